@@ -1,0 +1,24 @@
+import { languagePack } from './languagePacks';
+import { resolveUiLocale } from './locales';
+
+/** Every table by name, for the check that each has its translations. */
+export const englishTables = new Map<string, object>();
+
+/**
+ * Makes the getter of a copy table. The English texts are given here; each translation is the
+ * default export of a file beside this one, found by its name: `meetings.copy.ts` holds the table
+ * "meetings", `meetings.copy.hi.ts` its Hindi. A language that isn't loaded reads as English.
+ */
+export function defineCopy<Table extends object>(name: string, english: Table) {
+  englishTables.set(name, english);
+  return (locale?: unknown): Table =>
+    (languagePack(resolveUiLocale(locale))?.tables[name] as Table | undefined) ?? english;
+}
+
+/** Replaces each `{{name}}` whose value is given; any other stays as written. */
+export function fillPlaceholders(text: string, values?: Record<string, string | number>) {
+  if (!values) return text;
+  return text.replace(/\{\{(\w+)\}\}/g, (slot, name: string) =>
+    Object.hasOwn(values, name) ? String(values[name]) : slot,
+  );
+}

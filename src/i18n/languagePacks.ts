@@ -1,0 +1,36 @@
+import { createStore } from '@/services/createStore';
+import type { UiLocale } from './locales';
+
+/** All texts of one language: the tables by the name their English twin has, and the texts keyed by their English wording. */
+export type LanguagePack = {
+  tables: Record<string, unknown>;
+  texts: Record<string, string>;
+};
+
+/** English stands in the code itself; each other language is a file of its own, fetched when it is first asked for. */
+const loaders: Partial<Record<UiLocale, () => Promise<{ default: LanguagePack }>>> = {
+  hi: () => import('./languages/hi'),
+  ne: () => import('./languages/ne'),
+  bn: () => import('./languages/bn'),
+};
+
+const loadedPacks = createStore<Partial<Record<UiLocale, LanguagePack>>>({});
+const loading = new Map<UiLocale, Promise<void>>();
+
+export const languagePack = (locale: UiLocale) => loadedPacks.snapshot()[locale];
+export const onLanguagePackLoaded = loadedPacks.subscribe;
+export const isLanguageReady = (locale: UiLocale) => !loaders[locale] || !!languagePack(locale);
+
+/** Fails when the texts can't be fetched; a later call tries again. */
+export function loadLanguage(locale: UiLocale): Promise<void> {
+  const load = loaders[locale];
+  if (!load || languagePack(locale)) return Promise.resolve();
+
+  const pending =
+    loading.get(locale) ??
+    load()
+      .then((pack) => loadedPacks.set((packs) => ({ ...packs, [locale]: pack.default })))
+      .finally(() => loading.delete(locale));
+  loading.set(locale, pending);
+  return pending;
+}

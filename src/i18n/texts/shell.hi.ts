@@ -1,0 +1,3 @@
+export default {
+  'All your AI work in one place': 'आपका सारा AI काम एक ही जगह',
+} as const;

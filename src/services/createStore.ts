@@ -1,0 +1,39 @@
+import { useSyncExternalStore } from 'react';
+
+/** A small value shared outside React: read it with `snapshot`, replace it with `set`. */
+export type Store<T> = {
+  snapshot: () => T;
+  /** Nobody is told when the next value is the same as the current one. */
+  set: (next: T | ((current: T) => T)) => void;
+  subscribe: (listener: () => void) => () => void;
+};
+
+export function createStore<T>(initial: T): Store<T> {
+  let value = initial;
+  const listeners = new Set<() => void>();
+
+  return {
+    snapshot: () => value,
+    set(next) {
+      const replacement = typeof next === 'function' ? (next as (current: T) => T)(value) : next;
+      if (Object.is(replacement, value)) return;
+      value = replacement;
+      for (const listener of [...listeners]) listener();
+    },
+    subscribe(listener) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+}
+
+export function useStore<T>(store: Store<T>): T;
+export function useStore<T, Part>(store: Store<T>, select: (value: T) => Part): Part;
+/**
+ * Draws the caller again when the value, or the selected part of it, changes.
+ * `select` must return a part that keeps its identity while nothing changed.
+ */
+export function useStore<T, Part>(store: Store<T>, select?: (value: T) => Part) {
+  const read = () => (select ? select(store.snapshot()) : store.snapshot());
+  return useSyncExternalStore<T | Part>(store.subscribe, read, read);
+}

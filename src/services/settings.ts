@@ -1,0 +1,28 @@
+import { localServiceOrigin } from './device/localServiceOrigin';
+
+/**
+ * Build-time settings. Each stands literally as `process.env.EXPO_PUBLIC_…`, because the bundler
+ * replaces exactly that text. Without any of them the app talks to the local service.
+ */
+const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || localServiceOrigin();
+
+export const settings = {
+  webOrigin,
+  regions: {
+    sg: {
+      url: process.env.EXPO_PUBLIC_REGION_SG_URL || `${webOrigin}/backend/sg`,
+      anonKey: process.env.EXPO_PUBLIC_REGION_SG_ANON_KEY || 'local-service',
+    },
+    in: {
+      url: process.env.EXPO_PUBLIC_REGION_IN_URL || `${webOrigin}/backend/in`,
+      anonKey: process.env.EXPO_PUBLIC_REGION_IN_ANON_KEY || 'local-service',
+    },
+  },
+  /** Empty turns the captcha off. */
+  captchaSiteKey: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY ?? '',
+  pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
+  /** Empty turns crash reports off. */
+  crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',
+  publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,
+  publicSiteHost: process.env.EXPO_PUBLIC_SITE_HOST || webOrigin,
+};
