@@ -1,0 +1,175 @@
+import { createHmac, randomBytes, randomUUID } from 'node:crypto';
+import { errors, jwtVerify, SignJWT } from 'jose';
+import type { Fields } from './read';
+import { ServiceError } from './ServiceError';
+import { now } from './time';
+
+export const REGIONS = ['sg', 'in'] as const;
+export type Region = (typeof REGIONS)[number];
+
+export type Account = {
+  id: string;
+  region: Region;
+  email: string;
+  /** How the user may sign in: "email" for a password, else the provider's name. */
+  providers: string[];
+  confirmedAt: string | null;
+  createdAt: string;
+  /** What the user's provider or the app tells about the person, such as `full_name`. */
+  metadata: Fields;
+  /** How many seconds an access token lives. */
+  tokenLifetime: number;
+};
+
+export type Session = { id: string; account: Account; refreshTokens: string[] };
+
+export type NewAccount = Partial<Omit<Account, 'id' | 'createdAt'>> & { email: string; password?: string };
+
+export type Accounts = ReturnType<typeof createAccounts>;
+
+/** Users, their passwords and their sessions, in both regions. */
+export function createAccounts() {
+  const key = randomBytes(32);
+  const accounts = new Map<string, Account>();
+  const passwords = new Map<string, string>();
+  const sessions = new Map<string, Session>();
+  const refreshTokens = new Map<string, Session>();
+  const expiredTokens = new Set<string>();
+
+  const digest = (password: string) => createHmac('sha256', key).update(password).digest('hex');
+
+  const endSession = (session: Session) => {
+    sessions.delete(session.id);
+    for (const token of session.refreshTokens) refreshTokens.delete(token);
+  };
+
+  const addRefreshToken = (session: Session) => {
+    const token = randomBytes(12).toString('base64url');
+    session.refreshTokens.push(token);
+    refreshTokens.set(token, session);
+  };
+
+  /** The token pair as the auth service answers it. */
+  const issue = async (session: Session) => {
+    const { account } = session;
+    const expiresAt = Math.floor(Date.now() / 1000) + account.tokenLifetime;
+    const accessToken = await new SignJWT({
+      email: account.email,
+      role: 'authenticated',
+      session_id: session.id,
+      user_metadata: account.metadata,
+    })
+      .setProtectedHeader({ alg: 'HS256', typ: 'JWT' })
+      .setSubject(account.id)
+      .setAudience('authenticated')
+      .setIssuedAt()
+      .setJti(randomUUID())
+      .setExpirationTime(expiresAt)
+      .sign(key);
+    return {
+      access_token: accessToken,
+      token_type: 'bearer',
+      expires_in: account.tokenLifetime,
+      expires_at: expiresAt,
+      refresh_token: session.refreshTokens.at(-1),
+      user: describeAccount(account),
+    };
+  };
+
+  return {
+    findByEmail: (region: Region, email: string) =>
+      [...accounts.values()].find(
+        (account) => account.region === region && account.email === email.toLowerCase(),
+      ),
+
+    create({ password, ...values }: NewAccount) {
+      const account: Account = {
+        region: 'sg',
+        providers: ['email'],
+        confirmedAt: now(),
+        metadata: {},
+        tokenLifetime: 3600,
+        ...values,
+        id: randomUUID(),
+        email: values.email.toLowerCase(),
+        createdAt: now(),
+      };
+      accounts.set(account.id, account);
+      if (password) passwords.set(account.id, digest(password));
+      return account;
+    },
+
+    setPassword: (account: Account, password: string) => passwords.set(account.id, digest(password)),
+    hasPassword: (account: Account, password: string) => passwords.get(account.id) === digest(password),
+
+    startSession(account: Account) {
+      const session: Session = { id: randomUUID(), account, refreshTokens: [] };
+      sessions.set(session.id, session);
+      addRefreshToken(session);
+      return session;
+    },
+    issue,
+    hasSession: (id: string) => sessions.has(id),
+
+    /** Ends the session itself ("local"), the user's other ones ("others"), or all of them ("global"). */
+    endSessions(session: Session, scope: string) {
+      for (const other of [...sessions.values()]) {
+        if (other.account !== session.account) continue;
+        if (scope === 'global' || (other === session) === (scope === 'local')) endSession(other);
+      }
+    },
+
+    /**
+     * A refresh token is used once. Its latest predecessor is answered with the current one, because
+     * the answer that brought the successor may have been lost; any older one ends the session.
+     */
+    async refresh(region: Region, token: string) {
+      const session = refreshTokens.get(token);
+      if (session?.account.region !== region) {
+        throw new ServiceError(
+          400,
+          'refresh_token_not_found',
+          'Invalid Refresh Token: Refresh Token Not Found',
+        );
+      }
+      const age = session.refreshTokens.length - 1 - session.refreshTokens.indexOf(token);
+      if (age > 1) {
+        endSession(session);
+        throw new ServiceError(400, 'refresh_token_already_used', 'Invalid Refresh Token: Already Used');
+      }
+      if (age === 0) addRefreshToken(session);
+      return issue(session);
+    },
+    ownerOfRefreshToken: (token: string) => refreshTokens.get(token)?.account,
+
+    /** The token counts as expired from now on, whatever it says itself. */
+    expireToken: (accessToken: string) => expiredTokens.add(accessToken),
+
+    /** The session of a valid access token, or why there is none. */
+    async verify(accessToken: string): Promise<Session | 'expired' | 'invalid' | 'ended'> {
+      if (expiredTokens.has(accessToken)) return 'expired';
+      try {
+        const { payload } = await jwtVerify(accessToken, key, { audience: 'authenticated' });
+        return sessions.get(String(payload.session_id)) ?? 'ended';
+      } catch (error) {
+        return error instanceof errors.JWTExpired ? 'expired' : 'invalid';
+      }
+    },
+  };
+}
+
+/** The user as the auth service describes one. */
+export const describeAccount = (account: Account) => ({
+  id: account.id,
+  aud: 'authenticated',
+  role: 'authenticated',
+  email: account.email,
+  email_confirmed_at: account.confirmedAt,
+  phone: '',
+  app_metadata: { provider: account.providers[0], providers: account.providers },
+  user_metadata: account.metadata,
+  identities: [],
+  created_at: account.createdAt,
+  updated_at: account.createdAt,
+  is_anonymous: false,
+});

@@ -1,0 +1,54 @@
+import { createReadStream, createWriteStream } from 'node:fs';
+import { readdir, rename, stat } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
+import { pipeline } from 'node:stream/promises';
+import { constants, createBrotliCompress, createGzip } from 'node:zlib';
+import serveFiles from '@fastify/static';
+import type { FastifyInstance } from 'fastify';
+
+const COMPRESSIBLE = /\.(html|js|css|json|map|svg|ttf|otf|wasm|ico|txt)$/;
+
+const encodings = [
+  { extension: '.gz', compressor: () => createGzip({ level: 9 }) },
+  {
+    extension: '.br',
+    // The last two levels take ten times as long for a few percent.
+    compressor: () => createBrotliCompress({ params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }),
+  },
+];
+
+/** Serves an exported browser app, compressed beforehand. Any page address opens it; its router does the rest. */
+export async function addBrowserApp(app: FastifyInstance, folder: string) {
+  await compressFiles(folder);
+  await app.register(serveFiles, {
+    root: resolve(folder),
+    preCompressed: true,
+    cacheControl: false,
+    setHeaders: (response, path) =>
+      // These names hold a hash of the content.
+      response.setHeader(
+        'cache-control',
+        /[\\/]_expo[\\/]static[\\/]/.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
+      ),
+  });
+}
+
+/** Writes a compressed copy beside each file that has none newer than itself. */
+async function compressFiles(folder: string) {
+  const files = await readdir(folder, { recursive: true });
+  const wanted = files
+    .filter((file) => COMPRESSIBLE.test(file))
+    .flatMap((file) => encodings.map((encoding) => ({ ...encoding, source: join(folder, file) })));
+
+  await Promise.all(
+    wanted.map(async ({ extension, compressor, source }) => {
+      const target = source + extension;
+      const [original, copy] = await Promise.all([stat(source), stat(target).catch(() => null)]);
+      if (copy && copy.mtimeMs >= original.mtimeMs) return;
+      // Another service may be at it too: nobody sees a half-written file.
+      const draft = `${target}.${process.pid}`;
+      await pipeline(createReadStream(source), compressor(), createWriteStream(draft));
+      await rename(draft, target);
+    }),
+  );
+}

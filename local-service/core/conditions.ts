@@ -1,0 +1,105 @@
+import type { Fields } from './read';
+import { ServiceError } from './ServiceError';
+import { columnValue } from './tables';
+
+/** The filters of the platform's table interface, such as `eq.5` or `in.(a,b)`, as plain tests of a row. */
+export type Condition = (row: Fields) => boolean;
+
+const unreadable = (text: string) => new ServiceError(400, 'PGRST100', `failed to parse filter (${text})`);
+
+/** Numbers are compared as numbers, everything else as text: ids, and times in their one form. */
+const order = (value: unknown, operand: string) => {
+  if (typeof value === 'number') return value - Number(operand);
+  const text = String(value);
+  return text < operand ? -1 : text > operand ? 1 : 0;
+};
+
+const matchesPattern = (value: unknown, pattern: string, flags: string) => {
+  const source = pattern.replace(/\\(.)|[%*]|_|[^\w\s]/gsu, (part, escaped?: string) => {
+    if (part === '%' || part === '*') return '[^]*';
+    if (part === '_') return '[^]';
+    return `\\u{${(escaped ?? part).codePointAt(0)?.toString(16)}}`;
+  });
+  return new RegExp(`^${source}$`, `u${flags}`).test(String(value));
+};
+
+const constants: Record<string, (value: unknown) => boolean> = {
+  null: (value) => value === null,
+  not_null: (value) => value !== null,
+  true: (value) => value === true,
+  false: (value) => value === false,
+};
+
+const operators: Record<string, (value: unknown, operand: string) => boolean> = {
+  eq: (value, operand) => order(value, operand) === 0,
+  neq: (value, operand) => order(value, operand) !== 0,
+  gt: (value, operand) => order(value, operand) > 0,
+  gte: (value, operand) => order(value, operand) >= 0,
+  lt: (value, operand) => order(value, operand) < 0,
+  lte: (value, operand) => order(value, operand) <= 0,
+  like: (value, operand) => matchesPattern(value, operand, ''),
+  ilike: (value, operand) => matchesPattern(value, operand, 'i'),
+};
+
+/** Reads `operator.operand` for a column; `not.` before it turns it round. */
+export function readCondition(column: string, filter: string): Condition {
+  const [, not, name = '', operand = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(filter) ?? [];
+  if (not) {
+    const condition = readCondition(column, filter.slice(not.length));
+    // As in SQL, nothing but `is` says anything about a missing value.
+    return (row) => (name === 'is' || row[column] !== null) && !condition(row);
+  }
+  if (name === 'is') {
+    const test = constants[operand.toLowerCase()];
+    if (!test) throw unreadable(filter);
+    return (row) => test(row[column] ?? null);
+  }
+  if (name === 'in') {
+    const operands = new Set(splitList(operand.slice(1, -1)).map((item) => operandOf(column, item)));
+    return (row) => row[column] !== null && operands.has(String(row[column]));
+  }
+  const test = operators[name];
+  if (!test) throw unreadable(filter);
+  const comparedWith = operandOf(column, operand);
+  return (row) => row[column] !== null && test(row[column], comparedWith);
+}
+
+const operandOf = (column: string, text: string) => String(columnValue(column, text));
+
+/** Reads `(a.eq.1,and(b.lt.2,c.is.null))`, the way in which filters are joined by "and" or "or". */
+export function readGroup(joined: 'and' | 'or', list: string, columns: (name: string) => void): Condition {
+  const conditions = splitList(list.slice(1, -1), false).map((item): Condition => {
+    const [, notGroup, group, members = ''] = /^(not\.)?(and|or)(\(.*\))$/s.exec(item) ?? [];
+    if (group === 'and' || group === 'or') {
+      const condition = readGroup(group, members, columns);
+      return notGroup ? (row) => !condition(row) : condition;
+    }
+    const [, column, operator, value = ''] = /^(\w+)\.((?:not\.)?\w+)\.(.*)$/s.exec(item) ?? [];
+    if (!column) throw unreadable(item);
+    columns(column);
+    return readCondition(column, `${operator}.${unquote(value)}`);
+  });
+  return (row) =>
+    joined === 'and' ? conditions.every((test) => test(row)) : conditions.some((test) => test(row));
+}
+
+/** Splits at commas that stand outside quotes and brackets. */
+export function splitList(text: string, unquoted = true): string[] {
+  const items: string[] = [];
+  let item = '';
+  let depth = 0;
+  for (const [part] of text.matchAll(/"(?:\\.|[^"\\])*"|./gs)) {
+    if (part === '(') depth++;
+    if (part === ')') depth--;
+    if (part === ',' && depth === 0) {
+      items.push(item);
+      item = '';
+    } else {
+      item += part;
+    }
+  }
+  if (item || items.length > 0) items.push(item);
+  return unquoted ? items.map(unquote) : items;
+}
+
+const unquote = (text: string) => (/^".*"$/s.test(text) ? text.slice(1, -1).replace(/\\(.)/gs, '$1') : text);

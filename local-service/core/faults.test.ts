@@ -1,0 +1,66 @@
+import { testClients } from '../testClients';
+
+const { call, createUser, signIn } = testClients();
+
+const fault = (values: object) => call('POST', '/local/faults', values);
+
+test('a fault meets its user alone, as often as asked', async () => {
+  const [user, stranger] = await Promise.all([createUser(), createUser()]);
+  const [own, other] = await Promise.all([signIn(user), signIn(stranger)]);
+  const init = (headers: Record<string, string>) => call('GET', '/api/user/init', undefined, headers);
+  await fault({
+    for: user.id,
+    method: 'GET',
+    path: '/api/user',
+    status: 403,
+    code: 'SSO_REQUIRED',
+    times: 2,
+  });
+
+  expect((await init(other.headers)).status).toBe(200);
+  expect((await init(own.headers)).body).toMatchObject({ code: 'SSO_REQUIRED' });
+  expect((await init(own.headers)).status).toBe(403);
+  expect((await init(own.headers)).status).toBe(200);
+});
+
+test('a token can expire, a connection break and an answer take its time', async () => {
+  const user = await createUser();
+  const { supabase, headers } = await signIn(user);
+  const profile = (auth = headers) => call('GET', '/api/user/profile', undefined, auth);
+
+  await fault({ for: user.id, path: '/api/user/profile', expireToken: true });
+  expect((await profile()).status).toBe(401);
+  expect((await profile()).status).toBe(401);
+  const { data } = await supabase.auth.refreshSession();
+  const renewed = { authorization: `Bearer ${data.session?.access_token}` };
+  expect((await profile(renewed)).status).toBe(200);
+
+  await fault({ for: user.id, path: '/api/user/profile', cut: 0 });
+  await expect(profile(renewed)).rejects.toThrow();
+
+  await fault({ for: user.id, path: '/api/user/profile', delay: 200 });
+  const start = Date.now();
+  expect((await profile(renewed)).status).toBe(200);
+  expect(Date.now() - start).toBeGreaterThanOrEqual(195);
+});
+
+test('signed-out calls are told apart by the address they name, or by their lane', async () => {
+  const user = await createUser();
+  const refused = { status: 500, code: 'unexpected_failure' };
+  await fault({ for: user.email, path: '/backend/sg/auth/v1/token?grant_type=password', ...refused });
+  await expect(signIn(user)).rejects.toMatchObject({ status: 500 });
+  await signIn(user);
+
+  const lane = `lane-${user.id}`;
+  await call('PUT', '/local/mobile-config', { for: lane, androidMinVersionCode: 42 });
+  await call('PUT', '/local/health', {
+    for: lane,
+    affectedFeatures: [{ feature: 'chat', status: 'outage' }],
+  });
+  const minimum = async (prefix: string, headers = {}) =>
+    (await call('GET', `${prefix}/api/mobile/config`, undefined, headers)).body.androidMinVersionCode;
+  expect(await minimum('')).toBe(0);
+  expect(await minimum(`/lane/${lane}`)).toBe(42);
+  expect(await minimum('', { 'x-local-lane': lane })).toBe(42);
+  expect((await call('GET', `/lane/${lane}/api/health/services`)).body.affectedFeatures).toHaveLength(1);
+});

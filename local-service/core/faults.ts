@@ -1,0 +1,85 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { Accounts } from './accounts';
+import { readFields, readNumber, readText } from './read';
+import { ServiceError } from './ServiceError';
+import { bearerToken, type Senders } from './senders';
+
+type Fault = {
+  /** Whom it meets: a user's id or address, or a lane; everybody when empty. */
+  for: string;
+  method: string;
+  path: string;
+  times: number;
+  /** Milliseconds before the answer. */
+  delay: number;
+  /** Milliseconds until the connection is cut, in the middle of the answer if need be. */
+  cut: number | null;
+  /** From now on the request's access token counts as expired. */
+  expireToken: boolean;
+  /** Answered instead of the real thing. */
+  status: number;
+  code: string;
+  message: string;
+};
+
+const readFault = (input: unknown): Fault => {
+  const values = readFields(input);
+  return {
+    for: readText(values.for).toLowerCase(),
+    method: readText(values.method).toUpperCase(),
+    path: readText(values.path, '/'),
+    times: readNumber(values.times, 1),
+    delay: readNumber(values.delay, 0),
+    cut: typeof values.cut === 'number' ? values.cut : null,
+    expireToken: values.expireToken === true,
+    status: readNumber(values.status, 0),
+    code: readText(values.code, 'FAULT'),
+    message: readText(values.message, 'This fault was asked for.'),
+  };
+};
+
+/** Lets chosen requests fail in chosen ways. */
+export function addFaults(app: FastifyInstance, accounts: Accounts, senders: Senders) {
+  const faults = new Set<Fault>();
+
+  app.post('/local/faults', async (request) => {
+    const fault = readFault(request.body);
+    faults.add(fault);
+    return fault;
+  });
+  app.delete<{ Querystring: { for?: string } }>('/local/faults', async (request) => {
+    const name = readText(request.query.for).toLowerCase();
+    for (const fault of faults) if (fault.for === name) faults.delete(fault);
+    return {};
+  });
+
+  const find = (request: FastifyRequest) => {
+    if (faults.size === 0 || request.url.startsWith('/local/')) return undefined;
+    const names = senders.names(request);
+    return [...faults].find(
+      (fault) =>
+        (!fault.for || names.includes(fault.for)) &&
+        (!fault.method || fault.method === request.method) &&
+        request.url.startsWith(fault.path),
+    );
+  };
+
+  // Before the handlers, but after the body was read, which may name the sender.
+  app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
+    const fault = find(request);
+    if (!fault) return;
+    fault.times -= 1;
+    if (fault.times <= 0) faults.delete(fault);
+
+    if (fault.expireToken) accounts.expireToken(bearerToken(request) ?? '');
+    if (fault.delay > 0) await wait(fault.delay);
+    if (fault.cut === 0) {
+      reply.hijack();
+      request.raw.destroy();
+      return;
+    }
+    if (fault.cut !== null) setTimeout(() => request.raw.destroy(), fault.cut).unref();
+    if (fault.status) throw new ServiceError(fault.status, fault.code, fault.message);
+  });
+}

@@ -1,0 +1,17 @@
+import { now } from './time';
+
+export type Mail = { to: string; subject: string; text: string; link: string; sent_at: string };
+
+export type Mails = ReturnType<typeof createMails>;
+
+/** Mails are kept instead of sent; whoever runs the service sees them printed. */
+export function createMails(print: (line: string) => void) {
+  const mails: Mail[] = [];
+  return {
+    send(mail: Omit<Mail, 'sent_at'>) {
+      mails.push({ ...mail, sent_at: now() });
+      print(`Mail to ${mail.to}: ${mail.subject}\n  ${mail.link}`);
+    },
+    to: (address: string) => mails.filter((mail) => mail.to === address.toLowerCase()),
+  };
+}

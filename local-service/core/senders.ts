@@ -1,0 +1,97 @@
+import type { FastifyRequest } from 'fastify';
+import { decodeJwt } from 'jose';
+import { type Accounts, REGIONS, type Session } from './accounts';
+import { readFields, readText } from './read';
+import { ServiceError } from './ServiceError';
+
+export const LANE_HEADER = 'x-local-lane';
+
+export const bearerToken = (request: FastifyRequest) =>
+  /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
+
+/** The region whose backend is addressed; none for the app's own API, which serves both. */
+export const regionOf = (request: FastifyRequest) =>
+  REGIONS.find((region) => request.url.startsWith(`/backend/${region}/`));
+
+export function requireRegion(request: FastifyRequest) {
+  const region = regionOf(request);
+  if (!region) throw new ServiceError(404, 'not_found', 'There is no such region');
+  return region;
+}
+
+/** How the auth service, the tables and the app's own API refuse a token. */
+const refusals = [
+  {
+    path: '/auth/v1/',
+    missing: [401, 'no_authorization'],
+    ended: [403, 'session_not_found'],
+    unusable: [403, 'bad_jwt'],
+  },
+  { path: '/rest/v1/', missing: [401, '42501'], ended: [401, 'PGRST301'], unusable: [401, 'PGRST301'] },
+  {
+    path: '/',
+    missing: [401, 'UNAUTHORIZED'],
+    ended: [401, 'UNAUTHORIZED'],
+    unusable: [401, 'UNAUTHORIZED'],
+  },
+] as const;
+
+export type Senders = ReturnType<typeof createSenders>;
+
+/** Who sends a request. */
+export function createSenders(accounts: Accounts) {
+  const refuse = (request: FastifyRequest, reason: 'missing' | 'ended' | 'unusable', message: string) => {
+    const row = refusals.find(({ path }) => request.url.includes(path)) ?? refusals[2];
+    const [status, code] = row[reason];
+    return new ServiceError(status, code, message);
+  };
+
+  /** The sender's session; null for one who isn't signed in. A token that no longer holds is refused. */
+  async function find(request: FastifyRequest): Promise<Session | null> {
+    const token = bearerToken(request);
+    // While nobody is signed in, the platform's client sends its public key as the token.
+    if (!token || token === request.headers.apikey) return null;
+    const session = await accounts.verify(token);
+    if (session === 'ended') throw refuse(request, 'ended', 'The session has ended');
+    if (session === 'expired') throw refuse(request, 'unusable', 'JWT expired');
+    const region = regionOf(request);
+    if (session === 'invalid' || (region && session.account.region !== region)) {
+      throw refuse(request, 'unusable', 'Invalid JWT');
+    }
+    return session;
+  }
+
+  return {
+    find,
+    async signedIn(request: FastifyRequest): Promise<Session> {
+      const session = await find(request);
+      if (!session) throw refuse(request, 'missing', 'Sign in first');
+      return session;
+    },
+
+    /** What a test may call the sender by: the user's id or address, or the lane. Nothing is proved by it. */
+    names(request: FastifyRequest) {
+      const body = readFields(request.body);
+      const owner = accounts.ownerOfRefreshToken(readText(body.refresh_token));
+      return [
+        request.headers[LANE_HEADER],
+        ...claimedNames(bearerToken(request)),
+        body.email,
+        owner?.id,
+        owner?.email,
+      ]
+        .map((name) => readText(name).trim().toLowerCase())
+        .filter(Boolean);
+    },
+  };
+}
+
+function claimedNames(token: string | undefined) {
+  if (!token?.includes('.')) return [];
+  try {
+    const { sub, email } = decodeJwt(token);
+    return [sub, email];
+  } catch {
+    return [];
+  }
+}

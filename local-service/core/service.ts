@@ -1,0 +1,65 @@
+import type { FastifyInstance } from 'fastify';
+import { type Account, createAccounts, REGIONS } from './accounts';
+import { createMails } from './mails';
+import { type Fields, readFields, readNumber, readText, readTexts } from './read';
+import { createRealtime } from './realtime';
+import { createSenders } from './senders';
+import { createTables } from './tables';
+import { now } from './time';
+
+/**
+ * One area of the service: its tables, its routes, and what a new user has of it. A file in `areas/`
+ * with an area as its default export is all there is to add: the service finds it.
+ */
+export type Area = (app: FastifyInstance, service: Service) => void;
+
+export type Service = ReturnType<typeof createService>;
+
+/** What a user may be made with. Each area reads its own members. */
+export type Wishes = Fields;
+
+/** What all areas share. Everything lives in memory and ends with the service. */
+export function createService(print: (line: string) => void) {
+  const accounts = createAccounts();
+  const tables = createTables();
+  const newUserListeners: ((account: Account, wishes: Wishes) => void)[] = [];
+
+  return {
+    accounts,
+    tables,
+    senders: createSenders(accounts),
+    realtime: createRealtime(accounts, tables),
+    mails: createMails(print),
+
+    /** An area gives each new user what it wishes for. */
+    onNewUser: (listener: (account: Account, wishes: Wishes) => void) => newUserListeners.push(listener),
+
+    createUser(wishes: Wishes & { email: string; password?: string }) {
+      const providers = readTexts(wishes.providers);
+      const account = accounts.create({
+        email: wishes.email,
+        password: wishes.password,
+        region: REGIONS.find((region) => region === wishes.region) ?? 'sg',
+        providers: providers.length > 0 ? providers : ['email'],
+        confirmedAt: wishes.confirmed === false ? null : now(),
+        metadata: {
+          full_name: readText(wishes.name, wishes.email.split('@')[0]),
+          ...readFields(wishes.metadata),
+        },
+        tokenLifetime: readNumber(wishes.tokenLifetime, 3600),
+      });
+      for (const listener of newUserListeners) listener(account, wishes);
+      return account;
+    },
+  };
+}
+
+/** Something that each running service has once, such as a table that several areas use. */
+export function perService<T>(create: (service: Service) => T): (service: Service) => T {
+  const made = new WeakMap<Service, { value: T }>();
+  return (service) => {
+    const present = made.get(service) ?? { value: create(service) };
+    made.set(service, present);
+    return present.value;
+  };
+}

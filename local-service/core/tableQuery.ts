@@ -1,0 +1,142 @@
+import { type Condition, readCondition, readGroup, splitList } from './conditions';
+import type { Fields } from './read';
+import { ServiceError } from './ServiceError';
+import type { Table, Tables } from './tables';
+
+/**
+ * Reads the query of a table request: which columns and related rows it asks for, and which rows.
+ * Every row passes the table's ownership rule, the related ones too.
+ */
+export type TableQuery = {
+  matches: Condition;
+  /** The row as the client asked to see it. */
+  show: (row: Fields) => Fields;
+  sort: (rows: Fields[]) => Fields[];
+  offset: number;
+  limit: number;
+};
+
+export const mayRead = ({ definition }: Table<Fields>, row: Fields, userId: string | undefined) =>
+  row[definition.owner] === userId || !!definition.isPublic?.(row);
+
+export function readTableQuery(
+  tables: Tables,
+  table: Table<Fields>,
+  parameters: URLSearchParams,
+  userId: string | undefined,
+): TableQuery {
+  const columns = table.definition.newRow();
+  const { name } = table.definition;
+  const requireColumn = (column: string) => {
+    if (!(column in columns)) throw new ServiceError(400, '42703', `column ${name}.${column} does not exist`);
+  };
+
+  const shown: ((row: Fields) => Fields)[] = [];
+  const conditions: Condition[] = [];
+  const embedded = new Map<string, (row: Fields) => Fields[]>();
+
+  for (const item of splitList(parameters.get('select') ?? '*', false)) {
+    // An embedded table: "alias:table!hint(columns)", where the hint "inner" drops rows without related ones.
+    const [, alias, other = '', hints = '', select = ''] =
+      /^(?:(\w+):)?(\w+)((?:!\w+)*)\((.*)\)$/s.exec(item.trim()) ?? [];
+    if (!other) {
+      const column = item.trim();
+      if (column === '*') shown.push((row) => row);
+      else {
+        requireColumn(column);
+        shown.push((row) => ({ [column]: row[column] }));
+      }
+      continue;
+    }
+    const relation = findRelation(tables, table, other);
+    const own = new URLSearchParams({ select });
+    for (const [key, value] of parameters) {
+      if (key.startsWith(`${other}.`)) own.append(key.slice(other.length + 1), value);
+    }
+    const query = readTableQuery(tables, relation.table, own, userId);
+    const related = (row: Fields) =>
+      relation.table.rows(
+        (candidate) =>
+          relation.joins(row, candidate) &&
+          mayRead(relation.table, candidate, userId) &&
+          query.matches(candidate),
+      );
+    embedded.set(other, related);
+    if (hints.split('!').includes('inner')) conditions.push((row) => related(row).length > 0);
+    shown.push((row) => {
+      const rows = query.sort(related(row)).map(query.show);
+      return { [alias ?? other]: relation.isSingle ? (rows[0] ?? null) : rows };
+    });
+  }
+
+  for (const [key, value] of parameters) {
+    const related = embedded.get(key);
+    if (related) {
+      // The only question asked of embedded rows as a whole is whether there are any.
+      const wanted = /^not\.is\.null$|^is\.not_null$/i.test(value);
+      conditions.push((row) => related(row).length > 0 === wanted);
+    } else if (key === 'or' || key === 'and') {
+      conditions.push(readGroup(key, value, requireColumn));
+    } else if (!NOT_FILTERS.has(key) && !key.includes('.')) {
+      requireColumn(key);
+      conditions.push(readCondition(key, value));
+    }
+  }
+
+  return {
+    matches: (row) => conditions.every((test) => test(row)),
+    show: (row) => Object.assign({}, ...shown.map((part) => part(row))),
+    sort: readOrder(parameters.get('order') ?? '', requireColumn),
+    offset: Number(parameters.get('offset') ?? 0),
+    limit: Number(parameters.get('limit') ?? Number.POSITIVE_INFINITY),
+  };
+}
+
+const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'columns', 'on_conflict']);
+
+/** Reads "updated_at.desc,title.asc.nullsfirst". Missing values come last upwards and first downwards. */
+function readOrder(text: string, requireColumn: (name: string) => void) {
+  const keys = splitList(text).map((item) => {
+    const [column = '', ...options] = item.split('.');
+    requireColumn(column);
+    const direction = options.includes('desc') ? -1 : 1;
+    const nullsFirst = options.includes('nullsfirst') || (direction === -1 && !options.includes('nullslast'));
+    return { column, direction, missing: nullsFirst ? -1 : 1 };
+  });
+  return (rows: Fields[]) =>
+    keys.length === 0
+      ? rows
+      : [...rows].sort((a, b) => {
+          for (const { column, direction, missing } of keys) {
+            const [left, right] = [a[column], b[column]];
+            if (left === right) continue;
+            if (left === null || right === null) return left === null ? missing : -missing;
+            if (typeof left === 'number' && typeof right === 'number') return (left - right) * direction;
+            return (String(left) < String(right) ? -1 : 1) * direction;
+          }
+          return 0;
+        });
+}
+
+/** Two tables are related when a column of one holds the `id` of the other. */
+function findRelation(tables: Tables, table: Table<Fields>, otherName: string) {
+  const other = tables.named(otherName);
+  const columnTo = (from: Table<Fields> | undefined, target: string) =>
+    from?.definition.references?.find((reference) => reference.table === target)?.column;
+
+  const outward = columnTo(table, otherName);
+  const inward = columnTo(other, table.definition.name);
+  if (other && outward) {
+    const joins = (row: Fields, candidate: Fields) => candidate.id === row[outward];
+    return { table: other, isSingle: true, joins };
+  }
+  if (other && inward) {
+    const joins = (row: Fields, candidate: Fields) => candidate[inward] === row.id;
+    return { table: other, isSingle: false, joins };
+  }
+  throw new ServiceError(
+    400,
+    'PGRST200',
+    `Could not find a relationship between '${table.definition.name}' and '${otherName}'`,
+  );
+}

@@ -1,0 +1,135 @@
+import { type Fields, readFields } from './read';
+import { ServiceError } from './ServiceError';
+import { databaseTime } from './time';
+
+export type TableDefinition<Row extends Fields> = {
+  name: string;
+  /** The column with the owner's user id. Only the owner sees and changes a row. */
+  owner: keyof Row & string;
+  /** A new row with every column. A column that starts as a text stays a text; one that starts as null takes anything. */
+  newRow(): Row;
+  /** The rows that everybody may read. */
+  isPublic?(row: Row): boolean;
+  /** Columns that only the service writes. */
+  readOnly?: (keyof Row & string)[];
+  /** Groups of columns whose values stand only once; `id` unless told otherwise. */
+  unique?: (keyof Row & string)[][];
+  /** Columns that hold another table's `id`; by them, rows are read together with those of the other table. */
+  references?: { column: keyof Row & string; table: string }[];
+};
+
+/** What is known of a table whose rows could be any. */
+type TableRules = {
+  name: string;
+  owner: string;
+  newRow(): Fields;
+  isPublic?(row: Fields): boolean;
+  readOnly?: string[];
+  unique?: string[][];
+  references?: { column: string; table: string }[];
+};
+
+/** Methods, not function properties, so that a table of anything can be used as a table of `Fields`. */
+export type Table<Row extends Fields> = {
+  definition: TableRules;
+  rows(where?: (row: Row) => boolean): Row[];
+  find(where: (row: Row) => boolean): Row | undefined;
+  insert(values: Partial<Row>): Row;
+  update(where: (row: Row) => boolean, changes: Partial<Row>): Row[];
+  remove(where: (row: Row) => boolean): Row[];
+  /** Checks columns that come from outside. */
+  read(values: unknown): Partial<Row>;
+};
+
+export type RowChange = {
+  table: Table<Fields>;
+  type: 'INSERT' | 'UPDATE' | 'DELETE';
+  row: Fields;
+  old: Fields;
+};
+
+export type Tables = ReturnType<typeof createTables>;
+
+export function createTables() {
+  const tables = new Map<string, Table<Fields>>();
+  const listeners = new Set<(change: RowChange) => void>();
+
+  return {
+    named: (name: string) => tables.get(name),
+    onChange: (listener: (change: RowChange) => void) => listeners.add(listener),
+    add<Row extends Fields>(definition: TableDefinition<Row>): Table<Row> {
+      const table = createTable(definition, (type, row, old) => {
+        for (const listener of listeners) listener({ table, type, row, old });
+      });
+      tables.set(definition.name, table);
+      return table;
+    },
+  };
+}
+
+function createTable<Row extends Fields>(
+  definition: TableDefinition<Row>,
+  announce: (type: RowChange['type'], row: Fields, old: Fields) => void,
+): Table<Row> {
+  const { name, newRow, unique = [['id']] } = definition;
+  const columns: Fields = newRow();
+  let rows: Row[] = [];
+
+  const refuseDuplicate = (row: Row) => {
+    const taken = unique.find((group) =>
+      rows.some((other) => group.every((column) => column in row && other[column] === row[column])),
+    );
+    if (taken)
+      throw new ServiceError(409, '23505', `${name} already has a row with this ${taken.join(', ')}`);
+  };
+
+  const check: (values: Fields) => asserts values is Partial<Row> & Fields = (values) => {
+    for (const [column, value] of Object.entries(values)) {
+      if (!(column in columns)) {
+        throw new ServiceError(400, 'PGRST204', `Could not find the '${column}' column of '${name}'`);
+      }
+      const example = columns[column];
+      if (example === null) continue;
+      if (value === null) throw new ServiceError(400, '23502', `${name}.${column} can't be null`);
+      if (typeof value !== typeof example) {
+        throw new ServiceError(400, '22P02', `${name}.${column} must be a ${typeof example}`);
+      }
+    }
+  };
+
+  return {
+    definition,
+    rows: (where = () => true) => rows.filter(where),
+    find: (where) => rows.find(where),
+    insert(values) {
+      const row = { ...newRow(), ...values };
+      refuseDuplicate(row);
+      rows.push(row);
+      announce('INSERT', row, {});
+      return row;
+    },
+    update(where, changes) {
+      const changed = new Map(rows.filter(where).map((old) => [old, { ...old, ...changes }]));
+      rows = rows.map((row) => changed.get(row) ?? row);
+      for (const [old, row] of changed) announce('UPDATE', row, old);
+      return [...changed.values()];
+    },
+    remove(where) {
+      const removed = new Set(rows.filter(where));
+      rows = rows.filter((row) => !removed.has(row));
+      for (const row of removed) announce('DELETE', {}, row);
+      return [...removed];
+    },
+    read(input) {
+      const values = Object.fromEntries(
+        Object.entries(readFields(input)).map(([column, value]) => [column, columnValue(column, value)]),
+      );
+      check(values);
+      return values;
+    },
+  };
+}
+
+/** Times are kept in one form, whichever the client writes. */
+export const columnValue = (column: string, value: unknown) =>
+  column.endsWith('_at') && typeof value === 'string' ? (databaseTime(value) ?? value) : value;

@@ -1,0 +1,111 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import websocket from '@fastify/websocket';
+import Fastify, { type FastifyRequest } from 'fastify';
+import { addBrowserApp } from './core/browserApp';
+import { addFaults } from './core/faults';
+import { errorBody, ServiceError } from './core/ServiceError';
+import { LANE_HEADER } from './core/senders';
+import { type Area, createService } from './core/service';
+
+export type LocalServiceOptions = {
+  /** 0 takes a free one. */
+  port: number;
+  /** Only this machine reaches the service; "0.0.0.0" lets phones in the same network do so too. */
+  host?: string;
+  /** An exported browser app to serve from the same address. */
+  staticFolder?: string;
+  /** Hears of mails that would have been sent. */
+  print?: (line: string) => void;
+};
+
+/** The account that a person signs in with. */
+export const readyAccount = { email: 'maya@marrowtide.test', password: 'tidepool-lantern' };
+
+/** Everything that Marrowtide asks of its hosted service, on this machine and in memory. */
+export async function createLocalService({
+  port,
+  host = '127.0.0.1',
+  staticFolder,
+  print = () => {},
+}: LocalServiceOptions) {
+  const app = Fastify({ forceCloseConnections: true, bodyLimit: 64 * 1024 * 1024, rewriteUrl: enterLane });
+  const service = createService(print);
+
+  app.addHook('onRequest', async (request, reply) => {
+    // The app in development comes from another address. No cookie is used, so any page may ask.
+    reply.headers({
+      'access-control-allow-origin': '*',
+      'access-control-allow-methods': 'GET, HEAD, POST, PUT, PATCH, DELETE',
+      'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
+      'access-control-expose-headers': '*',
+      'access-control-max-age': 7200,
+      'x-supabase-api-version': '2024-01-01',
+    });
+    if (request.method === 'OPTIONS') return reply.code(204).send();
+  });
+
+  // The platform's client announces JSON even where it sends no body.
+  app.addContentTypeParser(
+    'application/json',
+    { parseAs: 'string' },
+    async (_request: FastifyRequest, body: string) => {
+      if (!body) return undefined;
+      try {
+        return JSON.parse(body);
+      } catch {
+        throw new ServiceError(400, 'bad_json', 'The body is not JSON');
+      }
+    },
+  );
+
+  app.setErrorHandler<Error & { statusCode?: number; code?: string }>((error, request, reply) => {
+    if (!(error instanceof ServiceError) && !error.statusCode) console.error(error);
+    const refusal =
+      error instanceof ServiceError
+        ? error
+        : new ServiceError(error.statusCode ?? 500, error.code ?? 'unexpected_failure', error.message);
+    return reply.code(refusal.status).send(errorBody(refusal, request.url));
+  });
+
+  app.setNotFoundHandler((request, reply) => {
+    const isPage = request.method === 'GET' && (request.headers.accept ?? '').includes('text/html');
+    if (staticFolder && isPage && !/^\/(api|backend|local)\//.test(request.url)) {
+      return reply.sendFile('index.html');
+    }
+    const error = new ServiceError(404, 'not_found', `Nothing answers ${request.method} ${request.url}`);
+    return reply.code(404).send(errorBody(error, request.url));
+  });
+
+  addFaults(app, service.accounts, service.senders);
+  await app.register(websocket);
+  for (const area of findAreas()) app.register(async (scope) => area(scope, service));
+  if (staticFolder) await addBrowserApp(app, staticFolder);
+  else app.get('/', async (_request, reply) => reply.redirect('/local'));
+  await app.ready();
+
+  service.createUser({ ...readyAccount, name: 'Maya Lindqvist', workspace: true });
+  await app.listen({ port, host });
+  const address = app.server.address();
+  const takenPort = typeof address === 'object' && address ? address.port : port;
+  const reachedAt = host === '0.0.0.0' ? '127.0.0.1' : host;
+  return { origin: `http://${reachedAt}:${takenPort}`, close: () => app.close() };
+}
+
+/** Every file of the folder is an area of its own. */
+function findAreas(): Area[] {
+  const folder = join(__dirname, 'areas');
+  return readdirSync(folder)
+    .filter((file) => /^\w+\.ts$/.test(file))
+    .map((file) => {
+      const module: { default: Area } = require(join(folder, file));
+      return module.default;
+    });
+}
+
+/** "/lane/NAME/…" is "…" in the lane NAME, for clients that can't add a header. */
+function enterLane(request: { url?: string; headers: Record<string, string | string[] | undefined> }) {
+  const [, lane, rest] = /^\/lane\/([\w-]+)(\/.*)$/.exec(request.url ?? '') ?? [];
+  if (lane) request.headers[LANE_HEADER] = lane;
+  return rest ?? request.url ?? '/';
+}
