@@ -15,10 +15,13 @@ export function defineCopy<Table extends object>(name: string, english: Table) {
     (languagePack(resolveUiLocale(locale))?.tables[name] as Table | undefined) ?? english;
 }
 
-/** Replaces each `{{name}}` whose value is given; any other stays as written. */
-export function fillPlaceholders(text: string, values?: Record<string, string | number>) {
+export type TextValue = string | number | null | undefined;
+export type TextValues = Record<string, TextValue>;
+
+/** Replaces each `{{name}}` that `values` holds; any other stays as written. */
+export function fillPlaceholders(text: string, values?: TextValues) {
   if (!values) return text;
   return text.replace(/\{\{(\w+)\}\}/g, (slot, name: string) =>
-    Object.hasOwn(values, name) ? String(values[name]) : slot,
+    Object.hasOwn(values, name) ? String(values[name] ?? '') : slot,
   );
 }

@@ -1,4 +1,3 @@
-import { createStore } from '@/services/createStore';
 import type { UiLocale } from './locales';
 
 /** All texts of one language: the tables by the name their English twin has, and the texts keyed by their English wording. */
@@ -14,22 +13,23 @@ const loaders: Partial<Record<UiLocale, () => Promise<{ default: LanguagePack }>
   bn: () => import('./languages/bn'),
 };
 
-const loadedPacks = createStore<Partial<Record<UiLocale, LanguagePack>>>({});
+const packs: Partial<Record<UiLocale, LanguagePack>> = {};
 const loading = new Map<UiLocale, Promise<void>>();
 
-export const languagePack = (locale: UiLocale) => loadedPacks.snapshot()[locale];
-export const onLanguagePackLoaded = loadedPacks.subscribe;
-export const isLanguageReady = (locale: UiLocale) => !loaders[locale] || !!languagePack(locale);
+export const languagePack = (locale: UiLocale) => packs[locale];
+export const isLanguageReady = (locale: UiLocale) => !loaders[locale] || !!packs[locale];
 
 /** Fails when the texts can't be fetched; a later call tries again. */
 export function loadLanguage(locale: UiLocale): Promise<void> {
   const load = loaders[locale];
-  if (!load || languagePack(locale)) return Promise.resolve();
+  if (!load || packs[locale]) return Promise.resolve();
 
   const pending =
     loading.get(locale) ??
     load()
-      .then((pack) => loadedPacks.set((packs) => ({ ...packs, [locale]: pack.default })))
+      .then((language) => {
+        packs[locale] = language.default;
+      })
       .finally(() => loading.delete(locale));
   loading.set(locale, pending);
   return pending;

@@ -1,3 +1,54 @@
+/**
+ * Every language the app has heard of, in the order in which it is listed. `languageCatalogue.ts`
+ * gives their names; this file holds only what the start needs.
+ */
+export const SUPPORTED_LANGUAGE_CODES = [
+  'en',
+  'es',
+  'fr',
+  'de',
+  'it',
+  'pt-BR',
+  'pt-PT',
+  'nl',
+  'pl',
+  'ru',
+  'uk',
+  'kk',
+  'tr',
+  'ro',
+  'el',
+  'cs',
+  'hi',
+  'ne',
+  'bn',
+  'ur',
+  'pa',
+  'mr',
+  'gu',
+  'ta',
+  'te',
+  'kn',
+  'ml',
+  'ar',
+  'fa',
+  'he',
+  'zh-CN',
+  'zh-TW',
+  'ja',
+  'ko',
+  'id',
+  'ms',
+  'vi',
+  'th',
+  'fil',
+  'sw',
+  'pcm',
+] as const;
+
+export type LanguageCode = (typeof SUPPORTED_LANGUAGE_CODES)[number];
+
+/** The languages for which the app carries interface texts, now or soon. */
 export const UI_LOCALE_CODES = [
   'en',
   'zh-CN',
@@ -15,13 +66,91 @@ export const UI_LOCALE_CODES = [
   'pcm',
   'ne',
   'ms',
-] as const;
+] as const satisfies readonly LanguageCode[];
 
 export type UiLocale = (typeof UI_LOCALE_CODES)[number];
 
 export const DEFAULT_UI_LOCALE = 'en' satisfies UiLocale;
 
-// TODO(i18n helper): the catalogue and the rest of this file.
-export function resolveUiLocale(value: unknown): UiLocale {
-  return UI_LOCALE_CODES.includes(value as UiLocale) ? (value as UiLocale) : DEFAULT_UI_LOCALE;
+/** The languages a user can choose for the interface. */
+export const VISIBLE_UI_LOCALE_CODES = ['en', 'hi', 'ne', 'bn'] as const satisfies readonly UiLocale[];
+
+export type VisibleUiLocale = (typeof VISIBLE_UI_LOCALE_CODES)[number];
+
+export type TextDirection = 'ltr' | 'rtl';
+
+const LANGUAGE_CODE_ALIASES = new Map<string, LanguageCode>([
+  ['fr-fr', 'fr'],
+  ['bn-bd', 'bn'],
+  ['ru-ru', 'ru'],
+  ['id-id', 'id'],
+  ['de-de', 'de'],
+  ['pcm-ng', 'pcm'],
+  ['zh', 'zh-CN'],
+  ['zh-Hans', 'zh-CN'],
+  ['zh-Hant', 'zh-TW'],
+  ['pt', 'pt-BR'],
+  ['pt-br', 'pt-BR'],
+  ['pt-pt', 'pt-PT'],
+  ['tl', 'fil'],
+  ['np', 'ne'],
+]);
+
+const RIGHT_TO_LEFT: readonly LanguageCode[] = ['ar', 'fa', 'he', 'ur'];
+
+/** Nigerian Pidgin formats as Nigerian English; Nepali numbers are written with Latin digits. */
+const INTL_LOCALES = {
+  en: 'en',
+  'zh-CN': 'zh-CN',
+  hi: 'hi-IN',
+  es: 'es-ES',
+  ar: 'ar-AE',
+  fr: 'fr-FR',
+  bn: 'bn-BD',
+  'pt-BR': 'pt-BR',
+  ru: 'ru-RU',
+  id: 'id-ID',
+  ur: 'ur-PK',
+  de: 'de-DE',
+  ja: 'ja-JP',
+  pcm: 'en-NG',
+  ne: 'ne-NP-u-nu-latn',
+  ms: 'ms-MY',
+} as const satisfies Record<UiLocale, string>;
+
+/** The entry of `codes` that equals `value`, typed as one. */
+const findCode = <Code extends string>(codes: readonly Code[], value: unknown) =>
+  codes.find((code) => code === value);
+
+/** Reduces any language tag to a code of the catalogue; English for whatever is unknown. */
+export function normalizeLanguageCode(value: unknown): LanguageCode {
+  if (typeof value !== 'string') return 'en';
+  const tag = value.trim();
+  const [language] = tag.toLowerCase().split('-');
+  return (
+    findCode(SUPPORTED_LANGUAGE_CODES, tag) ??
+    LANGUAGE_CODE_ALIASES.get(tag) ??
+    LANGUAGE_CODE_ALIASES.get(tag.toLowerCase()) ??
+    findCode(SUPPORTED_LANGUAGE_CODES, language) ??
+    'en'
+  );
 }
+
+export const isUiLocale = (value: unknown): value is UiLocale => !!findCode(UI_LOCALE_CODES, value);
+
+export const resolveUiLocale = (value: unknown): UiLocale =>
+  findCode(UI_LOCALE_CODES, normalizeLanguageCode(value)) ?? DEFAULT_UI_LOCALE;
+
+/** The language in which the interface is shown to a user who prefers `value`. */
+export const resolveVisibleUiLocale = (value: unknown): VisibleUiLocale =>
+  findCode(VISIBLE_UI_LOCALE_CODES, resolveUiLocale(value)) ?? DEFAULT_UI_LOCALE;
+
+export const getLocaleDirection = (value: unknown): TextDirection =>
+  RIGHT_TO_LEFT.includes(normalizeLanguageCode(value)) ? 'rtl' : 'ltr';
+
+/** The tag under which numbers and dates are formatted. */
+export const getIntlLocale = (locale: UiLocale) => INTL_LOCALES[locale];
+
+/** The platform turns the layout round only when the app starts. */
+export const directionRestartRequired = (locale: UiLocale, layoutIsRtl: boolean) =>
+  layoutIsRtl !== (getLocaleDirection(locale) === 'rtl');

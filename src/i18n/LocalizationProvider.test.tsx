@@ -1,0 +1,170 @@
+import { act, render } from '@testing-library/react-native';
+import { StrictMode, useLayoutEffect } from 'react';
+import { I18nManager } from 'react-native';
+import { parseApiErrorResponse } from '@/services/apiErrors';
+import { createStore, useStore } from '@/services/createStore';
+import { getRequestUiLocale } from '@/services/requests';
+import {
+  LocalizationProvider,
+  type LocalizationState,
+  useIosUiCopy,
+  useLocalization,
+} from './LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from './surfaceLabels.copy';
+import { currentIosUiText } from './uiText';
+
+type Account = { userId?: string; profile?: { id: string; preferred_language: string } };
+
+const mockAccount = createStore<Account>({});
+const mockUseAccount = () => useStore(mockAccount);
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth() {
+    const { userId } = mockUseAccount();
+    return { isAuthenticated: userId !== undefined, user: userId === undefined ? null : { id: userId } };
+  },
+}));
+jest.mock('@/services/user/profile', () => ({ useProfile: () => ({ data: mockUseAccount().profile }) }));
+
+const mockNetwork = { isOnline: true, report: () => {} };
+jest.mock('@/services/device/reachability', () => ({
+  subscribeReachability(report: () => void) {
+    mockNetwork.report = report;
+    return () => {};
+  },
+}));
+jest.mock('./languages/bn', () => {
+  if (!mockNetwork.isOnline) throw new Error('The texts could not be fetched');
+  return jest.requireActual('./languages/bn');
+});
+
+/** The languages of one screen after the other; a screen that mixes two gives "en+hi". */
+const screens: string[] = [];
+let localization: LocalizationState;
+
+const LANGUAGES: Record<string, string> = {
+  Cancel: 'en',
+  'Sign out': 'en',
+  Close: 'en',
+  'रद्द करें': 'hi',
+  'साइन आउट करें': 'hi',
+  'बंद करें': 'hi',
+  'रद्द गर्नुहोस्': 'ne',
+  'साइन आउट गर्नुहोस्': 'ne',
+  'बन्द गर्नुहोस्': 'ne',
+  'বাতিল করুন': 'bn',
+  'সাইন আউট করুন': 'bn',
+  'বন্ধ করুন': 'bn',
+};
+
+function Screen() {
+  const state = useLocalization();
+  const text = useIosUiCopy();
+  const texts = [
+    state.t('actions.cancel'),
+    text('Sign out'),
+    getIosSurfaceLabelsCopy(state.locale).common.close,
+  ];
+  useLayoutEffect(() => {
+    localization = state;
+    const alert = currentIosUiText('Sign out');
+    const screen = [...new Set([...texts, alert].map((shown) => LANGUAGES[shown]))].join('+');
+    if (screen !== screens.at(-1)) screens.push(screen);
+  });
+  return null;
+}
+
+const signIn = (id: string, preferred_language: string) =>
+  act(async () => mockAccount.set({ userId: id, profile: { id, preferred_language } }));
+const signOut = () => act(async () => mockAccount.set({}));
+const choose = (language: string) => act(async () => localization.setLocale(language));
+
+beforeEach(async () => {
+  mockAccount.set({});
+  render(
+    <StrictMode>
+      <LocalizationProvider>
+        <Screen />
+      </LocalizationProvider>
+    </StrictMode>,
+  );
+  await act(async () => {});
+  screens.splice(0, screens.length - 1);
+});
+
+test.each([
+  ['hi', 'hi', 'hi-IN'],
+  ['ne-NP', 'ne', 'ne-NP-u-nu-latn'],
+  ['es', 'en', 'en'],
+  ['ur', 'en', 'en'],
+  ['', 'en', 'en'],
+])('a profile in "%s" is shown in %s, formatted as %s', async (language, locale, intlLocale) => {
+  await signIn('ana', language);
+  expect(localization).toMatchObject({ locale, intlLocale, direction: 'ltr' });
+  expect(screens.at(-1)).toBe(locale);
+  expect(getRequestUiLocale()).toBe(locale);
+});
+
+test('a choice made in the app is followed at once, in requests, texts and errors', async () => {
+  await signIn('ana', 'hi');
+  let requestLocale = '';
+  await act(async () => {
+    localization.setLocale('ne');
+    requestLocale = getRequestUiLocale();
+  });
+
+  expect(requestLocale).toBe('ne');
+  expect(screens).toEqual(['en', 'hi', 'ne']);
+  expect(parseApiErrorResponse({ status: 401 }).message).toContain('साइन इन गर्नुहोस्');
+
+  // Spanish can't be shown yet: the service mustn't answer in it either.
+  await choose('es');
+  expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
+});
+
+test('each user has a language of their own', async () => {
+  await signIn('ana', 'en');
+  await choose('ne');
+  const { setLocale } = localization;
+
+  await signOut();
+  expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
+
+  // A save that ends after its user has gone.
+  await act(async () => setLocale('hi'));
+  await choose('hi');
+  expect([screens.at(-1), getRequestUiLocale()]).toEqual(['en', 'en']);
+
+  // Ben's profile isn't there yet, Ana's still lies in the cache.
+  await act(async () => mockAccount.set({ userId: 'ben', profile: { id: 'ana', preferred_language: 'ne' } }));
+  expect(screens.at(-1)).toBe('en');
+  await signIn('ben', 'hi');
+  expect(screens).toEqual(['en', 'ne', 'en', 'hi']);
+});
+
+test('texts that can’t be fetched leave the language on screen, and come with the network', async () => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  mockNetwork.isOnline = false;
+  await signIn('ana', 'hi');
+  await choose('bn'); // No other test may load Bengali.
+  expect(screens.at(-1)).toBe('hi');
+  expect(warn).toHaveBeenCalledTimes(1);
+
+  mockNetwork.isOnline = true;
+  await act(async () => mockNetwork.report());
+  expect(screens).toEqual(['en', 'hi', 'bn']);
+  expect(localization.intlLocale).toBe('bn-BD');
+  warn.mockRestore();
+});
+
+test('the layout direction is set once the profile is known', async () => {
+  const forceRTL = jest.spyOn(I18nManager, 'forceRTL');
+  await act(async () => mockAccount.set({ userId: 'ana' }));
+  expect(forceRTL).not.toHaveBeenCalled();
+  await signIn('ana', 'hi');
+  expect(forceRTL).toHaveBeenCalledWith(false);
+});
+
+test('a screen outside the provider fails', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => render(<Screen />)).toThrow('useLocalization must be used within LocalizationProvider');
+});

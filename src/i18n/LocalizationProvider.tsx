@@ -1,0 +1,90 @@
+import { createContext, type PropsWithChildren, use, useEffect, useLayoutEffect, useState } from 'react';
+import { setApiErrorLocale } from '@/services/apiErrors';
+import { useStore } from '@/services/createStore';
+import { setDocumentLanguage } from '@/services/device/documentLanguage';
+import { setLayoutRtl } from '@/services/device/layoutDirection';
+import { setRequestUiLocale } from '@/services/requests';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useProfile } from '@/services/user/profile';
+import { fillPlaceholders, type TextValues } from './copy';
+import {
+  getIntlLocale,
+  getLocaleDirection,
+  resolveVisibleUiLocale,
+  type TextDirection,
+  type VisibleUiLocale,
+} from './locales';
+import { shownLocale } from './shownLocale';
+import { retryLanguage, switchLanguage } from './switchLanguage';
+import { getIosCompleteUiText, translate, type UiMessageKey, type UiText, type ValuesFor } from './uiText';
+
+export type LocalizationState = {
+  locale: VisibleUiLocale;
+  direction: TextDirection;
+  /** The tag for `formatLocaleNumber` and its like. */
+  intlLocale: string;
+  /** Shows the signed-in user's new choice before the profile that holds it is fetched again. */
+  setLocale: (language: string) => void;
+  t: (key: UiMessageKey, values?: TextValues) => string;
+};
+
+type LocaleChoice = { userId: string; locale: VisibleUiLocale };
+
+const LocalizationContext = createContext<LocalizationState | undefined>(undefined);
+
+export function LocalizationProvider({ children }: PropsWithChildren) {
+  const { isAuthenticated, user } = useAuth();
+  const userId = isAuthenticated ? user?.id : undefined;
+  const { data: cachedProfile } = useProfile({ enabled: isAuthenticated });
+  const profile = userId !== undefined && cachedProfile?.id === userId ? cachedProfile : undefined;
+
+  const [lastChoice, setLastChoice] = useState<LocaleChoice>();
+  const choice = userId !== undefined && lastChoice?.userId === userId ? lastChoice : undefined;
+  const wanted = choice?.locale ?? resolveVisibleUiLocale(profile?.preferred_language);
+
+  // After every render, not in it: React may drop or repeat a render, and its compiler skips a call whose
+  // input is the same. Nothing is painted before, and as the screens and the code outside React read one
+  // store, they change together.
+  useLayoutEffect(() => switchLanguage(wanted));
+  useEffect(retryLanguage, []);
+
+  const locale = useStore(shownLocale);
+  const direction = getLocaleDirection(locale);
+  useLayoutEffect(() => {
+    setApiErrorLocale(locale);
+    setDocumentLanguage(locale);
+  }, [locale]);
+
+  const isProfileKnown = profile !== undefined;
+  useEffect(() => {
+    if (isProfileKnown) setLayoutRtl(direction === 'rtl');
+  }, [isProfileKnown, direction]);
+
+  const setLocale = (language: string) => {
+    if (userId === undefined) return;
+    const chosen = resolveVisibleUiLocale(language);
+    // What the caller fetches right after this is asked for in the new language.
+    setRequestUiLocale(chosen);
+    setLastChoice({ userId, locale: chosen });
+  };
+  const t = (key: UiMessageKey, values?: TextValues) => translate(locale, key, values);
+
+  return (
+    <LocalizationContext value={{ locale, direction, intlLocale: getIntlLocale(locale), setLocale, t }}>
+      {children}
+    </LocalizationContext>
+  );
+}
+
+export function useLocalization(): LocalizationState {
+  const state = use(LocalizationContext);
+  if (!state) throw new Error('useLocalization must be used within LocalizationProvider');
+  return state;
+}
+
+/** The component's texts by their English wording. They follow a change of language. */
+export function useIosUiCopy() {
+  const { locale } = useLocalization();
+  return <Text extends UiText>(text: Text, ...[values]: ValuesFor<Text>): string =>
+    fillPlaceholders(getIosCompleteUiText(locale, text), values);
+}

@@ -1,0 +1,53 @@
+import {
+  formatLocaleDate,
+  formatLocaleNumber,
+  formatLocaleRelativeDate,
+  formatLocaleRelativeValue,
+} from './format';
+
+const now = new Date('2026-12-26T12:00:00Z');
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+test.each([
+  [-90_000, 'en', '1 minute ago'],
+  [90_000, 'en', 'in 2 minutes'],
+  [45 * DAY, 'en', 'in 2 months'],
+  [-45 * DAY, 'en', 'last month'],
+  [0, 'en', 'now'],
+  [-DAY, 'hi-IN', 'कल'],
+  [-3 * DAY, 'ne-NP-u-nu-latn', '3 दिन पहिले'],
+  [-3 * DAY, 'bn-BD', '৩ দিন আগে'],
+])('%i ms from now reads in %s: %s', (distance, tag, text) => {
+  expect(formatLocaleRelativeDate(tag, now.getTime() + distance, { now })).toBe(text);
+});
+
+test('a missing or invalid date gives an empty text', () => {
+  expect(formatLocaleDate('en', undefined)).toBe('');
+  expect(formatLocaleDate('en', null)).toBe('');
+  expect(formatLocaleRelativeDate('en', 'soon', { now })).toBe('');
+  expect(formatLocaleRelativeDate('en', now, { now: Number.NaN })).toBe('');
+});
+
+test('options reach the formatter, each set of them its own', () => {
+  expect(formatLocaleNumber('en', 0.5)).toBe('0.5');
+  expect(formatLocaleNumber('en', 0.5, { style: 'percent' })).toBe('50%');
+  expect(formatLocaleNumber('bn-BD', 1234)).toBe('১,২৩৪');
+  expect(formatLocaleNumber('ne-NP-u-nu-latn', 1234)).toBe('1,234');
+  expect(formatLocaleDate('en', '2026-12-26T12:00:00Z', { dateStyle: 'medium', timeZone: 'UTC' })).toBe(
+    'Dec 26, 2026',
+  );
+  expect(formatLocaleRelativeDate('en', now.getTime() - DAY, { now, numeric: 'always' })).toBe('1 day ago');
+});
+
+test('where a relative time can’t be had, the date stands in', () => {
+  const notAUnit = 'fortnight' as Intl.RelativeTimeFormatUnit;
+  expect(formatLocaleRelativeValue('en', 1, notAUnit)).toBeUndefined();
+
+  const { RelativeTimeFormat } = Intl;
+  Reflect.deleteProperty(Intl, 'RelativeTimeFormat');
+  const date = formatLocaleDate('fr-FR', now, { dateStyle: 'medium', timeStyle: 'short' });
+  expect(formatLocaleRelativeDate('fr-FR', now, { now })).toBe(date);
+  expect(date).toContain('2026');
+  Object.assign(Intl, { RelativeTimeFormat });
+});

@@ -1,0 +1,84 @@
+/** A date, milliseconds since the epoch, or a text that the platform reads as a date. */
+export type DateInput = Date | number | string | null | undefined;
+
+type RelativeDateOptions = Intl.RelativeTimeFormatOptions & { now?: DateInput };
+
+const UNITS = [
+  ['year', 31_536_000_000],
+  ['month', 2_592_000_000],
+  ['week', 604_800_000],
+  ['day', 86_400_000],
+  ['hour', 3_600_000],
+  ['minute', 60_000],
+] as const;
+
+/** Making a formatter costs far more than using it, so each is made once. */
+function formatterCache<Options, Formatter>(create: (tag: string, options?: Options) => Formatter) {
+  const formatters = new Map<string, Formatter>();
+  return (tag: string, options?: Options, variant = '') => {
+    const key = `${tag} ${variant} ${JSON.stringify(options)}`;
+    const formatter = formatters.get(key) ?? create(tag, options);
+    formatters.set(key, formatter);
+    return formatter;
+  };
+}
+
+const numberFormatter = formatterCache(
+  (tag, options?: Intl.NumberFormatOptions) => new Intl.NumberFormat(tag, options),
+);
+const dateFormatter = formatterCache(
+  (tag, options?: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(tag, options),
+);
+const relativeTimeFormatter = formatterCache(
+  (tag, options?: Intl.RelativeTimeFormatOptions) => new Intl.RelativeTimeFormat(tag, options),
+);
+
+function readDate(value: DateInput): Date | undefined {
+  if (value == null) return undefined;
+  const date = new Date(value);
+  return Number.isNaN(date.getTime()) ? undefined : date;
+}
+
+export const formatLocaleNumber = (tag: string, value: number, options?: Intl.NumberFormatOptions) =>
+  numberFormatter(tag, options).format(value);
+
+/** Empty for a date that is missing or invalid. */
+export function formatLocaleDate(tag: string, value: DateInput, options?: Intl.DateTimeFormatOptions) {
+  const date = readDate(value);
+  if (!date) return '';
+  // A formatter keeps the time zone it was made in, and a traveller's changes while the app runs.
+  const zone = String(new Date().getTimezoneOffset());
+  return dateFormatter(tag, options, zone).format(date);
+}
+
+/** Nothing where the platform can't do it; the caller has a text for that case. */
+export function formatLocaleRelativeValue(
+  tag: string,
+  value: number,
+  unit: Intl.RelativeTimeFormatUnit,
+  options?: Intl.RelativeTimeFormatOptions,
+): string | undefined {
+  try {
+    return relativeTimeFormatter(tag, options).format(value, unit);
+  } catch {
+    return undefined;
+  }
+}
+
+/** "in 2 months", "yesterday", "now": the distance in the largest unit that it reaches. */
+export function formatLocaleRelativeDate(tag: string, value: DateInput, options: RelativeDateOptions = {}) {
+  const { now = Date.now(), ...relativeOptions } = options;
+  const date = readDate(value);
+  const reference = readDate(now);
+  if (!date || !reference) return '';
+
+  const distance = date.getTime() - reference.getTime();
+  const [unit, length] =
+    UNITS.find(([, start]) => Math.abs(distance) >= start) ?? (['second', 1000] as const);
+  return (
+    formatLocaleRelativeValue(tag, Math.round(distance / length), unit, {
+      numeric: 'auto',
+      ...relativeOptions,
+    }) ?? formatLocaleDate(tag, date, { dateStyle: 'medium', timeStyle: 'short' })
+  );
+}

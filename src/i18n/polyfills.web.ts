@@ -1,0 +1,2 @@
+// A browser has every formatter built in.
+export {};

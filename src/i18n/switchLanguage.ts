@@ -1,0 +1,36 @@
+import { onForegroundChange } from '@/services/device/foreground';
+import { subscribeReachability } from '@/services/device/reachability';
+import { setRequestUiLocale } from '@/services/requests';
+import { isLanguageReady, loadLanguage } from './languagePacks';
+import { DEFAULT_UI_LOCALE, type VisibleUiLocale } from './locales';
+import { shownLocale } from './shownLocale';
+
+let wantedLocale: VisibleUiLocale = DEFAULT_UI_LOCALE;
+
+/**
+ * The service is asked in the new language at once; the screen follows in one piece when the texts
+ * are there. If they can't be fetched, it keeps the language it has.
+ */
+export function switchLanguage(locale: VisibleUiLocale) {
+  wantedLocale = locale;
+  setRequestUiLocale(locale);
+  if (isLanguageReady(locale)) {
+    shownLocale.set(locale);
+    return;
+  }
+  loadLanguage(locale).then(
+    () => wantedLocale === locale && shownLocale.set(locale),
+    (error) => console.warn(`The texts for "${locale}" could not be loaded:`, error),
+  );
+}
+
+/** Fetches missing texts again when the network or the user comes back. */
+export function retryLanguage() {
+  const retry = () => {
+    if (!isLanguageReady(wantedLocale)) switchLanguage(wantedLocale);
+  };
+  const stopListening = [onForegroundChange(retry), subscribeReachability(retry)];
+  return () => {
+    for (const stop of stopListening) stop();
+  };
+}

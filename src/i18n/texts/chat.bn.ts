@@ -1,0 +1,12 @@
+import type hindi from './chat.hi';
+
+const texts: Record<keyof typeof hindi, string> = {
+  Attachment: 'সংযুক্ত ফাইল',
+  'Please review the attached files.': 'অনুগ্রহ করে সংযুক্ত ফাইলগুলো দেখুন।',
+  "I'll choose": 'আমিই বেছে নেব',
+  'The turn could not finish.': 'কাজটি শেষ করা যায়নি।',
+  "That didn't go through. Please try again.": 'পাঠানো যায়নি। অনুগ্রহ করে আবার চেষ্টা করুন।',
+  "Couldn't reach the server.": 'সার্ভারের সঙ্গে যোগাযোগ করা যায়নি।',
+};
+
+export default texts;

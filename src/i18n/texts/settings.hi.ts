@@ -1,0 +1,15 @@
+export default {
+  Language: 'भाषा',
+  'Colour theme': 'रंग थीम',
+  Appearance: 'रूप',
+  Automatic: 'अपने आप',
+  Light: 'हल्का',
+  Dark: 'गहरा',
+  'Text size': 'अक्षरों का आकार',
+  Compact: 'छोटा',
+  Standard: 'सामान्य',
+  Large: 'बड़ा',
+  'Signed-in devices': 'साइन इन किए हुए डिवाइस',
+  'Sign out': 'साइन आउट करें',
+  'This screen isn’t built yet.': 'यह स्क्रीन अभी तैयार नहीं है।',
+} as const;

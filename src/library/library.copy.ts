@@ -1,0 +1,9 @@
+import { defineCopy } from '@/i18n/copy';
+import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
+
+const english = {
+  title: MEDIA_LIBRARY_NAMES.en,
+};
+
+export type LibraryCopy = Record<keyof typeof english, string>;
+export const getLibraryCopy = defineCopy<LibraryCopy>('library', english);
