@@ -20,6 +20,9 @@ export const settings = {
   },
   /** Empty turns the captcha off. */
   captchaSiteKey: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY ?? '',
+  captchaHost: process.env.EXPO_PUBLIC_CAPTCHA_HOST || 'https://challenges.cloudflare.com',
+  /** Where organisations have their accounts, for when the service can't be asked: "a.example=in, b.example=sg". */
+  organisationRegions: process.env.EXPO_PUBLIC_ORGANISATION_REGIONS ?? 'saffron.test=in',
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
   /** Empty turns crash reports off. */
   crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',

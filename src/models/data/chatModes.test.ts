@@ -1,0 +1,62 @@
+import { DEFAULT_CHAT_MODE_ROUTING, normalizeAIModePreferences, normalizeChatModeRouting } from './chatModes';
+
+describe('the routing of modes to models', () => {
+  test.each([undefined, null, [], 'fast', { modes: [] }])('%j gives the built-in one', (sent) => {
+    expect(normalizeChatModeRouting(sent)).toEqual(DEFAULT_CHAT_MODE_ROUTING);
+  });
+
+  test.each([
+    [{ version: 5, default_mode: 'best' }, 5, 'deep_think'],
+    [{ version: 1, default_mode: 'auto' }, 2, 'fast'],
+    [{ version: '3', default_mode: 7 }, 2, 'fast'],
+  ])('%j', (sent, version, default_mode) => {
+    expect(normalizeChatModeRouting(sent)).toMatchObject({ version, default_mode });
+  });
+
+  test('a mode is taken from the service when it brings candidates', () => {
+    const builtIn = DEFAULT_CHAT_MODE_ROUTING.modes;
+    const sent = {
+      modes: {
+        code: {
+          candidates: { models: ['a/b', ' ', 3] },
+          presets: { reasoning_enabled: false, reasoning_effort: 'huge', web_search_mode: 'quick' },
+        },
+        images: { candidates: {}, presets: { web_search_enabled: true } },
+        research: { presets: { web_search_enabled: false } },
+        best: { candidates: { models: ['x/y'] } },
+      },
+    };
+    const routing = normalizeChatModeRouting(sent);
+
+    expect(routing.modes).toEqual({
+      ...builtIn,
+      code: {
+        candidates: { models: ['a/b'] },
+        presets: { ...builtIn.code.presets, reasoning_enabled: false, web_search_mode: 'quick' },
+      },
+      // What makes pictures neither thinks nor searches, whatever the service says.
+      images: { candidates: { models: [] }, presets: builtIn.images.presets },
+    });
+    expect(normalizeChatModeRouting(routing)).toEqual(routing);
+  });
+});
+
+test('the user’s preferences are taken field by field', () => {
+  const preferences = normalizeAIModePreferences({
+    version: '2',
+    mode_mappings: { code: { model_id: ' a/b ' }, fast: { model_id: '  ' }, best: { model_id: 'x/y' } },
+    ranking_preferences: { preferred_providers: ['openai', '', 4], allow_fallbacks: false },
+  });
+
+  expect(preferences.version).toBe(1);
+  expect(Object.entries(preferences.mode_mappings).filter(([, { model_id }]) => model_id)).toEqual([
+    ['code', { model_id: ' a/b ' }],
+  ]);
+  expect(preferences.ranking_preferences).toEqual({
+    preferred_providers: ['openai'],
+    blocked_providers: [],
+    prefer_favorites: true,
+    allow_fallbacks: false,
+  });
+  expect(normalizeAIModePreferences(preferences)).toEqual(preferences);
+});

@@ -1,0 +1,147 @@
+import { asFlag, asNumber, asOneOf, asRecord, asText, asTexts, isRecord } from '@/services/parse';
+
+/** What a user can pick in place of a model, in the order of the menus. */
+export const AI_MODE_ORDER = [
+  'fast',
+  'deep_think',
+  'code',
+  'creative',
+  'images',
+  'audio',
+  'music',
+  'video',
+  'research',
+  'plan',
+  'agent',
+] as const;
+
+export type AIMode = (typeof AI_MODE_ORDER)[number];
+
+export const DEFAULT_CHAT_MODE = 'fast' satisfies AIMode;
+
+const MEDIA_MODES: readonly AIMode[] = ['images', 'audio', 'music', 'video'];
+const REASONING_EFFORTS = ['high', 'medium', 'low'] as const;
+const WEB_SEARCH_MODES = ['auto', 'quick', 'research'] as const;
+
+/** What a mode turns on for a turn. */
+export type ModePreset = {
+  reasoning_enabled: boolean;
+  reasoning_effort: (typeof REASONING_EFFORTS)[number];
+  web_search_enabled: boolean;
+  web_search_mode: (typeof WEB_SEARCH_MODES)[number];
+};
+
+/** The models that may serve a mode, best first, by their `openrouter_id`. */
+type ModeRoute = { candidates: { models: string[] }; presets: ModePreset };
+
+export type ChatModeRouting = { version: number; default_mode: AIMode; modes: Record<AIMode, ModeRoute> };
+
+export type AIModePreferences = {
+  version: number;
+  /** The model that the user wants for a mode. */
+  mode_mappings: Record<AIMode, { model_id: string | null }>;
+  ranking_preferences: {
+    preferred_providers: string[];
+    blocked_providers: string[];
+    prefer_favorites: boolean;
+    allow_fallbacks: boolean;
+  };
+};
+
+const route = (models: string[], presets: Partial<ModePreset> = {}): ModeRoute => ({
+  candidates: { models },
+  presets: {
+    reasoning_enabled: false,
+    reasoning_effort: 'medium',
+    web_search_enabled: false,
+    web_search_mode: 'auto',
+    ...presets,
+  },
+});
+
+/** Used where the service sends no routing of its own. */
+export const DEFAULT_CHAT_MODE_ROUTING: ChatModeRouting = {
+  version: 2,
+  default_mode: DEFAULT_CHAT_MODE,
+  modes: {
+    fast: route(['google/gemini-3-flash-preview', 'openai/gpt-5.4-mini', 'minimax/minimax-m2.1']),
+    deep_think: route(['openai/gpt-5.4', 'anthropic/claude-opus-4.6', 'x-ai/grok-4.20-beta'], {
+      reasoning_enabled: true,
+      reasoning_effort: 'high',
+    }),
+    code: route(['openai/gpt-5.4', 'anthropic/claude-opus-4.6', 'kwaipilot/kat-coder-pro-v2'], {
+      reasoning_enabled: true,
+    }),
+    creative: route(['anthropic/claude-opus-4.6', 'openai/gpt-5.4', 'x-ai/grok-4.20-beta']),
+    images: route([
+      'xai/grok-imagine-image',
+      'fal-ai/qwen-image-2/pro',
+      'fal-ai/recraft/v4/pro/text-to-vector',
+    ]),
+    audio: route(['google/gemini-3.1-flash-tts']),
+    music: route(['google/lyria-3-pro-preview', 'google/lyria-3-clip-preview']),
+    video: route(['bytedance/seedance-2.0-fast', 'xai-grok-imagine-t2v', 'bytedance/seedance-2.0']),
+    research: route(['openai/gpt-5.4', 'anthropic/claude-opus-4.6', 'google/gemini-3.1-pro-preview'], {
+      web_search_enabled: true,
+      web_search_mode: 'research',
+    }),
+    plan: route(['openai/gpt-5.4', 'anthropic/claude-opus-4.6', 'x-ai/grok-4.20-beta'], {
+      reasoning_enabled: true,
+      reasoning_effort: 'high',
+    }),
+    agent: route(['moonshotai/kimi-k2.6']),
+  },
+};
+
+/** "best" is what "deep_think" was called once; stored choices still say so. */
+export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think' : mode);
+
+export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
+  const { version, default_mode, modes } = asRecord(sent);
+  return {
+    version: Math.max(DEFAULT_CHAT_MODE_ROUTING.version, asNumber(version) ?? 0),
+    default_mode: asOneOf(AI_MODE_ORDER, coerceAIMode(default_mode)) ?? DEFAULT_CHAT_MODE,
+    modes: forEachMode((mode) => normalizeRoute(mode, asRecord(modes)[mode])),
+  };
+}
+
+function normalizeRoute(mode: AIMode, sent: unknown): ModeRoute {
+  const { candidates, presets } = asRecord(sent);
+  const builtIn = DEFAULT_CHAT_MODE_ROUTING.modes[mode];
+  // Presets without candidates are no route: then the built-in one holds as a whole.
+  if (!isRecord(candidates)) return route([...builtIn.candidates.models], builtIn.presets);
+  return route(asTexts(candidates.models), normalizeModePreset(mode, presets));
+}
+
+export function normalizeModePreset(mode: AIMode, sent: unknown): ModePreset {
+  const builtIn = DEFAULT_CHAT_MODE_ROUTING.modes[mode].presets;
+  if (MEDIA_MODES.includes(mode)) return { ...builtIn };
+
+  const preset = asRecord(sent);
+  return {
+    reasoning_enabled: asFlag(preset.reasoning_enabled, builtIn.reasoning_enabled),
+    reasoning_effort: asOneOf(REASONING_EFFORTS, preset.reasoning_effort) ?? builtIn.reasoning_effort,
+    web_search_enabled: asFlag(preset.web_search_enabled, builtIn.web_search_enabled),
+    web_search_mode: asOneOf(WEB_SEARCH_MODES, preset.web_search_mode) ?? builtIn.web_search_mode,
+  };
+}
+
+export function normalizeAIModePreferences(sent: unknown): AIModePreferences {
+  const { version, mode_mappings, ranking_preferences } = asRecord(sent);
+  const mappings = asRecord(mode_mappings);
+  const ranking = asRecord(ranking_preferences);
+  return {
+    version: asNumber(version) ?? 1,
+    mode_mappings: forEachMode((mode) => ({ model_id: asText(asRecord(mappings[mode]).model_id) })),
+    ranking_preferences: {
+      preferred_providers: asTexts(ranking.preferred_providers),
+      blocked_providers: asTexts(ranking.blocked_providers),
+      prefer_favorites: asFlag(ranking.prefer_favorites, true),
+      allow_fallbacks: asFlag(ranking.allow_fallbacks, true),
+    },
+  };
+}
+
+// The type can't follow that `fromEntries` sets every mode.
+const forEachMode = <Value>(make: (mode: AIMode) => Value) =>
+  Object.fromEntries(AI_MODE_ORDER.map((mode) => [mode, make(mode)])) as Record<AIMode, Value>;

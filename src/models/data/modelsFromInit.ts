@@ -1,0 +1,56 @@
+import { asRecord, asText } from '@/services/parse';
+import { useUserInit } from '@/services/user/userInit';
+import { type ModelInfo, parseUserInitPayload, type UserInitPayload } from '@/services/user/userInitPayload';
+import { DEFAULT_CHAT_MODE, normalizeAIModePreferences, normalizeChatModeRouting } from './chatModes';
+import { filterModelsByPolicies } from './modelPolicies';
+
+const RECENT_MODELS = 5;
+
+const byName = (one: ModelInfo, other: ModelInfo) => one.name.localeCompare(other.name);
+const byPosition = (one: ModelInfo, other: ModelInfo) =>
+  (one.sort_order ?? 999) - (other.sort_order ?? 999) || byName(one, other);
+const byLastUse = (one: ModelInfo, other: ModelInfo) =>
+  Date.parse(other.last_used_at ?? '') - Date.parse(one.last_used_at ?? '');
+
+/** The models that the user may pick, in the order of the catalogue. */
+export const selectModelsFromInit = ({ profile, models, enterprise }: UserInitPayload): ModelInfo[] =>
+  filterModelsByPolicies(models, enterprise?.policies)
+    .filter((model) => model.is_active && model.is_selectable && (profile.is_admin || !model.admin_only))
+    .map((model) => ({ ...model, is_recent: model.last_used_at !== null }))
+    .sort(byPosition);
+
+export function describeModels(payload: UserInitPayload) {
+  const { profile, chat_mode_routing } = payload;
+  const models = selectModelsFromInit(payload);
+  return {
+    models,
+    favoriteModels: models.filter((model) => model.is_favorite).sort(byName),
+    recentModels: models
+      .filter((model) => model.is_recent)
+      .sort(byLastUse)
+      .slice(0, RECENT_MODELS),
+    defaultModel: models.find((model) => model.openrouter_id === profile.default_model_id),
+    defaultModelId: profile.default_model_id,
+    /** As it was sent, so perhaps no mode that this version knows. */
+    defaultChatMode:
+      profile.default_chat_mode ?? asText(asRecord(chat_mode_routing).default_mode) ?? DEFAULT_CHAT_MODE,
+    aiModePreferences: normalizeAIModePreferences(profile.ai_mode_preferences),
+    chatModeRouting: normalizeChatModeRouting(chat_mode_routing),
+  };
+}
+
+const descriptions = new WeakMap<UserInitPayload, ReturnType<typeof describeModels>>();
+
+/** Many parts of a screen ask at once: the catalogue is sorted once for each answer of the service. */
+function describeOnce(payload: UserInitPayload) {
+  const description = descriptions.get(payload) ?? describeModels(payload);
+  descriptions.set(payload, description);
+  return description;
+}
+
+const nothingLoaded = describeModels(parseUserInitPayload({}));
+
+export function useModelsFromInit() {
+  const { data = nothingLoaded, isLoading } = useUserInit(true, describeOnce);
+  return { ...data, isLoading };
+}

@@ -1,0 +1,45 @@
+import { platformAlert } from './device/platformAlert';
+
+export type AlertButton = {
+  /** "OK" when absent. */
+  text?: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => void;
+};
+
+export type AlertRequest = {
+  id: number;
+  title: string;
+  message?: string;
+  /** None: one "OK". */
+  buttons?: AlertButton[];
+  /** `onDismiss` is called when the alert goes without a button being pressed. */
+  options?: { onDismiss?: () => void };
+};
+
+export type ShowAlert = (
+  title: string,
+  message?: string,
+  buttons?: AlertButton[],
+  options?: AlertRequest['options'],
+) => void;
+
+type AlertHost = { enqueue: (request: AlertRequest) => void };
+
+let hosts: AlertHost[] = [];
+let nextId = 0;
+
+/** Returns at once. The host registered last draws the alert, or the platform while there is none. */
+export const showAlert: ShowAlert = (title, message, buttons, options) => {
+  const host = hosts.at(-1);
+  if (host) host.enqueue({ id: nextId++, title, message, buttons, options });
+  else platformAlert(title, message, buttons, options);
+};
+
+export function registerHost(enqueue: AlertHost['enqueue']): () => void {
+  const host = { enqueue };
+  hosts = [...hosts, host];
+  return () => {
+    hosts = hosts.filter((registered) => registered !== host);
+  };
+}

@@ -1,0 +1,54 @@
+import { useEffect } from 'react';
+import { createStore, useStore } from './createStore';
+
+/** Long tasks that a restart of the app would cut off. */
+export type OtaBusyState = {
+  turnRunning: boolean;
+  voiceActive: boolean;
+  recording: boolean;
+  uploading: boolean;
+  composing: boolean;
+};
+
+export const IDLE_BUSY: OtaBusyState = {
+  turnRunning: false,
+  voiceActive: false,
+  recording: false,
+  uploading: false,
+  composing: false,
+};
+
+export const BUSY_KEYS = Object.keys(IDLE_BUSY) as (keyof OtaBusyState)[];
+
+export const sameBusy = (a: OtaBusyState, b: OtaBusyState) => BUSY_KEYS.every((key) => a[key] === b[key]);
+
+const publications = new Map<string, Partial<OtaBusyState>>();
+const busyStore = createStore(IDLE_BUSY);
+
+function recombine() {
+  const records = [...publications.values()];
+  const combined = { ...IDLE_BUSY };
+  for (const key of BUSY_KEYS) combined[key] = records.some((record) => record[key]);
+  busyStore.set((current) => (sameBusy(current, combined) ? current : combined));
+}
+
+export function publishBusy(source: string, busy: Partial<OtaBusyState>) {
+  publications.set(source, busy);
+  recombine();
+}
+
+export function releaseBusy(source: string) {
+  if (publications.delete(source)) recombine();
+}
+
+export const busySnapshot = busyStore.snapshot;
+export const useOtaBusyState = () => useStore(busyStore);
+
+/** Keeps a screen's flags published for as long as it is mounted. */
+export function useOtaBusyPublisher(source: string, flags: Omit<OtaBusyState, 'recording'>) {
+  const { turnRunning, voiceActive, uploading, composing } = flags;
+  useEffect(() => {
+    publishBusy(source, { turnRunning, voiceActive, uploading, composing });
+  }, [source, turnRunning, voiceActive, uploading, composing]);
+  useEffect(() => () => releaseBusy(source), [source]);
+}

@@ -1,0 +1,24 @@
+import type { PropsWithChildren } from 'react';
+import { Modal } from 'react-native';
+
+export type AlertWindowProps = PropsWithChildren<{
+  /** What a browser's screen reader calls the window. */
+  label: string;
+  /** The back button, Escape in a browser, or the screen reader's gesture for leaving. */
+  onRequestClose: () => void;
+}>;
+
+/**
+ * A window that fades in above everything open at the time it is mounted, other windows included.
+ * Mount a new one for each alert.
+ */
+export const AlertWindow = ({ label, ...window }: AlertWindowProps) => (
+  <Modal
+    {...window}
+    aria-label={label}
+    transparent
+    animationType="fade"
+    statusBarTranslucent
+    navigationBarTranslucent
+  />
+);

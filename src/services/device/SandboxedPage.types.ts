@@ -1,0 +1,17 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+/** Calls a function that the page defines on its `window`; nothing happens while there is none. */
+export type CallPage = (functionName: string) => void;
+
+/** A page of ours that runs foreign scripts, with nothing of the app in their reach. */
+export type SandboxedPageProps = {
+  /** Receives the way to call the page while it is there. */
+  connect: (callPage: CallPage | null) => void;
+  /** It reports through `window.ReactNativeWebView.postMessage(text)`. */
+  html: string;
+  /** Where phones pretend that the page comes from. */
+  baseUrl: string;
+  onMessage: (text: string) => void;
+  title: string;
+  style?: StyleProp<ViewStyle>;
+};

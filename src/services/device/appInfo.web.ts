@@ -1,0 +1,4 @@
+export const appInfo = {
+  androidBuildCode: null as string | null,
+  deviceName: 'Browser',
+};

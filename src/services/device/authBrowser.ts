@@ -1,0 +1,19 @@
+import { openAuthSessionAsync, WebBrowserResultType } from 'expo-web-browser';
+import type { AuthBrowser } from './authBrowser.types';
+
+const redirectTo = 'marrowtide://login';
+
+export const authBrowser: AuthBrowser = {
+  redirectTo,
+  returnsAsLink: true,
+  open: () => ({
+    async visit(url) {
+      const options = { showInRecents: true, preferEphemeralSession: true };
+      const result = await openAuthSessionAsync(url, redirectTo, options);
+      if (result.type === 'success') return result;
+      return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
+    },
+    // The system closes it.
+    close() {},
+  }),
+};

@@ -1,0 +1,21 @@
+export type AuthBrowserResult =
+  | { type: 'success'; url: string }
+  /** "dismiss" when the window was left: on Android it may still be open somewhere, and bring its result later. */
+  | { type: 'cancel' | 'dismiss' }
+  | { type: 'blocked' };
+
+export type AuthWindow = {
+  /** Shows a provider's page and waits until it has sent the browser back, or the user has given up. */
+  visit: (url: string) => Promise<AuthBrowserResult>;
+  close: () => void;
+};
+
+/** A browser window in which a provider or an organisation signs the user in. */
+export type AuthBrowser = {
+  /** Where providers send the browser when they are done. */
+  redirectTo: string;
+  /** Whether that also reaches the app as a link, and may even start it. */
+  returnsAsLink: boolean;
+  /** Only works within a press: browsers allow no new window later. */
+  open: () => AuthWindow;
+};

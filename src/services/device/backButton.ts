@@ -1,0 +1,20 @@
+import { useEffect, useEffectEvent } from 'react';
+import { BackHandler } from 'react-native';
+
+/**
+ * Takes Android's back button while a handler is given: no one below receives the press.
+ * Native windows (`Modal`) report it through their own `onRequestClose` instead.
+ */
+export function useBackButton(handler: (() => void) | null) {
+  const isActive = handler !== null;
+  const onPress = useEffectEvent(() => handler?.());
+
+  useEffect(() => {
+    if (!isActive) return;
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+      onPress();
+      return true;
+    });
+    return () => subscription.remove();
+  }, [isActive]);
+}

@@ -1,0 +1,11 @@
+import { ImpactFeedbackStyle, impactAsync, selectionAsync } from 'expo-haptics';
+
+// A device without a motor refuses; a tick that isn't felt is no failure.
+const tick = (feedback: Promise<void>) => {
+  feedback.catch(() => {});
+};
+
+export const haptics = {
+  selection: () => tick(selectionAsync()),
+  lightImpact: () => tick(impactAsync(ImpactFeedbackStyle.Light)),
+};

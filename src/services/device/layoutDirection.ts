@@ -1,0 +1,9 @@
+import { I18nManager } from 'react-native';
+
+/** What the app was started with; a change takes effect at the next start. */
+export const isLayoutRtl = () => I18nManager.getConstants().isRTL;
+
+export function setLayoutRtl(isRtl: boolean) {
+  I18nManager.allowRTL(isRtl);
+  I18nManager.forceRTL(isRtl);
+}

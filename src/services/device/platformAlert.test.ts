@@ -1,0 +1,29 @@
+import { platformAlert } from './platformAlert.web';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+/** Which button counts as pressed when the browser's dialogs are answered like this, one after the other. */
+function answer(labels: string[], ...answers: boolean[]) {
+  window.alert = () => {};
+  window.confirm = () => answers.shift() ?? false;
+  const pressed: string[] = [];
+  const buttons = labels.map((text) => ({
+    text,
+    style: text === 'Cancel' ? ('cancel' as const) : undefined,
+    onPress: () => pressed.push(text),
+  }));
+  platformAlert('Title', 'Text', buttons, { onDismiss: () => pressed.push('dismissed') });
+  expect(pressed).toEqual([]);
+  jest.runAllTimers();
+  return pressed;
+}
+
+test('in a browser each choice can be reached, and nothing is chosen by refusing', () => {
+  expect(answer([])).toEqual([]);
+  expect(answer(['Got it'])).toEqual(['Got it']);
+  expect(answer(['Cancel', 'Delete'], true)).toEqual(['Delete']);
+  expect(answer(['Cancel', 'Delete'], false)).toEqual(['Cancel']);
+  expect(answer(['Copy', 'Move', 'Cancel'], false, true)).toEqual(['Move']);
+  expect(answer(['Copy', 'Move'], false, false)).toEqual(['dismissed']);
+});

@@ -1,0 +1,25 @@
+import { deviceSessionKey } from './deviceSessionKey';
+import { type DeviceSessionStatus, deviceLimitMessage } from './deviceStatus';
+
+const token = (claims: object) => `h.${Buffer.from(JSON.stringify(claims)).toString('base64url')}.s`;
+const keyOf = (access_token: string) =>
+  deviceSessionKey({ access_token, user: { id: 'maya' } } as Parameters<typeof deviceSessionKey>[0]);
+
+test('a renewed token keeps the key of its session; a token without one is its own', () => {
+  const first = token({ session_id: 'a?>~', exp: 1 });
+  expect(keyOf(first)).toBe('maya:a?>~');
+  expect(keyOf(token({ session_id: 'a?>~', exp: 2 }))).toBe(keyOf(first));
+  expect(keyOf(token({ session_id: 'b' }))).not.toBe(keyOf(first));
+  expect(keyOf('not a token')).toBe('maya:not a token');
+  expect(deviceSessionKey(null)).toBeNull();
+});
+
+test.each<[Partial<DeviceSessionStatus>, string]>([
+  [{ code: 'DEVICE_SESSION_REVOKED', limits: { total: 3 } }, 'You’ve been signed out of this device.'],
+  [{ code: 'DEVICE_SESSION_REQUIRED' }, 'You can now use this device.'],
+  [{ code: 'DEVICE_LIMIT_REACHED', limits: { web: 1 } }, 'You’re already signed in on another device.'],
+  [{ code: 'DEVICE_LIMIT_REACHED', limits: { total: 3, web: 1 } }, 'You’re already signed in on other devices.'],
+  [{}, 'You’re already signed in on another device.'],
+])('a blocked device is told why: %j', (status, message) => {
+  expect(deviceLimitMessage({ allowed: false, ...status })).toMatch(message);
+});

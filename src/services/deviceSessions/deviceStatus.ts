@@ -1,0 +1,35 @@
+export type SignedInDevice = {
+  id: string;
+  name: string;
+  /** "mobile", "desktop", or anything else for a browser. */
+  kind: string;
+  last_seen_at: string;
+  /** This device. */
+  current: boolean;
+};
+
+export type DeviceSessionStatus = {
+  /** This device may use the account now. */
+  allowed: boolean;
+  code?: string;
+  limits?: { total?: number; web?: number };
+  exempt?: boolean;
+  devices?: SignedInDevice[];
+};
+
+export const isDeviceSessionStatus = (value: unknown): value is DeviceSessionStatus =>
+  typeof (value as DeviceSessionStatus | null)?.allowed === 'boolean';
+
+export const deviceSessionLimit = ({ limits }: DeviceSessionStatus) => limits?.total ?? limits?.web;
+
+export function deviceLimitMessage(status: DeviceSessionStatus) {
+  if (status.code === 'DEVICE_SESSION_REVOKED') {
+    return 'You’ve been signed out of this device. Sign in again to continue.';
+  }
+  if (status.code === 'DEVICE_SESSION_REQUIRED') {
+    return 'You can now use this device. Select “Use this device” to continue.';
+  }
+  return (deviceSessionLimit(status) ?? 1) === 1
+    ? 'You’re already signed in on another device. Sign out of that device below to use this one.'
+    : 'You’re already signed in on other devices. Sign out of one below to use this one.';
+}

@@ -1,0 +1,32 @@
+/** Readers for data from outside. None of them fails: what isn't of the type gives the default. */
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const asRecord = (value: unknown) => (isRecord(value) ? value : {});
+
+/** A blank text counts as none. */
+export const asText = (value: unknown) => (typeof value === 'string' && value.trim() ? value : null);
+
+export const asNumber = (value: unknown) =>
+  typeof value === 'number' && Number.isFinite(value) ? value : null;
+
+export const asFlag = (value: unknown, fallback = false) => (typeof value === 'boolean' ? value : fallback);
+
+export const asOneOf = <Option>(options: readonly Option[], value: unknown) =>
+  options.find((option) => option === value) ?? null;
+
+export const asTexts = (value: unknown): string[] =>
+  Array.isArray(value) ? value.filter((item) => asText(item) !== null) : [];
+
+/** Only the records of a list are read. */
+export const asRecords = <Item>(value: unknown, read: (record: Record<string, unknown>) => Item): Item[] =>
+  Array.isArray(value) ? value.filter(isRecord).map(read) : [];
+
+export function parseJson(text: string | null | undefined): unknown {
+  try {
+    return JSON.parse(text ?? '');
+  } catch {
+    return undefined;
+  }
+}

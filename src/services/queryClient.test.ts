@@ -1,0 +1,43 @@
+import { queryClient } from './queryClient';
+import { queryKeys } from './queryKeys';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  queryClient.clear();
+  jest.useRealTimers();
+});
+
+test('a failed query is tried once more, a second later; a failed change never', async () => {
+  const attempts: number[] = [];
+  const fail = async () => {
+    attempts.push(Date.now());
+    throw new Error(`attempt ${attempts.length}`);
+  };
+
+  const read = queryClient.fetchQuery({ queryKey: ['read'], queryFn: fail }).catch((error) => error);
+  await jest.advanceTimersByTimeAsync(999);
+  expect(attempts).toHaveLength(1);
+  await jest.advanceTimersByTimeAsync(1);
+  expect((await read).message).toBe('attempt 2');
+
+  const change = queryClient.getMutationCache().build(queryClient, { mutationFn: fail });
+  await expect(change.execute(undefined)).rejects.toThrow('attempt 3');
+});
+
+test('invalidating a folder of keys reaches what lies below it, and equal filters share an entry', () => {
+  const isStale = (key: readonly unknown[]) => queryClient.getQueryState(key)?.isInvalidated;
+  queryClient.setQueryData(queryKeys.chats.detail('1'), {});
+  queryClient.setQueryData(queryKeys.chats.folders(), []);
+  queryClient.setQueryData(queryKeys.chats.inFolder('1'), []);
+  queryClient.setQueryData(queryKeys.recipes.list({ sort: 'new', tag: 'a' }), ['recipe']);
+
+  queryClient.invalidateQueries({ queryKey: queryKeys.chats.folders(), exact: true });
+  expect([isStale(queryKeys.chats.folders()), isStale(queryKeys.chats.inFolder('1'))]).toEqual([true, false]);
+
+  queryClient.invalidateQueries({ queryKey: queryKeys.chats.all });
+  expect([isStale(queryKeys.chats.inFolder('1')), isStale(queryKeys.chats.detail('1'))]).toEqual([
+    true,
+    true,
+  ]);
+  expect(queryClient.getQueryData(queryKeys.recipes.list({ tag: 'a', sort: 'new' }))).toEqual(['recipe']);
+});

@@ -1,0 +1,62 @@
+const key = <const Key extends readonly unknown[]>(...parts: Key) => parts;
+
+/**
+ * The keys that several screens share. Invalidating a key reaches every key that begins with it, so
+ * a finer entry extends one of these.
+ */
+export const queryKeys = {
+  userInit: key('user', 'init'),
+  profile: key('user', 'profile'),
+  chats: {
+    all: key('chats'),
+    list: () => key('chats', 'list'),
+    detail: (chatId: string) => key('chats', 'detail', chatId),
+    starred: () => key('chats', 'starred'),
+    sidebarStarred: () => key('chats', 'sidebar', 'starred'),
+    sidebarUnstarred: (pageSize: number) => key('chats', 'sidebar', 'unstarred', pageSize),
+    recent: (value: string | number) => key('chats', 'recent', value),
+    folders: () => key('chats', 'folders'),
+    folderDefaults: (folderId: string) => key('chats', 'folders', folderId, 'defaults'),
+    inFolder: (folderId: string) => key('chats', 'folders', folderId, 'chats'),
+  },
+  recipes: {
+    all: key('recipes'),
+    list: (filters: object = {}) => key('recipes', 'list', filters),
+    infinite: (filters: object) => key('recipes', 'infinite', filters),
+    detail: (recipeId: string) => key('recipes', 'detail', recipeId),
+    mine: () => key('recipes', 'mine'),
+    favorites: () => key('recipes', 'favorites'),
+    welcome: () => key('recipes', 'welcome'),
+  },
+  projects: {
+    all: key('projects'),
+    list: () => key('projects', 'list'),
+    detail: (projectId: string) => key('projects', 'detail', projectId),
+  },
+  documents: {
+    all: key('documents'),
+    byProject: (projectId: string) => key('documents', 'project', projectId),
+  },
+  contexts: {
+    all: key('contexts'),
+    community: (filters: object) => key('contexts', 'community', filters),
+    communityAll: () => key('contexts', 'community'),
+    equipped: () => key('contexts', 'equipped'),
+    detail: (contextId: string) => key('contexts', 'detail', contextId),
+    invitations: () => key('contexts', 'invitations'),
+  },
+  artifacts: {
+    all: key('artifacts'),
+    public: (filters: object) => key('artifacts', 'public', filters),
+  },
+  models: {
+    all: key('models'),
+    list: () => key('models', 'list'),
+    favorites: () => key('models', 'favorites'),
+    recent: () => key('models', 'recent'),
+  },
+  gallery: {
+    all: key('gallery'),
+    infinite: (filters: object) => key('gallery', 'infinite', filters),
+  },
+} as const;

@@ -1,0 +1,122 @@
+import { resolveUiLocale, type UiLocale } from '@/i18n/locales';
+import { settings } from './settings';
+
+/** Tells the service what this client can handle. Protected media are asked for with it too. */
+export const CLIENT_CAPS_HEADER = 'x-marrowtide-client-caps';
+export const CLIENT_CAPS = 'gated-media-v1,staged-upload-v1';
+export const UI_LOCALE_HEADER = 'x-marrowtide-locale';
+
+/** A path below the API root. Only `apiPath` makes one, so that no id gets into a path unchecked. */
+export type ApiPath = string & { readonly apiPath: unique symbol };
+
+/** apiPath`chats/${chatId}/title`: each value becomes exactly one segment of the path. */
+export function apiPath(texts: TemplateStringsArray, ...values: (string | number)[]): ApiPath {
+  const path = texts.reduce((start, text, index) => start + pathSegment(values[index - 1]) + text);
+  return path as ApiPath;
+}
+
+function pathSegment(value: string | number | undefined) {
+  const segment = String(value ?? '');
+  if (['', '.', '..'].includes(segment)) throw new Error(`"${segment}" can't stand in a path`);
+  return encodeURIComponent(segment);
+}
+
+let baseUrl: string | undefined;
+
+export function getAppBaseUrl(): string {
+  baseUrl ??= normalizeWebOrigin(settings.webOrigin);
+  return baseUrl;
+}
+
+export function normalizeWebOrigin(setting: string): string {
+  const origin = setting.trim();
+  if (!origin) throw new Error('The app URL is not set: give EXPO_PUBLIC_WEB_ORIGIN');
+  return (parseUrl(origin)?.href ?? origin).replace(/\/+$/, '');
+}
+
+export const buildAppUrl = (path: string) => getAppBaseUrl() + (path.startsWith('/') ? path : `/${path}`);
+
+/** What stands behind the "?". A value that is null or undefined is left out. */
+export type Query = Record<string, string | number | boolean | null | undefined>;
+
+export function buildAppApiUrl(path: ApiPath, query: Query = {}): string {
+  const parameters = Object.entries(query)
+    .filter(([, value]) => value != null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`);
+  const url = buildAppUrl(`api/${path.replace(/^\/+/, '')}`);
+  return parameters.length ? `${url}?${parameters.join('&')}` : url;
+}
+
+let requestUiLocale: UiLocale = 'en';
+
+export const getRequestUiLocale = () => requestUiLocale;
+
+export function setRequestUiLocale(locale: unknown) {
+  requestUiLocale = resolveUiLocale(locale);
+}
+
+/** `fetch`, telling our own service, and nobody else, the interface language and what the client can handle. */
+export async function fetchWithUiLocale(input: string | URL | Request, options?: RequestInit) {
+  const request = typeof input === 'string' || input instanceof URL ? undefined : input;
+  if (!isOwnService(request?.url ?? String(input))) return fetch(input, options);
+
+  const headers = new Headers(options?.headers ?? request?.headers);
+  headers.set(UI_LOCALE_HEADER, requestUiLocale);
+  headers.set(CLIENT_CAPS_HEADER, CLIENT_CAPS);
+  return fetch(input, { ...options, headers });
+}
+
+function isOwnService(url: string) {
+  try {
+    return new URL(url).origin === new URL(getAppBaseUrl()).origin;
+  } catch {
+    return false;
+  }
+}
+
+function parseUrl(text: string) {
+  try {
+    return new URL(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Gives `run` so much time. A cancel by `signal` fails with an "AbortError", a missed deadline with
+ * an ordinary error, so that callers can retry the one and not the other.
+ */
+export async function withRequestDeadline<Result>(
+  run: (signal: AbortSignal) => Promise<Result>,
+  timeoutMs = 15_000,
+  signal?: AbortSignal,
+): Promise<Result> {
+  if (signal?.aborted) throw requestCancelled();
+
+  const controller = new AbortController();
+  let stopWaiting = () => {};
+  const interruption = new Promise<never>((_, reject) => {
+    // Reject first: `run` fails as well once its signal is aborted, and must not decide the outcome.
+    const interrupt = (error: Error) => {
+      reject(error);
+      controller.abort();
+    };
+    const cancel = () => interrupt(requestCancelled());
+    const timer = setTimeout(() => interrupt(new Error("Couldn't reach the server.")), timeoutMs);
+    signal?.addEventListener('abort', cancel);
+    stopWaiting = () => {
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', cancel);
+    };
+  });
+
+  try {
+    return await Promise.race([run(controller.signal), interruption]);
+  } finally {
+    stopWaiting();
+  }
+}
+
+export const requestCancelled = () => Object.assign(new Error('Request cancelled'), { name: 'AbortError' });
+
+export const isRequestCancelled = (error: unknown) => error instanceof Error && error.name === 'AbortError';

@@ -1,0 +1,128 @@
+import { useQuery } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { Stack } from 'expo-router';
+import { renderRouter, screen } from 'expo-router/testing-library';
+import { useEffect, useState } from 'react';
+import { Text } from 'react-native';
+import { QueryProvider } from '../QueryProvider';
+import { queryClient } from '../queryClient';
+import { settings } from '../settings';
+import { AuthProvider, useAuth } from './AuthProvider';
+import { getCurrentSession } from './session';
+import { supabase } from './supabase';
+
+type TestUser = { id: string; email: string; password: string };
+
+async function createUser(): Promise<TestUser> {
+  const response = await fetch(`${settings.webOrigin}/local/users`, { method: 'POST' });
+  return response.json();
+}
+
+const signIn = (user: TestUser) => act(() => supabase.auth.signInWithPassword(user));
+
+const mounts: string[] = [];
+function Screen({ name }: { name: string }) {
+  useEffect(() => {
+    mounts.push(name);
+  }, [name]);
+  return <Text>{name}</Text>;
+}
+
+/** Everything that was ever on the screen. */
+const shown: string[] = [];
+let answer = Promise.resolve();
+function Home() {
+  const { data = 'nobody' } = useQuery({
+    queryKey: ['whoever is signed in'],
+    queryFn: async () => {
+      const email = (await getCurrentSession())?.user.email ?? 'signed out';
+      await answer;
+      return email;
+    },
+  });
+  shown.push(data);
+  return <Text>{data}</Text>;
+}
+
+let auth: ReturnType<typeof useAuth>;
+const beforeSignOut = jest.fn(async (_accessToken: string) => {});
+
+/** The real root layout, too, shows the navigator only when the fonts are there. */
+let finishFonts: () => void;
+function Screens() {
+  const state = useAuth();
+  const [areFontsReady, setFontsReady] = useState(false);
+  useEffect(() => {
+    auth = state;
+  }, [state]);
+  useEffect(() => {
+    mounts.push('providers');
+    finishFonts = () => setFontsReady(true);
+  }, []);
+  return areFontsReady && <Stack />;
+}
+
+async function startApp() {
+  mounts.length = 0;
+  renderRouter({
+    _layout: () => (
+      <QueryProvider>
+        <AuthProvider onUserChange={() => {}} beforeSignOut={beforeSignOut}>
+          <Screens />
+        </AuthProvider>
+      </QueryProvider>
+    ),
+    index: Home,
+    '(auth)/login': () => <Screen name="login" />,
+  });
+  jest.useRealTimers();
+  await waitFor(() => expect(auth.isLoading).toBe(false));
+  act(finishFonts);
+}
+
+test('a signed-out user is sent to the login screen once the navigator is there', async () => {
+  await startApp();
+  await waitFor(() => expect(screen.getPathname()).toBe('/login'));
+  expect(mounts).toEqual(['providers', 'login']);
+});
+
+test('a change of account leaves nothing of the first user on the screen', async () => {
+  const [first, second] = await Promise.all([createUser(), createUser()]);
+  await supabase.auth.signInWithPassword(first);
+  await startApp();
+  await screen.findByText(first.email);
+
+  // An answer for the first user is on its way when the second one signs in.
+  let release = () => {};
+  answer = new Promise((resolve) => {
+    release = resolve;
+  });
+  void queryClient.invalidateQueries();
+  await signIn(second);
+  shown.length = 0;
+  await act(async () => release());
+  await screen.findByText(second.email);
+  expect(shown).not.toContain(first.email);
+});
+
+test('a sign-out ends on the login screen, even when the push service never answers', async () => {
+  await supabase.auth.signInWithPassword(await createUser());
+  await startApp();
+  beforeSignOut.mockReturnValueOnce(new Promise(() => {}));
+  const token = auth.session?.access_token;
+
+  jest.useFakeTimers();
+  const signedOut = auth.signOut();
+  jest.advanceTimersByTime(15_000);
+  jest.useRealTimers();
+  await act(() => signedOut);
+  expect(beforeSignOut).toHaveBeenCalledWith(token);
+  await waitFor(() => expect(screen.getPathname()).toBe('/login'));
+  expect(mounts).toEqual(['providers', 'login']);
+  expect(auth).toMatchObject({ user: null, session: null, isAuthenticated: false });
+});
+
+test('useAuth fails outside the provider', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => renderHook(useAuth)).toThrow('useAuth must be used within an AuthProvider');
+});

@@ -1,0 +1,51 @@
+import type { User } from '@supabase/supabase-js';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { useStore } from '../createStore';
+import { queryClient } from '../queryClient';
+import { type AuthHooks, createAuth } from './createAuth';
+import type { AuthSession } from './session';
+import { useRouteGuard } from './useRouteGuard';
+
+export type AuthState = {
+  user: User | null;
+  session: AuthSession | null;
+  /** Until the session of the last run has been read. */
+  isLoading: boolean;
+  isAuthenticated: boolean;
+  /** On all devices of the user. */
+  signOut: () => Promise<void>;
+  signOutCurrentDevice: () => Promise<void>;
+  refreshAuth: () => Promise<void>;
+};
+
+const AuthContext = createContext<AuthState | null>(null);
+
+export function AuthProvider({ children, ...hooks }: AuthHooks & { children: ReactNode }) {
+  const [auth] = useState(() => createAuth(hooks));
+  const session = useStore(auth.session);
+  const userId = session?.user.id;
+  useEffect(() => auth.start(), [auth]);
+  useRouteGuard(session === undefined ? undefined : session !== null);
+
+  // The cache was wiped. The screens know of the change by now, so only what they still need is loaded.
+  useEffect(() => {
+    void queryClient.refetchQueries({ type: 'active' });
+  }, [userId]);
+
+  const state: AuthState = {
+    user: session?.user ?? null,
+    session: session ?? null,
+    isLoading: session === undefined,
+    isAuthenticated: Boolean(session),
+    signOut: auth.signOut,
+    signOutCurrentDevice: auth.signOutCurrentDevice,
+    refreshAuth: auth.refreshAuth,
+  };
+  return <AuthContext value={state}>{children}</AuthContext>;
+}
+
+export function useAuth(): AuthState {
+  const state = use(AuthContext);
+  if (!state) throw new Error('useAuth must be used within an AuthProvider');
+  return state;
+}

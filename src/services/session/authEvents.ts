@@ -1,0 +1,76 @@
+import type { AuthChangeEvent } from '@supabase/supabase-js';
+import { asNumber, asRecord, asText, parseJson } from '../parse';
+import { type RegionId, sessionStorageKey } from './regions';
+import { secureSessionStorage } from './secureSessionStorage';
+import type { AuthSession } from './session';
+import { clientFor, getActiveRegionIdSync, onRegionSwitch } from './supabase';
+
+export type AuthListener = (event: AuthChangeEvent, session: AuthSession | null) => void;
+
+/**
+ * Tells of every sign-in, renewal and sign-out in the active region, and first of the session that
+ * is there. After a switch of region that begins again, with no session at once.
+ */
+export function onActiveAuthStateChange(listener: AuthListener): () => void {
+  let stopFollowing = followRegion(getActiveRegionIdSync(), listener);
+  const stopListening = onRegionSwitch(() => {
+    stopFollowing();
+    listener('INITIAL_SESSION', null);
+    stopFollowing = followRegion(getActiveRegionIdSync(), listener);
+  });
+  return () => {
+    stopListening();
+    stopFollowing();
+  };
+}
+
+/** Renewing a token takes less, so that people who are online start with a valid one. */
+const PATIENCE_MS = 1000;
+
+function followRegion(id: RegionId, listener: AuthListener): () => void {
+  let eventCount = 0;
+  let isClosed = false;
+
+  /** Unless a later event overtakes it. */
+  async function announceStoredSession({ orNone }: { orNone: boolean }) {
+    const countBefore = eventCount;
+    const session = await readPersistedSession(id);
+    if (isClosed || eventCount !== countBefore) return;
+    if (session || orNone) listener('INITIAL_SESSION', session);
+  }
+
+  const { data } = clientFor(id).auth.onAuthStateChange((event, session) => {
+    if (isClosed) return;
+    eventCount++;
+    // Offline with an expired token the client announces none, though the user is still signed in.
+    if (event === 'INITIAL_SESSION' && !session) void announceStoredSession({ orNone: true });
+    else listener(event, session);
+  });
+
+  // And it does so only after trying for half a minute. Nobody should look at the splash that long.
+  const patience = setTimeout(() => {
+    if (eventCount === 0) void announceStoredSession({ orNone: false });
+  }, PATIENCE_MS);
+
+  return () => {
+    isClosed = true;
+    clearTimeout(patience);
+    data.subscription.unsubscribe();
+  };
+}
+
+/** What the client left on the device, whether it has expired or not. */
+async function readPersistedSession(id: RegionId): Promise<AuthSession | null> {
+  const stored = parseJson(await secureSessionStorage.getItem(sessionStorageKey(id)));
+  return isSession(stored) ? stored : null;
+}
+
+function isSession(value: unknown): value is AuthSession {
+  const { access_token, refresh_token, expires_at, user } = asRecord(value);
+  return Boolean(
+    asText(access_token) &&
+      asText(refresh_token) &&
+      asNumber(expires_at) !== null &&
+      asText(asRecord(user).id),
+  );
+}

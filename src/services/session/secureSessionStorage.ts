@@ -1,0 +1,93 @@
+import type { SupportedStorage } from '@supabase/supabase-js';
+import { keyValueStore } from '../device/keyValueStore';
+import { secureStore } from '../device/secureStore';
+import { readSlices, removeSlices, writeSlices } from './secureSlices';
+
+/**
+ * What was last read or written. Every request asks for the session, and the secure store is slow.
+ * Where it is missing or fails, tokens live here alone, for this run: they never lie in the clear.
+ */
+const held = new Map<string, string | null>();
+
+/** Keeps the sessions of the platform clients on a phone. It never fails towards them. */
+export const secureSessionStorage: SupportedStorage = {
+  getItem: async (key) => held.get(key) ?? (await inTurn('getItem', () => load(key))) ?? null,
+
+  async setItem(key, value) {
+    held.set(key, value);
+    await inTurn('setItem', () => save(key, value));
+  },
+
+  async removeItem(key) {
+    held.set(key, null);
+    await inTurn('removeItem', () => erase(key));
+  },
+};
+
+let lastStep: Promise<unknown> = Promise.resolve();
+
+/** Two writes at once would mix their slices. */
+function inTurn<Result>(name: string, step: () => Promise<Result>): Promise<Result | undefined> {
+  const result = lastStep.then(step).catch((error) => {
+    console.warn(`[SupabaseStorage] ${name} failed:`, error);
+    return undefined;
+  });
+  lastStep = result;
+  return result;
+}
+
+async function load(key: string) {
+  if (!held.has(key)) {
+    const stored = await read(key);
+    // What was written meanwhile is newer.
+    if (!held.has(key)) held.set(key, stored);
+  }
+  return held.get(key);
+}
+
+async function read(key: string) {
+  const isSecure = await isSecureStoreAvailable();
+  const secured = isSecure ? await readSlices(key) : undefined;
+  if (secured !== undefined) return secured;
+
+  const plainCopy = await keyValueStore.getItem(key);
+  if (plainCopy !== null && isSecure) await inTheSecureStoreOnly(key, plainCopy).catch(warnOfPlainCopy);
+  return plainCopy;
+}
+
+async function save(key: string, value: string) {
+  if (await isSecureStoreAvailable()) await inTheSecureStoreOnly(key, value);
+}
+
+/** Older versions left plain copies. One is deleted only when the secure store really has the value. */
+async function inTheSecureStoreOnly(key: string, value: string) {
+  await writeSlices(key, value);
+  await keyValueStore.removeItem(key);
+}
+
+const warnOfPlainCopy = (error: unknown) =>
+  console.warn('[SupabaseStorage] An older copy could not be moved to the secure store:', error);
+
+async function erase(key: string) {
+  await keyValueStore.removeItem(key).catch(() => {});
+  if (await isSecureStoreAvailable()) await removeSlices(key);
+}
+
+let availability: Promise<boolean> | undefined;
+
+function isSecureStoreAvailable() {
+  availability ??= probeSecureStore();
+  return availability;
+}
+
+async function probeSecureStore() {
+  const known = secureStore.isAvailable();
+  if (known !== undefined) return known;
+  try {
+    await secureStore.getItem('__probe__');
+    return true;
+  } catch (error) {
+    console.warn('[SupabaseStorage] No secure store: the session ends with this run.', error);
+    return false;
+  }
+}

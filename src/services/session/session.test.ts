@@ -1,0 +1,211 @@
+import { createClient } from '@supabase/supabase-js';
+import { waitFor } from '@testing-library/react-native';
+import { settings } from '../settings';
+
+const mockDevice = new Map<string, string>();
+const mockStore = {
+  isAvailable: () => undefined,
+  getItem: async (key: string) => mockDevice.get(key) ?? null,
+  setItem: async (key: string, value: string) => void mockDevice.set(key, value),
+  deleteItem: async (key: string) => void mockDevice.delete(key),
+  removeItem: async (key: string) => void mockDevice.delete(key),
+};
+jest.mock('../device/secureStore', () => ({ secureStore: mockStore }));
+jest.mock('../device/keyValueStore', () => ({ keyValueStore: mockStore }));
+const mockReport = jest.fn();
+jest.mock('../device/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
+
+/** The app as a new process has it; the device keeps what it stored. */
+function startApp() {
+  jest.resetModules();
+  const session: typeof import('./session') = require('./session');
+  const regions: typeof import('./supabase') = require('./supabase');
+  const events: typeof import('./authEvents') = require('./authEvents');
+  return { ...session, ...regions, ...events };
+}
+
+async function callService(path: string, body: object = {}) {
+  const response = await fetch(settings.webOrigin + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  return response.json();
+}
+
+/** A new user, signed in on this device. */
+async function signIn(app: ReturnType<typeof startApp>, wishes: object = {}) {
+  const user: { id: string; email: string; password: string } = await callService('/local/users', wishes);
+  const { data, error } = await app.supabase.auth.signInWithPassword(user);
+  if (error) throw error;
+  return data.session;
+}
+
+const answerNextRenewal = (user: string, answer: object) =>
+  callService('/local/faults', { for: user, path: '/backend/sg/auth/v1/token', ...answer });
+
+const realFetch = globalThis.fetch;
+function goOffline() {
+  globalThis.fetch = async () => {
+    throw new TypeError('Network request failed');
+  };
+  jest.useFakeTimers();
+}
+
+beforeEach(() => {
+  mockDevice.clear();
+  mockReport.mockClear();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+afterEach(() => {
+  globalThis.fetch = realFetch;
+  jest.useRealTimers();
+});
+
+test('a session is asked for once, by everyone together, when less than 30 seconds remain', async () => {
+  const app = startApp();
+  const session = await signIn(app);
+  const read = jest.spyOn(app.clientFor('sg').auth, 'getSession');
+  const withSecondsLeft = (seconds: number) => ({ ...session, expires_at: Date.now() / 1000 + seconds });
+
+  app.setCachedSession(withSecondsLeft(31));
+  expect((await app.getCurrentSession())?.access_token).toBe(session.access_token);
+  expect(read).not.toHaveBeenCalled();
+
+  app.setCachedSession(withSecondsLeft(30));
+  const answers = await Promise.all(Array.from({ length: 10 }, app.getCurrentSession));
+  expect(new Set(answers.map((answer) => answer?.expires_at))).toEqual(new Set([session.expires_at]));
+  expect(read).toHaveBeenCalledTimes(1);
+
+  app.setCachedSession(null);
+  expect(await app.getCurrentSession()).toBeNull();
+  expect(read).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  [{ status: 400, code: 'refresh_token_not_found' }, 1],
+  [{ status: 400, code: 'validation_failed', message: 'Invalid Refresh Token' }, 1],
+  [{ status: 403, code: 'session_not_found' }, 0],
+])('a refresh refused with %j signs the user out', async (answer, reports) => {
+  const app = startApp();
+  const { user } = await signIn(app);
+  const events: string[] = [];
+  const stop = app.onActiveAuthStateChange((event) => events.push(event));
+
+  await answerNextRenewal(user.id, answer);
+  expect(await app.refreshSession()).toBeNull();
+  expect(await app.getCurrentSession()).toBeNull();
+  expect(events.at(-1)).toBe('SIGNED_OUT');
+  expect(mockDevice.size).toBe(0);
+  expect(mockReport).toHaveBeenCalledTimes(reports);
+  stop();
+});
+
+test('what was begun before a switch of region fails, and the new region starts afresh', async () => {
+  const app = startApp();
+  const { user } = await signIn(app);
+  await answerNextRenewal(user.id, { delay: 200 });
+  const refresh = app.refreshSession();
+  app.setCachedSession(null);
+  await app.setActiveRegion('in');
+
+  await expect(refresh).rejects.toThrow('Auth region changed during refresh');
+  const session = await signIn(app, { region: 'in' });
+  expect(await app.getCurrentSession()).toEqual(session);
+  expect(mockDevice.get('active_region')).toBe('in');
+  expect(await startApp().getActiveRegionId()).toBe('in');
+});
+
+test('after a switch of region its own session is announced, and none until then', async () => {
+  const app = startApp();
+  await app.setActiveRegion('in');
+  const indian = await signIn(app, { region: 'in' });
+  await app.setActiveRegion('sg');
+  const { user } = await signIn(app);
+
+  const events: unknown[] = [];
+  const stop = app.onActiveAuthStateChange((event, session) => events.push([event, session?.user.id]));
+  await waitFor(() => expect(events).toEqual([['INITIAL_SESSION', user.id]]));
+  const switched = app.setActiveRegion('in');
+  expect(events.at(-1)).toEqual(['INITIAL_SESSION', undefined]);
+  await switched;
+  await waitFor(() => expect(events.at(-1)).toEqual(['INITIAL_SESSION', indian.user.id]));
+
+  await app.clientFor('sg').auth.signOut();
+  expect(events).toHaveLength(3);
+  stop();
+});
+
+test('the stored session stands in when the client announces none, unless a later event overtakes it', async () => {
+  const app = startApp();
+  const session = await signIn(app);
+  const events: unknown[] = [];
+  const stop = app.onActiveAuthStateChange((event, next) => events.push([event, next?.user.id]));
+  await waitFor(() => expect(events).toHaveLength(1));
+  const { auth } = app.clientFor('sg');
+  const announce = (event: string, next: unknown) =>
+    Reflect.get(auth, '_notifyAllSubscribers').call(auth, event, next);
+
+  await announce('INITIAL_SESSION', null);
+  await waitFor(() => expect(events[1]).toEqual(['INITIAL_SESSION', session.user.id]));
+  void announce('INITIAL_SESSION', null);
+  void announce('USER_UPDATED', session);
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  expect(events.slice(2)).toEqual([['USER_UPDATED', session.user.id]]);
+  stop();
+});
+
+test('starting offline with an expired token keeps the user signed in', async () => {
+  const { user } = await signIn(startApp(), { tokenLifetime: 1 });
+  await new Promise((resolve) => setTimeout(resolve, 1100));
+
+  goOffline();
+  const app = startApp();
+  const events: unknown[] = [];
+  app.onActiveAuthStateChange((event, session) => events.push([event, session?.user.id]));
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(events).toEqual([['INITIAL_SESSION', user.id]]);
+
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(new Set(events.map(String))).toEqual(new Set([`INITIAL_SESSION,${user.id}`]));
+  const refresh = expect(app.refreshSession()).rejects.toThrow('Network request failed');
+  await jest.advanceTimersByTimeAsync(60_000);
+  await refresh;
+  expect(mockDevice.size).toBeGreaterThan(0);
+});
+
+test.each([3600, 1])(
+  'signing out offline works with a token that lives %i seconds',
+  async (tokenLifetime) => {
+    const app = startApp();
+    await signIn(app, { tokenLifetime });
+    goOffline();
+    jest.setSystemTime(Date.now() + 2000);
+
+    const signedOut = app.signOut();
+    await jest.advanceTimersByTimeAsync(5000);
+    await signedOut;
+    expect(await app.getCurrentSession()).toBeNull();
+    expect(mockDevice.size).toBe(0);
+  },
+);
+
+test('a sign-out that the service refuses leaves the user signed in', async () => {
+  const app = startApp();
+  const session = await signIn(app);
+  await callService('/local/faults', {
+    for: session.user.id,
+    path: '/backend/sg/auth/v1/logout',
+    status: 429,
+  });
+  await expect(app.signOut()).rejects.toMatchObject({ status: 429 });
+  expect(await app.getCurrentSession()).toEqual(session);
+});
+
+test("the default region's session lies where the platform's client puts it by itself", () => {
+  const { sessionStorageKey }: typeof import('./regions') = require('./regions');
+  const client = createClient(settings.regions.sg.url, 'key');
+  expect(sessionStorageKey('sg')).toBe(Reflect.get(client, 'storageKey'));
+});

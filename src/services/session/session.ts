@@ -1,0 +1,140 @@
+import type { Session, SupabaseClient, User } from '@supabase/supabase-js';
+import { crashReporter } from '../device/crashReporter';
+import { withRequestDeadline } from '../requests';
+import { isMissingSessionError, isRefreshTokenRevokedError, isUnreachableAuthError } from './authErrors';
+import { type ActiveRegion, clientFor, getActiveRegion } from './supabase';
+
+export type AuthSession = Session;
+
+/** All devices of the user, or this one only. */
+export type SignOutScope = 'global' | 'local';
+
+type Knowledge = {
+  region: ActiveRegion;
+  /** Null when signed out, undefined when not known yet. */
+  session?: AuthSession | null;
+  /** Shared by everyone who asks meanwhile. */
+  reading?: Promise<AuthSession | null>;
+  refreshing?: Promise<AuthSession | null>;
+};
+
+let latest: Knowledge = { region: getActiveRegion() };
+
+/** A switch of region starts with no knowledge, and leaves running work with the old one. */
+function current(): Knowledge {
+  if (latest.region !== getActiveRegion()) latest = { region: getActiveRegion() };
+  return latest;
+}
+
+export function setCachedSession(session: AuthSession | null) {
+  current().session = session;
+}
+
+const FRESH_FOR_MS = 30_000;
+
+export const isSessionFresh = ({ expires_at }: AuthSession, now = Date.now()) =>
+  !expires_at || expires_at * 1000 - now > FRESH_FOR_MS;
+
+/** The session for a request: renewed when it is about to expire, null when signed out. */
+export async function getCurrentSession(): Promise<AuthSession | null> {
+  const known = current();
+  if (known.session === null) return null;
+  if (known.session && isSessionFresh(known.session)) return known.session;
+  known.reading ??= readSession(known).finally(() => {
+    known.reading = undefined;
+  });
+  return known.reading;
+}
+
+async function readSession(known: Knowledge) {
+  const { data, error } = await clientFor(known.region.id).auth.getSession();
+  if (known !== current()) throw new Error('Auth region changed during session read');
+  if (error) {
+    console.warn('Error getting current session:', error);
+    if (!isMissingSessionError(error)) throw error;
+  }
+  // A sign-out that came meanwhile counts more than what was read before it.
+  if (known.session !== null) known.session = data.session;
+  return known.session;
+}
+
+/** Asks for new tokens whatever the age of the old ones. Null when the session is gone: the user is then signed out. */
+export async function refreshSession(): Promise<AuthSession | null> {
+  const known = current();
+  known.refreshing ??= renewSession(known).finally(() => {
+    known.refreshing = undefined;
+  });
+  return known.refreshing;
+}
+
+async function renewSession(known: Knowledge) {
+  const client = clientFor(known.region.id);
+  const { data, error } = await client.auth.refreshSession();
+  if (known !== current()) throw new Error('Auth region changed during refresh');
+  if (!error) {
+    known.session = data.session;
+    return data.session;
+  }
+  if (!isMissingSessionError(error)) throw error;
+
+  if (isRefreshTokenRevokedError(error)) reportRevokedRefreshToken(error);
+  known.session = null;
+  await endSession(client, 'local').catch(() => {});
+  return null;
+}
+
+function reportRevokedRefreshToken(error: unknown) {
+  console.warn('[auth] Refresh token invalidated — signing out.', error);
+  try {
+    crashReporter.captureMessage('auth.refresh_token_invalidated', {
+      level: 'warning',
+      tags: { area: 'auth', reason: 'refresh_token_revoked' },
+    });
+  } catch {
+    // A report that can't be sent must not keep the user from signing in again.
+  }
+}
+
+/** The user as the platform knows them now. */
+export async function getCurrentUser(): Promise<User | null> {
+  const { data, error } = await clientFor(getActiveRegion().id).auth.getUser();
+  if (error) console.warn('Error getting current user:', error);
+  return data.user;
+}
+
+export async function signOut(scope: SignOutScope = 'global') {
+  const known = current();
+  try {
+    await endSession(clientFor(known.region.id), scope);
+  } catch (error) {
+    console.warn('Error signing out:', error);
+    throw error;
+  }
+  known.session = null;
+}
+
+async function endSession(client: SupabaseClient, scope: SignOutScope) {
+  const error = await revokeSession(client, scope);
+  if (!error) return;
+  if (!isUnreachableAuthError(error)) throw error;
+
+  console.warn('[Auth] Sign-out revoke unreachable; clearing local session:', error);
+  // The client keeps a session that it can't revoke. Only this call ends it: it is private, so the
+  // client's version is pinned.
+  // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
+  await client.auth['_removeSession']();
+}
+
+/** Says what went wrong, if anything did. */
+async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promise<unknown> {
+  // Only a valid token can be revoked. Offline, the client tries for half a minute to renew an expired one.
+  const isTokenValid = await withRequestDeadline(() => client.auth.getSession(), 5000).then(
+    () => true,
+    () => false,
+  );
+  if (!isTokenValid) return { status: 0, message: 'The expired token could not be renewed' };
+  return client.auth.signOut({ scope }).then(
+    ({ error }) => error,
+    (error) => error,
+  );
+}

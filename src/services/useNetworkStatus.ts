@@ -1,0 +1,49 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { subscribeReachability } from './device/reachability';
+import type { Reachability } from './device/reachability.types';
+
+export type NetworkStatus = Reachability & { isConnected: boolean };
+
+/** A shorter drop, as in a lift or between two networks, isn't worth a word. */
+const OFFLINE_AFTER_MS = 4000;
+
+const assumedStatus: NetworkStatus = { isConnected: true, isInternetReachable: null, type: null };
+
+export function useNetworkStatus(): NetworkStatus {
+  const [status, setStatus] = useState(assumedStatus);
+  useEffect(() => watchNetworkStatus(setStatus), []);
+  return status;
+}
+
+/** Outside React: calls `onChange` with every new status, until the returned function is called. */
+export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): () => void {
+  let status = assumedStatus;
+  let offlineTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const update = (change: Partial<NetworkStatus>) => {
+    const next = replaceEqualDeep(status, { ...status, ...change });
+    if (next === status) return;
+    status = next;
+    onChange(status);
+  };
+
+  const unsubscribe = subscribeReachability(({ isConnected, isInternetReachable, type }) => {
+    if (isConnected !== false && isInternetReachable !== false) {
+      clearTimeout(offlineTimer);
+      offlineTimer = undefined;
+      update({ isConnected: true, isInternetReachable, type });
+    } else {
+      update({
+        isInternetReachable: isInternetReachable ?? status.isInternetReachable,
+        type: type ?? status.type,
+      });
+      offlineTimer ??= setTimeout(() => update({ isConnected: false }), OFFLINE_AFTER_MS);
+    }
+  });
+
+  return () => {
+    clearTimeout(offlineTimer);
+    unsubscribe();
+  };
+}

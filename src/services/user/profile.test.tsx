@@ -1,0 +1,87 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { QueryProvider } from '../QueryProvider';
+import { queryClient } from '../queryClient';
+import { queryKeys } from '../queryKeys';
+import { supabase } from '../session/supabase';
+import { type ProfileChanges, useProfile, useUpdateProfile } from './profile';
+import { prepareQueries, prepareService, signInNewUser } from './testUser';
+
+beforeAll(prepareQueries);
+afterEach(() => queryClient.clear());
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+const openProfile = () =>
+  renderHook(() => ({ profile: useProfile(), update: useUpdateProfile() }), { wrapper: QueryProvider })
+    .result;
+
+test('the account fills in what the profile lacks, and a token the service refuses is renewed', async () => {
+  const user = await signInNewUser({
+    name: 'Ada Lovelace',
+    profile: { display_name: '', color_theme: '', has_seen_voice_picker: true },
+  });
+  await prepareService('/local/faults', { for: user.id, path: '/api/user/profile', status: 401 });
+  const screen = openProfile();
+  await waitFor(() => expect(screen.current.profile.data).toBeDefined());
+  expect(screen.current.profile.failureCount).toBe(0);
+  expect(screen.current.profile.data).toMatchObject({
+    id: user.id,
+    email: user.email,
+    display_name: 'Ada Lovelace',
+    color_theme: 'ember',
+    preferred_language: 'en',
+    has_seen_voice_picker: true,
+  });
+});
+
+test('a token that is refused again ends the attempt', async () => {
+  const user = await signInNewUser();
+  await prepareService('/local/faults', { for: user.id, path: '/api/user/profile', status: 401, times: 4 });
+  const screen = openProfile();
+  await waitFor(() => expect(screen.current.profile.error?.message).toBe('Failed to load profile'));
+});
+
+const PATCH_API = 'PATCH /api/user/profile';
+const PATCH_TABLE = 'PATCH /backend/sg/rest/v1/profiles';
+
+test.each<[ProfileChanges, string[], ProfileChanges]>([
+  [{ preferred_language: 'hi' }, [PATCH_API], { preferred_language: 'hi' }],
+  [{ display_name: 'Grace' }, [PATCH_TABLE], { display_name: 'Grace' }],
+  [
+    { preferred_language: 'ne', display_name: 'Grace' },
+    [PATCH_API, PATCH_TABLE],
+    { preferred_language: 'ne' },
+  ],
+])('the change %j goes where it belongs and shows at once', async (changes, expectedWrites, shownAtOnce) => {
+  await signInNewUser({ profile: { display_name: 'Ada' } });
+  const screen = openProfile();
+  await waitFor(() => expect(screen.current.profile.data).toBeDefined());
+
+  const send = jest.spyOn(globalThis, 'fetch');
+  await act(() => screen.current.update.mutateAsync(changes));
+  const writes = send.mock.calls
+    .filter(([, options]) => options?.method === 'PATCH')
+    .map(([url, options]) => `${options?.method} ${new URL(String(url)).pathname}`);
+  send.mockRestore();
+
+  expect(writes).toEqual(expectedWrites);
+  expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(shownAtOnce);
+  await waitFor(() => expect(queryClient.getQueryState(queryKeys.profile)?.isInvalidated).toBe(false));
+  expect(queryClient.getQueryData(queryKeys.profile)).toMatchObject(changes);
+});
+
+test('a refused language is said in the service’s words or ours', async () => {
+  const user = await signInNewUser();
+  const screen = openProfile();
+  const fault = { for: user.id, method: 'PATCH', path: '/api/user/profile', status: 400 };
+
+  for (const [message, shown] of [
+    ['Not yet', 'Not yet'],
+    [' ', 'Failed to update language'],
+  ]) {
+    await prepareService('/local/faults', { ...fault, message });
+    const failure = await act(() =>
+      screen.current.update.mutateAsync({ preferred_language: 'hi' }).catch((error) => error),
+    );
+    expect(failure.message).toBe(shown);
+  }
+});

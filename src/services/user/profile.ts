@@ -1,0 +1,108 @@
+import type { User } from '@supabase/supabase-js';
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { currentIosUiText } from '@/i18n/uiText';
+import { onAppEvent } from '../appEvents';
+import { fetchAsUser } from '../fetchAsUser';
+import { asOneOf, asRecord, asText } from '../parse';
+import { queryClient } from '../queryClient';
+import { queryKeys } from '../queryKeys';
+import { apiPath } from '../requests';
+import { getCurrentUser } from '../session/session';
+import { supabase } from '../session/supabase';
+
+export type UserProfile = {
+  id: string;
+  email: string;
+  display_name: string | null;
+  avatar_url: string | null;
+  color_theme: string;
+  preferred_language: string;
+  font_style: string;
+  font_size: string;
+  gemini_live_voice: string | null;
+  /** Null on older profiles. */
+  has_seen_voice_picker: boolean | null;
+  created_at: string;
+  updated_at: string;
+};
+
+/** What screens may change. */
+export type ProfileChanges = Partial<
+  Pick<
+    UserProfile,
+    'preferred_language' | 'display_name' | 'avatar_url' | 'gemini_live_voice' | 'has_seen_voice_picker'
+  >
+>;
+
+export const useProfile = ({ enabled = true } = {}) =>
+  useQuery({ queryKey: queryKeys.profile, queryFn: fetchProfile, enabled });
+
+export const useUpdateProfile = () => useMutation({ mutationFn: updateProfile });
+
+async function fetchProfile(): Promise<UserProfile> {
+  const [user, response] = await Promise.all([requireUser(), fetchAsUser(apiPath`user/profile`)]);
+  if (!response.ok) throw new Error('Failed to load profile');
+  return completeProfile(asRecord(await response.json()), user);
+}
+
+async function requireUser(): Promise<User> {
+  const user = await getCurrentUser();
+  if (!user) throw new Error('Not authenticated');
+  return user;
+}
+
+function completeProfile(profile: Record<string, unknown>, user: User): UserProfile {
+  const now = new Date().toISOString();
+  return {
+    ...profile,
+    id: user.id,
+    email: asText(profile.email) ?? user.email ?? '',
+    display_name: asText(profile.display_name) ?? asText(user.user_metadata.full_name),
+    avatar_url: asText(profile.avatar_url) ?? asText(user.user_metadata.avatar_url),
+    color_theme: asText(profile.color_theme) ?? 'ember',
+    preferred_language: asText(profile.preferred_language) ?? 'en',
+    font_style: asText(profile.font_style) ?? 'modern',
+    font_size: asText(profile.font_size) ?? 'default',
+    gemini_live_voice: asText(profile.gemini_live_voice),
+    has_seen_voice_picker: asOneOf([true, false], profile.has_seen_voice_picker),
+    created_at: asText(profile.created_at) ?? now,
+    updated_at: asText(profile.language_updated_at) ?? asText(profile.created_at) ?? now,
+  };
+}
+
+/** The language goes to the service, everything else straight to the user's own row. */
+async function updateProfile({ preferred_language, ...changes }: ProfileChanges) {
+  const user = await requireUser();
+  const fromService = preferred_language === undefined ? {} : await saveLanguage(preferred_language);
+  const row = Object.keys(changes).length ? await saveToOwnRow(user.id, changes) : {};
+  const updated: Record<string, unknown> = { ...row, ...fromService };
+
+  queryClient.setQueryData<UserProfile>(queryKeys.profile, (cached) =>
+    cached?.id === user.id ? completeProfile({ ...cached, ...updated }, user) : cached,
+  );
+  queryClient.invalidateQueries({ queryKey: queryKeys.profile });
+  return updated;
+}
+
+async function saveLanguage(preferred_language: string) {
+  const response = await fetchAsUser(apiPath`user/profile`, {
+    method: 'PATCH',
+    body: JSON.stringify({ preferred_language }),
+  });
+  const answer = asRecord(await response.json().catch(() => undefined));
+  if (!response.ok) throw new Error(asText(answer.error) ?? currentIosUiText('Failed to update language'));
+  return asRecord(answer.profile);
+}
+
+async function saveToOwnRow(userId: string, changes: Omit<ProfileChanges, 'preferred_language'>) {
+  const { data, error } = await supabase
+    .from('profiles')
+    .update({ ...changes, updated_at: new Date().toISOString() })
+    .eq('id', userId)
+    .select()
+    .single();
+  if (error) throw new Error(error.message);
+  return asRecord(data);
+}
+
+onAppEvent('profile-updated', () => queryClient.invalidateQueries({ queryKey: queryKeys.profile }));

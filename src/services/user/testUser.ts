@@ -1,0 +1,32 @@
+import { notifyManager } from '@tanstack/react-query';
+import { act } from '@testing-library/react-native';
+import { queryClient } from '../queryClient';
+import { setCachedSession } from '../session/session';
+import { supabase } from '../session/supabase';
+import { settings } from '../settings';
+
+/** For tests: a call that prepares the local service, such as "/local/faults". */
+export async function prepareService(path: string, body: object) {
+  const response = await fetch(settings.webOrigin + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  return response.json();
+}
+
+/** For tests: a user of their own, signed in on this device. */
+export async function signInNewUser(wishes: object = {}): Promise<{ id: string; email: string }> {
+  const user = await prepareService('/local/users', wishes);
+  const { data, error } = await supabase.auth.signInWithPassword(user);
+  if (error) throw error;
+  setCachedSession(data.session);
+  return user;
+}
+
+/** For tests: retries follow at once, and React hears of new data as of a user's action. */
+export function prepareQueries() {
+  const { queries } = queryClient.getDefaultOptions();
+  queryClient.setDefaultOptions({ queries: { ...queries, retryDelay: 1 } });
+  notifyManager.setNotifyFunction((notify) => act(() => notify()));
+}

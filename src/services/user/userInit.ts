@@ -1,0 +1,114 @@
+import { type UseQueryResult, useQuery } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { currentIosUiText } from '@/i18n/uiText';
+import { showAlert } from '../alerts';
+import { emitAppEvent, onAppEvent } from '../appEvents';
+import { asRecord, isRecord } from '../parse';
+import { queryClient } from '../queryClient';
+import { queryKeys } from '../queryKeys';
+import {
+  apiPath,
+  buildAppApiUrl,
+  fetchWithUiLocale,
+  isRequestCancelled,
+  requestCancelled,
+  withRequestDeadline,
+} from '../requests';
+import { getCurrentSession, signOut } from '../session/session';
+import { parseUserInitPayload, type UserInitPayload } from './userInitPayload';
+
+/** Asking again can't help: the user has to sign in. */
+class SignInNeeded extends Error {}
+
+export const fetchUserInit = (signal?: AbortSignal): Promise<UserInitPayload> =>
+  withRequestDeadline(requestUserInit, 20_000, signal);
+
+async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
+  const session = await getCurrentSession();
+  if (!session?.access_token) throw new SignInNeeded('Unauthorized');
+
+  const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`user/init`), {
+    signal,
+    headers: {
+      'Content-Type': 'application/json',
+      Authorization: `Bearer ${session.access_token}`,
+      'x-marrowtide-client': 'ios',
+    },
+  });
+  const body: unknown = await response.json().catch(() => undefined);
+  // Nobody waits for a late answer, and it must not sign anybody out.
+  if (signal.aborted) throw requestCancelled();
+
+  if (response.ok && isRecord(body)) return parseUserInitPayload(body);
+  if (response.status === 401) throw new SignInNeeded('Unauthorized');
+  if (response.status === 403 && asRecord(body).code === 'SSO_REQUIRED') {
+    leaveForSingleSignOn(session.access_token);
+    throw new SignInNeeded('SSO required');
+  }
+  throw new Error('Failed to fetch user init');
+}
+
+/** Several requests may learn of the same demand before the session has ended: the user is told once. */
+let endedToken: string | undefined;
+
+function leaveForSingleSignOn(token: string) {
+  if (token === endedToken) return;
+  endedToken = token;
+  signOut().catch((error: unknown) => {
+    endedToken = undefined;
+    console.warn('[useUserInit] signOut after SSO_REQUIRED failed:', error);
+  });
+  try {
+    router.replace('/(auth)/login');
+  } catch (error) {
+    console.warn('[useUserInit] router.replace after SSO_REQUIRED failed:', error);
+  }
+  showAlert(
+    currentIosUiText('SSO required'),
+    currentIosUiText('Your organization requires SSO. Please sign in via SSO.'),
+  );
+}
+
+export function useUserInit(enabled?: boolean): UseQueryResult<UserInitPayload>;
+export function useUserInit<Selected>(
+  enabled: boolean,
+  select: (payload: UserInitPayload) => Selected,
+): UseQueryResult<Selected>;
+export function useUserInit<Selected>(enabled = true, select?: (payload: UserInitPayload) => Selected) {
+  return useQuery<UserInitPayload, Error, UserInitPayload | Selected>({
+    queryKey: queryKeys.userInit,
+    queryFn: ({ signal }) => fetchUserInit(signal),
+    staleTime: 60_000,
+    retry: (failuresBefore, error) =>
+      failuresBefore < 2 && !(error instanceof SignInNeeded) && !isRequestCancelled(error),
+    enabled,
+    select,
+  });
+}
+
+export const useIsAdmin = () => useUserInit(true, (payload) => payload.profile.is_admin).data ?? false;
+
+type EnterpriseFeature =
+  | 'agent_mode'
+  | 'image_generation'
+  | 'meetings'
+  | 'music_generation'
+  | 'video_generation'
+  | 'voice_mode'
+  | 'web_search';
+
+/** Allowed until the organisation's rules are known, and wherever they say nothing. */
+export const useEnterpriseFeatureAllowed = (feature: EnterpriseFeature) =>
+  useUserInit(true, (payload) => isFeatureAllowed(payload, feature)).data ?? true;
+
+export const isFeatureAllowed = ({ enterprise }: UserInitPayload, feature: EnterpriseFeature) =>
+  enterprise?.policies.find(
+    ({ policy_type, policy_key }) => policy_type === 'feature_gate' && policy_key === feature,
+  )?.policy_value.enabled ?? true;
+
+/** Call it after a change of appearance, language or voice: the start-up data and the profile are read again. */
+export const emitProfileUpdated = () => emitAppEvent('profile-updated');
+
+for (const event of ['profile-updated', 'enterprise-sso-required', 'enterprise-policy-changed'] as const) {
+  onAppEvent(event, () => queryClient.invalidateQueries({ queryKey: queryKeys.userInit }));
+}
