@@ -1,0 +1,29 @@
+import { memo } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { type BackgroundProps, FIBER_OPACITY, textureOpacity, textures } from './paperTextures';
+import { useTheme } from './ThemeProvider';
+import { useVisualPreferences } from './useVisualPreferences';
+
+/** The browser repeats an image by itself, which costs it far less than a pattern of vectors. */
+export const GradientBackground = memo(function GradientBackground({ surface }: BackgroundProps) {
+  const { colors, colorMode } = useTheme();
+  const { decorationEnabled } = useVisualPreferences();
+  const backgroundColor = surface === 'sidebar' ? colors.sidebarBackground : colors.background;
+
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.untouchable, { backgroundColor }]} aria-hidden>
+      {decorationEnabled && (
+        <View style={[StyleSheet.absoluteFill, { opacity: textureOpacity[colorMode] }]}>
+          <Image source={textures.grain.image} resizeMode="repeat" style={StyleSheet.absoluteFill} />
+          <Image
+            source={textures.fiber.image}
+            resizeMode="repeat"
+            style={[StyleSheet.absoluteFill, { opacity: FIBER_OPACITY }]}
+          />
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' } });

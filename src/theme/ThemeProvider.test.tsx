@@ -1,0 +1,199 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { AppState } from 'react-native';
+import { createStore, useStore } from '@/services/createStore';
+import { secureStore } from '@/services/device/secureStore';
+import { QueryProvider } from '@/services/QueryProvider';
+import { queryClient } from '@/services/queryClient';
+import { setCachedSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { settings } from '@/services/settings';
+import { appearanceStorageKey } from './appearance';
+import { ThemeProvider, useTheme } from './ThemeProvider';
+
+type TestUser = { id: string; email: string; password: string };
+
+const mockUser = createStore<TestUser | null>(null);
+const mockUseUser = () => useStore(mockUser);
+jest.mock('@/services/session/AuthProvider', () => ({ useAuth: () => ({ user: mockUseUser() }) }));
+
+const realFetch = globalThis.fetch;
+/** What the app has sent to the profile. */
+let sent: unknown[];
+/** Stands between the app and the service. */
+let network: (method: string) => unknown;
+let profileReads: number;
+
+beforeEach(() => {
+  sent = [];
+  network = () => {};
+  profileReads = 0;
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (input, options) => {
+    if (String(input).endsWith('/user/init')) profileReads += 1;
+    if (options?.method === 'PATCH') sent.push(JSON.parse(String(options.body)));
+    await network(options?.method ?? 'GET');
+    return realFetch(input, options);
+  });
+});
+afterEach(signOut);
+
+async function createUser(profile = {}): Promise<TestUser> {
+  const response = await realFetch(`${settings.webOrigin}/local/users`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ profile }),
+  });
+  return response.json();
+}
+
+async function startSession(user: TestUser) {
+  const { data } = await supabase.auth.signInWithPassword(user);
+  setCachedSession(data.session);
+}
+
+async function signIn(user: TestUser) {
+  await startSession(user);
+  await act(async () => mockUser.set(user));
+}
+
+async function signOut() {
+  await act(async () => mockUser.set(null));
+  queryClient.clear();
+}
+
+async function startApp() {
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryProvider>
+      <ThemeProvider>{children}</ThemeProvider>
+    </QueryProvider>
+  );
+  const app = renderHook(useTheme, { wrapper });
+  await waitFor(() => expect(app.result.current.isLoading).toBe(false));
+  return { theme: () => app.result.current, close: app.unmount };
+}
+
+const comeToForeground = () =>
+  act(async () => {
+    for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener('active');
+  });
+
+async function colorInProfile({ id }: TestUser) {
+  const { data } = await supabase.from('profiles').select('color_theme').eq('id', id).single();
+  return data?.color_theme;
+}
+
+async function stored(userId: string | null) {
+  return JSON.parse((await secureStore.getItem(appearanceStorageKey(userId))) ?? 'null');
+}
+
+test('a signed-out user chooses for the device, and nothing is sent', async () => {
+  const { theme } = await startApp();
+  expect(theme()).toMatchObject({ themeName: 'ember', colorModePreference: 'system', fontScale: 1 });
+
+  await act(() => theme().setFontSize('large'));
+
+  expect(theme().fontScale).toBe(1.1);
+  expect(await stored(null)).toMatchObject({ values: { font_size: 'large' }, pending: {} });
+  expect(sent).toEqual([]);
+});
+
+test('a choice made offline survives a restart, reaches the profile later, and stands until then', async () => {
+  const user = await createUser({ color_theme: 'midnight' });
+  await signIn(user);
+  const first = await startApp();
+  await waitFor(() => expect(first.theme().themeName).toBe('midnight'));
+
+  network = () => Promise.reject(new TypeError('Network request failed'));
+  await act(() => first.theme().setTheme('sage'));
+  expect(first.theme().themeName).toBe('sage');
+  first.close();
+  queryClient.clear();
+
+  // The service can be read again, but takes nothing yet.
+  network = (method) => method === 'PATCH' && Promise.reject(new TypeError('Network request failed'));
+  const second = await startApp();
+  await waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toBeTruthy());
+  expect(second.theme().themeName).toBe('sage');
+
+  network = () => {};
+  await comeToForeground();
+  await waitFor(async () => expect((await stored(user.id)).pending).toEqual({}));
+  expect(await colorInProfile(user)).toBe('sage');
+  expect(second.theme().themeName).toBe('sage');
+});
+
+test('going there and back again sends both choices', async () => {
+  const user = await createUser({ color_theme: 'gold' });
+  await signIn(user);
+  const { theme } = await startApp();
+  await waitFor(() => expect(theme().themeName).toBe('gold'));
+
+  // The second choice comes, and the profile is read, while the first is still on its way.
+  let arrive = () => {};
+  network = (method) => method === 'PATCH' && new Promise<void>((resolve) => (arrive = resolve));
+  await act(async () => void theme().setTheme('sage'));
+  await waitFor(() => expect(sent).toHaveLength(1));
+  await act(async () => void theme().setTheme('gold'));
+  await act(() => queryClient.refetchQueries({ queryKey: ['user', 'init'] }));
+  network = () => {};
+  await act(async () => arrive());
+
+  await waitFor(async () => expect((await stored(user.id)).pending).toEqual({}));
+  expect(sent).toEqual([{ color_theme: 'sage' }, { color_theme: 'gold' }]);
+  expect(await colorInProfile(user)).toBe('gold');
+  expect(theme().themeName).toBe('gold');
+});
+
+test('a failed send makes up for the start-up data that it interrupted', async () => {
+  await signIn(await createUser());
+  const { theme } = await startApp();
+  await waitFor(() => expect(profileReads).toBe(1));
+  let answer = () => {};
+  network = (method) =>
+    method === 'PATCH'
+      ? Promise.reject(new Error('cut'))
+      : new Promise<void>((resolve) => (answer = resolve));
+
+  void queryClient.refetchQueries({ queryKey: ['user', 'init'] });
+  await act(() => theme().setTheme('sage'));
+
+  await waitFor(() => expect(profileReads).toBe(3));
+  await act(async () => answer());
+});
+
+test('each account has its own look, and the older choices go to the first that signs in', async () => {
+  await secureStore.deleteItem('marrowtide_appearance_v3_owner');
+  await secureStore.setItem('marrowtide_theme_v2', 'sage');
+  await secureStore.setItem('marrowtide_color_mode', 'dark');
+  // Profiles that say nothing leave the device's choice alone.
+  const silent = { color_theme: '', appearance_mode: '' };
+  const [first, second] = [await createUser(silent), await createUser(silent)];
+  await signIn(first);
+  const { theme } = await startApp();
+  expect(theme()).toMatchObject({ themeName: 'sage', colorMode: 'dark' });
+  expect(sent).toEqual([]);
+
+  await signIn(second);
+  await waitFor(() => expect(theme()).toMatchObject({ themeName: 'ember', colorModePreference: 'system' }));
+  expect(await secureStore.getItem('marrowtide_appearance_v3_owner')).toBe(first.id);
+});
+
+test('nothing is sent with the session of another account, and its profile changes nothing', async () => {
+  const [ada, bob] = [await createUser(), await createUser({ color_theme: 'midnight' })];
+  await signIn(ada);
+  const { theme } = await startApp();
+  await startSession(bob);
+
+  await act(() => theme().setTheme('sage'));
+  await comeToForeground();
+
+  const profileShown = { profile: { email: bob.email } };
+  await waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toMatchObject(profileShown));
+  expect(sent).toEqual([]);
+  expect(theme().themeName).toBe('sage');
+});
+
+test('there is no theme outside the provider', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => renderHook(useTheme)).toThrow('useTheme must be used within a ThemeProvider');
+});

@@ -1,0 +1,81 @@
+import { DEFAULT_THEME, isDesignTheme, type ThemeName } from './colors';
+import { type FontSize, type FontStyle, fontFamilies, fontSizes } from './typefaces';
+
+export type ColorModePreference = 'light' | 'dark' | 'system';
+
+/** How a user wants the app to look. The fields are named as in the service's profile. */
+export type AppearancePreferences = {
+  color_theme: ThemeName;
+  appearance_mode: ColorModePreference;
+  font_style: FontStyle;
+  font_size: FontSize;
+};
+
+/** What the device keeps for an account. */
+export type StoredAppearance = {
+  values: AppearancePreferences;
+  /** Chosen on this device and not yet seen in the service's profile. */
+  pending: Partial<AppearancePreferences>;
+};
+
+export const defaultAppearance: AppearancePreferences = {
+  color_theme: DEFAULT_THEME,
+  appearance_mode: 'system',
+  font_style: 'modern',
+  font_size: 'default',
+};
+
+export const appearanceKeys = ['color_theme', 'appearance_mode', 'font_style', 'font_size'] as const;
+
+export const appearanceStorageKey = (userId: string | null) =>
+  `marrowtide_appearance_v3_${userId ?? 'guest'}`;
+
+const isNameIn = <Name extends string>(table: Record<Name, unknown>, value: unknown): value is Name =>
+  typeof value === 'string' && Object.hasOwn(table, value);
+
+const colorModes: Record<ColorModePreference, true> = { light: true, dark: true, system: true };
+
+/** The valid fields of any value. */
+export function validAppearance(value: unknown): Partial<AppearancePreferences> {
+  const given: Partial<Record<keyof AppearancePreferences, unknown>> = Object(value);
+  const { color_theme, appearance_mode, font_style, font_size } = given;
+  return {
+    ...(isDesignTheme(color_theme) && { color_theme }),
+    ...(isNameIn(colorModes, appearance_mode) && { appearance_mode }),
+    ...(isNameIn(fontFamilies, font_style) && { font_style }),
+    ...(isNameIn(fontSizes, font_size) && { font_size }),
+  };
+}
+
+const onlyFields = (
+  fields: Partial<AppearancePreferences>,
+  isKept: (key: keyof AppearancePreferences) => boolean,
+) => validAppearance(Object.fromEntries(appearanceKeys.filter(isKept).map((key) => [key, fields[key]])));
+
+/** Text that can't be read counts as an empty document. */
+export function readAppearance(text?: string | null): StoredAppearance {
+  let document: { values?: unknown; pending?: unknown } = {};
+  try {
+    document = Object(JSON.parse(text || '{}'));
+  } catch {
+    // Keep the empty document.
+  }
+  const pending = validAppearance(document.pending);
+  return { values: { ...defaultAppearance, ...validAppearance(document.values), ...pending }, pending };
+}
+
+/** Takes over what the profile holds, but for the choices it doesn't know yet. */
+export function reconcileAppearance(
+  { values, pending }: StoredAppearance,
+  profile: unknown,
+): StoredAppearance {
+  const served = validAppearance(profile);
+  const unsettled = onlyFields(pending, (key) => pending[key] !== served[key]);
+  return { values: { ...values, ...served, ...unsettled }, pending: unsettled };
+}
+
+/** The pending fields that the service hasn't accepted yet. */
+export const unsentAppearance = (
+  pending: Partial<AppearancePreferences>,
+  sent: Partial<AppearancePreferences>,
+) => onlyFields(pending, (key) => pending[key] !== sent[key]);

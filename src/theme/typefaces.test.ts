@@ -1,0 +1,21 @@
+import { existsSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import { appFonts } from './typefaces';
+
+const root = path.join(__dirname, '../..');
+const { plugins } = require('../../app.config.js');
+const [, embedded] = plugins.find(([name]: [string]) => name === 'expo-font');
+const rules = readFileSync(path.join(root, 'public/fonts/fonts.css'), 'utf8');
+
+test.each(appFonts)('%s comes with the app', (font) => {
+  const { fontDefinitions } = embedded.android.fonts.find(
+    ({ fontFamily }: { fontFamily: string }) => fontFamily === font,
+  );
+  const [{ path: file }] = fontDefinitions;
+  // iOS knows a font by the name that its file gives it.
+  expect(embedded.ios.fonts).toContain(file);
+  expect(readFileSync(path.join(root, file)).includes(Buffer.from(font, 'utf16le').swap16())).toBe(true);
+
+  expect(rules).toContain(`font-family:${font};src:url(${font}.woff2)`);
+  expect(existsSync(path.join(root, 'public/fonts', `${font}.woff2`))).toBe(true);
+});

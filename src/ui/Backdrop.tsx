@@ -1,0 +1,29 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+
+type BackdropProps = {
+  onPress: () => void;
+  label?: string;
+  color?: string;
+  /** Out of reach for the keyboard and for screen readers, which have other ways to leave. */
+  hidden?: boolean;
+};
+
+/**
+ * What surrounds an open window's card: a press there leaves it. It stands after the card, which
+ * lies above it by its `zIndex`, because a browser gives the focus to the first control it finds.
+ */
+export function Backdrop({ onPress, label, color, hidden = false }: BackdropProps) {
+  const style = [StyleSheet.absoluteFill, { backgroundColor: color }];
+  if (!hidden) return <Pressable role="button" aria-label={label} onPress={onPress} style={style} />;
+
+  // Not a Pressable: in a browser that takes the focus even when it is hidden.
+  return (
+    <View
+      aria-hidden
+      aria-label={label}
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={onPress}
+      style={style}
+    />
+  );
+}

@@ -1,0 +1,64 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { DialogButton, DialogButtons, useCompactDialog } from './DialogButtons';
+import { DialogTexts, DialogWindow } from './DialogWindow';
+
+type ConfirmDialogProps = {
+  visible: boolean;
+  title: string;
+  message?: string;
+  confirmLabel: string;
+  cancelLabel?: string;
+  dismissAccessibilityLabel?: string;
+  destructive?: boolean;
+  /** Neither closes the dialog: its owner does. */
+  onConfirm: () => void;
+  onCancel: () => void;
+};
+
+export function ConfirmDialog(props: ConfirmDialogProps) {
+  const { visible, title, message, confirmLabel, destructive = false, onConfirm, onCancel } = props;
+  const { colors } = useTheme();
+  const { text } = getChatSecondaryCopy(useLocalization().locale);
+  const isCompact = useCompactDialog();
+  const { cancelLabel = text('action.cancel'), dismissAccessibilityLabel = text('action.close') } = props;
+
+  return (
+    <DialogWindow
+      visible={visible}
+      title={title}
+      backdrop={{ label: dismissAccessibilityLabel, hidden: true }}
+      onCancel={onCancel}
+    >
+      <ScrollView style={styles.scroll} contentContainerStyle={styles.texts} bounces={false}>
+        <DialogTexts title={title} message={message} />
+      </ScrollView>
+      <View style={styles.buttons}>
+        <DialogButtons>
+          <DialogButton
+            label={cancelLabel}
+            color={colors.foreground}
+            fill={colors.inputSurface}
+            onPress={onCancel}
+          />
+          <DialogButton
+            label={confirmLabel}
+            color={destructive ? colors.destructiveForeground : colors.primaryForeground}
+            fill={destructive ? colors.destructive : colors.primary}
+            onPress={onConfirm}
+            style={!isCompact && styles.rest}
+          />
+        </DialogButtons>
+      </View>
+    </DialogWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  texts: { padding: 20, paddingBottom: 8 },
+  buttons: { padding: 20, paddingTop: 12 },
+  rest: { flexGrow: 1, flexShrink: 1 },
+});

@@ -1,0 +1,184 @@
+import CloudOff from 'lucide-react-native/icons/cloud-off';
+import RotateCw from 'lucide-react-native/icons/rotate-cw';
+import type { ComponentType } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from './ActivityIndicator';
+import { useReadingDirection } from './useReadingDirection';
+
+type Icon = ComponentType<{ size?: number; color?: string }>;
+
+type ErrorStateProps = {
+  title: string;
+  description?: string;
+  /** Without it there is no retry button. */
+  onRetry?: () => void;
+  retryLabel?: string;
+  retryAccessibilityLabel?: string;
+  retrying?: boolean;
+  /** "inline" in a list or panel, "screen" to fill one. */
+  variant?: 'inline' | 'screen';
+  icon?: Icon;
+  /** The retry button's icon; `null` for none. */
+  actionIcon?: Icon | null;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A longer label takes too much of an inline row from the texts. */
+const LONGEST_LABEL_IN_ROW = 12;
+
+export function ErrorState(props: ErrorStateProps) {
+  const { title, description, onRetry, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
+  const { colors, fontFamily, fontScale } = useTheme();
+  const { t } = useLocalization();
+  const reading = useReadingDirection();
+  const { retryLabel = t('actions.retry'), retryAccessibilityLabel = retryLabel } = props;
+  const look = LOOKS[variant];
+  const isScreen = variant === 'screen';
+  const align = isScreen ? styles.centredText : reading.text;
+  const isButtonBelow = !isScreen && retryLabel.length > LONGEST_LABEL_IN_ROW;
+
+  const button = onRetry ? (
+    <RetryButton
+      variant={variant}
+      label={retryLabel}
+      accessibilityLabel={retryAccessibilityLabel}
+      icon={props.actionIcon === undefined ? RotateCw : props.actionIcon}
+      retrying={retrying}
+      onPress={onRetry}
+    />
+  ) : null;
+
+  return (
+    <View
+      style={[
+        isScreen
+          ? styles.screen
+          : [styles.inline, reading.row, { backgroundColor: withAlpha(colors.foreground, 0.04) }],
+        props.style,
+      ]}
+    >
+      <View style={[styles.circle, look.circle, { backgroundColor: withAlpha(colors.foreground, 0.06) }]}>
+        <Icon size={look.icon} color={colors.mutedForeground} />
+      </View>
+      <View style={isScreen ? styles.screenTexts : styles.inlineTexts}>
+        <DynamicText
+          role="alert"
+          style={[
+            align,
+            {
+              color: colors.foreground,
+              fontFamily: isScreen ? fontFamily.semiBold : fontFamily.medium,
+              fontSize: look.title * fontScale,
+            },
+          ]}
+        >
+          {title}
+        </DynamicText>
+        {description ? (
+          <DynamicText
+            style={[
+              align,
+              {
+                color: colors.mutedForeground,
+                fontFamily: fontFamily.regular,
+                fontSize: look.description * fontScale,
+                lineHeight: look.lineHeight * fontScale,
+              },
+            ]}
+          >
+            {description}
+          </DynamicText>
+        ) : null}
+        {isButtonBelow ? <View style={[styles.below, reading.row]}>{button}</View> : null}
+      </View>
+      {isButtonBelow ? null : button}
+    </View>
+  );
+}
+
+type RetryButtonProps = {
+  variant: 'inline' | 'screen';
+  label: string;
+  accessibilityLabel: string;
+  icon: Icon | null;
+  retrying: boolean;
+  onPress: () => void;
+};
+
+function RetryButton(props: RetryButtonProps) {
+  const { variant, label, accessibilityLabel, icon: Icon, retrying, onPress } = props;
+  const { colors, fontFamily, fontScale } = useTheme();
+  const reading = useReadingDirection();
+  const look = LOOKS[variant];
+  const isScreen = variant === 'screen';
+  const color = isScreen ? colors.primaryForeground : colors.foreground;
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      aria-busy={retrying}
+      disabled={retrying}
+      hitSlop={isScreen ? 0 : 6}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.button,
+        look.button,
+        reading.row,
+        { backgroundColor: isScreen ? colors.primary : withAlpha(colors.foreground, 0.08) },
+        pressed && styles.pressed,
+      ]}
+    >
+      {retrying ? (
+        <ActivityIndicator color={color} />
+      ) : Icon ? (
+        <Icon size={look.actionIcon} color={color} />
+      ) : null}
+      <DynamicText
+        numberOfLines={1}
+        style={{ color, fontFamily: fontFamily.semiBold, fontSize: look.label * fontScale }}
+      >
+        {label}
+      </DynamicText>
+    </Pressable>
+  );
+}
+
+const LOOKS = {
+  screen: {
+    circle: { width: 60, height: 60 },
+    icon: 26,
+    title: 17,
+    description: 14,
+    lineHeight: 20,
+    button: { minHeight: 44, paddingHorizontal: 22, marginTop: 8 },
+    actionIcon: 16,
+    label: 15,
+  },
+  inline: {
+    circle: { width: 36, height: 36 },
+    icon: 18,
+    title: 14,
+    description: 12.5,
+    lineHeight: 17,
+    button: { minHeight: 34, paddingHorizontal: 14 },
+    actionIcon: 14,
+    label: 13,
+  },
+} as const;
+
+const styles = StyleSheet.create({
+  screen: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
+  screenTexts: { maxWidth: 340, gap: 6 },
+  centredText: { textAlign: 'center' },
+  inline: { alignItems: 'center', gap: 12, padding: 12, borderRadius: 14 },
+  inlineTexts: { flex: 1, gap: 2 },
+  below: { marginTop: 8 },
+  circle: { alignItems: 'center', justifyContent: 'center', borderRadius: 30 },
+  button: { alignItems: 'center', justifyContent: 'center', gap: 6, borderRadius: 999 },
+  pressed: { opacity: 0.75 },
+});

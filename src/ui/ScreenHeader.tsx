@@ -1,0 +1,73 @@
+import { router } from 'expo-router';
+import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { haptics } from '@/services/device/haptics';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReadingDirection } from './useReadingDirection';
+
+type ScreenHeaderProps = {
+  title: string;
+  rightContent?: ReactNode;
+  /** Takes the place of going back, so that a screen can ask before it is left. */
+  onBack?: () => void;
+};
+
+// A browser opens any screen by its address, with none before it: the way back is home.
+const goBack = () => (router.canGoBack() ? router.back() : router.replace('/'));
+
+/** The top bar of a pushed screen. It leaves the top safe area to the screen. */
+export function ScreenHeader({ title, rightContent, onBack = goBack }: ScreenHeaderProps) {
+  const { colors, fontFamily, fontScale } = useTheme();
+  const { t } = useLocalization();
+  const reading = useReadingDirection();
+
+  return (
+    <View style={[styles.bar, reading.row, { borderBottomColor: colors.border }]}>
+      <Pressable
+        role="button"
+        aria-label={t('actions.back')}
+        hitSlop={4}
+        onPress={() => {
+          haptics.lightImpact();
+          onBack();
+        }}
+        style={({ pressed }) => [styles.back, reading.isRtl && styles.turned, pressed && styles.pressed]}
+      >
+        <ArrowLeft size={22} color={colors.foreground} />
+      </Pressable>
+      <DynamicText
+        role="heading"
+        numberOfLines={1}
+        ellipsizeMode="tail"
+        style={[
+          styles.title,
+          { color: colors.foreground, fontFamily: fontFamily.serif, fontSize: 24 * fontScale },
+        ]}
+      >
+        {title}
+      </DynamicText>
+      {rightContent ? (
+        <View style={[styles.right, reading.row]}>{rightContent}</View>
+      ) : (
+        <View style={styles.back} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    minHeight: 56,
+    alignItems: 'center',
+    paddingHorizontal: 8,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  turned: { transform: [{ rotate: '180deg' }] },
+  pressed: { opacity: 0.6 },
+  title: { flex: 1, textAlign: 'center' },
+  right: { alignItems: 'center' },
+});

@@ -1,0 +1,48 @@
+/** In window coordinates. */
+export type Anchor = { x: number; y: number; width: number; height: number };
+
+export type PopoverPlacement = {
+  left: number;
+  top: number;
+  width: number;
+  /** The most height the card may take. */
+  maxHeight: number;
+  /** The card stands above what opened it. */
+  openUp: boolean;
+};
+
+const MARGIN = 8;
+const GAP = 6;
+
+const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
+
+/** Where a card opens beside its anchor: below it, unless it only fits, or fits better, above. */
+export function popoverLayout(
+  anchor: Anchor,
+  window: { width: number; height: number },
+  preferredWidth: number,
+  preferredHeight: number,
+  align: 'left' | 'right',
+  insets: { top: number; bottom: number },
+): PopoverPlacement {
+  const topLimit = Math.min(Math.max(MARGIN, insets.top), window.height);
+  const bottomLimit = Math.max(window.height - Math.max(MARGIN, insets.bottom), topLimit);
+
+  const topWhenBelow = clamp(anchor.y + anchor.height + GAP, topLimit, bottomLimit);
+  const bottomWhenAbove = clamp(anchor.y - GAP, topLimit, bottomLimit);
+  const spaceBelow = bottomLimit - topWhenBelow;
+  const spaceAbove = bottomWhenAbove - topLimit;
+
+  const openUp = spaceBelow < preferredHeight && spaceAbove > spaceBelow;
+  const maxHeight = openUp ? spaceAbove : spaceBelow;
+  const width = Math.max(1, Math.min(preferredWidth, window.width - 2 * MARGIN));
+  const left = align === 'left' ? anchor.x : anchor.x + anchor.width - width;
+
+  return {
+    left: Math.max(MARGIN, Math.min(left, window.width - width - MARGIN)),
+    top: openUp ? bottomWhenAbove - Math.min(preferredHeight, maxHeight) : topWhenBelow,
+    width,
+    maxHeight,
+    openUp,
+  };
+}

@@ -1,0 +1,10 @@
+/** How much a search field's text follows the device's text size. A limit below 1 sets none. */
+export function searchTextScale(
+  systemScale = 1,
+  allowFontScaling = true,
+  maxFontSizeMultiplier?: number | null,
+) {
+  if (!allowFontScaling) return 1;
+  const limit = maxFontSizeMultiplier && maxFontSizeMultiplier >= 1 ? maxFontSizeMultiplier : Infinity;
+  return Math.min(systemScale, limit);
+}

@@ -1,0 +1,65 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { renderUi } from '../renderUi';
+import { ActionSheet } from './ActionSheet';
+import { SheetMenuRow } from './SheetMenuRow';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const story: string[] = [];
+
+function ChatMenu() {
+  const [visible, setVisible] = useState(true);
+  const action = (label: string) => ({
+    label,
+    onPress: () => story.push(`${label}, sheet ${screen.queryByText('Weekly planning') ? 'there' : 'gone'}`),
+  });
+  return (
+    <ActionSheet
+      visible={visible}
+      onClose={() => {
+        story.push('closed');
+        setVisible(false);
+      }}
+      title="Weekly planning"
+      actions={[action('Rename'), action('Delete')]}
+    />
+  );
+}
+
+beforeEach(async () => {
+  story.length = 0;
+  await renderUi(<ChatMenu />);
+  act(() => jest.advanceTimersByTime(1000));
+});
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+test('of two rows pressed in quick succession the first acts, once, after the sheet has gone', () => {
+  press('Rename');
+  press('Delete');
+  act(() => jest.advanceTimersByTime(100));
+  expect(story).toEqual([]);
+  act(() => jest.advanceTimersByTime(1000));
+  act(() => jest.advanceTimersByTime(1000));
+  expect(story).toEqual(['closed', 'Rename, sheet gone']);
+});
+
+test('a sheet asked twice to close leaves once', () => {
+  press('Close');
+  press('Close');
+  act(() => jest.advanceTimersByTime(2000));
+  expect(story).toEqual(['closed']);
+});
+
+test('a sheet row needs a sheet', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await expect(renderUi(<SheetMenuRow label="Lost" onPress={() => {}} />)).rejects.toThrow(
+    'Sheet actions require a BottomSheet',
+  );
+});

@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import { BottomSheet } from './BottomSheet';
+import { SheetMenuRow } from './SheetMenuRow';
+
+export type SheetAction = {
+  label: string;
+  icon?: ReactNode;
+  destructive?: boolean;
+  selected?: boolean;
+  /** Called once the sheet has gone. */
+  onPress: () => void;
+};
+
+type ActionSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+  message?: string;
+  actions: SheetAction[];
+};
+
+export const ActionSheet = ({ message, actions, ...sheet }: ActionSheetProps) => (
+  <BottomSheet {...sheet} description={message}>
+    {actions.map((action, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: two actions may share a label, and rows hold no state
+      <SheetMenuRow key={index} {...action} />
+    ))}
+  </BottomSheet>
+);

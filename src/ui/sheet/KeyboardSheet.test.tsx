@@ -1,0 +1,48 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { BackHandler, Text, TextInput } from 'react-native';
+import { renderUi } from '../renderUi';
+import { KeyboardSheet } from './KeyboardSheet';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+
+function Screen() {
+  const [isOpen, setOpen] = useState(false);
+  const [name, setName] = useState('');
+  return (
+    <>
+      <Text onPress={() => setOpen(true)}>New folder</Text>
+      <KeyboardSheet visible={isOpen} onRequestClose={() => setOpen(false)}>
+        <TextInput placeholder="Name" value={name} onChangeText={setName} />
+      </KeyboardSheet>
+    </>
+  );
+}
+
+// The device asks the handlers from the newest to the oldest, until one takes the press.
+const handlers: (() => boolean | null | undefined)[] = [];
+jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, handler) => {
+  handlers.unshift(handler);
+  return { remove: () => void handlers.splice(handlers.indexOf(handler), 1) };
+});
+const pressBack = () => act(() => void handlers.some((handler) => handler()));
+
+test('the layer follows its owner, shuts off the screen below and takes the back button while it shows', async () => {
+  const leaveScreen = jest.fn(() => true);
+  BackHandler.addEventListener('hardwareBackPress', leaveScreen);
+  await renderUi(<Screen />);
+
+  fireEvent.press(screen.getByText('New folder'));
+  fireEvent.changeText(screen.getByPlaceholderText('Name'), 'Travel');
+  expect(screen.getByDisplayValue('Travel')).toBeOnTheScreen();
+  expect(screen.queryByText('New folder', { includeHiddenElements: false })).toBeNull();
+
+  pressBack();
+  expect(screen.queryByPlaceholderText('Name')).toBeNull();
+  expect(screen.getByText('New folder', { includeHiddenElements: false })).toBeOnTheScreen();
+  expect(leaveScreen).not.toHaveBeenCalled();
+  pressBack();
+  expect(leaveScreen).toHaveBeenCalledTimes(1);
+});

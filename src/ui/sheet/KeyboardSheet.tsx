@@ -1,0 +1,35 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useBackButton } from '@/services/device/backButton';
+import { KeyboardArea } from '@/services/device/keyboardInset';
+import { Portal } from '../Portal';
+import { useImeInsetStyle } from './useImeInsetStyle';
+
+type KeyboardSheetProps = PropsWithChildren<{ visible: boolean; onRequestClose?: () => void }>;
+
+/**
+ * The layer of a hand-built sheet with text fields: it rises with the keyboard. It brings no motion;
+ * a sheet with an exit stays `visible` until that has ended.
+ */
+export function KeyboardSheet({ visible, onRequestClose, children }: KeyboardSheetProps) {
+  useBackButton(visible && onRequestClose ? onRequestClose : null);
+  if (!visible) return null;
+
+  return (
+    <Portal modal>
+      <KeyboardArea>
+        <KeyboardLayer>{children}</KeyboardLayer>
+      </KeyboardArea>
+    </Portal>
+  );
+}
+
+function KeyboardLayer({ children }: PropsWithChildren) {
+  const insetStyle = useImeInsetStyle({ bottomInsetApplied: false });
+  return (
+    <Animated.View accessibilityViewIsModal style={[StyleSheet.absoluteFill, insetStyle]}>
+      {children}
+    </Animated.View>
+  );
+}

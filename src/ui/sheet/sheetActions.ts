@@ -1,0 +1,15 @@
+import { createContext, useContext } from 'react';
+
+export type SheetActions = {
+  close: () => void;
+  /** Closes the sheet and runs the action once it has gone. */
+  select: (action: () => void) => void;
+};
+
+export const SheetActionsContext = createContext<SheetActions | null>(null);
+
+export function useSheetActions(): SheetActions {
+  const actions = useContext(SheetActionsContext);
+  if (!actions) throw new Error('Sheet actions require a BottomSheet');
+  return actions;
+}

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react';
+import { Keyboard, type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+
+/**
+ * Keeps a sheet from jumping as its content changes: it may grow, and shrinks only when `key` or the
+ * window changes. With `avoidKeyboard` it may also shrink while the keyboard is up.
+ */
+export function useHeldHeight(key: boolean | string, { avoidKeyboard = false } = {}) {
+  const window = useWindowDimensions();
+  const hold = `${key} ${window.width}x${window.height}`;
+  const [tallest, setTallest] = useState({ hold, height: 0 });
+  const isKeyboardUp = useKeyboardUp(avoidKeyboard);
+
+  return {
+    style: { minHeight: tallest.hold === hold && !isKeyboardUp ? tallest.height : 0 },
+    onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
+      if (tallest.hold !== hold || layout.height > tallest.height)
+        setTallest({ hold, height: layout.height });
+    },
+  };
+}
+
+function useKeyboardUp(watches: boolean) {
+  const [isUp, setUp] = useState(false);
+  useEffect(() => {
+    if (!watches) return;
+    const subscriptions = [
+      Keyboard.addListener('keyboardDidShow', () => setUp(true)),
+      Keyboard.addListener('keyboardDidHide', () => setUp(false)),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+      setUp(false);
+    };
+  }, [watches]);
+  return isUp;
+}

@@ -1,0 +1,134 @@
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { Gesture } from 'react-native-gesture-handler';
+import {
+  Easing,
+  interpolate,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { createStore } from '@/services/createStore';
+import { useReduceMotion } from '../useReduceMotion';
+import { afterMountCommit } from './afterMountCommit';
+import {
+  SHEET_ENTER_BACKDROP_MS,
+  SHEET_ENTER_SPRING,
+  SHEET_EXIT_BACKDROP_MS,
+  SHEET_EXIT_MS,
+  SHEET_TRAVEL_Y,
+} from './motion';
+import { shouldDismissFromOverscroll, shouldDismissSheet } from './sheetDismissal';
+
+// Reduced motion is answered here, by fading in place; the toolkit's own answer is to skip the animation.
+const reduceMotion = ReduceMotion.Never;
+// Clamped: swinging up past its place, the sheet would bare the screen below it.
+const ENTER_SPRING = { ...SHEET_ENTER_SPRING, overshootClamping: true, reduceMotion };
+const ENTER_FADE = { duration: SHEET_ENTER_BACKDROP_MS, reduceMotion };
+const EXIT_FADE = { duration: SHEET_EXIT_BACKDROP_MS, reduceMotion };
+const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), reduceMotion };
+
+/** A sheet taller than its travel still peeps out at the end of it: over this last stretch it fades. */
+const VANISHING = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
+
+/**
+ * Moves a sheet: it rises when `visible` turns true, follows a drag on the animation thread, and
+ * leaves when asked to, dragged far or thrown. `onClose` is called once it has left.
+ */
+export function useSheetDismissPan(onClose: () => void, visible = false) {
+  const isCalm = useReduceMotion();
+  const offset = useSharedValue(SHEET_TRAVEL_Y);
+  const backdrop = useSharedValue(0);
+  /** `isClosing` for the animation thread. */
+  const ignoresDrag = useSharedValue(false);
+  const deepestPull = useRef(0);
+  // Stores, as React Compiler lets no function that reads a ref go into a gesture.
+  const [isClosing] = useState(() => createStore(false));
+  const [owner] = useState(() => createStore({ onClose }));
+  useLayoutEffect(() => owner.set({ onClose }), [owner, onClose]);
+
+  const setClosing = (closing: boolean) => {
+    isClosing.set(closing);
+    ignoresDrag.set(closing);
+  };
+
+  const enter = useEffectEvent(() => {
+    if (isClosing.snapshot()) return;
+    offset.set(isCalm ? 0 : withSpring(0, ENTER_SPRING));
+    backdrop.set(withTiming(1, ENTER_FADE));
+  });
+
+  // The values go back to their start as the sheet is hidden, so that its next first frame is already right.
+  const reset = useEffectEvent(() => {
+    setClosing(false);
+    offset.set(SHEET_TRAVEL_Y);
+    backdrop.set(0);
+  });
+
+  useLayoutEffect(() => {
+    if (!visible) return;
+    const cancelEntry = afterMountCommit(() => enter());
+    return () => {
+      cancelEntry();
+      reset();
+    };
+  }, [visible]);
+
+  const finishExit = () => {
+    setClosing(false);
+    owner.snapshot().onClose();
+  };
+
+  const requestClose = () => {
+    if (isClosing.snapshot()) return;
+    setClosing(true);
+    const onEnd = (finished?: boolean) => {
+      'worklet';
+      if (finished) scheduleOnRN(finishExit);
+    };
+    backdrop.set(withTiming(0, EXIT_FADE, isCalm ? onEnd : undefined));
+    if (!isCalm) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
+  };
+
+  const release = (distance: number, speed: number) => {
+    if (isClosing.snapshot()) return;
+    if (shouldDismissSheet(distance, speed)) requestClose();
+    else offset.set(withSpring(0, ENTER_SPRING));
+  };
+
+  const dragGesture = Gesture.Pan()
+    .activeOffsetY(6)
+    .failOffsetX([-24, 24])
+    .onUpdate(({ translationY }) => {
+      if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);
+    })
+    .onEnd(({ translationY, velocityY }) => {
+      scheduleOnRN(release, translationY, velocityY / 1000);
+    });
+
+  const sheetStyle = useAnimatedStyle(() => ({
+    opacity: isCalm ? backdrop.get() : interpolate(offset.get(), VANISHING, [1, 0], 'clamp'),
+    transform: [{ translateY: offset.get() }],
+  }));
+  const backdropStyle = useAnimatedStyle(() => ({ opacity: backdrop.get() }));
+
+  return {
+    sheetStyle,
+    backdropStyle,
+    dragGesture,
+    requestClose,
+    onListBeginDrag: () => {
+      deepestPull.current = 0;
+    },
+    onListScroll: (offsetY: number) => {
+      deepestPull.current = Math.min(deepestPull.current, offsetY);
+    },
+    onListEndDrag: (offsetY: number) => {
+      const deepest = Math.min(deepestPull.current, offsetY);
+      deepestPull.current = 0;
+      if (shouldDismissFromOverscroll(deepest)) requestClose();
+    },
+  };
+}

@@ -1,0 +1,45 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useSheetHandoff } from './useSheetHandoff';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const openSheet = () => {
+  const requestClose = jest.fn();
+  const hook = renderHook(({ visible }: { visible: boolean }) => useSheetHandoff(visible, requestClose), {
+    initialProps: { visible: true },
+  });
+  return { ...hook, requestClose, hide: () => hook.rerender({ visible: false }) };
+};
+
+test('the first action chosen runs once, after the sheet has gone', () => {
+  const { result, requestClose, hide, rerender } = openSheet();
+  const [first, second] = [jest.fn(), jest.fn()];
+  result.current.handOff(first);
+  result.current.handOff(second);
+  expect(requestClose).toHaveBeenCalledTimes(1);
+
+  hide();
+  expect(first).not.toHaveBeenCalled();
+  act(() => jest.runAllTimers());
+  result.current.onDismiss();
+  expect(first).toHaveBeenCalledTimes(1);
+  expect(second).not.toHaveBeenCalled();
+
+  rerender({ visible: true });
+  result.current.handOff(second);
+  hide();
+  result.current.onDismiss();
+  act(() => jest.runAllTimers());
+  expect(second).toHaveBeenCalledTimes(1);
+});
+
+test('a pending action goes with its owner', () => {
+  const { result, hide, unmount } = openSheet();
+  const action = jest.fn();
+  result.current.handOff(action);
+  hide();
+  unmount();
+  jest.runAllTimers();
+  expect(action).not.toHaveBeenCalled();
+});

@@ -1,0 +1,29 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { afterMountCommit } from './afterMountCommit';
+
+/**
+ * Closes a sheet and then runs an action: the first one chosen, once, after the sheet has gone.
+ * The owner must outlive the sheet (switch `visible`, don't unmount): what is pending goes with it.
+ */
+export function useSheetHandoff(visible: boolean, requestClose: () => void) {
+  const pending = useRef<(() => void) | null>(null);
+
+  const handOff = (action: () => void) => {
+    if (pending.current) return;
+    pending.current = action;
+    requestClose();
+  };
+
+  const onDismiss = () => {
+    const action = pending.current;
+    pending.current = null;
+    action?.();
+  };
+
+  // Not every platform reports that a window has gone. The wait lets the phone take it off the
+  // screen: iOS would close a picker or a second sheet together with the window it was opened on.
+  const settle = useEffectEvent(onDismiss);
+  useEffect(() => (visible ? settle() : afterMountCommit(() => settle())), [visible]);
+
+  return { handOff, onDismiss };
+}
