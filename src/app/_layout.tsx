@@ -1,0 +1,7 @@
+import '@/i18n/polyfills';
+import RootLayout from '@/shell/RootLayout';
+import { startUp } from '@/shell/startup';
+
+startUp();
+
+export default RootLayout;

@@ -1,0 +1,75 @@
+import LogOut from 'lucide-react-native/icons/log-out';
+import MonitorSmartphone from 'lucide-react-native/icons/monitor-smartphone';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { openDevices } from '@/services/deviceSessions/deviceSessions';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useProfile } from '@/services/user/profile';
+import { DynamicText } from '@/theme/DynamicText';
+import { GradientBackground } from '@/theme/GradientBackground';
+import { useTheme } from '@/theme/ThemeProvider';
+import { MenuRow } from '@/ui/sheet/MenuRow';
+import { AppearanceChoices } from '../components/AppearanceChoices';
+import { LanguageChoice } from '../components/LanguageChoice';
+
+/** Home until there are conversations: who is signed in, and how the app looks and speaks. */
+export function StartScreen() {
+  const { user, signOut } = useAuth();
+  const { data: profile } = useProfile();
+  const { colors, fontFamily, fontScale } = useTheme();
+  const text = useIosUiCopy();
+  const insets = useSafeAreaInsets();
+
+  return (
+    <View style={styles.screen}>
+      <GradientBackground />
+      <ScrollView
+        contentContainerStyle={[
+          styles.content,
+          { paddingTop: insets.top + 40, paddingBottom: insets.bottom + 32 },
+        ]}
+      >
+        <View style={styles.heading}>
+          <DynamicText
+            role="heading"
+            style={{ color: colors.foreground, fontFamily: fontFamily.serif, fontSize: 36 * fontScale }}
+          >
+            {profile?.display_name || 'Marrowtide'}
+          </DynamicText>
+          <DynamicText
+            style={{
+              color: colors.mutedForeground,
+              fontFamily: fontFamily.regular,
+              fontSize: 14 * fontScale,
+            }}
+          >
+            {user?.email}
+          </DynamicText>
+        </View>
+        <LanguageChoice />
+        <AppearanceChoices />
+        <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+          <MenuRow
+            icon={<MonitorSmartphone size={20} color={colors.mutedForeground} />}
+            label={text('Signed-in devices')}
+            onPress={openDevices}
+          />
+          <MenuRow
+            icon={<LogOut size={20} color={colors.destructive} />}
+            label={text('Sign out')}
+            destructive
+            onPress={() => signOut().catch(() => {})}
+          />
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 20, gap: 28 },
+  heading: { gap: 4 },
+  card: { borderRadius: 20, borderWidth: StyleSheet.hairlineWidth, padding: 6 },
+});

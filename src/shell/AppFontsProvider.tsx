@@ -1,0 +1,32 @@
+import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
+import { areFontsLoaded, loadFonts } from '@/services/device/fonts';
+import { startOperation } from '@/services/device/performanceReporter';
+
+const AppFontsContext = createContext(false);
+
+/** Whether texts can be drawn: the fonts are there, or won't come and the system's stand in for them. */
+export const useAppFontsReady = () => useContext(AppFontsContext);
+
+export function AppFontsProvider({ children }: PropsWithChildren) {
+  const [{ isPreloaded, finished }] = useState(startLoading);
+  const [isReady, setReady] = useState(isPreloaded);
+
+  useEffect(() => {
+    finished.then(() => setReady(true));
+  }, [finished]);
+
+  return <AppFontsContext value={isReady}>{children}</AppFontsContext>;
+}
+
+function startLoading() {
+  const isPreloaded = areFontsLoaded();
+  const end = startOperation('startup.fonts', { source: isPreloaded ? 'preloaded' : 'runtime' });
+  const finished = loadFonts().then(
+    () => end('success'),
+    (error) => {
+      console.error('Font loading error:', error);
+      end('error');
+    },
+  );
+  return { isPreloaded, finished };
+}

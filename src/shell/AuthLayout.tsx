@@ -1,0 +1,18 @@
+import { Stack } from 'expo-router';
+import { AppStatusBar } from '@/ui/AppStatusBar';
+
+/** The sign-in screens are dark in every theme. */
+export function AuthLayout() {
+  return (
+    <>
+      <AppStatusBar style="light" />
+      <Stack
+        screenOptions={{
+          headerShown: false,
+          statusBarStyle: 'light',
+          contentStyle: { backgroundColor: '#0a0a0a' },
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,94 @@
+import { Component, type ErrorInfo, type PropsWithChildren } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import type { UiLocale } from '@/i18n/locales';
+import { crashReporter } from '@/services/device/crashReporter';
+import { DEFAULT_THEME, getThemeColors } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import type { FontFamilySet } from '@/theme/typefaces';
+import { getErrorBoundaryCopy } from './errorBoundary.copy';
+
+type Props = PropsWithChildren<{ locale?: UiLocale; fontFamily?: FontFamilySet }>;
+
+/** Replaces a tree that failed to draw by a way to draw it again. Works without any provider. */
+export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
+  override state = { hasError: false };
+
+  static getDerivedStateFromError = () => ({ hasError: true });
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
+    console.error('ErrorBoundary caught an error:', error, componentStack);
+    try {
+      crashReporter.captureException(error, { componentStack });
+    } catch {
+      // The recovery screen matters more than the report.
+    }
+  }
+
+  override render() {
+    if (!this.state.hasError) return this.props.children;
+    return <RecoveryScreen {...this.props} onRetry={() => this.setState({ hasError: false })} />;
+  }
+}
+
+/** Stands inside the theme and localization providers, so that a failed screen speaks the user's language. */
+export function LocalizedErrorBoundary({ children }: PropsWithChildren) {
+  const { locale } = useLocalization();
+  const { fontFamily } = useTheme();
+  return (
+    <ErrorBoundary locale={locale} fontFamily={fontFamily}>
+      {children}
+    </ErrorBoundary>
+  );
+}
+
+/** Always the default look: the user's own may be what failed. */
+const colors = getThemeColors(DEFAULT_THEME, 'dark');
+
+function RecoveryScreen({ locale, fontFamily, onRetry }: Omit<Props, 'children'> & { onRetry: () => void }) {
+  const copy = getErrorBoundaryCopy(locale);
+  return (
+    <View style={styles.screen}>
+      <Text role="heading" style={[styles.title, { fontFamily: fontFamily?.bold }]}>
+        {copy.title}
+      </Text>
+      <Text style={[styles.description, { fontFamily: fontFamily?.regular }]}>{copy.description}</Text>
+      <Pressable
+        role="button"
+        onPress={onRetry}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <Text style={[styles.label, { fontFamily: fontFamily?.semiBold }]}>{copy.retry}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 32,
+    gap: 12,
+    backgroundColor: colors.background,
+  },
+  title: { fontSize: 22, color: colors.foreground, textAlign: 'center' },
+  description: {
+    fontSize: 15,
+    lineHeight: 22,
+    maxWidth: 360,
+    textAlign: 'center',
+    color: colors.mutedForeground,
+  },
+  button: {
+    minHeight: 48,
+    justifyContent: 'center',
+    marginTop: 12,
+    paddingHorizontal: 28,
+    borderRadius: 24,
+    backgroundColor: colors.primary,
+  },
+  pressed: { opacity: 0.75 },
+  label: { fontSize: 15, color: colors.primaryForeground },
+});

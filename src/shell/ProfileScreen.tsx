@@ -1,0 +1,13 @@
+import { Redirect } from 'expo-router';
+import { View } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
+
+/** The profile has no screen of its own: its path leads home. */
+export function ProfileScreen() {
+  const { colors } = useTheme();
+  return (
+    <View style={{ flex: 1, backgroundColor: colors.background }}>
+      <Redirect href="/" />
+    </View>
+  );
+}

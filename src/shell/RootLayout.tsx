@@ -1,0 +1,51 @@
+import { useNavigationContainerRef } from 'expo-router';
+import { useEffect } from 'react';
+import { LocalizationProvider } from '@/i18n/LocalizationProvider';
+import { resetEffortDial } from '@/models/stores/effortDial';
+import { crashReporter } from '@/services/device/crashReporter';
+import { QueryProvider } from '@/services/QueryProvider';
+import { AuthProvider } from '@/services/session/AuthProvider';
+import { unregisterStoredNotificationDevice } from '@/settings/data/notificationDevice';
+import { ThemeProvider } from '@/theme/ThemeProvider';
+import { AppAlertHost } from '@/ui/AppAlertHost';
+import { PortalHost } from '@/ui/Portal';
+import { AppFontsProvider } from './AppFontsProvider';
+import { DeviceSessionsProvider } from './devices/DeviceSessionsProvider';
+import { ErrorBoundary, LocalizedErrorBoundary } from './ErrorBoundary';
+import { GestureRoot } from './GestureRoot';
+import { RootLayoutNav } from './RootLayoutNav';
+import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
+
+/** Every screen lives inside these providers; each may rely on the ones above it. */
+function RootLayout() {
+  const navigation = useNavigationContainerRef();
+  useEffect(() => crashReporter.trackNavigation(navigation), [navigation]);
+
+  return (
+    <GestureRoot style={{ flex: 1, backgroundColor: '#0C0A09' }}>
+      <ErrorBoundary>
+        <AppFontsProvider>
+          <QueryProvider>
+            <AuthProvider onUserChange={resetEffortDial} beforeSignOut={unregisterStoredNotificationDevice}>
+              <ThemeProvider>
+                <DeviceSessionsProvider>
+                  <LocalizationProvider>
+                    <LocalizedErrorBoundary>
+                      <PortalHost>
+                        <OtaUpdatesGate />
+                        <RootLayoutNav />
+                        <AppAlertHost />
+                      </PortalHost>
+                    </LocalizedErrorBoundary>
+                  </LocalizationProvider>
+                </DeviceSessionsProvider>
+              </ThemeProvider>
+            </AuthProvider>
+          </QueryProvider>
+        </AppFontsProvider>
+      </ErrorBoundary>
+    </GestureRoot>
+  );
+}
+
+export default crashReporter.wrap(RootLayout);

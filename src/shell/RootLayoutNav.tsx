@@ -1,0 +1,48 @@
+import { useEffect, useState } from 'react';
+import { nativeSplash } from '@/services/device/nativeSplash';
+import { startOperation } from '@/services/device/performanceReporter';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { AppStatusBar } from '@/ui/AppStatusBar';
+import { AnimatedSplashScreen } from './AnimatedSplashScreen';
+import { useAppFontsReady } from './AppFontsProvider';
+import { OfflineBanner } from './banners/OfflineBanner';
+import { ServiceHealthBanner } from './banners/ServiceHealthBanner';
+import { useInitialDeepLink } from './launch/useInitialDeepLink';
+import { RootStack } from './RootStack';
+import { AppVersionGate } from './version/AppVersionGate';
+
+/** Keeps the splash up until the app is ready, then shows the banners, the version gate and the screens. */
+export function RootLayoutNav() {
+  const { colorMode, isLoading: themeLoading } = useTheme();
+  const { isLoading: authLoading } = useAuth();
+  const fontsReady = useAppFontsReady();
+  const [endProviders] = useState(() => startOperation('startup.providers'));
+  const [endVisible] = useState(() => startOperation('startup.visible'));
+
+  const canShowScreens = fontsReady && !authLoading;
+  const providersReady = !themeLoading && !authLoading;
+  useInitialDeepLink(canShowScreens);
+
+  useEffect(() => {
+    if (providersReady) endProviders('success');
+  }, [providersReady, endProviders]);
+
+  useEffect(() => {
+    if (fontsReady) nativeSplash.hide();
+  }, [fontsReady]);
+
+  return (
+    <AnimatedSplashScreen isReady={fontsReady && providersReady} onReady={() => endVisible('success')}>
+      {canShowScreens && (
+        <>
+          <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
+          <OfflineBanner />
+          <ServiceHealthBanner />
+          <AppVersionGate />
+          <RootStack />
+        </>
+      )}
+    </AnimatedSplashScreen>
+  );
+}

@@ -1,0 +1,30 @@
+import { Stack } from 'expo-router';
+import { useTheme } from '@/theme/ThemeProvider';
+
+const MODAL_SHEET = { presentation: 'modal', gestureEnabled: true } as const;
+
+/** Routes that aren't named here are pushed with the defaults. */
+export function RootStack() {
+  const { colorMode, colors } = useTheme();
+  return (
+    <Stack
+      screenOptions={{
+        headerShown: false,
+        statusBarStyle: colorMode === 'dark' ? 'light' : 'dark',
+        contentStyle: { backgroundColor: colors.background },
+        animation: 'slide_from_right',
+      }}
+    >
+      <Stack.Screen name="(auth)" options={{ statusBarStyle: 'light' }} />
+      <Stack.Screen name="(tabs)" />
+      <Stack.Screen name="notifications" />
+      <Stack.Screen name="notification-settings" />
+      <Stack.Screen name="recipe/[id]" options={MODAL_SHEET} />
+      <Stack.Screen name="recipe/edit/[id]" options={MODAL_SHEET} />
+      <Stack.Screen name="discover-contexts" options={MODAL_SHEET} />
+      <Stack.Screen name="context/[id]" options={MODAL_SHEET} />
+      <Stack.Screen name="context/[id]/brand-kit" options={{ presentation: 'card', gestureEnabled: true }} />
+      <Stack.Screen name="artifact/[token]" options={MODAL_SHEET} />
+    </Stack>
+  );
+}

@@ -1,0 +1,34 @@
+import { Tabs } from 'expo-router/tabs';
+import { Easing } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getLibraryCopy } from '@/library/library.copy';
+import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
+import { useTheme } from '@/theme/ThemeProvider';
+
+/** The bar never shows: a tab is reached by its path. */
+export function TabLayout() {
+  const { locale } = useLocalization();
+  const { colors } = useTheme();
+  return (
+    <Tabs
+      screenOptions={{
+        headerShown: false,
+        sceneStyle: { backgroundColor: colors.background },
+        tabBarStyle: { display: 'none', height: 0 },
+        animation: 'shift',
+        transitionSpec: {
+          animation: 'timing',
+          config: { duration: 220, easing: Easing.out(Easing.cubic) },
+        },
+      }}
+    >
+      <Tabs.Screen name="index" />
+      <Tabs.Screen name="meetings" />
+      <Tabs.Screen name="recipes" />
+      <Tabs.Screen name="library" options={{ title: getLibraryCopy(locale).title }} />
+      <Tabs.Screen name="marketplace" options={{ title: getMarketplaceCopy(locale).title }} />
+      <Tabs.Screen name="projects" />
+      <Tabs.Screen name="profile" />
+    </Tabs>
+  );
+}

@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { getServiceHealthFeatureName } from '../serviceHealth.copy';
+import { healthColor } from './healthColors';
+import type { AffectedFeature } from './serviceHealth';
+
+export function FeatureRow({ affected }: { affected: AffectedFeature }) {
+  const { colors, fontFamily } = useTheme();
+  const { locale } = useLocalization();
+  const copy = getMediaSystemCopy(locale).serviceHealth;
+  return (
+    <View style={styles.row}>
+      <StatusDot status={affected.status} />
+      <Text style={[styles.name, { color: colors.foreground, fontFamily: fontFamily.regular }]}>
+        {getServiceHealthFeatureName(locale, affected.feature)}
+      </Text>
+      <Text style={[styles.status, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+        {affected.status === 'outage' ? copy.unavailable : copy.slower}
+      </Text>
+    </View>
+  );
+}
+
+/** Pulses while the feature is down. */
+function StatusDot({ status }: Pick<AffectedFeature, 'status'>) {
+  const { colorMode } = useTheme();
+  const [opacity] = useState(() => new Animated.Value(1));
+
+  useEffect(() => {
+    if (status !== 'outage') return;
+    const fadeTo = (toValue: number) =>
+      Animated.timing(opacity, {
+        toValue,
+        duration: 800,
+        easing: Easing.inOut(Easing.ease),
+        useNativeDriver: true,
+      });
+    const pulse = Animated.loop(Animated.sequence([fadeTo(0.4), fadeTo(1)]));
+    pulse.start();
+    return () => {
+      pulse.stop();
+      opacity.setValue(1);
+    };
+  }, [status, opacity]);
+
+  return <Animated.View style={[styles.dot, { opacity, backgroundColor: healthColor(colorMode, status) }]} />;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 32, paddingRight: 16 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  name: { flex: 1, fontSize: 13 },
+  status: { fontSize: 12 },
+});

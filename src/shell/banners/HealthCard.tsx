@@ -1,0 +1,109 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { Animated, LayoutAnimation, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { FeatureRow } from './FeatureRow';
+import { healthColor } from './healthColors';
+import { healthSubtitle, healthTitle } from './healthTexts';
+import type { AffectedFeature } from './serviceHealth';
+
+type Props = { affectedFeatures: AffectedFeature[]; offset: Animated.Value; onDismiss: () => void };
+
+export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
+  const { colors, colorMode, fontFamily } = useTheme();
+  const { locale } = useLocalization();
+  const insets = useSafeAreaInsets();
+  const [expanded, setExpanded] = useState(false);
+
+  const copy = getMediaSystemCopy(locale).serviceHealth;
+  const hasOutage = affectedFeatures.some(({ status }) => status === 'outage');
+  const accent = healthColor(colorMode, hasOutage ? 'outage' : 'degraded');
+  const title = healthTitle(affectedFeatures, copy);
+  const severalFeatures = affectedFeatures.length > 1;
+  const Icon = hasOutage ? CircleAlert : TriangleAlert;
+  const Chevron = expanded ? ChevronUp : ChevronDown;
+
+  function toggle() {
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    setExpanded(!expanded);
+  }
+
+  return (
+    <Animated.View
+      style={[
+        styles.card,
+        {
+          top: insets.top + 8,
+          backgroundColor: colorMode === 'dark' ? colors.card : '#ffffff',
+          borderTopColor: accent,
+          transform: [{ translateY: offset }],
+        },
+      ]}
+    >
+      <View style={styles.row}>
+        <Icon size={20} color={accent} />
+        <View style={styles.texts}>
+          {/* The role stands on the title alone: on the card it would hide the buttons from screen readers. */}
+          <Text
+            role="alert"
+            aria-label={copy.alertLabel.replace('{message}', title)}
+            style={[styles.title, { color: colors.foreground, fontFamily: fontFamily.semiBold }]}
+          >
+            {title}
+          </Text>
+          {severalFeatures && !expanded && (
+            <Text
+              style={[styles.subtitle, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
+            >
+              {healthSubtitle(affectedFeatures, copy)}
+            </Text>
+          )}
+        </View>
+        {severalFeatures && (
+          <Pressable role="button" aria-expanded={expanded} onPress={toggle} style={styles.toggle}>
+            <Text style={[styles.toggleLabel, { color: accent, fontFamily: fontFamily.medium }]}>
+              {expanded ? copy.less : copy.more}
+            </Text>
+            <Chevron size={16} color={accent} />
+          </Pressable>
+        )}
+        <Pressable role="button" aria-label={copy.dismissAlert} onPress={onDismiss} style={styles.dismiss}>
+          <X size={18} color={colors.mutedForeground} />
+        </Pressable>
+      </View>
+      {severalFeatures &&
+        expanded &&
+        affectedFeatures.map((affected) => <FeatureRow key={affected.feature} affected={affected} />)}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    zIndex: 10,
+    left: 12,
+    right: 12,
+    maxWidth: 560,
+    marginHorizontal: 'auto',
+    borderRadius: 16,
+    borderTopWidth: 3,
+    paddingLeft: 14,
+    paddingVertical: 4,
+    boxShadow: '0px 6px 24px rgba(0, 0, 0, 0.18)',
+  },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, gap: 10 },
+  texts: { flex: 1, gap: 1 },
+  title: { fontSize: 14 },
+  subtitle: { fontSize: 12 },
+  toggle: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 2 },
+  toggleLabel: { fontSize: 13 },
+  dismiss: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+import { Animated } from 'react-native';
+import { HealthCard } from './HealthCard';
+import { healthSignature, isHealthBannerVisible, useServiceHealth } from './serviceHealth';
+
+const HIDDEN_OFFSET = -100;
+
+/** Floats over the screens while features of the service are down or slow. */
+export function ServiceHealthBanner() {
+  const health = useServiceHealth();
+  const [dismissedSignature, setDismissedSignature] = useState<string | null>(null);
+  const [offset] = useState(() => new Animated.Value(HIDDEN_OFFSET));
+  const visible = isHealthBannerVisible(health, dismissedSignature);
+
+  useEffect(() => {
+    if (visible) {
+      Animated.spring(offset, { toValue: 0, tension: 65, friction: 11, useNativeDriver: true }).start();
+    } else {
+      offset.setValue(HIDDEN_OFFSET);
+    }
+  }, [visible, offset]);
+
+  if (!visible) return null;
+
+  function dismiss() {
+    const signature = healthSignature(health.affectedFeatures);
+    Animated.timing(offset, { toValue: HIDDEN_OFFSET, duration: 150, useNativeDriver: true }).start(() =>
+      setDismissedSignature(signature),
+    );
+  }
+
+  return <HealthCard affectedFeatures={health.affectedFeatures} offset={offset} onDismiss={dismiss} />;
+}

@@ -1,0 +1,21 @@
+import { interpolateMediaSystemCopy, type MediaSystemCopy } from '@/media/mediaSystem.copy';
+import type { AffectedFeature } from './serviceHealth';
+
+type HealthCopy = MediaSystemCopy['serviceHealth'];
+
+export function healthTitle(features: AffectedFeature[], copy: HealthCopy) {
+  if (features.length === 0) return copy.someFeaturesMayHaveIssues;
+  return interpolateMediaSystemCopy(copy.featuresAffected, { count: features.length });
+}
+
+/** "1 down, 2 degraded", without the part that counts none. */
+export function healthSubtitle(features: AffectedFeature[], copy: HealthCopy) {
+  const parts = [
+    { template: copy.down, count: features.filter(({ status }) => status === 'outage').length },
+    { template: copy.degraded, count: features.filter(({ status }) => status === 'degraded').length },
+  ];
+  return parts
+    .filter(({ count }) => count > 0)
+    .map(({ template, count }) => interpolateMediaSystemCopy(template, { count }))
+    .join(', ');
+}

@@ -1,0 +1,53 @@
+import { useQuery } from '@tanstack/react-query';
+import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
+
+export type AffectedFeature = { feature: string; status: 'outage' | 'degraded' };
+export type ServiceHealthReport = { affectedFeatures?: AffectedFeature[] };
+
+/** A service that was never reached shows no banner: its failures say nothing yet. */
+let hasEverSucceeded = false;
+
+export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
+  const session = await getCurrentSession();
+  const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`health/services`), {
+    headers: session ? { Authorization: `Bearer ${session.access_token}` } : {},
+  });
+  if (!response.ok) throw new Error('Failed to fetch service health');
+  const report: ServiceHealthReport = await response.json();
+  hasEverSucceeded = true;
+  return report;
+}
+
+export type ServiceHealthState = {
+  affectedFeatures: AffectedFeature[];
+  failureCount: number;
+  hasEverSucceeded: boolean;
+};
+
+export function useServiceHealth(): ServiceHealthState {
+  const { data, failureCount } = useQuery({
+    queryKey: ['service-health'],
+    queryFn: fetchServiceHealth,
+    refetchInterval: 60_000,
+    staleTime: 30_000,
+    retry: 1,
+  });
+  return { affectedFeatures: data?.affectedFeatures ?? [], failureCount, hasEverSucceeded };
+}
+
+/** Tells one set of troubles from another, whatever their order. */
+export const healthSignature = (features: AffectedFeature[]) =>
+  features
+    .map(({ feature, status }) => `${feature}:${status}`)
+    .sort()
+    .join('|');
+
+const FAILURES_THAT_SHOW = 3;
+
+/** What there is to say, unless the user has put away exactly this. */
+export function isHealthBannerVisible(health: ServiceHealthState, dismissedSignature: string | null) {
+  const persistentFailure = health.hasEverSucceeded && health.failureCount >= FAILURES_THAT_SHOW;
+  if (health.affectedFeatures.length === 0 && !persistentFailure) return false;
+  return dismissedSignature !== healthSignature(health.affectedFeatures);
+}

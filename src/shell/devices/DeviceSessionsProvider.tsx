@@ -1,0 +1,18 @@
+import { type PropsWithChildren, useEffect } from 'react';
+import { deviceSessionKey } from '@/services/deviceSessions/deviceSessionKey';
+import { watchDeviceSession } from '@/services/deviceSessions/deviceSessions';
+import { useAuth } from '@/services/session/AuthProvider';
+import { SignedInDevicesSheet } from './SignedInDevicesSheet';
+
+/** Asks the service to admit this device for as long as someone is signed in, and holds the app while it refuses. */
+export function DeviceSessionsProvider({ children }: PropsWithChildren) {
+  const { session } = useAuth();
+  const key = deviceSessionKey(session);
+  useEffect(() => (key ? watchDeviceSession() : undefined), [key]);
+  return (
+    <>
+      {children}
+      {key && <SignedInDevicesSheet />}
+    </>
+  );
+}

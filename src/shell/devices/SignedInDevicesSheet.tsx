@@ -1,0 +1,131 @@
+import { ActivityIndicator, Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from '@/services/createStore';
+import { platformAlert } from '@/services/device/platformAlert';
+import {
+  admitDevice,
+  closeDevices,
+  deviceSessions,
+  refreshDevices,
+  revokeDevice,
+} from '@/services/deviceSessions/deviceSessions';
+import {
+  type DeviceSessionStatus,
+  deviceLimitMessage,
+  deviceSessionLimit,
+  type SignedInDevice,
+} from '@/services/deviceSessions/deviceStatus';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useAppFontsReady } from '../AppFontsProvider';
+import { DeviceCard } from './DeviceCard';
+import { SheetButton } from './SheetButton';
+
+const HEADINGS: Record<string, string> = {
+  DEVICE_SESSION_REVOKED: 'Device signed out',
+  DEVICE_LIMIT_REACHED: 'You’re signed in elsewhere',
+};
+
+function limitNote(status: DeviceSessionStatus) {
+  if (status.exempt) return 'Platform admin · No device limit';
+  if (!status.allowed || !status.limits) return null;
+  return `You can be signed in on ${deviceSessionLimit(status)} devices at a time, browsers and phones in any mix. The desktop app and Chrome extension don’t count.`;
+}
+
+/**
+ * Where the account is signed in. It covers the app, and can't be closed, while the service refuses
+ * this device. It stands outside the localization provider, so its texts are English.
+ */
+export function SignedInDevicesSheet() {
+  const { status, error, sheetOpen, busy } = useStore(deviceSessions);
+  const { signOutCurrentDevice } = useAuth();
+  const { colors, fontFamily } = useTheme();
+  const insets = useSafeAreaInsets();
+  const fontsReady = useAppFontsReady();
+
+  const blocked = status?.allowed === false;
+  const revoked = status?.code === 'DEVICE_SESSION_REVOKED';
+  const close = blocked ? () => {} : closeDevices;
+  const note = status && limitNote(status);
+
+  // A failed sign-out is logged by the auth provider; the sheet stays, to try again.
+  const signOutHere = () => signOutCurrentDevice().catch(() => {});
+
+  async function signOutDevice(device: SignedInDevice) {
+    const answer = await revokeDevice(device.id);
+    if (device.current && answer?.code === 'DEVICE_SESSION_REVOKED') await signOutHere();
+  }
+
+  const confirmSignOut = (device: SignedInDevice) =>
+    platformAlert(
+      'Sign out this device?',
+      'It will need to sign in again. Your saved work stays in your account.',
+      [
+        { text: 'Cancel', style: 'cancel' },
+        { text: 'Sign out', style: 'destructive', onPress: () => signOutDevice(device) },
+      ],
+    );
+
+  return (
+    <Modal visible={fontsReady && (blocked || sheetOpen)} animationType="fade" onRequestClose={close}>
+      <ScrollView
+        style={{ backgroundColor: colors.background }}
+        contentContainerStyle={[
+          styles.content,
+          { paddingTop: insets.top + 32, paddingBottom: insets.bottom + 24 },
+        ]}
+      >
+        <Text
+          role="heading"
+          style={[styles.heading, { color: colors.foreground, fontFamily: fontFamily.serif }]}
+        >
+          {(status?.code && HEADINGS[status.code]) || 'Signed-in devices'}
+        </Text>
+        <Text style={[styles.text, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+          {blocked ? deviceLimitMessage(status) : 'See where you’re signed in.'}
+        </Text>
+        {note && (
+          <Text style={[styles.note, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+            {note}
+          </Text>
+        )}
+        {error !== '' && (
+          <Text
+            role="alert"
+            style={[styles.text, { color: colors.destructive, fontFamily: fontFamily.medium }]}
+          >
+            {error}
+          </Text>
+        )}
+        <View style={styles.devices}>
+          {status?.devices?.map((device) => (
+            <DeviceCard key={device.id} device={device} disabled={busy} onSignOut={confirmSignOut} />
+          ))}
+        </View>
+        <View style={styles.spinner}>{busy && <ActivityIndicator color={colors.primary} />}</View>
+        {!revoked &&
+          (blocked ? (
+            <SheetButton label="Use this device" tone="primary" disabled={busy} onPress={admitDevice} />
+          ) : (
+            <SheetButton label="Refresh devices" tone="quiet" disabled={busy} onPress={refreshDevices} />
+          ))}
+        {!blocked && <SheetButton label="Done" tone="primary" disabled={busy} onPress={close} />}
+        <SheetButton
+          label="Sign out of this account"
+          tone="destructive"
+          disabled={busy}
+          onPress={signOutHere}
+        />
+      </ScrollView>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 24, gap: 12 },
+  heading: { fontSize: 32, lineHeight: 38 },
+  text: { fontSize: 15, lineHeight: 22 },
+  note: { fontSize: 13, lineHeight: 19 },
+  devices: { gap: 10, marginTop: 8 },
+  spinner: { height: 28, justifyContent: 'center' },
+});

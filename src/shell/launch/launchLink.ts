@@ -1,0 +1,55 @@
+import { getAppBaseUrl } from '@/services/requests';
+
+/** The launcher of development builds puts this one in front of its own links. */
+const DEVELOPMENT_LAUNCHER = 'expo-development-client';
+
+const NEVER_HELD = new Set([
+  'auth',
+  'login',
+  'callback',
+  'onboarding',
+  'ai-consent',
+  '(auth)',
+  DEVELOPMENT_LAUNCHER,
+]);
+
+const webHost = () => new URL(getAppBaseUrl()).host.replace(/^www\./, '');
+
+/** The link without its scheme and host, or null when it isn't a link into this app. */
+function stripOrigin(link: string): string | null {
+  const inAppScheme = link.match(/^marrowtide:\/{2,3}/i);
+  if (inAppScheme) return link.slice(inAppScheme[0].length);
+
+  const web = link.match(/^https:\/\/(?:www\.)?([^/?#]+)(.*)$/is);
+  return web?.[1]?.toLowerCase() === webHost() ? (web[2] ?? '') : null;
+}
+
+/** The in-app path of a link that may wait for the user to sign in, or null. */
+export function appPathFromDeepLink(link: string | null | undefined): string | null {
+  const target = link ? stripOrigin(link.trim()) : null;
+  if (target === null) return null;
+
+  const path = `/${target.replace(/#.*$/s, '').replace(/^\/+/, '')}`;
+  const firstSegment = path.slice(1).split(/[/?]/, 1)[0]?.toLowerCase() ?? '';
+  return NEVER_HELD.has(firstSegment) || /composio/i.test(path) ? null : path;
+}
+
+export const pathnameOf = (path: string) => path.replace(/\?.*$/s, '').replace(/\/+$/, '') || '/';
+
+export type LinkSituation = {
+  path: string;
+  /** The router has shown the path since the start. */
+  visited: boolean;
+  signedOutAtLaunch: boolean | null;
+  authLoading: boolean;
+  authenticated: boolean;
+  firstSegment: string | undefined;
+};
+
+export function initialLinkDecision(situation: LinkSituation): 'wait' | 'drop' | 'navigate' {
+  const { path, visited, signedOutAtLaunch, authLoading, authenticated, firstSegment } = situation;
+  if (authLoading || signedOutAtLaunch === null) return 'wait';
+  if (visited && !signedOutAtLaunch) return 'drop';
+  if (!authenticated || !firstSegment || firstSegment === '(auth)') return 'wait';
+  return pathnameOf(path) === '/' ? 'drop' : 'navigate';
+}

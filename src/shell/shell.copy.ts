@@ -1,0 +1,16 @@
+import { defineCopy } from '@/i18n/copy';
+
+const english = {
+  offline: 'You’re offline',
+  openingMarketplace: 'Opening the marketplace…',
+  finishingConnection: 'Finishing the connection…',
+  artifact: {
+    title: 'Artifact',
+    openTitle: 'Open this artifact',
+    description: 'It opens as a web page in the browser.',
+    action: 'Open artifact',
+  },
+};
+
+export type MobileShellCopy = typeof english;
+export const getMobileShellCopy = defineCopy('shell', english);

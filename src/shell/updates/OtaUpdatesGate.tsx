@@ -1,0 +1,11 @@
+import { useEffect } from 'react';
+import { busySnapshot } from '@/services/busyStore';
+import { onForegroundChange } from '@/services/device/foreground';
+import { loadOtaUpdates } from '@/services/device/updates';
+import { createUpdateRunner } from './updateRunner';
+
+/** Draws nothing; keeps the app's own code up to date for as long as it runs. */
+export function OtaUpdatesGate() {
+  useEffect(() => onForegroundChange(createUpdateRunner(loadOtaUpdates, busySnapshot)), []);
+  return null;
+}

@@ -1,0 +1,37 @@
+import type { OtaBusyState } from '@/services/busyStore';
+
+export const FOREGROUND_CHECK_INTERVAL_MS = 15 * 60 * 1000;
+
+export function shouldCheckOnForeground({
+  nowMs,
+  lastCheckedAtMs,
+  enabled,
+}: {
+  nowMs: number;
+  lastCheckedAtMs: number | null;
+  enabled: boolean;
+}) {
+  if (!enabled) return false;
+  if (lastCheckedAtMs === null || nowMs < lastCheckedAtMs) return true;
+  return nowMs - lastCheckedAtMs >= FOREGROUND_CHECK_INTERVAL_MS;
+}
+
+/** The first of these that is busy is given as the reason to wait. */
+const REASONS_TO_WAIT = ['recording', 'voiceActive', 'uploading', 'turnRunning', 'composing'] as const;
+
+export type OtaDecision =
+  { action: 'none' } | { action: 'defer'; because: keyof OtaBusyState } | { action: 'apply' };
+
+export function decideOtaApply({
+  updateReady,
+  enabled,
+  busy,
+}: {
+  updateReady: boolean;
+  enabled: boolean;
+  busy: OtaBusyState;
+}): OtaDecision {
+  if (!enabled || !updateReady) return { action: 'none' };
+  const because = REASONS_TO_WAIT.find((reason) => busy[reason]);
+  return because ? { action: 'defer', because } : { action: 'apply' };
+}

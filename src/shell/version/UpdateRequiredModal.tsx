@@ -1,0 +1,87 @@
+import CircleArrowUp from 'lucide-react-native/icons/circle-arrow-up';
+import { useState } from 'react';
+import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { installApkUpdate } from '@/services/device/packageInstaller';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+
+/** Covers the whole app until a newer build runs. There is no way around it. */
+export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
+  const { colors, fontFamily } = useTheme();
+  const { locale } = useLocalization();
+  const insets = useSafeAreaInsets();
+  const [progress, setProgress] = useState<number | null>(null);
+  const copy = getMediaSystemCopy(locale).update;
+  const downloading = progress !== null;
+
+  async function update() {
+    setProgress(0);
+    // Whatever fails, the button is there again to try once more.
+    await installApkUpdate(storeUrl, setProgress).catch(() => {});
+    setProgress(null);
+  }
+
+  return (
+    <Modal visible animationType="fade" onRequestClose={() => {}}>
+      <View
+        style={[
+          styles.screen,
+          {
+            backgroundColor: colors.background,
+            paddingTop: insets.top + 24,
+            paddingBottom: insets.bottom + 24,
+          },
+        ]}
+      >
+        <View style={styles.message}>
+          <View style={[styles.badge, { backgroundColor: withAlpha(colors.primary, 0.12) }]}>
+            <CircleArrowUp size={40} color={colors.primary} />
+          </View>
+          <Text
+            role="heading"
+            style={[styles.title, { color: colors.foreground, fontFamily: fontFamily.serif }]}
+          >
+            {copy.required}
+          </Text>
+          <Text style={[styles.text, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+            {copy.description}
+          </Text>
+        </View>
+        <Pressable
+          role="button"
+          aria-label={copy.updateApp}
+          aria-busy={downloading}
+          disabled={downloading}
+          onPress={update}
+          style={[styles.button, { backgroundColor: colors.primary }, downloading && styles.dimmed]}
+        >
+          <Text style={[styles.label, { color: colors.primaryForeground, fontFamily: fontFamily.semiBold }]}>
+            {downloading ? `${copy.updateApp} · ${Math.round(progress * 100)}%` : copy.updateApp}
+          </Text>
+        </Pressable>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: 24 },
+  message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  badge: { width: 88, height: 88, borderRadius: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 30, textAlign: 'center' },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', maxWidth: 340 },
+  button: {
+    minHeight: 52,
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  label: { fontSize: 16 },
+  dimmed: { opacity: 0.7 },
+});

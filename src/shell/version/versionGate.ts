@@ -1,0 +1,53 @@
+import { useQuery } from '@tanstack/react-query';
+import { setSignedMediaEnabled } from '@/media/data/signedMedia';
+import { appInfo } from '@/services/device/appInfo';
+import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
+
+/** As the service sends it: nothing in it is taken on trust. */
+export type MobileConfig = {
+  androidStoreUrl?: unknown;
+  androidMinVersionCode?: unknown;
+  androidLatestVersionCode?: unknown;
+  signedMediaEnabled?: unknown;
+};
+
+export type VersionGate =
+  { status: 'ok' } | { status: 'updateAvailable' | 'updateRequired'; storeUrl: string };
+
+export const OK_GATE: VersionGate = { status: 'ok' };
+
+/** Asked for without signing in. Every answer also sets whether private media links are re-signed. */
+export async function fetchMobileConfig(): Promise<MobileConfig> {
+  const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`mobile/config`));
+  if (!response.ok) throw new Error('Failed to fetch mobile config');
+  const config: MobileConfig = await response.json();
+  setSignedMediaEnabled(config.signedMediaEnabled === true);
+  return config;
+}
+
+/** Anything but a whole number above 0 sets no bound. */
+const versionCode = (value: unknown) => (Number.isInteger(value) && Number(value) > 0 ? Number(value) : 0);
+
+/** `installedBuild` is the Android build code; without one there is nothing to compare, and the gate is open. */
+export function resolveVersionGate(
+  config: MobileConfig | undefined,
+  installedBuild: string | null,
+): VersionGate {
+  const storeUrl = config?.androidStoreUrl;
+  const installed = Number.parseInt(installedBuild ?? '', 10);
+  if (typeof storeUrl !== 'string' || !storeUrl || !(installed > 0)) return OK_GATE;
+  if (installed < versionCode(config?.androidMinVersionCode)) return { status: 'updateRequired', storeUrl };
+  if (installed < versionCode(config?.androidLatestVersionCode))
+    return { status: 'updateAvailable', storeUrl };
+  return OK_GATE;
+}
+
+export function useAppVersionGate(): VersionGate {
+  const { data } = useQuery({
+    queryKey: ['mobile-config'],
+    queryFn: fetchMobileConfig,
+    staleTime: 5 * 60_000,
+    retry: 1,
+  });
+  return resolveVersionGate(data, appInfo.androidBuildCode);
+}
