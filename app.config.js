@@ -1,3 +1,35 @@
+/**
+ * Embedded in the phone apps, each under the name that src/theme/typefaces.ts gives it. iOS takes that
+ * name from the file itself. Browsers have their own: public/fonts.
+ */
+const fonts = {
+  'DMSans-Regular': 'dm-sans/400Regular/DMSans_400Regular',
+  'DMSans-Medium': 'dm-sans/500Medium/DMSans_500Medium',
+  'DMSans-SemiBold': 'dm-sans/600SemiBold/DMSans_600SemiBold',
+  'DMSans-Bold': 'dm-sans/700Bold/DMSans_700Bold',
+  'Inter-Regular': 'inter/400Regular/Inter_400Regular',
+  'Inter-Medium': 'inter/500Medium/Inter_500Medium',
+  'Inter-SemiBold': 'inter/600SemiBold/Inter_600SemiBold',
+  'Inter-Bold': 'inter/700Bold/Inter_700Bold',
+  'PlusJakartaSans-Regular': 'plus-jakarta-sans/400Regular/PlusJakartaSans_400Regular',
+  'PlusJakartaSans-Medium': 'plus-jakarta-sans/500Medium/PlusJakartaSans_500Medium',
+  'PlusJakartaSans-SemiBold': 'plus-jakarta-sans/600SemiBold/PlusJakartaSans_600SemiBold',
+  'PlusJakartaSans-Bold': 'plus-jakarta-sans/700Bold/PlusJakartaSans_700Bold',
+  'CormorantGaramond-Medium': 'cormorant-garamond/500Medium/CormorantGaramond_500Medium',
+  'CormorantGaramond-LightItalic': 'cormorant-garamond/300Light_Italic/CormorantGaramond_300Light_Italic',
+  'SourceSerif4-Regular': 'source-serif-4/400Regular/SourceSerif4_400Regular',
+  'SourceSerif4-SemiBold': 'source-serif-4/600SemiBold/SourceSerif4_600SemiBold',
+  'SourceSerif4-Italic': 'source-serif-4/400Regular_Italic/SourceSerif4_400Regular_Italic',
+};
+const fontFile = (font) => `node_modules/@expo-google-fonts/${font}.ttf`;
+
+/** Links to the hosted service open the app; the local service has no public address. */
+const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '';
+const webHost = webOrigin.startsWith('https://') && new URL(webOrigin).hostname.replace(/^www\./, '');
+const linkHosts = webHost ? [webHost, `www.${webHost}`] : [];
+
+const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL;
+
 /** @type {import('expo/config').ExpoConfig} */
 module.exports = {
   name: 'Marrowtide',
@@ -5,11 +37,55 @@ module.exports = {
   scheme: 'marrowtide',
   version: '1.0.0',
   orientation: 'portrait',
+  icon: './assets/icon.png',
   userInterfaceStyle: 'automatic',
   backgroundColor: '#0C0A09',
-  ios: { bundleIdentifier: 'app.marrowtide.mobile', supportsTablet: true },
-  android: { package: 'app.marrowtide.mobile' },
+  ios: {
+    bundleIdentifier: 'app.marrowtide.mobile',
+    supportsTablet: true,
+    associatedDomains: linkHosts.map((host) => `applinks:${host}`),
+  },
+  android: {
+    package: 'app.marrowtide.mobile',
+    // A backup would carry the user's drafts and chats to wherever the system keeps it.
+    allowBackup: false,
+    permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'],
+    blockedPermissions: [
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
+    intentFilters: linkHosts.map((host) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      data: [{ scheme: 'https', host }],
+      category: ['BROWSABLE', 'DEFAULT'],
+    })),
+    adaptiveIcon: {
+      foregroundImage: './assets/adaptive-icon.png',
+      monochromeImage: './assets/adaptive-icon.png',
+      backgroundColor: '#D2703F',
+    },
+  },
   web: { bundler: 'metro', output: 'single' },
-  plugins: [['expo-router', { root: 'src/app', asyncRoutes: { web: true, default: false } }]],
+  // The app itself decides when to look for an update.
+  updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
+  runtimeVersion: { policy: 'appVersion' },
+  plugins: [
+    ['expo-router', { root: 'src/app', asyncRoutes: { web: true, default: false } }],
+    ['expo-splash-screen', { image: './assets/splash-icon.png', imageWidth: 72, backgroundColor: '#0C0A09' }],
+    [
+      'expo-font',
+      {
+        ios: { fonts: Object.values(fonts).map(fontFile) },
+        android: {
+          fonts: Object.entries(fonts).map(([fontFamily, font]) => ({
+            fontFamily,
+            fontDefinitions: [{ path: fontFile(font), weight: 400 }],
+          })),
+        },
+      },
+    ],
+  ],
   experiments: { reactCompiler: true, typedRoutes: true },
 };

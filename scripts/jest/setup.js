@@ -1,5 +1,31 @@
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
 require('react-native-reanimated').setUpTests();
+require('react-native-gesture-handler/jestSetup');
+
+// The device's stores, kept in memory for the length of one test file.
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+jest.mock('expo-secure-store', () => {
+  const values = new Map();
+  return {
+    getItemAsync: async (key) => values.get(key) ?? null,
+    setItemAsync: async (key, value) => void values.set(key, value),
+    deleteItemAsync: async (key) => void values.delete(key),
+  };
+});
+jest.mock('@react-native-community/netinfo', () =>
+  require('@react-native-community/netinfo/jest/netinfo-mock.js'),
+);
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+// Its timer would keep the tests from ending.
+jest.mock('@sentry/react-native', () => ({
+  reactNavigationIntegration: () => ({}),
+  captureException: () => {},
+  captureMessage: () => {},
+}));
+
+jest.mock('expo/fetch', () => ({ fetch: (...request) => globalThis.fetch(...request) }));
 
 // Tests talk to a real server: see environment.js.
 for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {

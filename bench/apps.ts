@@ -1,0 +1,42 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { browserAppFolder, buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
+import { startLocalService } from '../scripts/lib/localService.mjs';
+
+export type App = { name: string; origin: string; isBare: boolean };
+
+const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-bench-'));
+
+/** The least that the same packages can do is one text, without and with the router. */
+const bareApp = (name: string, source: string) => {
+  const folder = path.join(scratch, source);
+  const cwd = path.join(__dirname, 'apps', source);
+  return { name, isBare: true, folder, build: () => exportApp('web', folder, { cwd }) };
+};
+
+const sources = [
+  {
+    name: 'Marrowtide',
+    isBare: false,
+    folder: browserAppFolder,
+    build: () => buildBrowserApp({ ownSettings: false }),
+  },
+  bareApp('bare Expo app', 'bare'),
+  bareApp('bare router app', 'bare-router'),
+];
+
+/** Builds Marrowtide and the bare apps, and serves each from an address of its own. */
+export async function startApps() {
+  const running = [];
+  for (const { build, folder, ...app } of sources) {
+    const { ok, output } = await build();
+    if (!ok) throw new Error(output);
+    running.push({ ...app, ...(await startLocalService({ static: folder })) });
+  }
+  const stop = () => {
+    for (const app of running) app.stop();
+    rmSync(scratch, { recursive: true });
+  };
+  return { apps: running satisfies App[], stop };
+}

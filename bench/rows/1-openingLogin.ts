@@ -1,0 +1,10 @@
+import { openPage } from '../openPage';
+import type { Row } from '../Row';
+
+const row: Row = {
+  name: 'opening to the login screen',
+  unit: 'ms',
+  runs: 11,
+  measure: async (app) => (await openPage(app, 'login')).milliseconds,
+};
+export default row;

@@ -1,0 +1,41 @@
+import { expect, signIn, test } from './test';
+
+test('signing out leads to the login screen and leaves nothing behind', async ({ page, person, prepare }) => {
+  await page.goto('/');
+  await signIn(page, person);
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/login');
+  await page.reload();
+  await expect(page).toHaveURL('/login');
+
+  const next = await prepare<typeof person>('POST', 'users');
+  await signIn(page, next);
+  await expect(page.getByText(next.email)).toBeVisible();
+  await expect(page.getByText(person.email)).toHaveCount(0);
+});
+
+test('the address that was asked for opens after the sign-in', async ({ page, person }) => {
+  await page.goto('/meetings?from=mail');
+  await expect(page).toHaveURL('/login');
+  await signIn(page, person);
+  await expect(page).toHaveURL('/meetings?from=mail');
+  await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
+});
+
+test('a device over the limit is held until another one is signed out', async ({ page, prepare }) => {
+  const person = await prepare<Parameters<typeof signIn>[1]>('POST', 'users', {
+    devices: { limit: 1, others: ['Pixel 9'] },
+  });
+  page.on('dialog', (dialog) => dialog.accept());
+  await page.goto('/');
+  await signIn(page, person);
+
+  await expect(page.getByRole('heading', { name: 'You’re signed in elsewhere' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Done' })).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Sign out device Pixel 9' }).click();
+  await page.getByRole('button', { name: 'Use this device' }).click();
+  await expect(page.getByRole('heading', { name: 'You’re signed in elsewhere' })).toBeHidden();
+  await expect(page.getByText(person.email)).toBeVisible();
+});

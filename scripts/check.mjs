@@ -1,0 +1,6 @@
+import { checks } from './lib/checks.mjs';
+import { installPackages } from './lib/packages.mjs';
+import { runSteps } from './lib/steps.mjs';
+
+await installPackages();
+await runSteps(checks);

@@ -1,0 +1,29 @@
+import { networkInterfaces } from 'node:os';
+import { choosePort, startLocalService } from './lib/localService.mjs';
+import { installPackages } from './lib/packages.mjs';
+import { launch } from './lib/project.mjs';
+
+await installPackages();
+
+// Browsers, simulators and phones on a cable reach this machine by its own address; phones in the network don't.
+const options = process.argv.slice(2);
+const isOpenToNetwork = options.includes('--lan');
+const addresses = Object.values(networkInterfaces()).flat();
+const address = isOpenToNetwork
+  ? addresses.find((entry) => entry?.family === 'IPv4' && !entry.internal)?.address
+  : '127.0.0.1';
+
+const service = await startLocalService({
+  port: await choosePort(4100),
+  ...(isOpenToNetwork && { host: '0.0.0.0' }),
+});
+console.log(service.greeting);
+
+const expo = launch(['expo', 'start', ...(isOpenToNetwork ? [] : ['--localhost']), ...options], {
+  stdio: 'inherit',
+  env: { EXPO_PUBLIC_WEB_ORIGIN: `http://${address}:${new URL(service.origin).port}` },
+});
+expo.on('exit', (code) => {
+  service.stop();
+  process.exitCode = code ?? 1;
+});

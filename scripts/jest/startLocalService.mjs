@@ -1,0 +1,8 @@
+import { startLocalService } from '../lib/localService.mjs';
+
+/** One service for the whole run, which the tests' app finds as it finds any other. */
+export default async () => {
+  const service = await startLocalService();
+  process.env.EXPO_PUBLIC_WEB_ORIGIN = service.origin;
+  globalThis.stopLocalService = service.stop;
+};

@@ -1,0 +1,25 @@
+import { existsSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import { root, run } from './project.mjs';
+
+const readPackages = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
+
+/** npm keeps its own list of what it installed, written when it was done. */
+function arePackagesInstalled() {
+  if (!existsSync(path.join(root, 'node_modules/.package-lock.json'))) return false;
+  const installed = readPackages('node_modules/.package-lock.json');
+  return Object.entries(readPackages('package-lock.json')).every(
+    ([folder, wanted]) =>
+      folder === '' ||
+      installed[folder]?.version === wanted.version ||
+      (wanted.optional && !installed[folder]),
+  );
+}
+
+/** Installs exactly what the lock file names, unless that has been done. */
+export async function installPackages() {
+  if (arePackagesInstalled()) return;
+  console.log('Installing the packages (a minute or two)…');
+  const { ok } = await run(['npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error'], { show: true });
+  if (!ok) throw new Error('The packages could not be installed; npm says why above.');
+}

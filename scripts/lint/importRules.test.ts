@@ -1,0 +1,53 @@
+import { spawnSync } from 'node:child_process';
+import { cpSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+
+const forbidden = [
+  ['src/chat/data/a.ts', '@/meetings/screens/MeetingScreen', 'Only the routes'],
+  ['src/chat/data/b.ts', '@/shell/startup', 'The shell imports'],
+  ['src/ui/c.ts', '@/chat/data/chats', 'services, i18n, theme and ui know no feature'],
+  ['src/chat/data/d.ts', '@/meetings/helpers', 'Of another feature only'],
+  ['src/chat/data/e.ts', 'expo-haptics', 'Only src/services/device'],
+  ['src/chat/f.ts', '../meetings/data/meetings', 'This leaves the top folder'],
+  ['src/chat/data/g.ts', '../../meetings/data/meetings', 'Import across folders'],
+  ['src/chat/data/h.ts', 'lucide-react-native', 'This bundles every icon'],
+  ['src/chat/data/index.ts', './chats', 'No index files'],
+];
+
+const allowed = [
+  ['src/app/index.ts', '@/chat/screens/ChatScreen'],
+  ['src/shell/i.ts', './startup'],
+  ['src/chat/data/j.ts', '@/meetings/data/meetings'],
+  ['src/chat/data/k.ts', '@/meetings/meetings.copy'],
+  ['src/chat/data/l.ts', 'react-native-reanimated'],
+  ['src/services/device/haptics.ts', 'expo-haptics'],
+];
+
+test('the linter holds the import rules, and each message names the remedy', () => {
+  const project = mkdtempSync(path.join(tmpdir(), 'marrowtide-lint-'));
+  for (const file of ['biome.json', 'package.json', 'scripts/lint']) {
+    cpSync(file, path.join(project, file), { recursive: true });
+  }
+  for (const [file = '', source] of [...forbidden, ...allowed]) {
+    mkdirSync(path.dirname(path.join(project, file)), { recursive: true });
+    writeFileSync(
+      path.join(project, file),
+      `import { value } from '${source}';\n\nexport const copy = value;\n`,
+    );
+  }
+
+  const biome = require.resolve('@biomejs/biome/bin/biome');
+  const options = ['--vcs-enabled=false', '--reporter=json', '--max-diagnostics=none'];
+  const { stdout } = spawnSync(process.execPath, [biome, 'lint', 'src', ...options], {
+    cwd: project,
+    encoding: 'utf8',
+  });
+  rmSync(project, { recursive: true });
+
+  const reports: { message: string; location: { path: string } }[] = JSON.parse(stdout).diagnostics;
+  const found = reports.map(({ location, message }) => [location.path, message]).sort();
+  expect(found).toEqual(
+    forbidden.map(([file, , message]) => [file, expect.stringContaining(message ?? '')]).sort(),
+  );
+});

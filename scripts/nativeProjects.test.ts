@@ -1,0 +1,66 @@
+import { execFileSync } from 'node:child_process';
+import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+
+let project: string;
+
+const read = (file: string) => readFileSync(path.join(project, file), 'utf8');
+const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, found]) => found).sort();
+
+beforeAll(() => {
+  project = mkdtempSync(path.join(tmpdir(), 'marrowtide-native-'));
+  for (const file of ['package.json', 'app.config.js', 'assets']) {
+    cpSync(file, path.join(project, file), { recursive: true });
+  }
+  symlinkSync(path.resolve('node_modules'), path.join(project, 'node_modules'));
+  const expo = path.resolve('node_modules/expo/bin/cli');
+  execFileSync(process.execPath, [expo, 'prebuild', '--no-install'], {
+    cwd: project,
+    stdio: 'pipe',
+    env: {
+      ...process.env,
+      CI: '1',
+      EXPO_OFFLINE: '1',
+      EXPO_NO_DOTENV: '1',
+      EXPO_PUBLIC_WEB_ORIGIN: 'https://marrowtide.example',
+    },
+  });
+}, 120_000);
+
+afterAll(() => rmSync(project, { recursive: true }));
+
+test('Android asks for what the app needs and no more, and opens its links', () => {
+  const manifest = read('android/app/src/main/AndroidManifest.xml');
+  expect(all(manifest, /<uses-permission android:name="android\.permission\.(\w+)"(?![^>]*remove)/g)).toEqual(
+    [
+      'INTERNET',
+      // Updates may come as a package of their own.
+      'REQUEST_INSTALL_PACKAGES',
+      'VIBRATE',
+    ],
+  );
+  expect(all(manifest, /android:allowBackup="(\w+)"/g)).toEqual(['false']);
+  expect(all(manifest, /<data android:scheme="([^"]+)"\/>/g)).toEqual(['https', 'marrowtide']);
+  expect(all(manifest, /android:host="([^"]+)"/g)).toEqual(['marrowtide.example', 'www.marrowtide.example']);
+});
+
+test('iOS asks for no permission yet, and opens the app’s links', () => {
+  const settings = read('ios/Marrowtide/Info.plist');
+  expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([]);
+  expect(settings).toContain('<string>marrowtide</string>');
+  expect(all(read('ios/Marrowtide/Marrowtide.entitlements'), /<string>(applinks:.*)<\/string>/g)).toEqual([
+    'applinks:marrowtide.example',
+    'applinks:www.marrowtide.example',
+  ]);
+});
+
+test('the app’s fonts and its splash are part of both', () => {
+  expect(read('ios/Marrowtide/Info.plist')).toContain('DMSans_400Regular.ttf');
+  expect(read('android/app/src/main/java/app/marrowtide/mobile/MainApplication.kt')).toContain(
+    'DMSans-Regular',
+  );
+  expect(read('android/app/src/main/res/values/colors.xml')).toContain(
+    '<color name="splashscreen_background">#0C0A09',
+  );
+});

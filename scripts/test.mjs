@@ -1,0 +1,28 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { buildBrowserApp, exportApp } from './lib/browserApp.mjs';
+import { checks } from './lib/checks.mjs';
+import { requireChromium } from './lib/chromium.mjs';
+import { installPackages } from './lib/packages.mjs';
+import { run } from './lib/project.mjs';
+import { countTests, runSteps } from './lib/steps.mjs';
+
+await installPackages();
+requireChromium();
+
+const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-test-'));
+const journeys = ['playwright', 'test', '--config', 'e2e/playwright.config.mts'];
+
+/** Nobody waits for the phones' bundles, so that they take what time the rest leaves. */
+const exportForPhones = (platform) => exportApp(platform, path.join(scratch, platform), { yielding: true });
+
+await runSteps([
+  ...checks,
+  { name: 'browser app', run: () => buildBrowserApp({ ownSettings: false }) },
+  { name: 'journeys', after: ['browser app'], run: async () => countTests(await run(journeys)) },
+  { name: 'Android app', after: ['browser app'], run: () => exportForPhones('android') },
+  { name: 'iOS app', after: ['Android app'], run: () => exportForPhones('ios') },
+]);
+
+rmSync(scratch, { recursive: true });
