@@ -1,4 +1,20 @@
-import { expect, signIn, test } from './test';
+import type { Page } from '@playwright/test';
+import { expect, openSignInCard, type Person, signIn, test } from './test';
+
+/** Presses a button that opens a provider's page in a window of its own. */
+async function openProvider(page: Page, button: string) {
+  const [popup] = await Promise.all([
+    page.waitForEvent('popup'),
+    page.getByRole('button', { name: button }).click(),
+  ]);
+  return popup;
+}
+
+async function fillIn(page: Page, texts: Record<string, string>) {
+  for (const [name, text] of Object.entries(texts)) {
+    await page.getByRole('textbox', { name, exact: true }).fill(text);
+  }
+}
 
 test('a person signs in and is still signed in after a reload', async ({ page, person }) => {
   await page.goto('/');
@@ -8,4 +24,106 @@ test('a person signs in and is still signed in after a reload', async ({ page, p
   await expect(page.getByText(person.email)).toBeVisible();
   await page.reload();
   await expect(page.getByText(person.email)).toBeVisible();
+});
+
+test('a new user signs up, confirms the address and signs in', async ({ page, request }) => {
+  const email = `new-${Date.now()}@example.test`;
+  await page.goto('/login');
+  await openSignInCard(page);
+  await page.getByRole('button', { name: 'Continue with email' }).click();
+  await page.getByRole('button', { name: 'Sign up' }).click();
+
+  await fillIn(page, { Email: email, Password: '12345678', 'Repeat the password': '12345678' });
+  await page.getByRole('button', { name: 'Create account' }).click();
+  await expect(page.getByRole('alert')).toContainText('data leak');
+  await fillIn(page, { Password: 'tidepool-lantern', 'Repeat the password': 'tidepool-lantern' });
+  await page.getByRole('button', { name: 'Create account' }).click();
+  await expect(page.getByText(`We’ve sent a link to ${email}`)).toBeVisible();
+
+  const [mail] = await (await request.get(`/local/mails?to=${email}`)).json();
+  await page.goto(mail.link);
+  await page.getByRole('link', { name: 'Sign in to Marrowtide' }).click();
+  await signIn(page, { email, password: 'tidepool-lantern' });
+  await expect(page).not.toHaveURL('/login');
+});
+
+test('a forgotten password is replaced by a new one', async ({ page, person, request }) => {
+  await page.goto('/login');
+  await signIn(page, { ...person, password: 'forgotten' });
+  await expect(page.getByRole('alert')).toHaveText('The email address or the password isn’t right.');
+
+  await page.getByRole('button', { name: 'Forgot password?' }).click();
+  await page.getByRole('button', { name: 'Send link' }).click();
+  await expect(page.getByRole('button', { name: 'Send again' })).toBeDisabled();
+
+  const [mail] = await (await request.get(`/local/mails?to=${person.email}`)).json();
+  await page.goto(mail.link);
+  await page.getByLabel('New password').fill('harbour-lights');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('link', { name: 'Sign in to Marrowtide' }).click();
+  await signIn(page, { ...person, password: 'harbour-lights' });
+  await expect(page.getByText(person.email)).toBeVisible();
+});
+
+test('a provider signs the user in, once they go through with it', async ({ page, prepare }) => {
+  const person = await prepare<Person>('POST', 'users', { providers: ['google'] });
+  await page.goto('/login');
+  await openSignInCard(page);
+
+  const closed = await openProvider(page, 'Continue with Google');
+  await closed.getByRole('button', { name: 'Continue' }).waitFor();
+  await closed.close();
+  await expect(page.getByText('Sign-in was canceled.')).toBeVisible();
+
+  const refused = await openProvider(page, 'Continue with Microsoft');
+  await refused.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Sign-in wasn’t completed. Please try again.');
+
+  const popup = await openProvider(page, 'Continue with Google');
+  await popup.getByLabel('E-mail').fill(person.email);
+  await popup.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText(person.email)).toBeVisible();
+  expect(popup.isClosed()).toBe(true);
+});
+
+test('single sign-on leads into the region of the organisation', async ({ page, prepare }) => {
+  const email = `asha-${Date.now()}@saffron.test`;
+  await prepare('POST', 'users', { email, region: 'in', providers: ['saffron.test'] });
+  await page.goto('/login');
+  await signIn(page, { email, password: 'not-needed' });
+  // The address is known, and leads there by itself.
+  await expect(page.getByRole('alert')).toContainText('single sign-on');
+
+  const refused = await openProvider(page, 'Continue with single sign-on');
+  await refused.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('alert')).toHaveText('Sign-in wasn’t completed. Please try again.');
+  const activeRegion = () => page.evaluate(() => localStorage.getItem('active_region'));
+  expect(await activeRegion()).toBe('sg');
+
+  const popup = await openProvider(page, 'Continue with single sign-on');
+  await popup.getByLabel('E-mail').fill(email);
+  await popup.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText(email)).toBeVisible();
+  expect(await activeRegion()).toBe('in');
+  await page.reload();
+  await expect(page.getByText(email)).toBeVisible();
+});
+
+test('a callback link that nobody asked for signs nobody in', async ({ page, person, request, context }) => {
+  const answer = await request.post('/backend/sg/auth/v1/token?grant_type=password', { data: person });
+  const { access_token, refresh_token } = await answer.json();
+  const tokens = `access_token=${access_token}&refresh_token=${refresh_token}`;
+
+  await page.goto('/login');
+  await openSignInCard(page);
+  const attack = await context.newPage();
+  for (const link of [`/signed-in.html#${tokens}`, `/login#${tokens}`, `/login?${tokens}`]) {
+    await attack.goto(link);
+    await expect(attack.getByRole('button', { name: 'Get started' })).toBeVisible();
+    expect(attack.url()).not.toContain('signed-in');
+  }
+  await expect(page.getByRole('button', { name: 'Continue with Google' })).toBeEnabled();
+  expect(await page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('sb-')))).toEqual(
+    [],
+  );
 });

@@ -36,7 +36,13 @@ export const test = base.extend<Fixtures>({
   person: async ({ prepare }, use) => use(await prepare('POST', 'users')),
 });
 
-export async function signIn(page: Page, { email, password }: Person) {
+export async function openSignInCard(page: Page) {
+  await page.getByRole('button', { name: 'Get started' }).click();
+}
+
+export async function signIn(page: Page, { email, password }: Pick<Person, 'email' | 'password'>) {
+  await openSignInCard(page);
+  await page.getByRole('button', { name: 'Continue with email' }).click();
   await page.getByRole('textbox', { name: 'Email' }).fill(email);
   await page.getByRole('textbox', { name: 'Password' }).fill(password);
   await page.getByRole('button', { name: 'Sign in' }).click();

@@ -1,6 +1,15 @@
 import { type ApiPath, buildAppApiUrl, fetchWithUiLocale, type Query } from './requests';
 import { getCurrentSession, refreshSession } from './session/session';
 
+/** Nothing was sent. Asking again can't help: the user has to sign in. */
+export class NotAuthenticatedError extends Error {
+  override name = 'NotAuthenticatedError';
+
+  constructor() {
+    super('Not authenticated');
+  }
+}
+
 /**
  * A call to the API by the signed-in user. A token that is missing or refused is renewed once. The
  * response may still be a failure: `failFromResponse` turns it into an error.
@@ -17,7 +26,7 @@ export async function fetchAsUser(path: ApiPath, options: RequestInit & { query?
   };
 
   const token = (await getCurrentSession())?.access_token ?? (await refreshSession())?.access_token;
-  if (!token) throw new Error('Not authenticated');
+  if (!token) throw new NotAuthenticatedError();
   const response = await send(token);
   if (response.status !== 401) return response;
 

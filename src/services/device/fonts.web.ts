@@ -1,16 +1,12 @@
+import { fontFamilies } from '@/theme/typefaces';
+
 /**
  * What the first screen is written in; public/index.html fetches the same beforehand. The browser
  * fetches any other font when a text needs it: see public/fonts/fonts.css.
  */
-const firstFonts = [
-  'DMSans-Regular',
-  'DMSans-Medium',
-  'DMSans-SemiBold',
-  'DMSans-Bold',
-  'CormorantGaramond-Medium',
-].map((font) => `1em ${font}`);
+const firstFonts = Object.values(fontFamilies.modern).map((font) => `1em ${font}`);
 
-/** As long as the splash stays anyway. Later fonts replace stand-ins of the same size. */
+/** Later fonts replace stand-ins of the same size, so nothing moves. */
 const LONGEST_WAIT_MS = 250;
 
 export const areFontsLoaded = () => firstFonts.every((font) => document.fonts.check(font));

@@ -64,6 +64,7 @@ function Screens() {
 
 async function startApp() {
   mounts.length = 0;
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
   renderRouter({
     _layout: () => (
       <QueryProvider>
@@ -80,9 +81,11 @@ async function startApp() {
   act(finishFonts);
 }
 
+afterAll(() => queryClient.clear());
+
 test('a signed-out user is sent to the login screen once the navigator is there', async () => {
   await startApp();
-  await waitFor(() => expect(screen.getPathname()).toBe('/login'));
+  await screen.findByText('login');
   expect(mounts).toEqual(['providers', 'login']);
 });
 
@@ -117,7 +120,7 @@ test('a sign-out ends on the login screen, even when the push service never answ
   jest.useRealTimers();
   await act(() => signedOut);
   expect(beforeSignOut).toHaveBeenCalledWith(token);
-  await waitFor(() => expect(screen.getPathname()).toBe('/login'));
+  await screen.findByText('login');
   expect(mounts).toEqual(['providers', 'login']);
   expect(auth).toMatchObject({ user: null, session: null, isAuthenticated: false });
 });

@@ -69,6 +69,10 @@ export function createAuth({ onUserChange, beforeSignOut }: AuthHooks) {
 }
 
 async function restoreRegion() {
-  const id = await getActiveRegionId();
-  if (id !== getActiveRegionIdSync()) await setActiveRegion(id);
+  try {
+    const id = await getActiveRegionId();
+    if (id !== getActiveRegionIdSync()) await setActiveRegion(id);
+  } catch (error) {
+    console.warn('Error restoring active region:', error);
+  }
 }

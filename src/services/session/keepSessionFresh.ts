@@ -11,37 +11,46 @@ export function keepSessionFresh(
   session: Store<AuthSession | null | undefined>,
   publish: (session: AuthSession | null) => void,
 ): () => void {
-  async function renew(trigger: 'Foreground' | 'Periodic' | 'Reconnect') {
+  /** Undefined when there was nothing to renew, or no way to. */
+  async function renew(failure: string) {
     const renewing = session.snapshot();
-    if (!renewing) return;
+    if (!renewing) return undefined;
     try {
       const renewed = await refreshSession();
-      if (!renewed) console.warn(`[AuthProvider] ${trigger} refresh returned no session — signing out.`);
-      // An auth event was faster.
+      // Unless an auth event was faster.
       if (session.snapshot() === renewing) publish(renewed);
+      return renewed;
     } catch (error) {
-      console.warn(`[AuthProvider] ${trigger} refresh failed:`, error);
+      console.warn(failure, error);
+      return undefined;
     }
   }
 
   let lastForegroundRefresh = 0;
-  const stopForeground = onForegroundChange((isActive) => {
+  const stopForeground = onForegroundChange(async (isActive) => {
     if (!isActive || !session.snapshot() || Date.now() - lastForegroundRefresh < FOREGROUND_PAUSE_MS) return;
     lastForegroundRefresh = Date.now();
-    void renew('Foreground');
+    if ((await renew('[AuthProvider] Foreground refresh threw:')) === null) {
+      console.warn(
+        '[AuthProvider] Foreground refresh returned no session — signing out (likely revoked or enforce_sso flip).',
+      );
+    }
   });
 
   let wasOnline = true;
   const stopNetwork = watchNetworkStatus(({ isConnected, isInternetReachable }) => {
     const isOnline = isConnected && isInternetReachable !== false;
-    if (isOnline && !wasOnline && isInForeground()) void renew('Reconnect');
+    if (isOnline && !wasOnline && isInForeground()) void renew('[AuthProvider] Reconnect refresh failed:');
     wasOnline = isOnline;
   });
 
   let timer: ReturnType<typeof setInterval> | undefined;
   const startPeriod = () => {
     clearInterval(timer);
-    if (session.snapshot()) timer = setInterval(() => isInForeground() && renew('Periodic'), PERIOD_MS);
+    if (!session.snapshot()) return;
+    timer = setInterval(() => {
+      if (isInForeground()) void renew('[AuthProvider] Periodic refresh failed:');
+    }, PERIOD_MS);
   };
   startPeriod();
   const stopPeriod = session.subscribe(startPeriod);

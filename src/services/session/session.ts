@@ -32,8 +32,8 @@ export function setCachedSession(session: AuthSession | null) {
 
 const FRESH_FOR_MS = 30_000;
 
-export const isSessionFresh = ({ expires_at }: AuthSession, now = Date.now()) =>
-  !expires_at || expires_at * 1000 - now > FRESH_FOR_MS;
+const isSessionFresh = ({ expires_at }: AuthSession) =>
+  !expires_at || expires_at * 1000 - Date.now() > FRESH_FOR_MS;
 
 /** The session for a request: renewed when it is about to expire, null when signed out. */
 export async function getCurrentSession(): Promise<AuthSession | null> {
@@ -128,11 +128,11 @@ async function endSession(client: SupabaseClient, scope: SignOutScope) {
 /** Says what went wrong, if anything did. */
 async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promise<unknown> {
   // Only a valid token can be revoked. Offline, the client tries for half a minute to renew an expired one.
-  const isTokenValid = await withRequestDeadline(() => client.auth.getSession(), 5000).then(
+  const hasValidToken = await withRequestDeadline(() => client.auth.getSession(), 5000).then(
     () => true,
     () => false,
   );
-  if (!isTokenValid) return { status: 0, message: 'The expired token could not be renewed' };
+  if (!hasValidToken) return { status: 0, message: 'The expired token could not be renewed' };
   return client.auth.signOut({ scope }).then(
     ({ error }) => error,
     (error) => error,
