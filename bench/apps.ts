@@ -4,7 +4,7 @@ import path from 'node:path';
 import { browserAppFolder, buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../scripts/lib/localService.mjs';
 
-export type App = { name: string; origin: string; isBare: boolean };
+export type App = { name: string; isBare: boolean; origin: string; stop: () => void };
 
 const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-bench-'));
 
@@ -28,15 +28,15 @@ const sources = [
 
 /** Builds Marrowtide and the bare apps, and serves each from an address of its own. */
 export async function startApps() {
-  const running = [];
+  const apps: App[] = [];
   for (const { build, folder, ...app } of sources) {
     const { ok, output } = await build();
     if (!ok) throw new Error(output);
-    running.push({ ...app, ...(await startLocalService({ static: folder })) });
+    apps.push({ ...app, ...(await startLocalService({ static: folder })) });
   }
   const stop = () => {
-    for (const app of running) app.stop();
+    for (const app of apps) app.stop();
     rmSync(scratch, { recursive: true });
   };
-  return { apps: running satisfies App[], stop };
+  return { apps, stop };
 }

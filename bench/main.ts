@@ -1,25 +1,44 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
-import { startApps } from './apps';
+import { type App, startApps } from './apps';
 import type { Row } from './Row';
 
-const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+const median = (values: number[]) =>
+  values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+
+/** Measures the apps by turns, so that a busy moment of the machine meets all of them. */
+async function measure(row: Row, apps: App[]) {
+  const figures = apps.map((): number[] => []);
+  for (let run = 0; run < row.runs; run += 1) {
+    for (const [index, app] of apps.entries()) figures[index]?.push(await row.measure(app));
+  }
+  return figures.map(median);
+}
+
+/** Marrowtide's figure, then each bare app's and how many times as much Marrowtide takes. */
+const cells = ([ours = Number.NaN, ...others]: number[], unit: string) => [
+  `${ours.toFixed(0)} ${unit}`,
+  ...others.map((figure) => `${figure.toFixed(0)} ${unit} (× ${(ours / figure).toFixed(1)})`),
+];
+
+const print = (first: string, rest: string[]) =>
+  console.log(first.padEnd(42) + rest.map((cell) => cell.padStart(20)).join(''));
 
 async function main() {
   const { apps, stop } = await startApps();
-  const folder = path.join(__dirname, 'rows');
-  const [subject, ...others] = apps.map(({ name }) => name);
-  console.log(['', subject, ...others.flatMap((name) => [name, ''])].join('\t'));
-
-  for (const file of readdirSync(folder).sort()) {
-    const row: Row = require(path.join(folder, file)).default;
-    const figures = apps.map((): number[] => []);
-    // By turns, so that a busy moment of the machine meets all of them.
-    for (let run = 0; run < row.runs; run += 1) {
-      for (const [index, app] of apps.entries()) figures[index]?.push(await row.measure(app));
+  try {
+    const folder = path.join(__dirname, 'rows');
+    print(
+      '',
+      apps.map(({ name }) => name),
+    );
+    for (const file of readdirSync(folder).sort()) {
+      const row: Row = require(path.join(folder, file)).default;
+      print(row.name, cells(await measure(row, apps), row.unit));
     }
+  } finally {
+    stop();
   }
-  stop();
 }
 
 main();

@@ -7,7 +7,7 @@ type StorageState = BrowserContextOptions['storageState'];
 
 /** What shows that a screen is there. A bare app has its one text. */
 const landmarks = {
-  login: (page: Page) => page.getByRole('textbox', { name: 'Password' }),
+  login: (page: Page) => page.getByRole('button', { name: /^Get started/ }),
   home: (page: Page) => page.getByRole('button', { name: 'Sign out' }),
 };
 

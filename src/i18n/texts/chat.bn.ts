@@ -7,6 +7,8 @@ const texts: Record<keyof typeof hindi, string> = {
   'The turn could not finish.': 'কাজটি শেষ করা যায়নি।',
   "That didn't go through. Please try again.": 'পাঠানো যায়নি। অনুগ্রহ করে আবার চেষ্টা করুন।',
   "Couldn't reach the server.": 'সার্ভারের সঙ্গে যোগাযোগ করা যায়নি।',
+  'New Chat': 'নতুন চ্যাট',
+  'Failed to create chat': 'চ্যাট তৈরি করা যায়নি।',
 };
 
 export default texts;

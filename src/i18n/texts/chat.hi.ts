@@ -5,4 +5,6 @@ export default {
   'The turn could not finish.': 'यह काम पूरा नहीं हो सका।',
   "That didn't go through. Please try again.": 'यह नहीं भेजा जा सका। कृपया फिर से कोशिश करें।',
   "Couldn't reach the server.": 'सर्वर से संपर्क नहीं हो सका।',
+  'New Chat': 'नई चैट',
+  'Failed to create chat': 'चैट नहीं बनाई जा सकी।',
 } as const;

@@ -7,6 +7,8 @@ const texts: Record<keyof typeof hindi, string> = {
   'The turn could not finish.': 'यो काम पूरा हुन सकेन।',
   "That didn't go through. Please try again.": 'यो पठाउन सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   "Couldn't reach the server.": 'सर्भरसँग सम्पर्क हुन सकेन।',
+  'New Chat': 'नयाँ च्याट',
+  'Failed to create chat': 'च्याट बनाउन सकिएन।',
 };
 
 export default texts;

@@ -1,0 +1,55 @@
+import { readTurnStream } from '@/chat/data/turns/readTurnStream';
+import { startTurn } from '@/chat/data/turns/reduceTurn';
+import type { Row } from '../Row';
+
+const frames = Array.from({ length: 100_000 }, (_, index) =>
+  JSON.stringify({ type: 'text_delta', content: `word ${index} ` }),
+);
+const events = () => frames.map((frame, index) => `id: ${index + 1}\ndata: ${frame}\n\n`);
+const bytes = new TextEncoder().encode(`${events().join('')}data: [DONE]\n\n`);
+
+/** The turn in pieces as large as a fast network hands over. */
+function respond() {
+  let sent = 0;
+  const pieces = new ReadableStream({
+    pull(controller) {
+      controller.enqueue(bytes.subarray(sent, sent + 65_536));
+      sent += 65_536;
+      if (sent >= bytes.length) controller.close();
+    },
+  });
+  return new Response(pieces);
+}
+
+async function readTurn() {
+  const state = { turn: startTurn(), isOver: false };
+  const fail = (error: Error) => {
+    throw error;
+  };
+  await readTurnStream(respond(), {
+    state,
+    callbacks: { onToken: () => {}, onComplete: () => {}, onError: fail },
+    complete: () => {
+      state.isOver = true;
+    },
+    onArrival: () => {},
+  });
+  if (!state.isOver) throw new Error('The turn was not read to its end.');
+}
+
+/** In place of a bare app: a bare loop that only parses the frames. */
+async function parseFrames() {
+  for (const frame of frames) JSON.parse(frame);
+}
+
+const row: Row = {
+  name: 'reading a turn of 100,000 frames',
+  unit: 'ms',
+  runs: 31,
+  measure: async ({ isBare }) => {
+    const start = performance.now();
+    await (isBare ? parseFrames() : readTurn());
+    return performance.now() - start;
+  },
+};
+export default row;

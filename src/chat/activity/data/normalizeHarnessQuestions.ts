@@ -1,0 +1,94 @@
+import type {
+  HarnessQuestion,
+  HarnessQuestionKind,
+  QuestionnairePresentation,
+} from '@/chat/data/turns/turnTypes';
+import { currentIosUiText } from '@/i18n/uiText';
+import { asFlag, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+
+const KINDS: readonly HarnessQuestionKind[] = [
+  'single_select',
+  'multi_select',
+  'text',
+  'number',
+  'date',
+  'file',
+  'asset',
+];
+
+/** Questions as the service writes them: in a turn's stream, in a tool's input and with a stored message. */
+export function normalizeHarnessQuestions(value: unknown): HarnessQuestion[] {
+  const asked = asRecords(value, (question) => question).filter(({ question }) => asText(question));
+  return asked.map((source, index) => readQuestion(source, `q_${index + 1}`));
+}
+
+function readQuestion(source: Record<string, unknown>, fallbackId: string): HarnessQuestion {
+  const assumptions = [source.defaultAssumption, source.default_assumption];
+  return {
+    id: asText(source.id)?.trim() ?? fallbackId,
+    question: asText(source.question)?.trim() ?? '',
+    kind: asOneOf(KINDS, source.kind) ?? 'text',
+    // An empty one stays: the service then assumes nothing.
+    defaultAssumption: assumptions.find(isText) ?? currentIosUiText("I'll choose"),
+    options: filledTexts(source.options),
+    why: text(source.why),
+    accept: text(source.accept),
+    multiple: asFlag(source.multiple),
+    remembered: text(source.remembered) ?? filledTexts(source.remembered),
+    recommended: text(source.recommended),
+    advanced: asFlag(source.advanced),
+    setting: readSetting(source.setting),
+    optionDescriptions: ofEach(source.optionDescriptions, asText),
+    optionSwatches: ofEach(source.optionSwatches, filledTexts),
+    showWhen: readCondition(source.showWhen),
+    quiz: readQuiz(source.quiz),
+    presentation: readPresentation(source.presentation),
+  };
+}
+
+const isText = (value: unknown) => typeof value === 'string';
+
+const text = (value: unknown) => asText(value) ?? undefined;
+
+function filledTexts(value: unknown) {
+  const texts = asTexts(value);
+  return texts.length > 0 ? texts : undefined;
+}
+
+/** What `read` makes of each member; one that it can't read is left out. */
+function ofEach<Value>(value: unknown, read: (member: unknown) => Value | null | undefined) {
+  if (!isRecord(value)) return undefined;
+  const members = Object.entries(value).flatMap(([name, member]): [string, Value][] => {
+    const known = read(member);
+    return known == null ? [] : [[name, known]];
+  });
+  return Object.fromEntries(members);
+}
+
+function readSetting(value: unknown): HarnessQuestion['setting'] {
+  const { key, values } = asRecord(value);
+  const name = asText(key);
+  return name ? { key: name, values: ofEach(values, asText) ?? {} } : undefined;
+}
+
+function readCondition(value: unknown): HarnessQuestion['showWhen'] {
+  if (!isRecord(value)) return undefined;
+  return { questionId: asText(value.questionId) ?? '', options: asTexts(value.options) };
+}
+
+function readQuiz(value: unknown): HarnessQuestion['quiz'] {
+  if (!isRecord(value)) return undefined;
+  const { correctOption, hint, explanation } = value;
+  return { correctOption: text(correctOption), hint: text(hint), explanation: text(explanation) };
+}
+
+function readPresentation(value: unknown): QuestionnairePresentation | undefined {
+  if (!isRecord(value)) return undefined;
+  return {
+    mode: asOneOf(['quiz', 'next_steps', 'settings'] as const, value.mode) ?? undefined,
+    quizMode: asOneOf(['test', 'practice'] as const, value.quizMode) ?? undefined,
+    title: text(value.title),
+    description: text(value.description),
+    submitLabel: text(value.submitLabel),
+  };
+}

@@ -1,0 +1,30 @@
+import { createStore } from '@/services/createStore';
+import { keyValueStore } from '@/services/device/keyValueStore';
+
+const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
+
+/** The folder that the user opened last, also before a restart. Undefined until it has been read. */
+export const activeFolder = createStore<string | null | undefined>(undefined);
+
+export async function getStoredActiveFolderId(): Promise<string | null> {
+  try {
+    if (activeFolder.snapshot() === undefined) {
+      const stored = await keyValueStore.getItem(STORAGE_KEY);
+      // A folder opened meanwhile counts more.
+      activeFolder.set((current) => (current === undefined ? stored : current));
+    }
+  } catch (error) {
+    console.warn('[ActiveFolder] Failed to load active folder:', error);
+  }
+  return activeFolder.snapshot() ?? null;
+}
+
+export async function setStoredActiveFolderId(folderId: string | null): Promise<void> {
+  activeFolder.set(folderId || null);
+  try {
+    if (folderId) await keyValueStore.setItem(STORAGE_KEY, folderId);
+    else await keyValueStore.removeItem(STORAGE_KEY);
+  } catch (error) {
+    console.warn('[ActiveFolder] Failed to save active folder:', error);
+  }
+}

@@ -1,0 +1,199 @@
+import { queryOptions, useIsFetching, useQuery } from '@tanstack/react-query';
+import { startOperation } from '@/services/device/performanceReporter';
+import { asNumber, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { withRequestDeadline } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import type { MessageAttachment } from './attachments/messageAttachment';
+import { type FullChat, readChat } from './chats';
+import { compareMessageCursors, type MessageCursor, olderMessageFilter } from './messageCursor';
+import {
+  loadMessageWindow,
+  MESSAGE_PAGE_SIZE,
+  makeMessagePage,
+  type Page,
+  prependMessagePage,
+} from './messageWindow';
+import { patchCachedDetail } from './optimisticEdits';
+
+export type MessageRow = {
+  id: string;
+  chat_id: string;
+  role: 'user' | 'assistant' | 'system';
+  /** With its in-band markers. */
+  content: string;
+  model_used: string | null;
+  attachments: MessageAttachment[] | null;
+  created_at: string;
+  /** Set on messages of a live voice session; the kind "speech" marks what was spoken. */
+  voice_metadata: Record<string, unknown> | null;
+  /** The card of the recipe that wrote a user message. */
+  recipe_metadata: Record<string, unknown> | null;
+  /** What a harness turn left behind: deliverables, questions and answers, its closing note. */
+  harness_metadata: Record<string, unknown> | null;
+};
+
+export type MessagePage = Page<MessageRow>;
+
+/** An open chat: its row, and its messages from `historyCursor` to the newest. */
+export type ChatDetail = FullChat & MessagePage;
+
+export const readMessage = (row: Record<string, unknown>): MessageRow => ({
+  id: asText(row.id) ?? '',
+  chat_id: asText(row.chat_id) ?? '',
+  role: asOneOf(['user', 'assistant', 'system'], row.role) ?? 'assistant',
+  content: typeof row.content === 'string' ? row.content : '',
+  model_used: asText(row.model_used),
+  attachments: readAttachments(row.attachments),
+  created_at: asText(row.created_at) ?? '',
+  voice_metadata: recordOrNull(row.voice_metadata),
+  recipe_metadata: recordOrNull(row.recipe_metadata),
+  harness_metadata: recordOrNull(row.harness_metadata),
+});
+
+const recordOrNull = (value: unknown) => (isRecord(value) ? value : null);
+
+function readAttachments(value: unknown): MessageAttachment[] | null {
+  const attachments = asRecords(
+    value,
+    (file): MessageAttachment => ({
+      type: file.type === 'image' ? 'image' : 'file',
+      url: asText(file.url) ?? '',
+      name: asText(file.name) ?? '',
+      mimeType: asText(file.mimeType) ?? '',
+      size: asNumber(file.size) ?? undefined,
+    }),
+  );
+  return attachments.length > 0 ? attachments : null;
+}
+
+const COLUMNS = 'id,chat_id,role,content,model_used,attachments,created_at,voice_metadata';
+const ALL_COLUMNS = `${COLUMNS},recipe_metadata,harness_metadata`;
+
+/** The newest messages before the cursor, or of all. */
+export async function fetchMessagePage(
+  chatId: string,
+  before: MessageCursor | null,
+  signal?: AbortSignal,
+): Promise<MessagePage> {
+  const filter = before && olderMessageFilter(before);
+  const read = async (columns: string) => {
+    const all = supabase.from('messages').select(columns).eq('chat_id', chatId);
+    const newest = (filter ? all.or(filter) : all)
+      .order('created_at', { ascending: false })
+      .order('id', { ascending: false })
+      .limit(MESSAGE_PAGE_SIZE + 1);
+    const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
+    return makeMessagePage(asRecords(data, readMessage));
+  };
+  // A region whose database is older lacks the two last columns.
+  return read(ALL_COLUMNS).catch((error: Error) => {
+    if (/recipe_metadata|harness_metadata/i.test(error.message)) return read(COLUMNS);
+    throw error;
+  });
+}
+
+async function fetchChat(chatId: string, signal: AbortSignal) {
+  const chat = supabase.from('chats').select('*').eq('id', chatId).abortSignal(signal).single();
+  const { data } = await chat.throwOnError();
+  return readChat(asRecord(data));
+}
+
+type LoadOptions = {
+  signal?: AbortSignal;
+  /** The oldest message that is shown: the chat is read back to it. */
+  oldestLoaded?: () => MessageCursor | null;
+};
+
+export async function fetchChatWithMessages(
+  chatId: string,
+  { signal, oldestLoaded = () => null }: LoadOptions = {},
+): Promise<ChatDetail> {
+  const attributes: Record<string, string> = { historyMode: oldestLoaded() ? 'window' : 'recent' };
+  const finish = startOperation('chat.history_fetch', attributes);
+  const load = async (deadline: AbortSignal) => {
+    const readPage = (before: MessageCursor | null) => fetchMessagePage(chatId, before, deadline);
+    const [chat, messages] = await Promise.all([
+      fetchChat(chatId, deadline),
+      loadMessageWindow(readPage, { oldestLoaded }),
+    ]);
+    return { ...chat, ...messages };
+  };
+  try {
+    const detail = await withRequestDeadline(load, 20_000, signal);
+    attributes.messageCount = String(detail.messages.length);
+    finish('success');
+    return detail;
+  } catch (error) {
+    finish(signal?.aborted ? 'cancelled' : 'error');
+    throw error;
+  }
+}
+
+const cachedDetail = (chatId: string) => queryClient.getQueryData<ChatDetail>(queryKeys.chats.detail(chatId));
+
+/** Loads a chat, and again exactly the stretch of it that is shown. */
+export const chatDetailQuery = (chatId: string) =>
+  queryOptions({
+    queryKey: queryKeys.chats.detail(chatId),
+    queryFn: ({ signal }) =>
+      fetchChatWithMessages(chatId, {
+        signal,
+        oldestLoaded: () => cachedDetail(chatId)?.historyCursor ?? null,
+      }),
+  });
+
+const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
+
+export function useChat(chatId?: string | null) {
+  const id = chatId ?? '';
+  const { data, error, isLoading, isError, refetch } = useQuery({
+    ...chatDetailQuery(id),
+    enabled: id !== '',
+  });
+  const isLoadingOlder = useIsFetching({ queryKey: olderKey(id) }) > 0;
+  return {
+    data,
+    error,
+    isLoading,
+    isError,
+    refetch,
+    isLoadingOlder,
+    loadOlderMessages: () => loadOlderMessages(id),
+  };
+}
+
+async function loadOlderMessages(chatId: string): Promise<void> {
+  const { hasOlderMessages, historyCursor } = cachedDetail(chatId) ?? {};
+  if (!hasOlderMessages || !historyCursor) return;
+
+  const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
+  const isReloading = () => queryClient.isFetching(query) > 0;
+  const hasStoppedReload = isReloading();
+  // It would overwrite the longer stretch with the one that was shown when it began.
+  await queryClient.cancelQueries(query);
+  try {
+    const page = await queryClient.fetchQuery({
+      queryKey: [...olderKey(chatId), historyCursor.createdAt, historyCursor.id],
+      queryFn: ({ signal }) =>
+        withRequestDeadline((deadline) => fetchMessagePage(chatId, historyCursor, deadline), 20_000, signal),
+      staleTime: 0,
+      gcTime: 0,
+    });
+    patchCachedDetail<ChatDetail>(chatId, (detail) => joinOlderPage(detail, page, historyCursor));
+  } finally {
+    if (hasStoppedReload || isReloading()) void queryClient.invalidateQueries(query);
+  }
+}
+
+/** Unless the stretch has begun elsewhere since. */
+function joinOlderPage(detail: ChatDetail, page: MessagePage, before: MessageCursor): ChatDetail {
+  if (!detail.historyCursor || compareMessageCursors(detail.historyCursor, before) !== 0) return detail;
+  return {
+    ...detail,
+    messages: prependMessagePage(detail.messages, page.messages),
+    hasOlderMessages: page.hasOlderMessages,
+    historyCursor: page.historyCursor ?? detail.historyCursor,
+  };
+}

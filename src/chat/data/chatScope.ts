@@ -1,0 +1,69 @@
+import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
+
+/** A context that a chat may draw on, or that every new chat of a folder gets. */
+export type SelectedProject = {
+  id: string;
+  name: string;
+  slug: string;
+  icon: string;
+  color: string;
+  documentCount: number;
+  /** Of the community, not one of the user's own. */
+  isCommunity: boolean;
+  creatorUsername: string | null;
+};
+
+export type SelectedMeeting = { id: string; title: string };
+
+export type SelectedMeetingPerson = {
+  id: string;
+  clusterKey: string;
+  displayName: string;
+  primaryEmail: string | null;
+  meetingCount: number;
+  evidenceLevel: string;
+};
+
+/** What a chat may draw on. Null when the chat never saved a choice of that kind. */
+export type ChatScope = {
+  selected_projects: SelectedProject[] | null;
+  selected_meetings: SelectedMeeting[] | null;
+  selected_meeting_people: SelectedMeetingPerson[] | null;
+};
+
+export const readChatScope = (chat: Record<string, unknown>): ChatScope => ({
+  selected_projects: orNull(chat.selected_projects, readSelectedProjects),
+  selected_meetings: orNull(chat.selected_meetings, readSelectedMeetings),
+  selected_meeting_people: orNull(chat.selected_meeting_people, readSelectedPeople),
+});
+
+const orNull = <List>(value: unknown, read: (value: unknown) => List) =>
+  Array.isArray(value) ? read(value) : null;
+
+export const readSelectedProjects = (value: unknown): SelectedProject[] =>
+  asRecords(value, (project) => ({
+    id: asText(project.id) ?? '',
+    name: asText(project.name) ?? '',
+    slug: asText(project.slug) ?? '',
+    icon: asText(project.icon) ?? '',
+    color: asText(project.color) ?? '',
+    documentCount: asNumber(project.documentCount) ?? 0,
+    isCommunity: asFlag(project.isCommunity),
+    creatorUsername: asText(project.creatorUsername),
+  })).filter(({ id, name }) => id && name);
+
+const readSelectedMeetings = (value: unknown): SelectedMeeting[] =>
+  asRecords(value, (meeting) => ({
+    id: asText(meeting.id) ?? '',
+    title: asText(meeting.title) ?? '',
+  })).filter(({ id, title }) => id && title);
+
+const readSelectedPeople = (value: unknown): SelectedMeetingPerson[] =>
+  asRecords(value, (person) => ({
+    id: asText(person.id) ?? '',
+    clusterKey: asText(person.clusterKey) ?? '',
+    displayName: asText(person.displayName) ?? '',
+    primaryEmail: asText(person.primaryEmail),
+    meetingCount: asNumber(person.meetingCount) ?? 0,
+    evidenceLevel: asText(person.evidenceLevel) ?? '',
+  })).filter(({ id, displayName }) => id && displayName);

@@ -1,0 +1,212 @@
+import { keepPreviousData, skipToken, useMutation, useQuery } from '@tanstack/react-query';
+import { currentIosUiText } from '@/i18n/uiText';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord, parseJson } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath, withRequestDeadline } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import { type ChatScope, readChatScope, type SelectedProject } from './chatScope';
+import {
+  applyOptimisticChatEdit,
+  applyOptimisticStarToggle,
+  type ChatSnapshot,
+  patchCachedDetail,
+  restoreChatCaches,
+  withChangedChat,
+  withoutChat,
+} from './optimisticEdits';
+import { patchChatSettings } from './turns/chatTransport';
+
+/** A chat as lists show it. */
+export type ChatRecord = {
+  id: string;
+  user_id: string;
+  title: string;
+  is_starred: boolean;
+  created_at: string;
+  /** Every list shows the last changed chat first. */
+  updated_at: string;
+  folder_id: string | null;
+};
+
+/** The whole row, with what was chosen for the chat's turns. */
+export type FullChat = ChatRecord &
+  ChatScope & {
+    model_id: string | null;
+    /** Whether `model_id` came with an AI mode or was chosen itself. */
+    selection_type: 'mode' | 'exact_model';
+    ai_mode: string | null;
+  };
+
+const readListedChat = (row: Record<string, unknown>): ChatRecord => ({
+  id: asText(row.id) ?? '',
+  user_id: asText(row.user_id) ?? '',
+  title: asText(row.title) ?? '',
+  is_starred: asFlag(row.is_starred),
+  created_at: asText(row.created_at) ?? '',
+  updated_at: asText(row.updated_at) ?? '',
+  folder_id: asRecords(row.chat_folders, (place) => asText(place.folder_id))[0] ?? asText(row.folder_id),
+});
+
+export const readChat = (row: Record<string, unknown>): FullChat => ({
+  ...readListedChat(row),
+  ...readChatScope(row),
+  model_id: asText(row.model_id),
+  selection_type: asOneOf(['mode', 'exact_model'], row.selection_type) ?? 'mode',
+  ai_mode: asText(row.ai_mode),
+});
+
+/** Which chat lies in which folder stands in a table of its own; "inner" leaves out the chats without one. */
+export const selectListedChats = (folders: 'chat_folders' | 'chat_folders!inner' = 'chat_folders') =>
+  supabase.from('chats').select(`id,user_id,title,is_starred,created_at,updated_at,${folders}(folder_id)`);
+
+export async function readNewestFirst(
+  chats: ReturnType<typeof selectListedChats>,
+  signal: AbortSignal,
+  limit?: number,
+): Promise<ChatRecord[]> {
+  const sorted = chats.order('updated_at', { ascending: false }).order('id', { ascending: false });
+  const { data } = await (limit ? sorted.limit(limit) : sorted).abortSignal(signal).throwOnError();
+  return asRecords(data, readListedChat);
+}
+
+/** The 50 newest chats. */
+export const useChats = () =>
+  useQuery({
+    queryKey: queryKeys.chats.list(),
+    queryFn: async ({ signal }) => {
+      const newest = supabase.from('chats').select('*').order('updated_at', { ascending: false }).limit(50);
+      const { data } = await newest.abortSignal(signal).throwOnError();
+      return asRecords(data, readChat);
+    },
+  });
+
+export function useChatsInFolder(folderId?: string | null) {
+  const { folders, inFolder } = queryKeys.chats;
+  const chats = () => selectListedChats('chat_folders!inner').eq('chat_folders.folder_id', folderId);
+  return useQuery({
+    queryKey: folderId ? inFolder(folderId) : [...folders(), 'none'],
+    queryFn: folderId ? ({ signal }) => readNewestFirst(chats(), signal) : skipToken,
+    staleTime: 30_000,
+  });
+}
+
+/** Chats to put into a folder: those whose title contains the text. */
+export function useChatCandidates(searchText: string, enabled = true) {
+  const text = searchText.trim();
+  return useQuery({
+    queryKey: queryKeys.chats.candidates(text),
+    queryFn: ({ signal }) => {
+      const pattern = `%${text.replace(/[\\%_]/g, '\\$&')}%`;
+      const chats = selectListedChats();
+      return readNewestFirst(text ? chats.ilike('title', pattern) : chats, signal, 50);
+    },
+    staleTime: 30_000,
+    placeholderData: keepPreviousData,
+    enabled,
+  });
+}
+
+export type NewChat = {
+  title?: string;
+  folderId?: string | null;
+  selectedProjects?: SelectedProject[];
+  signal?: AbortSignal;
+};
+
+export const useCreateChat = () =>
+  useMutation({
+    mutationFn: (chat: string | NewChat) => createChat(typeof chat === 'string' ? { title: chat } : chat),
+    onSuccess: markListsStale,
+  });
+
+const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat): Promise<FullChat> =>
+  withRequestDeadline(
+    async (deadline) => {
+      // Without a folder the service is told of none, not even of null.
+      const body = JSON.stringify({ title: title || currentIosUiText('New Chat'), folder_id: folderId });
+      const response = await fetchAsUser(apiPath`chats`, { method: 'POST', body, signal: deadline });
+      const answer = asRecord(parseJson(await response.text()));
+      const chat = readChat(isRecord(answer.chat) ? answer.chat : answer);
+      if (!response.ok || !chat.id) {
+        console.warn('[useCreateChat] Error:', answer);
+        throw new Error(asText(answer.error) ?? currentIosUiText('Failed to create chat'));
+      }
+      chat.folder_id = folderId ?? chat.folder_id;
+      if (selectedProjects.length === 0) return chat;
+
+      // The chat is there, and its first turn names the contexts again.
+      await patchChatSettings(chat.id, { selected_projects: selectedProjects }).catch((error) =>
+        console.warn('[useCreateChat] Failed to persist selected projects:', error),
+      );
+      return { ...chat, selected_projects: selectedProjects };
+    },
+    20_000,
+    signal,
+  );
+
+type ChatUpdate = {
+  chatId: string;
+  updates: Partial<Omit<FullChat, 'id' | 'user_id' | 'folder_id' | 'created_at' | 'updated_at'>>;
+};
+
+async function updateChat({ chatId, updates }: ChatUpdate): Promise<FullChat> {
+  const { data } = await supabase
+    .from('chats')
+    .update(updates)
+    .eq('id', chatId)
+    .select()
+    .single()
+    .throwOnError();
+  return readChat(asRecord(data));
+}
+
+export const useUpdateChat = () =>
+  useMutation({
+    mutationFn: updateChat,
+    onMutate: ({ chatId, updates }) => applyOptimisticChatEdit(withChangedChat(chatId, updates)),
+    onError: rollBack,
+    onSuccess: (chat) => patchCachedDetail<FullChat>(chat.id, (detail) => ({ ...detail, ...chat })),
+    onSettled: markListsStale,
+  });
+
+export const useToggleStar = () =>
+  useMutation({
+    mutationFn: ({ chatId, isStarred }: { chatId: string; isStarred: boolean }) =>
+      updateChat({ chatId, updates: { is_starred: isStarred } }),
+    onMutate: ({ chatId, isStarred }) => applyOptimisticStarToggle(chatId, isStarred),
+    onError: rollBack,
+    onSettled: markAllStale,
+  });
+
+export const useDeleteChat = () =>
+  useMutation({
+    mutationFn: deleteChat,
+    onMutate: (chatId) => applyOptimisticChatEdit(withoutChat(chatId)),
+    onError: rollBack,
+    onSuccess: (chatId) => queryClient.removeQueries({ queryKey: queryKeys.chats.detail(chatId) }),
+    onSettled: markAllStale,
+  });
+
+const deleteChat = (chatId: string): Promise<string> =>
+  withRequestDeadline(async (signal) => {
+    const response = await fetchAsUser(apiPath`chats/${chatId}`, { method: 'DELETE', signal });
+    if (response.ok) return chatId;
+    const { error } = asRecord(parseJson(await response.text()));
+    throw new Error(asText(error) ?? `Failed to delete chat (${response.status})`);
+  }, 20_000);
+
+function rollBack(_error: Error, _variables: unknown, snapshot?: ChatSnapshot) {
+  restoreChatCaches(snapshot);
+}
+
+/** Also after a failure: the edit has stopped the lists that were loading. */
+function markListsStale() {
+  const { list, sidebar, folders } = queryKeys.chats;
+  for (const queryKey of [list(), sidebar(), folders()]) void queryClient.invalidateQueries({ queryKey });
+}
+
+function markAllStale() {
+  void queryClient.invalidateQueries({ queryKey: queryKeys.chats.all });
+}

@@ -1,0 +1,198 @@
+import { type QueryKey, skipToken, useMutation, useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { shownLocale } from '@/i18n/shownLocale';
+import { createUserSafeApiError } from '@/services/apiErrors';
+import { useStore } from '@/services/createStore';
+import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
+import { useAuth } from '@/services/session/AuthProvider';
+import { activeFolder, getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
+import { readSelectedProjects, type SelectedProject } from './chatScope';
+
+export type ChatFolder = { id: string; name: string; chat_count: number; default_context_count: number };
+
+/** The contexts that every new chat of a folder gets. */
+export type FolderDefaults = { folder_id: string; default_contexts: SelectedProject[] };
+
+export class FolderNotFoundError extends Error {
+  override name = 'FolderNotFoundError';
+
+  constructor() {
+    super('Folder not found');
+  }
+}
+
+/** Failures that tell the app something, and that asking again doesn't mend. */
+const isDefinite = (error: unknown): boolean =>
+  error instanceof FolderNotFoundError || error instanceof NotAuthenticatedError;
+
+const retry = (failuresBefore: number, error: Error) => failuresBefore < 1 && !isDefinite(error);
+
+/** What went wrong is for the log: the user gets the text for any failure. */
+async function runFolderOperation<Result>(name: string, operation: () => Promise<Result>): Promise<Result> {
+  try {
+    return await operation();
+  } catch (error) {
+    if (isDefinite(error) || isRequestCancelled(error)) throw error;
+    console.warn(`[ChatFolders] ${name} failed`, error);
+    throw safeError();
+  }
+}
+
+const safeError = () =>
+  createUserSafeApiError({ message: getSafeErrorCopy(shownLocale.snapshot()).description, code: null });
+
+async function readAnswer(response: Response) {
+  const answer = asRecord(parseJson(await response.text()));
+  if (response.ok) return answer;
+  throw new Error(asText(answer.error) ?? `The service answered ${response.status}`);
+}
+
+const send = (name: string, path: ApiPath, method: 'POST' | 'PATCH' | 'DELETE', body?: object) =>
+  runFolderOperation(name, async () =>
+    readAnswer(await fetchAsUser(path, { method, body: body && JSON.stringify(body) })),
+  );
+
+const fetchFolders = (signal: AbortSignal): Promise<ChatFolder[]> =>
+  runFolderOperation('load folders', async () => {
+    const answer = await readAnswer(await fetchAsUser(apiPath`chat-folders`, { signal }));
+    if (!Array.isArray(answer.folders)) throw new Error('The answer holds no folders');
+    const folders = asRecords(answer.folders, readFolder);
+    const activeId = await getStoredActiveFolderId();
+    if (activeId && !folders.some(({ id }) => id === activeId)) await setStoredActiveFolderId(null);
+    return folders;
+  });
+
+const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
+  id: asText(folder.id) ?? '',
+  name: asText(folder.name) ?? '',
+  chat_count: asNumber(folder.chat_count) ?? 0,
+  default_context_count: asNumber(folder.default_context_count) ?? 0,
+});
+
+/** The folders, the one that the user opened last, and what can be done with them. */
+export function useChatFolders() {
+  const { isAuthenticated } = useAuth();
+  const { data, isLoading, isError, refetch } = useQuery({
+    queryKey: queryKeys.chats.folders(),
+    queryFn: ({ signal }) => fetchFolders(signal),
+    enabled: isAuthenticated,
+    retry,
+  });
+  const openedId = useStore(activeFolder) ?? null;
+  useEffect(() => {
+    void getStoredActiveFolderId();
+  }, []);
+
+  const isGone = data?.every(({ id }) => id !== openedId);
+  return {
+    folders: data ?? [],
+    activeFolderId: isGone ? null : openedId,
+    isLoading,
+    isError,
+    refetch,
+    createFolder,
+    renameFolder,
+    deleteFolder,
+    assignChatToFolder,
+  };
+}
+
+const invalidate = (queryKey: QueryKey) => void queryClient.invalidateQueries({ queryKey });
+
+function readName(name: string, action: 'create' | 'rename') {
+  const shortened = name.trim().slice(0, 60);
+  if (shortened) return shortened;
+  console.warn(`[ChatFolders] ${action} rejected: empty folder name`);
+  throw safeError();
+}
+
+async function createFolder(name: string) {
+  const body = { name: readName(name, 'create') };
+  const answer = await send('create folder', apiPath`chat-folders`, 'POST', body);
+  invalidate(queryKeys.chats.folders());
+  return answer;
+}
+
+async function renameFolder(folderId: string, name: string) {
+  const body = { name: readName(name, 'rename') };
+  const answer = await send('rename folder', apiPath`chat-folders/${folderId}`, 'PATCH', body);
+  invalidate(queryKeys.chats.folders());
+  return answer;
+}
+
+async function deleteFolder(folderId: string) {
+  await send('delete folder', apiPath`chat-folders/${folderId}`, 'DELETE');
+  if (folderId === activeFolder.snapshot()) await setStoredActiveFolderId(null);
+  invalidate(queryKeys.chats.all);
+  return true;
+}
+
+/** Null takes the chat out of its folder. Ends when the lists on screen show it. */
+async function assignChatToFolder(chatId: string, folderId: string | null) {
+  await send('assign chat', apiPath`chats/${chatId}`, 'PATCH', { folder_id: folderId });
+  await queryClient.invalidateQueries({
+    queryKey: queryKeys.chats.all,
+    predicate: ({ queryKey }) => !queryKey.includes('defaults'),
+  });
+}
+
+export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Promise<FolderDefaults> =>
+  runFolderOperation('load folder defaults', async () => {
+    const response = await fetchAsUser(apiPath`chat-folders/${folderId}/defaults`, { signal });
+    if (response.status === 404) {
+      void queryClient.invalidateQueries({ queryKey: queryKeys.chats.folders(), exact: true });
+      throw new FolderNotFoundError();
+    }
+    return readDefaults(folderId, await readAnswer(response));
+  });
+
+const readDefaults = (folder_id: string, answer: Record<string, unknown>): FolderDefaults => ({
+  folder_id,
+  default_contexts: readSelectedProjects(answer.default_contexts),
+});
+
+async function saveFolderDefaults(folderId: string | null | undefined, contexts: SelectedProject[]) {
+  if (!folderId) {
+    console.warn('[ChatFolders] defaults save rejected: folder id missing');
+    throw safeError();
+  }
+  const path = apiPath`chat-folders/${folderId}/defaults`;
+  const answer = await send('save folder defaults', path, 'PATCH', { default_contexts: contexts });
+  const defaults = readDefaults(folderId, answer);
+  const count = defaults.default_contexts.length;
+  queryClient.setQueryData(queryKeys.chats.folderDefaults(folderId), defaults);
+  queryClient.setQueryData<ChatFolder[]>(queryKeys.chats.folders(), (folders) =>
+    folders?.map((folder) => (folder.id === folderId ? { ...folder, default_context_count: count } : folder)),
+  );
+  invalidate(queryKeys.chats.folders());
+  return defaults;
+}
+
+export function useFolderDefaultContexts(folderId?: string | null) {
+  const { isAuthenticated } = useAuth();
+  const { folders, folderDefaults } = queryKeys.chats;
+  const { data, error, isLoading, refetch } = useQuery({
+    queryKey: folderId ? folderDefaults(folderId) : [...folders(), 'defaults', 'idle'],
+    queryFn: folderId ? ({ signal }) => fetchFolderDefaults(folderId, signal) : skipToken,
+    enabled: isAuthenticated,
+    staleTime: 60_000,
+    retry,
+  });
+  const save = useMutation({
+    mutationFn: (contexts: SelectedProject[]) => saveFolderDefaults(folderId, contexts),
+  });
+  const isMissing = error instanceof FolderNotFoundError;
+  return {
+    defaultContexts: isMissing ? [] : (data?.default_contexts ?? []),
+    isLoading,
+    error: error && !isDefinite(error) ? error.message : null,
+    refetch,
+    saveDefaultContexts: save.mutateAsync,
+    isSaving: save.isPending,
+  };
+}

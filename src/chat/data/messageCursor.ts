@@ -1,0 +1,31 @@
+import { rowsBefore } from './rowsBefore';
+
+/** The place of a message in its chat: its time as the database writes it, then its id. */
+export type MessageCursor = { createdAt: string; id: string };
+
+export const messageCursor = (message: { created_at: string; id: string }): MessageCursor => ({
+  createdAt: message.created_at,
+  id: message.id,
+});
+
+/** Negative when `a` is the older one. */
+export const compareMessageCursors = (a: MessageCursor, b: MessageCursor): number =>
+  microseconds(a.createdAt) - microseconds(b.createdAt) || (a.id < b.id ? -1 : Number(a.id > b.id));
+
+/** A `Date` ends at milliseconds, and a turn's messages may lie within one. */
+function microseconds(time: string): number {
+  const [fraction = '', digits = ''] = /\.(\d+)/.exec(time) ?? [];
+  return Date.parse(time.replace(fraction, '')) * 1000 + Number(digits.slice(0, 6).padEnd(6, '0'));
+}
+
+const UUID = /^[\da-f]{8}-[\da-f]{4}-[\da-f]{4}-[\da-f]{4}-[\da-f]{12}$/i;
+const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d{1,6})?(Z|[+-]\d\d:\d\d)$/;
+
+export const isUuid = (id: string) => UUID.test(id);
+
+/** The table filter for the messages before this one. The cursor becomes part of it, so it is checked first. */
+export function olderMessageFilter({ createdAt, id }: MessageCursor): string {
+  const isValid = isUuid(id) && TIME.test(createdAt) && !Number.isNaN(microseconds(createdAt));
+  if (!isValid) throw new Error('Invalid message cursor');
+  return rowsBefore('created_at', createdAt, id);
+}

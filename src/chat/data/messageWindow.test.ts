@@ -1,0 +1,118 @@
+import fc from 'fast-check';
+import { compareMessageCursors, messageCursor, olderMessageFilter } from './messageCursor';
+import {
+  completeLegacyHistory,
+  loadMessageWindow,
+  makeMessagePage,
+  prependMessagePage,
+} from './messageWindow';
+
+type Message = { id: string; created_at: string };
+
+const at = (fraction: string, id = 'a') => ({ createdAt: `2026-12-26T10:00:00${fraction}+00:00`, id });
+
+test.each([
+  ['microseconds within one millisecond', at('.123456', 'b'), at('.123457', 'a')],
+  ['ids at the same microsecond', at('.123456', 'a'), at('.123456', 'b')],
+  ['a fraction written short', at('.5', 'a'), at('.500000', 'b')],
+  ['no fraction at all', at('', 'a'), at('.000000', 'b')],
+  ['zones', { createdAt: '2026-12-26T15:45:00.1+05:45', id: 'b' }, at('.100001', 'a')],
+])('which message is older: %s', (_, older, newer) => {
+  expect(compareMessageCursors(older, newer)).toBeLessThan(0);
+  expect(compareMessageCursors(newer, older)).toBeGreaterThan(0);
+  expect(compareMessageCursors(older, { ...older })).toBe(0);
+});
+
+test('only a real position becomes part of a table filter', () => {
+  const id = '0b8e6e5c-8f0e-4b7a-9d55-3a8f5a1f2c11';
+  const { createdAt } = at('.123456');
+  expect(olderMessageFilter({ createdAt, id })).toBe(
+    `created_at.lt.${createdAt},and(created_at.eq.${createdAt},id.lt.${id})`,
+  );
+  for (const cursor of [
+    { createdAt, id: 'temp-1' },
+    { createdAt, id: `${id},role.eq.user` },
+    { createdAt: '2026-12-26', id },
+    { createdAt: '2026-13-26T10:00:00Z', id },
+    { createdAt: `${createdAt}),or(role.eq.user`, id },
+  ]) {
+    expect(() => olderMessageFilter(cursor)).toThrow('Invalid message cursor');
+  }
+});
+
+/** A stored chat, read in pages as the table is. */
+const storage = (stored: Message[]) => async (before: ReturnType<typeof messageCursor> | null) =>
+  makeMessagePage(
+    stored
+      .filter((message) => !before || compareMessageCursors(messageCursor(message), before) < 0)
+      .sort((a, b) => compareMessageCursors(messageCursor(b), messageCursor(a)))
+      .slice(0, 51),
+  );
+
+/** Many within one millisecond, and some within one microsecond. */
+const chat = fc
+  .uniqueArray(fc.record({ microsecond: fc.integer({ min: 0, max: 3000 }), id: fc.nat(20) }), {
+    maxLength: 400,
+    size: 'max',
+    selector: ({ microsecond, id }) => `${microsecond} ${id}`,
+  })
+  .map((places) =>
+    places.map(
+      ({ microsecond, id }): Message => ({
+        id: `${microsecond}-${id}`,
+        created_at: at(`.${String(microsecond).padStart(6, '0')}`).createdAt,
+      }),
+    ),
+  );
+
+test('a reload returns exactly the stretch that was shown, and whatever is newer', () =>
+  fc.assert(
+    fc.asyncProperty(chat, fc.nat(8), fc.nat(120), async (stored, olderPages, newCount) => {
+      const loadPage = storage(stored);
+      let shown = await loadMessageWindow(loadPage);
+      for (let page = 0; page < olderPages && shown.hasOlderMessages; page++) {
+        const older = await loadPage(shown.historyCursor);
+        shown = { ...older, messages: prependMessagePage(shown.messages, older.messages) };
+      }
+      const arrived = Array.from({ length: newCount }, (_, index) => ({
+        id: `new-${index}`,
+        created_at: `2026-12-26T10:00:01.${String(index).padStart(6, '0')}+00:00`,
+      }));
+
+      const reloaded = await loadMessageWindow(storage([...stored, ...arrived]), {
+        oldestLoaded: () => shown.historyCursor,
+      });
+      // Of a chat that was empty, the newest page.
+      const expected = [...shown.messages, ...arrived].slice(shown.historyCursor ? 0 : -50);
+      expect(reloaded.messages).toEqual(expected);
+      expect(reloaded.hasOlderMessages).toBe(shown.hasOlderMessages || expected.length < newCount);
+    }),
+  ));
+
+const messages = (from: number, to: number): Message[] =>
+  Array.from({ length: to - from }, (_, index) => ({
+    id: String(from + index),
+    created_at: at(`.${String(from + index).padStart(6, '0')}`).createdAt,
+  }));
+
+test('the whole history is read on request, and a page that leads nowhere ends the reading', async () => {
+  const all = messages(0, 120);
+  const whole = await loadMessageWindow(storage(all), { loadAll: true });
+  expect(whole).toMatchObject({ messages: all, hasOlderMessages: false });
+
+  const first = await storage(all)(null);
+  await expect(loadMessageWindow(async () => first, { loadAll: true })).rejects.toThrow(
+    'Message history did not advance',
+  );
+});
+
+test('an agent gets the history before the messages on screen, and these as they are', () => {
+  const onScreen = [{ id: '4', text: 'edited here' }, { id: 'temp' }];
+  const toMessages = (rows: Message[]) => rows.map(({ id }) => ({ id }));
+  const ids = (list: { id: string }[]) => list.map(({ id }) => id).join(' ');
+
+  const complete = completeLegacyHistory(messages(0, 2), messages(2, 6), onScreen, toMessages);
+  expect(ids(complete)).toBe('0 1 2 3 4 temp');
+  expect(complete.slice(-2)).toEqual(onScreen);
+  expect(ids(completeLegacyHistory([], messages(2, 6), [{ id: 'temp' }], toMessages))).toBe('temp');
+});

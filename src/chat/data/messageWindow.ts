@@ -1,0 +1,78 @@
+import { compareMessageCursors, type MessageCursor, messageCursor } from './messageCursor';
+
+type Stored = { id: string; created_at: string };
+
+/** A stretch of a chat's messages without a gap, oldest first. */
+export type Page<Message extends Stored> = {
+  messages: Message[];
+  hasOlderMessages: boolean;
+  /** The oldest message of the stretch. */
+  historyCursor: MessageCursor | null;
+};
+
+export const MESSAGE_PAGE_SIZE = 50;
+
+/** Takes the rows newest first, with one more than a page holds when there are older ones. */
+export const makeMessagePage = <Message extends Stored>(rows: Message[]): Page<Message> =>
+  makePage(rows.slice(0, MESSAGE_PAGE_SIZE).reverse(), rows.length > MESSAGE_PAGE_SIZE);
+
+const makePage = <Message extends Stored>(messages: Message[], hasOlderMessages: boolean): Page<Message> => ({
+  messages,
+  hasOlderMessages,
+  historyCursor: messages[0] ? messageCursor(messages[0]) : null,
+});
+
+export const sortMessages = <Message extends Stored>(messages: Message[]) =>
+  [...messages].sort((a, b) => compareMessageCursors(messageCursor(a), messageCursor(b)));
+
+/** A message that both lists hold stays as it is shown. */
+export function prependMessagePage<Message extends Stored>(shown: Message[], older: Message[]): Message[] {
+  const byId = new Map([...older, ...shown].map((message) => [message.id, message]));
+  return sortMessages([...byId.values()]);
+}
+
+type WindowOptions = {
+  /** The oldest message on screen. Asked again after each page, since the user may load more meanwhile. */
+  oldestLoaded?: () => MessageCursor | null;
+  loadAll?: boolean;
+};
+
+/** Reads the newest page, and on to exactly the oldest message that was shown. */
+export async function loadMessageWindow<Message extends Stored>(
+  loadPage: (before: MessageCursor | null) => Promise<Page<Message>>,
+  { oldestLoaded = () => null, loadAll = false }: WindowOptions = {},
+): Promise<Page<Message>> {
+  const isShownBefore = (cursor: MessageCursor) => {
+    const oldest = oldestLoaded();
+    return oldest !== null && compareMessageCursors(oldest, cursor) < 0;
+  };
+
+  let page = await loadPage(null);
+  let { messages } = page;
+  while (page.hasOlderMessages && page.historyCursor && (loadAll || isShownBefore(page.historyCursor))) {
+    const before = page.historyCursor;
+    page = await loadPage(before);
+    if (page.historyCursor && compareMessageCursors(page.historyCursor, before) >= 0) {
+      throw new Error('Message history did not advance');
+    }
+    messages = prependMessagePage(messages, page.messages);
+  }
+
+  const oldest = loadAll ? null : oldestLoaded();
+  const shown = oldest
+    ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
+    : [];
+  if (shown.length === 0) return makePage(messages, page.hasOlderMessages);
+  return makePage(shown, page.hasOlderMessages);
+}
+
+/** The whole conversation for an agent: what lies before the messages on screen, then these as they are. */
+export function completeLegacyHistory<Row extends Stored, Message extends { id: string }>(
+  olderRows: Row[],
+  cachedRows: Row[],
+  onScreen: Message[],
+  toMessages: (rows: Row[]) => Message[],
+): Message[] {
+  const firstOnScreen = cachedRows.findIndex(({ id }) => id === onScreen[0]?.id);
+  return [...toMessages([...olderRows, ...cachedRows.slice(0, Math.max(firstOnScreen, 0))]), ...onScreen];
+}

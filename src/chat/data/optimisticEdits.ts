@@ -1,0 +1,121 @@
+import type { InfiniteData, QueryKey } from '@tanstack/react-query';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import type { ChatRecord } from './chats';
+import type { SidebarChatPage } from './sidebarChats';
+
+/** A list, whole or in pages. The number of all chats lies among them and is left alone. */
+type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
+
+type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
+
+/** The lists as they were before an edit. */
+export type ChatSnapshot = [QueryKey, CachedChats][];
+
+const isPaged = (data: CachedChats): data is InfiniteData<SidebarChatPage> =>
+  typeof data === 'object' && 'pages' in data;
+
+export function editChatCache(data: CachedChats, edit: ChatEdit): CachedChats {
+  if (Array.isArray(data)) return edit(data);
+  if (!isPaged(data)) return data;
+  return { ...data, pages: data.pages.map((page) => ({ ...page, chats: edit(page.chats) })) };
+}
+
+export function findChatInCache(data: CachedChats, chatId: string): ChatRecord | undefined {
+  const chats = isPaged(data) ? data.pages.flatMap((page) => page.chats) : data;
+  return Array.isArray(chats) ? chats.find(({ id }) => id === chatId) : undefined;
+}
+
+/** The order of every list: the last changed first, and of equal times the greater id. */
+export const chatSortsBefore = (a: ChatRecord, b: ChatRecord) =>
+  a.updated_at === b.updated_at ? a.id > b.id : a.updated_at > b.updated_at;
+
+export const withoutChat =
+  (chatId: string): ChatEdit =>
+  (chats) =>
+    chats.filter(({ id }) => id !== chatId);
+
+export const withChangedChat =
+  (chatId: string, changes: Partial<ChatRecord>): ChatEdit =>
+  (chats) =>
+    chats.map((chat) => (chat.id === chatId ? { ...chat, ...changes } : chat));
+
+export function insertChatIntoCache(data: CachedChats, chat: ChatRecord): CachedChats {
+  const others = editChatCache(data, withoutChat(chat.id));
+  if (Array.isArray(others)) return insertSortedInto(others, chat);
+  if (!isPaged(others)) return others;
+
+  const last = others.pages.at(-1);
+  // Behind the loaded pages it stays out: it comes with the page that it belongs to.
+  const target =
+    others.pages.find((page) => page.chats.some((other) => chatSortsBefore(chat, other))) ??
+    (last?.hasMore ? undefined : last);
+  const pages = others.pages.map((page) =>
+    page === target ? { ...page, chats: insertSortedInto(page.chats, chat) } : page,
+  );
+  return { ...others, pages };
+}
+
+function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRecord[] {
+  const place = chats.findIndex((other) => chatSortsBefore(chat, other));
+  return place < 0 ? [...chats, chat] : [...chats.slice(0, place), chat, ...chats.slice(place)];
+}
+
+/** Changes the lists before the service has. Hand the result to `restoreChatCaches` if it refuses. */
+export async function applyOptimisticChatEdit(edit: ChatEdit): Promise<ChatSnapshot> {
+  const snapshot = await takeSnapshot();
+  for (const [key, data] of snapshot) queryClient.setQueryData(key, editChatCache(data, edit));
+  return snapshot;
+}
+
+/** Moves a chat between the starred ones and the others. */
+export async function applyOptimisticStarToggle(chatId: string, isStarred: boolean): Promise<ChatSnapshot> {
+  const snapshot = await takeSnapshot();
+  const chat = snapshot.map(([, data]) => findChatInCache(data, chatId)).find(Boolean);
+  if (!chat) return snapshot;
+
+  for (const [key, data] of snapshot) {
+    const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
+    if (!isPaged(data)) {
+      queryClient.setQueryData(key, editChatCache(data, withChangedChat(chatId, { is_starred: isStarred })));
+    } else if (isForStarred === isStarred) {
+      queryClient.setQueryData(key, insertChatIntoCache(data, { ...chat, is_starred: isStarred }));
+    } else {
+      queryClient.setQueryData(key, editChatCache(data, withoutChat(chatId)));
+    }
+  }
+  return snapshot;
+}
+
+/** An answer that is still on its way would undo the edit, so it is stopped first. */
+async function takeSnapshot(): Promise<ChatSnapshot> {
+  const edited = [queryKeys.chats.sidebar(), queryKeys.chats.list()];
+  await Promise.all(edited.map((queryKey) => queryClient.cancelQueries({ queryKey })));
+  return edited.flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }));
+}
+
+export function restoreChatCaches(snapshot: ChatSnapshot = []) {
+  for (const [key, data] of snapshot) queryClient.setQueryData(key, data);
+}
+
+/** A chat whose id was made on this device shows before the service has stored it. */
+export function showNewChatInSidebar(chat: ChatRecord) {
+  const queryKey = [...queryKeys.chats.sidebar(), 'unstarred'];
+  queryClient.setQueriesData<CachedChats>({ queryKey }, (data) => insertChatIntoCache(data, chat));
+}
+
+/** Changes the copy of an open chat. That makes the rest of it no newer: it is read again when it is due. */
+export function patchCachedDetail<Detail extends ChatRecord>(
+  chatId: string,
+  edit: (detail: Detail) => Detail,
+) {
+  const queryKey = queryKeys.chats.detail(chatId);
+  const before = queryClient.getQueryState<Detail>(queryKey);
+  if (!before?.data) return;
+  const edited = edit(before.data);
+  if (edited === before.data) return;
+
+  queryClient.setQueryData(queryKey, edited, { updatedAt: before.dataUpdatedAt });
+  if (before.isInvalidated)
+    void queryClient.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });
+}

@@ -1,0 +1,141 @@
+import type { RealtimePostgresInsertPayload, RealtimePostgresUpdatePayload } from '@supabase/supabase-js';
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import { asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { useAuth } from '@/services/session/AuthProvider';
+import { clientFor, getActiveRegionIdSync } from '@/services/session/supabase';
+import { type ChatDetail, type MessageRow, readMessage } from './chatDetail';
+import { compareMessageCursors, isUuid, type MessageCursor, messageCursor } from './messageCursor';
+import { sortMessages } from './messageWindow';
+import { patchCachedDetail } from './optimisticEdits';
+
+/** An update may leave out the content, and a row its time. */
+export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
+  content: string | null;
+  created_at: string | null;
+};
+
+export type RowChange = { kind: 'INSERT' | 'UPDATE'; row: ChangedRow };
+
+const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
+  ...readMessage(row),
+  content: typeof row.content === 'string' ? row.content : null,
+  created_at: asText(row.created_at),
+});
+
+/** Gives back the same list, or the same messages in a new one, wherever nothing changed. */
+export function mergeRealtimeMessageRow(
+  messages: MessageRow[],
+  { content, created_at, ...row }: ChangedRow,
+  kind: RowChange['kind'],
+): MessageRow[] {
+  if (!row.id || content === null) return messages;
+
+  const replace = (old: MessageRow, changes: Partial<MessageRow>) =>
+    replaceEqualDeep(
+      messages,
+      messages.map((message) => (message === old ? { ...old, ...changes } : message)),
+    );
+
+  const known = messages.find(({ id }) => id === row.id);
+  if (known) {
+    return replace(known, {
+      content,
+      created_at: created_at ?? known.created_at,
+      model_used: row.model_used,
+      attachments: row.attachments,
+      recipe_metadata: row.recipe_metadata,
+      harness_metadata: row.harness_metadata ?? known.harness_metadata,
+    });
+  }
+
+  // A message shown before it was stored has an id of its own until its row arrives.
+  const twin = messages.findLast(
+    (message) => !isUuid(message.id) && message.role === row.role && message.content === content,
+  );
+  if (twin) return replace(twin, { id: row.id, created_at: created_at ?? twin.created_at });
+  if (kind === 'UPDATE') return messages;
+  return [...messages, { ...row, content, created_at: created_at ?? new Date().toISOString() }];
+}
+
+export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): ChatDetail {
+  const { messages, hasOlderMessages, historyCursor } = detail;
+  const position = row.created_at ? { createdAt: row.created_at, id: row.id } : null;
+  const isKnown = messages.some(({ id }) => id === row.id);
+  const isBefore = (cursor: MessageCursor) =>
+    position !== null && compareMessageCursors(position, cursor) < 0;
+  // It comes with the history that it belongs to.
+  if (!isKnown && hasOlderMessages && historyCursor && isBefore(historyCursor)) return detail;
+
+  const merged = mergeRealtimeMessageRow(messages, row, kind);
+  if (merged === messages) return detail;
+  const last = messages.at(-1);
+  const isOutOfOrder = kind === 'INSERT' && last !== undefined && isBefore(messageCursor(last));
+  return { ...detail, messages: isOutOfOrder ? sortMessages(merged) : merged };
+}
+
+/** Files in public storage are given other addresses when messages are read. */
+const PUBLIC_STORAGE = '/storage/v1/object/public/';
+
+/** Whether the row doesn't tell what the app has to show. */
+const isIncomplete = ({ kind, row }: RowChange, detail?: ChatDetail) =>
+  row.content === null
+    ? kind === 'UPDATE' && detail?.messages.some(({ id }) => id === row.id)
+    : row.content.includes(PUBLIC_STORAGE);
+
+type StoredRow = Record<string, unknown>;
+type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
+
+/** Keeps the cached copy of an open chat current. A message that is streaming belongs to its stream. */
+export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
+  const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
+  const reload = () => void queryClient.invalidateQueries(query);
+
+  function take(change: RowChange) {
+    if (!change.row.id || isStreaming(change.row.id)) return;
+    const cached = queryClient.getQueryCache().find<ChatDetail>(query);
+    if (isIncomplete(change, cached?.state.data)) return reload();
+
+    patchCachedDetail<ChatDetail>(chatId, (detail) => mergeRowChange(detail, change));
+    // A load under way may have read the messages before this change, so it is told again afterwards.
+    if (cached?.state.fetchStatus !== 'fetching') return;
+    const afterLoad = () => take(change);
+    void cached.fetch().then(afterLoad, afterLoad);
+  }
+
+  const openedAt = Date.now();
+  let hasListened = false;
+  /** What was stored while nobody listened is missing from an earlier copy. */
+  function catchUp() {
+    const { dataUpdatedAt = 0 } = queryClient.getQueryState(query.queryKey) ?? {};
+    if (hasListened || (dataUpdatedAt > 0 && dataUpdatedAt < openedAt)) reload();
+    hasListened = true;
+  }
+
+  // The region's own client: after a switch of region, `supabase` would not know the channel.
+  const client = clientFor(getActiveRegionIdSync());
+  const rows = { schema: 'public', table: 'messages', filter: `chat_id=eq.${chatId}` };
+  const receive = ({ eventType, errors, new: row }: Payload) =>
+    errors?.length ? reload() : take({ kind: eventType, row: readChangedRow(row) });
+  const channel = client
+    .channel(`chat-messages-${chatId}`)
+    .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
+    .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
+    .subscribe((status) => {
+      if (status === 'SUBSCRIBED') catchUp();
+    });
+  return () => void client.removeChannel(channel);
+}
+
+type OpenChat = { chatId?: string | null; streamingMessageId?: string | null };
+
+export function useRealtimeChatMessages({ chatId, streamingMessageId }: OpenChat) {
+  const userId = useAuth().user?.id;
+  const isStreaming = useEffectEvent((messageId: string) => messageId === streamingMessageId);
+
+  useEffect(() => {
+    if (chatId && userId) return followChatMessages(chatId, (messageId) => isStreaming(messageId));
+  }, [chatId, userId]);
+}

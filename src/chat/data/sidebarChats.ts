@@ -1,0 +1,99 @@
+import { type InfiniteData, type QueryKey, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { supabase } from '@/services/session/supabase';
+import { type ChatRecord, readNewestFirst, selectListedChats } from './chats';
+import { rowsBefore } from './rowsBefore';
+
+export type SidebarChatPage = { chats: ChatRecord[]; nextCursor: string | null; hasMore: boolean };
+
+export const buildChatCursor = ({ updated_at, id }: ChatRecord) => `${updated_at}__${id}`;
+
+export function parseChatCursor(cursor: string | null) {
+  const end = cursor?.lastIndexOf('__') ?? -1;
+  const updatedAt = cursor?.slice(0, Math.max(end, 0));
+  const id = cursor?.slice(end + 2);
+  return updatedAt && id ? { updatedAt, id } : null;
+}
+
+type PageRequest = { cursor: string | null; pageSize: number; signal: AbortSignal };
+
+export const fetchSidebarStarredChats = (request: PageRequest) => fetchPage(true, request);
+export const fetchSidebarUnstarredPage = (request: PageRequest) => fetchPage(false, request);
+
+async function fetchPage(
+  isStarred: boolean,
+  { cursor, pageSize, signal }: PageRequest,
+): Promise<SidebarChatPage> {
+  const after = parseChatCursor(cursor);
+  const all = selectListedChats().eq('is_starred', isStarred);
+  const rest = after ? all.or(rowsBefore('updated_at', after.updatedAt, after.id)) : all;
+  // One more than a page holds tells whether there is another.
+  const found = await readNewestFirst(rest, signal, pageSize + 1);
+
+  const chats = found.slice(0, pageSize);
+  const last = chats.at(-1);
+  const hasMore = found.length > pageSize;
+  return { chats, hasMore, nextCursor: hasMore && last ? buildChatCursor(last) : null };
+}
+
+async function countChats(signal: AbortSignal): Promise<number> {
+  const all = supabase.from('chats').select('id', { count: 'exact', head: true });
+  const { count } = await all.abortSignal(signal).throwOnError();
+  return count ?? 0;
+}
+
+/** All chats for browsing, the starred ones apart. Further pages come in turn, those of the starred chats first. */
+export function useSidebarChats({ enabled = true, pageSize = 30 } = {}) {
+  const { chats } = queryKeys;
+  const starred = useChatPages(chats.sidebarStarred(), fetchSidebarStarredChats, { enabled, pageSize });
+  const others = useChatPages(chats.sidebarUnstarred(pageSize), fetchSidebarUnstarredPage, {
+    enabled,
+    pageSize,
+  });
+  const count = useQuery({
+    queryKey: chats.sidebarCount(),
+    queryFn: ({ signal }) => countChats(signal),
+    enabled,
+  });
+
+  const withMore = [starred, others].find(({ hasNextPage }) => hasNextPage);
+  const isLoadingMore = starred.isFetchingNextPage || others.isFetchingNextPage;
+  return {
+    starredChats: starred.data ?? [],
+    unstarredChats: others.data ?? [],
+    totalCount: count.data ?? 0,
+    hasMore: withMore !== undefined,
+    isLoadingMore,
+    loadMore: async () => {
+      if (!isLoadingMore) await withMore?.fetchNextPage();
+    },
+    isLoading: starred.isLoading || others.isLoading,
+    isError: starred.isError || others.isError,
+    error: (starred.error ?? others.error)?.message ?? null,
+    refetch: async () => {
+      const lists = [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)];
+      await Promise.all([
+        count.refetch(),
+        ...lists.map((queryKey) => queryClient.resetQueries({ queryKey, exact: true })),
+      ]);
+    },
+  };
+}
+
+function useChatPages(
+  queryKey: QueryKey,
+  fetchChats: typeof fetchSidebarStarredChats,
+  { enabled, pageSize }: { enabled: boolean; pageSize: number },
+) {
+  return useInfiniteQuery<SidebarChatPage, Error, ChatRecord[], QueryKey, string | null>({
+    queryKey,
+    queryFn: ({ pageParam, signal }) => fetchChats({ cursor: pageParam, pageSize, signal }),
+    initialPageParam: null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    select: joinPages,
+    enabled,
+  });
+}
+
+const joinPages = ({ pages }: InfiniteData<SidebarChatPage>) => pages.flatMap((page) => page.chats);

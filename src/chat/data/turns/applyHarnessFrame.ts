@@ -1,0 +1,115 @@
+import { normalizeHarnessQuestions } from '@/chat/activity/data/normalizeHarnessQuestions';
+import { parseHarnessTodos } from '@/chat/activity/data/parseHarnessTodos';
+import { currentIosUiText } from '@/i18n/uiText';
+import { asNumber, asText } from '@/services/parse';
+import { publishDocumentChange } from './documentChanges';
+import { readApproval, readDeliverable, readDocumentChange, readRoute, readToolCall } from './harnessRecords';
+import { contentOf, type HarnessTurn, reduceTurn } from './reduceTurn';
+import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from './turnTypes';
+
+export type HarnessStreamState = {
+  turn: HarnessTurn;
+  /** Nothing is reported any more: the turn has ended, or its reader let go of it. */
+  isOver: boolean;
+};
+
+/** Adds a frame to the turn and reports it. `complete` ends the stream with the turn's text. */
+export function applyHarnessFrame(
+  frame: HarnessFrame,
+  state: HarnessStreamState,
+  callbacks: StreamCallbacks,
+  complete: () => void,
+) {
+  if (state.isOver) return;
+  state.turn = reduceTurn(state.turn, frame);
+  callbacks.onHarnessFrame?.(frame);
+  // Any callback may let go of the stream.
+  if (state.isOver || !Object.hasOwn(reports, frame.type)) return;
+  reports[frame.type]?.(frame, callbacks, state, complete);
+}
+
+type Report = (
+  frame: HarnessFrame,
+  callbacks: StreamCallbacks,
+  state: HarnessStreamState,
+  complete: () => void,
+) => void;
+
+const reportToolCall: Report = (frame, { onToolCall }) => onToolCall?.(readToolCall(frame));
+
+const reportDeliverable =
+  (kind: HarnessDeliverable['kind']): Report =>
+  (frame, { onDeliverable }) => {
+    const deliverable = readDeliverable(frame, kind);
+    if (deliverable) onDeliverable?.(deliverable);
+  };
+
+/** By type of frame. The types that are missing here reach only those who take frames as they are. */
+const reports: Record<string, Report> = {
+  run(frame, { onServerIds }, { turn }) {
+    const assistantMessageId = asText(frame.assistantMessageId);
+    onServerIds?.({ chatId: asText(frame.chatId), assistantMessageId, runId: turn.runId });
+  },
+  text_delta(frame, { onToken }) {
+    const content = contentOf(frame);
+    if (content) onToken(content);
+  },
+  reasoning_delta(frame, { onReasoningToken }) {
+    const content = contentOf(frame);
+    if (content) onReasoningToken?.(content);
+  },
+  agent_status(frame, { onServerStatus }) {
+    const status = asText(frame.message) ?? asText(frame.status);
+    if (status) onServerStatus?.(status);
+  },
+  tool_start: reportToolCall,
+  tool_end: reportToolCall,
+  route(frame, { onRoute, onModelUsed }, state) {
+    const route = readRoute(frame);
+    if (!route) return;
+    onRoute?.(route);
+    if (!state.isOver) onModelUsed?.(route.model);
+  },
+
+  doc: reportDeliverable('doc'),
+  image: reportDeliverable('image'),
+  file: reportDeliverable('file'),
+  canvas(frame, ...context) {
+    const change = readDocumentChange(frame);
+    if (change) publishDocumentChange(change);
+    else reportDeliverable('canvas')(frame, ...context);
+  },
+
+  approval_request(frame, { onApproval }) {
+    const approval = readApproval(frame);
+    if (approval) onApproval?.(approval);
+  },
+  approval_resolved(frame, { onApprovalResolved }) {
+    const callId = asText(frame.callId);
+    if (callId) onApprovalResolved?.(callId);
+  },
+  question(frame, { onQuestion }) {
+    const requestId = asText(frame.requestId) ?? asText(frame.request_id);
+    const questions = normalizeHarnessQuestions(frame.questions);
+    if (!requestId || questions.length === 0) return;
+    const askedAt = asText(frame.askedAt) ?? undefined;
+    onQuestion?.({ requestId, questions, askedAt, windowMs: asNumber(frame.windowMs) ?? undefined });
+  },
+  question_resolved(frame, { onQuestionResolved }) {
+    const requestId = asText(frame.requestId);
+    const outcome = asText(frame.outcome) ?? (frame.answered === false ? 'assumed' : 'answered');
+    if (requestId) onQuestionResolved?.(requestId, outcome);
+  },
+
+  plan: (frame, { onHarnessPlan }) => onHarnessPlan?.(parseHarnessTodos(frame.todos)),
+  plan_hold: (frame, { onHarnessPlanHold }) => onHarnessPlanHold?.(frame.state === 'held'),
+
+  error(frame, { onError }) {
+    onError(new Error(asText(frame.message) ?? currentIosUiText('The turn could not finish.')));
+  },
+  done(frame, { onModelUsed }, _state, complete) {
+    const model = asText(frame.modelUsed);
+    if (model) onModelUsed?.(model, { final: true });
+    complete();
+  },
+};

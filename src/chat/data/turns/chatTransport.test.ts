@@ -1,0 +1,34 @@
+import { generateChatTitle, patchChatSettings } from './chatTransport';
+import { startTurnService } from './testTurnService';
+
+let service: Awaited<ReturnType<typeof startTurnService>>;
+beforeAll(async () => {
+  service = await startTurnService();
+});
+afterAll(() => service.stop());
+
+test.each([
+  ['a title', 200, '{"title":"Waves"}', 'Waves', 0],
+  ['no title', 200, '{"title":""}', '', 0],
+  ['a refusal', 500, '{"title":"Waves"}', '', 1],
+  ['no JSON', 200, '<html>', '', 1],
+])('%s for a new chat', async (_, status, body, title, logged) => {
+  const log = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  service.answer((response) => response.writeHead(status).end(body));
+  expect(await generateChatTitle('chat-1', 'Why do waves break?')).toBe(title);
+  expect(log).toHaveBeenCalledTimes(logged);
+  log.mockRestore();
+  expect(service.received).toMatchObject([
+    { call: 'POST /api/chats/chat-1/title', body: { userMessage: 'Why do waves break?' } },
+  ]);
+});
+
+test('settings that are refused fail with the start of the answer', async () => {
+  service.answer((response) => response.writeHead(404).end('x'.repeat(300)));
+  await expect(patchChatSettings('chat-1', { ai_mode: 'plan' })).rejects.toThrow(
+    new Error(`patchChatSettings failed (404): ${'x'.repeat(200)}`),
+  );
+  expect(service.received).toMatchObject([
+    { call: 'PATCH /api/chats/chat-1/settings', body: { ai_mode: 'plan' } },
+  ]);
+});

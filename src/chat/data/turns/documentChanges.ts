@@ -1,0 +1,15 @@
+/** Documents that a turn deleted or restored on the service, by the ids of their canvas tabs. */
+export type DocumentChange = { action: 'deleted' | 'restored'; ids: string[] };
+
+type Listener = (change: DocumentChange) => void;
+
+const listeners = new Set<Listener>();
+
+export function publishDocumentChange(change: DocumentChange) {
+  for (const listener of [...listeners]) listener(change);
+}
+
+export function subscribeDocumentChanges(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}

@@ -1,0 +1,206 @@
+import { EventEmitter, once } from 'node:events';
+import type { ServerResponse } from 'node:http';
+import { onAppEvent } from '@/services/appEvents';
+import { getCurrentSession, setCachedSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { prepareService, signInNewUser } from '@/services/user/testUser';
+import { sendHarnessChatStream } from './harnessRequest';
+import { dataLine, startTurnService } from './testTurnService';
+import type { StreamCallbacks } from './turnTypes';
+
+let service: Awaited<ReturnType<typeof startTurnService>>;
+beforeAll(async () => {
+  service = await startTurnService();
+});
+afterAll(() => service.stop());
+afterEach(() => jest.useRealTimers());
+
+/** Only the app's own timers: the network below it stays real. */
+const stopClock = () => jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+
+/** Long enough for whatever might still come. */
+const silence = () => new Promise((resolve) => setTimeout(resolve, 50));
+
+/** Follows a turn and notes what it tells; each note is an event too. */
+function followTurn(callbacks: Partial<StreamCallbacks> = {}) {
+  const told: unknown[] = [];
+  const events = new EventEmitter();
+  const note = (name: string, value: unknown) => {
+    told.push(value);
+    events.emit(name, value);
+  };
+  const handle = sendHarnessChatStream(
+    { messages: [{ role: 'user', content: 'Hello' }] },
+    {
+      onToken: (token) => note('token', token),
+      onKeepalive: () => note('sign', 'still there'),
+      onComplete: (reply) => note('end', { reply }),
+      onError: (error) => note('end', { ...error, error: error.message }),
+      ...callbacks,
+    },
+  );
+  return { told, handle, next: (name: 'token' | 'sign' | 'end') => once(events, name) };
+}
+
+const text = (content: string) => dataLine({ type: 'text_delta', content });
+const LOST = { error: 'Lost the connection to the turn.' };
+
+test.each<[string, string, unknown[]]>([
+  ['its end mark completes a turn', `${text('a')}${text('b')}data: [DONE]\n\n`, ['a', 'b', { reply: 'ab' }]],
+  [
+    'the end may correct the reply',
+    `${text('a')}${dataLine({ type: 'done', content: 'A' })}data: [DONE]\n\n${text('b')}`,
+    ['a', { reply: 'A' }],
+  ],
+  [
+    'nothing counts behind an error',
+    `${text('a')}${dataLine({ type: 'error', message: 'Busy' })}${text('b')}data: [DONE]\n\n`,
+    ['a', { error: 'Busy' }],
+  ],
+  [
+    'a whole line that is no JSON is a fault',
+    `data: {"type":\n${text('b')}`,
+    [{ error: 'Invalid response from the turn.' }],
+  ],
+  ['a line cut in the middle is a lost connection', `${text('a')}data: {"type":"text_del`, ['a', LOST]],
+  ['a last line counts without its line break', text('a').trimEnd(), ['a', LOST]],
+  [
+    'a run out of time is over',
+    `${text('a')}${dataLine({ type: 'timeout' })}data: [DONE]\n\n`,
+    ['a', { reply: 'a' }],
+  ],
+  [
+    'a run out of time is over, also without an end mark',
+    `${text('a')}${dataLine({ type: 'timeout' })}`,
+    ['a', { reply: 'a' }],
+  ],
+  [
+    'what is no frame is passed over',
+    'event: x\r\nretry: 5\r\n\r\ndata: \r\ndata: 7\r\ndata: {"content":"x"}\r\n: hi\r\ndata:[DONE]\r\n',
+    ['still there', { reply: '' }],
+  ],
+])('%s', async (_, body, expected) => {
+  service.answer((response) => response.end(body));
+  const { told, next } = followTurn();
+  await next('end');
+  expect(told).toEqual(expected);
+});
+
+test('text shows as its bytes arrive, also when a letter comes in two pieces', async () => {
+  const answered = new Promise<ServerResponse>((resolve) => {
+    service.answer((response) => {
+      response.write(text('first'));
+      resolve(response);
+    });
+  });
+  const { told, next } = followTurn();
+  await next('token');
+
+  const response = await answered;
+  const bytes = Buffer.from(`: half\n${text('लहर 🌊')}`);
+  const middle = bytes.indexOf('🌊') + 2;
+  response.write(bytes.subarray(0, middle));
+  await next('sign');
+  response.write(bytes.subarray(middle));
+  await next('token');
+  expect(told).toEqual(['first', 'still there', 'लहर 🌊']);
+});
+
+test('a minute of silence is a lost connection; any sign of life gives another minute', async () => {
+  stopClock();
+  const answered = new Promise<ServerResponse>((resolve) => {
+    service.answer((response) => {
+      response.write(': 1\n');
+      resolve(response);
+    });
+  });
+  const { told, next } = followTurn();
+  await next('sign');
+  jest.advanceTimersByTime(59_999);
+  const response = await answered;
+  response.write(': 2\n');
+  await next('sign');
+  jest.advanceTimersByTime(59_999);
+  expect(told).toEqual(['still there', 'still there']);
+
+  jest.advanceTimersByTime(1);
+  expect(told.at(-1)).toEqual(LOST);
+  await once(response, 'close');
+});
+
+test("a refusal carries the service's code, and the app hears of organisation rules", async () => {
+  service.answer((response) => response.writeHead(403).end('{"code":"SSO_REQUIRED","error":"secret"}'));
+  const heard = jest.fn();
+  const stopListening = onAppEvent('enterprise-sso-required', heard);
+  const { told, next } = followTurn();
+  await next('end');
+  stopListening();
+  expect(heard).toHaveBeenCalledTimes(1);
+  expect(told).toEqual([
+    { error: expect.not.stringContaining('secret'), userSafe: true, code: 'SSO_REQUIRED', httpStatus: 403 },
+  ]);
+});
+
+describe('after an abort nothing is told', () => {
+  test('while the session is read: the turn is never sent', async () => {
+    service.answer((response) => response.end(text('late')));
+    const { told, handle } = followTurn();
+    handle.abort();
+    await silence();
+    expect([told, service.received]).toEqual([[], []]);
+  });
+
+  test('while the service answers: the connection is closed', async () => {
+    const closed = new Promise((resolve) => {
+      service.answer((response) => {
+        response.write(text('a'));
+        response.on('close', resolve);
+      });
+    });
+    const { told, handle, next } = followTurn();
+    await next('token');
+    handle.abort();
+    await closed;
+    await silence();
+    expect(told).toEqual(['a']);
+  });
+
+  test('from within a callback: not even the rest of its frame', async () => {
+    service.answer((response) =>
+      response.end(`${dataLine({ type: 'route', model: 'm' })}${text('a')}data: [DONE]\n\n`),
+    );
+    const onModelUsed = jest.fn();
+    const { told, handle } = followTurn({ onRoute: () => handle.abort(), onModelUsed });
+    await silence();
+    expect(told).toEqual([]);
+    expect(onModelUsed).not.toHaveBeenCalled();
+  });
+});
+
+describe('without a session', () => {
+  test('one that takes 15 s to renew ends the turn, and nothing is sent later', async () => {
+    service.answer((response) => response.end());
+    const user = await signInNewUser({ tokenLifetime: 1 });
+    const renewal = '/backend/sg/auth/v1/token';
+    await prepareService('/local/faults', { for: user.id, path: renewal, delay: 100 });
+    stopClock();
+    const { told } = followTurn();
+    jest.advanceTimersByTime(15_000);
+    expect(told).toEqual([{ error: 'Could not verify your session. Please try again.' }]);
+
+    expect(await getCurrentSession()).not.toBeNull();
+    jest.useRealTimers();
+    await silence();
+    expect(service.received).toEqual([]);
+  });
+
+  test('a signed-out user is told so', async () => {
+    service.answer((response) => response.end());
+    await supabase.auth.signOut({ scope: 'local' });
+    setCachedSession(null);
+    const { told, next } = followTurn();
+    await next('end');
+    expect(told).toEqual([{ error: 'Not authenticated' }]);
+    expect(service.received).toEqual([]);
+  });
+});

@@ -1,0 +1,116 @@
+import { failFromResponse } from '@/services/apiErrors';
+import { streamedFetch } from '@/services/device/streamedFetch';
+import type { StreamedRequest } from '@/services/device/streamedFetch.types';
+import { getCurrentSession, refreshSession } from '@/services/session/session';
+import type { HarnessStreamState } from './applyHarnessFrame';
+import { readTurnStream } from './readTurnStream';
+import { startTurn } from './reduceTurn';
+import { startChatTransportTimings } from './transportTimings';
+import type { StreamCallbacks, StreamHandle } from './turnTypes';
+
+const SESSION_DEADLINE_MS = 15_000;
+const SILENCE_LIMIT_MS = 60_000;
+
+/** By this wording a reader knows that the run may go on and can be joined again. */
+const CONNECTION_LOST = 'Lost the connection to the turn.';
+
+/**
+ * Follows a turn through one response of the service. `runId` names the run that is joined;
+ * `onEventId` gets the number of the next frame.
+ */
+export function openHarnessEventStream(
+  callbacks: StreamCallbacks,
+  startRequest: (accessToken: string) => StreamedRequest,
+  runId: string | null = null,
+  onEventId?: (id: number) => void,
+): StreamHandle {
+  const timings = startChatTransportTimings(runId ? 'reattach' : 'send');
+  const connection = new AbortController();
+  const state: HarnessStreamState = { turn: startTurn(runId), isOver: false };
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  /** A turn ends once: false when it has ended before. */
+  function end(outcome: 'success' | 'error' | 'cancelled') {
+    if (state.isOver) return false;
+    state.isOver = true;
+    clearTimeout(timer);
+    connection.abort();
+    timings.finish(outcome);
+    return true;
+  }
+
+  function complete() {
+    if (end('success')) callbacks.onComplete(state.turn.text);
+  }
+
+  function fail(error: unknown) {
+    const reason = error instanceof Error ? error : new Error('Could not start the turn.');
+    if (end('error')) callbacks.onError(reason);
+  }
+
+  function loseConnection() {
+    // A run that is out of time has ended: whoever joined it again would only end here again.
+    if (state.turn.status === 'outOfTime') complete();
+    else fail(new Error(CONNECTION_LOST));
+  }
+
+  function waitAtMost(milliseconds: number, giveUp: () => void) {
+    clearTimeout(timer);
+    timer = setTimeout(giveUp, milliseconds);
+  }
+
+  const expectArrival = () => waitAtMost(SILENCE_LIMIT_MS, loseConnection);
+
+  const timedCallbacks: StreamCallbacks = {
+    ...callbacks,
+    onError: fail,
+    onHarnessFrame(frame) {
+      timings.firstFrame();
+      callbacks.onHarnessFrame?.(frame);
+    },
+    onToken(text) {
+      timings.firstOutput();
+      callbacks.onToken(text);
+    },
+    onReasoningToken(text) {
+      timings.firstOutput();
+      callbacks.onReasoningToken?.(text);
+    },
+  };
+
+  async function follow() {
+    waitAtMost(SESSION_DEADLINE_MS, () =>
+      fail(new Error('Could not verify your session. Please try again.')),
+    );
+    const session = (await getCurrentSession()) ?? (await refreshSession());
+    if (state.isOver) return;
+    if (!session) throw new Error('Not authenticated');
+    timings.authenticated();
+
+    expectArrival();
+    const request = startRequest(session.access_token);
+    const answer = streamedFetch(request, connection.signal).catch(() => null);
+    timings.dispatched();
+    const response = await answer;
+    if (state.isOver) return;
+    if (!response) return loseConnection();
+    timings.headers(response.ok ? 'success' : 'error');
+    if (!response.ok) return failFromResponse(response);
+
+    await readTurnStream(response, {
+      state,
+      callbacks: timedCallbacks,
+      complete,
+      onArrival: expectArrival,
+      onEventId,
+    });
+    loseConnection();
+  }
+
+  follow().catch((error) => {
+    if (state.isOver) console.warn('[Turn] Failed after its end:', error);
+    else fail(error);
+  });
+
+  return { abort: () => void end('cancelled'), getRunId: () => state.turn.runId };
+}

@@ -1,0 +1,96 @@
+import { currentIosUiText } from '@/i18n/uiText';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
+import type { HarnessRunSummary, HarnessTodo, QuestionnaireReply } from './turnTypes';
+
+/** Status 0: the service wasn't reached. The error is a text to show. */
+export type HarnessControlResult =
+  { ok: true; status: number } | { ok: false; status: number; error: string };
+
+type Run = { chatId: string; runId: string };
+
+/** Steers a run with one small call. Never fails: how it went is the result. */
+export async function postHarnessControl(
+  path: ApiPath,
+  body: object,
+  options: { timeoutMs?: number } = {},
+): Promise<HarnessControlResult> {
+  const send = (signal: AbortSignal) =>
+    fetchAsUser(path, { method: 'POST', body: JSON.stringify(body), signal });
+  try {
+    const { ok, status } = await withRequestDeadline(send, options.timeoutMs);
+    if (ok) return { ok, status };
+    return { ok, status, error: currentIosUiText("That didn't go through. Please try again.") };
+  } catch {
+    return { ok: false, status: 0, error: currentIosUiText("Couldn't reach the server.") };
+  }
+}
+
+const answer = (body: object) => postHarnessControl(apiPath`chat/harness/answer`, body);
+
+/** The run doesn't wait for this any more. */
+const isGone = ({ status }: HarnessControlResult) => status === 409;
+
+export const answerApproval = async (approval: Run & { callId: string; decision: 'allow' | 'deny' }) =>
+  (await answer(approval)).ok;
+
+export async function answerQuestion(reply: Run & QuestionnaireReply) {
+  const result = await answer(reply);
+  return { ok: result.ok, gone: isGone(result) };
+}
+
+/** Tells a running run something more. It confirms with a "steer" frame whose id is the message's. */
+export async function steerRun({
+  chatId,
+  runId,
+  content,
+  messageId,
+}: Run & { content: string; messageId: string }) {
+  const result = await answer({ chatId, runId, steer: { content, messageId } });
+  return { ok: result.ok, gone: isGone(result) };
+}
+
+export async function holdPlan(chatId: string, runId: string) {
+  const result = await answer({ chatId, runId, plan: { action: 'hold' } });
+  return result.ok
+    ? { ok: true as const }
+    : { ok: false as const, gone: isGone(result), error: result.error };
+}
+
+export async function continuePlan(chatId: string, runId: string, todos: HarnessTodo[]) {
+  const result = await answer({ chatId, runId, plan: { action: 'continue', todos } });
+  return result.ok ? { ok: true as const } : { ok: false as const, error: result.error };
+}
+
+/** Before the run is known, the turn is found by the message that started it. */
+export async function cancelHarnessTurn(turn: {
+  runId?: string | null;
+  clientUserMessageId?: string | null;
+}) {
+  const { runId, clientUserMessageId } = turn;
+  if (!runId && !clientUserMessageId) return false;
+  const body = runId ? { runId } : { clientUserMessageId };
+  return (await postHarnessControl(apiPath`chat/harness/cancel`, body)).ok;
+}
+
+export const cancelRun = (runId: string) => cancelHarnessTurn({ runId });
+
+/** In the order of the service: the most recent run is the last. */
+export const listHarnessRuns = (chatId: string): Promise<HarnessRunSummary[]> =>
+  withRequestDeadline(async (signal) => {
+    const response = await fetchAsUser(apiPath`chat/harness/runs`, { query: { chatId }, signal });
+    if (!response.ok) throw new Error("Could not check the task's status.");
+    const { runs } = asRecord(parseJson(await response.text()));
+    if (!Array.isArray(runs)) throw new Error('Invalid task status response.');
+    return asRecords(runs, readRun).filter(({ runId }) => runId);
+  });
+
+const readRun = (run: Record<string, unknown>): HarnessRunSummary => ({
+  runId: asText(run.runId) ?? '',
+  status: asText(run.status) ?? '',
+  title: asText(run.title),
+  text: asText(run.text) ?? '',
+  messageId: asText(run.messageId),
+  startedAt: asText(run.startedAt),
+});

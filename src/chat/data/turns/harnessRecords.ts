@@ -1,0 +1,80 @@
+import { currentIosUiText } from '@/i18n/uiText';
+import { asNumber, asText, asTexts, isRecord } from '@/services/parse';
+import type { DocumentChange } from './documentChanges';
+import type {
+  HarnessApproval,
+  HarnessDeliverable,
+  HarnessFrame,
+  HarnessRoute,
+  HarnessToolCall,
+} from './turnTypes';
+
+const text = (value: unknown) => asText(value) ?? undefined;
+
+/** A document may be empty, so an empty text counts here. */
+const anyText = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+export function readToolCall(frame: HarnessFrame): HarnessToolCall {
+  const name = asText(frame.tool_name) ?? 'tool';
+  const hasEnded = frame.type === 'tool_end';
+  return {
+    id: asText(frame.execution_id) ?? name,
+    name,
+    status: !hasEnded ? 'running' : frame.success === false ? 'error' : 'complete',
+    displayName: text(frame.display_name),
+    input: typeof frame.tool_input === 'object' && frame.tool_input ? frame.tool_input : undefined,
+  };
+}
+
+/** Null when there is nothing to show or to open. */
+export function readDeliverable(
+  frame: HarnessFrame,
+  kind: HarnessDeliverable['kind'],
+): HarnessDeliverable | null {
+  const url = asText(frame.url) ?? '';
+  const code = anyText(frame.code);
+  const isDocument = kind === 'doc' || kind === 'canvas';
+  if (!url && !(isDocument && code !== undefined)) return null;
+
+  const fileName = asText(frame.path)?.split('/').filter(Boolean).at(-1);
+  const sitePages = asTexts(frame.pages);
+  return {
+    kind,
+    url,
+    name: asText(frame.name) ?? fileName ?? currentIosUiText('Attachment'),
+    code,
+    language: text(frame.language),
+    artifactType: text(frame.artifactType),
+    title: text(frame.title),
+    previewUrl: text(frame.previewUrl),
+    workspaceProjectId: anyText(frame.workspaceProjectId),
+    docId: text(frame.docId),
+    projectId: text(frame.projectId),
+    projectSlug: text(frame.projectSlug),
+    sitePages: sitePages.length > 0 ? sitePages : undefined,
+    mimeType: text(frame.mime),
+    size: asNumber(frame.bytes) ?? undefined,
+    canvasTabId: text(frame.canvasTabId),
+    documentBaseCode: anyText(frame.documentBaseCode),
+  };
+}
+
+/** A canvas frame may tell of a document that is gone or back, instead of bringing one. */
+export function readDocumentChange({ documentAction, canvasTabId }: HarnessFrame): DocumentChange | null {
+  const id = asText(canvasTabId);
+  if (!id || (documentAction !== 'deleted' && documentAction !== 'restored')) return null;
+  return { action: documentAction, ids: [id] };
+}
+
+export function readApproval(frame: HarnessFrame): HarnessApproval | null {
+  const callId = asText(frame.callId);
+  const tool = asText(frame.tool) ?? '';
+  const scope = isRecord(frame.scope) ? frame.scope : undefined;
+  return callId ? { callId, tool, summary: asText(frame.summary) ?? tool, scope } : null;
+}
+
+export function readRoute(frame: HarnessFrame): HarnessRoute | null {
+  const model = asText(frame.model);
+  if (!model) return null;
+  return { step: asNumber(frame.step) ?? 0, model, role: text(frame.role), reason: text(frame.reason) };
+}

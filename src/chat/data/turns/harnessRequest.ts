@@ -1,0 +1,92 @@
+import { currentIosUiText } from '@/i18n/uiText';
+import { type EffortLevel, getEffortDial } from '@/models/stores/effortDial';
+import type { StreamedRequest } from '@/services/device/streamedFetch.types';
+import {
+  apiPath,
+  buildAppApiUrl,
+  CLIENT_CAPS,
+  CLIENT_CAPS_HEADER,
+  getRequestUiLocale,
+  UI_LOCALE_HEADER,
+} from '@/services/requests';
+import { openHarnessEventStream } from './eventStream';
+import type { ChatSendRequest, StreamCallbacks, StreamHandle, WireMessage } from './turnTypes';
+
+/** Starts a turn and follows it. */
+export const sendHarnessChatStream = (request: ChatSendRequest, callbacks: StreamCallbacks): StreamHandle =>
+  openHarnessEventStream(callbacks, (accessToken) =>
+    withClientCaps(newTurnRequest(accessToken, buildHarnessChatBody(request, getEffortDial()))),
+  );
+
+/** Follows a run that is under way; the service tells it again from its beginning. */
+export const reattachHarnessChatStream = (runId: string, callbacks: StreamCallbacks): StreamHandle =>
+  openHarnessEventStream(
+    callbacks,
+    (accessToken) => withClientCaps(runStreamRequest(accessToken, runId)),
+    runId,
+  );
+
+export const newTurnRequest = (accessToken: string, body: object): StreamedRequest => ({
+  url: buildAppApiUrl(apiPath`chat/harness`),
+  method: 'POST',
+  headers: { ...turnHeaders(accessToken), 'Content-Type': 'application/json' },
+  body: JSON.stringify(body),
+});
+
+/** `from` is the first event that is wanted; without it the run is told from its beginning. */
+export const runStreamRequest = (accessToken: string, runId: string, from?: number): StreamedRequest => ({
+  url: buildAppApiUrl(apiPath`chat/harness/stream/${runId}`, { from }),
+  headers: turnHeaders(accessToken),
+});
+
+const turnHeaders = (accessToken: string) => ({
+  [UI_LOCALE_HEADER]: getRequestUiLocale(),
+  Authorization: `Bearer ${accessToken}`,
+});
+
+const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
+  ...request,
+  headers: { ...request.headers, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
+});
+
+export type HarnessChatBody = ReturnType<typeof buildHarnessChatBody>;
+
+/** What is undefined here is left out of the JSON. */
+export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
+  const userMessage = request.messages.findLast(({ role }) => role === 'user');
+  const attachments = filled(readAttachments(userMessage));
+  const text = userMessage?.content.trim() ?? '';
+  return {
+    message: text || !attachments ? text : currentIosUiText('Please review the attached files.'),
+    chatId: filled(request.chatId),
+    chatMinted: request.chatMinted || undefined,
+    clientUserMessageId: filled(request.clientUserMessageId),
+    clientAssistantMessageId: filled(request.clientAssistantMessageId),
+    questionnaireAnswer: request.questionnaireAnswer,
+    clientKind: 'ios',
+    questionnaireVersion: 1,
+    closingNoteVersion: 1,
+    benchEffort,
+    attachments,
+    recipeMetadata: userMessage?.recipeMetadata,
+    selectedProjectIds: filled(request.selectedProjectIds),
+    communityContextIds: filled(request.communityContextIds),
+    selectedMeetingIds: filled(request.selectedMeetingIds),
+    selectedMeetingPeople: filled(request.selectedMeetingPeople),
+    brandKitId: request.brandKitId,
+    presetId: filled(request.presetId),
+    skillIds: filled(request.skillIds),
+    timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+  };
+}
+
+const filled = <Value extends string | unknown[]>(value?: Value) => (value?.length ? value : undefined);
+
+const readAttachments = (message?: WireMessage) =>
+  (message?.attachments ?? [])
+    .filter(({ url }) => url)
+    .map((attachment) => ({
+      ...attachment,
+      name: attachment.name || 'attachment',
+      mimeType: attachment.mimeType || 'application/octet-stream',
+    }));

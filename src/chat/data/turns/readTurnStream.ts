@@ -1,0 +1,52 @@
+import { isRecord, parseJson } from '@/services/parse';
+import { applyHarnessFrame, type HarnessStreamState } from './applyHarnessFrame';
+import { readLines } from './readLines';
+import type { HarnessFrame, StreamCallbacks } from './turnTypes';
+
+export type TurnReader = {
+  state: HarnessStreamState;
+  callbacks: StreamCallbacks;
+  /** Ends the turn with the reply it has. */
+  complete: () => void;
+  /** Something came, be it no whole line. */
+  onArrival: () => void;
+  /** Gets the number that the service gives to the next frame. */
+  onEventId?: (id: number) => void;
+};
+
+/** Reads the events of a turn until the turn is over or the response ends. */
+export async function readTurnStream(response: Response, reader: TurnReader) {
+  const { state, callbacks, complete, onArrival, onEventId } = reader;
+
+  function takeLine(line: string, isWhole = true) {
+    const text = line.trim();
+    if (text.startsWith('data:')) takeData(text.slice(5), isWhole);
+    else if (text.startsWith(':')) callbacks.onKeepalive?.();
+    else if (onEventId && text.startsWith('id:')) {
+      const id = Number(text.slice(3));
+      if (Number.isSafeInteger(id) && id > 0) onEventId(id);
+    }
+  }
+
+  function takeData(data: string, isWhole: boolean) {
+    const frame = parseJson(data);
+    if (isFrame(frame)) return applyHarnessFrame(frame, state, callbacks, complete);
+    if (frame !== undefined) return;
+
+    const mark = data.trim();
+    if (mark === '[DONE]') complete();
+    // A cut line is no fault of the service: its end is on the way to whoever joins the run again.
+    else if (mark && isWhole) callbacks.onError(new Error('Invalid response from the turn.'));
+  }
+
+  const { rest } = await readLines(response, (lines) => {
+    if (!state.isOver) onArrival();
+    for (const line of lines) {
+      if (state.isOver) return;
+      takeLine(line);
+    }
+  });
+  if (!state.isOver) takeLine(rest, false);
+}
+
+const isFrame = (value: unknown): value is HarnessFrame => isRecord(value) && typeof value.type === 'string';

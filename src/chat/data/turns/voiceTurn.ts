@@ -1,0 +1,129 @@
+import { getEffortDial } from '@/models/stores/effortDial';
+import { openHarnessEventStream } from './eventStream';
+import { buildHarnessChatBody, newTurnRequest, runStreamRequest } from './harnessRequest';
+import { reduceTurn, startTurn } from './reduceTurn';
+import type {
+  ChatSendRequest,
+  HarnessFrame,
+  QuestionnaireReply,
+  StreamHandle,
+  TurnError,
+  WireMessage,
+} from './turnTypes';
+
+export type VoiceTurnRequest = {
+  message: string;
+  chatId: string;
+  clientUserMessageId: string;
+  /** What is selected in the voice session. */
+  context?: Pick<ChatSendRequest, 'selectedProjectIds' | 'selectedMeetingIds' | 'selectedMeetingPeople'> &
+    Pick<WireMessage, 'attachments'>;
+  /** What was said before. */
+  conversation: { role: 'user' | 'assistant'; content: string }[];
+  questionnaireAnswer?: QuestionnaireReply;
+};
+
+export type VoiceTurnError = TurnError & {
+  /** The run is joined again by itself. */
+  willRetry: boolean;
+  /** The service may have received the turn. */
+  requestDispatched: boolean;
+};
+
+export type VoiceTurnHandlers = {
+  /** Gets each frame of the run once, with the run's id as soon as it is known. */
+  onFrame: (frame: HarnessFrame) => void;
+  onRunId?: (runId: string) => void;
+  onError?: (error: VoiceTurnError) => void;
+};
+
+export type HarnessTurnHandle = {
+  /** Lets go of the turn; the run itself goes on. */
+  detach: () => void;
+  getRunId: () => string | null;
+  getClientUserMessageId: () => string;
+};
+
+/** Starts a turn for live voice and stays with its run: a lost connection is taken up again where it broke. */
+export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnHandlers): HarnessTurnHandle {
+  // Over all connections, while each stream knows only its own part.
+  let turn = startTurn();
+  let lastEventId = 0;
+  let announcedId: number | null = null;
+  let failures = 0;
+  let isDispatched = false;
+  let isDetached = false;
+  let stream: StreamHandle | undefined;
+  let retry: ReturnType<typeof setTimeout> | undefined;
+
+  function follow() {
+    announcedId = null;
+    stream = openHarnessEventStream(
+      { onToken: () => {}, onHarnessFrame: takeFrame, onComplete: takeEnd, onError: takeError },
+      (accessToken) => {
+        const streamRequest = turn.runId
+          ? runStreamRequest(accessToken, turn.runId, lastEventId + 1)
+          : newTurnRequest(accessToken, buildVoiceBody(request));
+        isDispatched = true;
+        return streamRequest;
+      },
+      turn.runId,
+      (id) => {
+        announcedId = id;
+      },
+    );
+  }
+
+  function takeFrame(frame: HarnessFrame) {
+    // The service's greeting to a reader that comes back: no event of the run.
+    if (frame.type === 'reattached') return;
+    lastEventId = announcedId ?? lastEventId + 1;
+    announcedId = null;
+    failures = 0;
+    turn = reduceTurn(turn, frame);
+    if (frame.type === 'run' && turn.runId) handlers.onRunId?.(turn.runId);
+    if (!isDetached) handlers.onFrame(turn.runId ? { ...frame, runId: turn.runId } : frame);
+  }
+
+  function takeEnd() {
+    if (turn.status === 'running') takeFrame({ type: 'done', content: turn.text });
+  }
+
+  function takeError(error: TurnError) {
+    // An "error" frame has told it already.
+    if (turn.status !== 'running') return;
+    const willRetry = turn.runId !== null && isPassing(error);
+    if (willRetry) {
+      retry = setTimeout(follow, Math.min(30_000, 1000 * 2 ** failures));
+      failures += 1;
+    }
+    handlers.onError?.(Object.assign(error, { willRetry, requestDispatched: isDispatched }));
+  }
+
+  follow();
+  return {
+    detach() {
+      isDetached = true;
+      clearTimeout(retry);
+      stream?.abort();
+    },
+    getRunId: () => turn.runId,
+    getClientUserMessageId: () => request.clientUserMessageId,
+  };
+}
+
+const isPassing = ({ httpStatus }: TurnError) =>
+  httpStatus === undefined || httpStatus === 408 || httpStatus === 429 || httpStatus >= 500;
+
+function buildVoiceBody(request: VoiceTurnRequest) {
+  const { message, chatId, clientUserMessageId, context, conversation, questionnaireAnswer } = request;
+  const userMessage: WireMessage = { role: 'user', content: message, attachments: context?.attachments };
+  return {
+    ...buildHarnessChatBody(
+      { ...context, chatId, clientUserMessageId, questionnaireAnswer, messages: [userMessage] },
+      getEffortDial(),
+    ),
+    origin: 'voice',
+    conversationContext: conversation.length > 0 ? conversation : undefined,
+  };
+}
