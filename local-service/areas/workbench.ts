@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { scenesFor } from '../assistant/scenes';
 import { html, page } from '../core/page';
 import { readFields, readText } from '../core/read';
 import type { Area } from '../core/service';
@@ -25,6 +26,11 @@ const workbench: Area = (app, service) => {
   app.get('/local', async (_request, reply) => reply.type('text/html').send(guide));
 };
 
+const listScenes = (isAgent: boolean) =>
+  scenesFor(isAgent)
+    .filter(({ only }) => !isAgent || only === 'agent')
+    .map(({ words, shows }) => html`<li><b>${words.join(', ')}</b> – ${shows}</li>`);
+
 const guide = page(
   'The local service',
   html`<p>It stands in for Marrowtide's hosted service. Everything is kept in memory. These calls are for tests and for trying things out:</p>
@@ -35,6 +41,8 @@ const guide = page(
   confirmed false, providers ["google"], tokenLifetime (seconds)
   consent false, onboarding "completed" | "skipped" | "needed"
   workspace true                           with the contents of the ready account
+  history {chats: 1000, messages: 500}     so many chats, the newest with so many messages
+  pace 0                                   the assistant talks without pauses
 
 POST /local/faults         lets coming requests fail
   for            a user's id or address, or a lane; without it everybody
@@ -52,7 +60,12 @@ PUT  /local/mobile-config  {for, androidStoreUrl, androidMinVersionCode, ...}
 POST /local/broadcasts     {topic: "user:ID:notifications", event, payload}
 
 A lane is a name that a test makes up for its signed-out requests. They carry it in the
-header x-local-lane, or their address begins with /lane/NAME.`}</pre>`,
+header x-local-lane, or their address begins with /lane/NAME.`}</pre>
+<h2>The assistant</h2>
+<p>It plays scenes. The first of these words in a message picks one; “help” lists them in a chat. A new scene is an entry in <code>assistant/scenes</code>, nothing else.</p>
+<ul>${listScenes(false)}</ul>
+<p>In agent mode there are also:</p>
+<ul>${listScenes(true)}</ul>`,
 );
 
 export default workbench;

@@ -17,6 +17,9 @@ type Channel = {
 
 export type Realtime = ReturnType<typeof createRealtime>;
 
+/** Milliseconds from a write to the news of it, as with the real platform, which reads its database's log. */
+const LATENCY = 50;
+
 /** Row changes and broadcasts, sent to those who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
   const channels = new Set<Channel>();
@@ -41,19 +44,17 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         .filter(({ matches }) => matches(subject))
         .map(({ id }) => id);
       if (ids.length === 0) continue;
-      channel.send('postgres_changes', {
-        ids,
-        data: {
-          schema: 'public',
-          table: table.definition.name,
-          type,
-          commit_timestamp: now(),
-          columns: [],
-          record: row,
-          old_record: old,
-          errors: null,
-        },
-      });
+      const data = {
+        schema: 'public',
+        table: table.definition.name,
+        type,
+        commit_timestamp: now(),
+        columns: [],
+        record: row,
+        old_record: old,
+        errors: null,
+      };
+      setTimeout(() => channel.send('postgres_changes', { ids, data }), LATENCY).unref();
     }
   });
 

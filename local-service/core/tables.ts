@@ -75,12 +75,27 @@ function createTable<Row extends Fields>(
   const columns: Fields = newRow();
   let rows: Row[] = [];
 
-  const refuseDuplicate = (row: Row) => {
-    const taken = unique.find((group) =>
-      rows.some((other) => group.every((column) => column in row && other[column] === row[column])),
-    );
-    if (taken)
-      throw new ServiceError(409, '23505', `${name} already has a row with this ${taken.join(', ')}`);
+  /** The values that are taken, for each group of columns in which they stand only once. */
+  const indexes = unique
+    .filter((group) => group.every((column) => column in columns))
+    .map((group) => ({
+      group,
+      taken: new Set<string>(),
+      valuesOf: (row: Row) => JSON.stringify(group.map((column) => row[column])),
+    }));
+
+  const refuseTaken = (row: Row, old?: Row) => {
+    for (const { group, taken, valuesOf } of indexes) {
+      const values = valuesOf(row);
+      if (!taken.has(values) || (old && valuesOf(old) === values)) continue;
+      throw new ServiceError(409, '23505', `${name} already has a row with this ${group.join(', ')}`);
+    }
+  };
+  const reindex = (old: Row | null, row: Row | null) => {
+    for (const { taken, valuesOf } of indexes) {
+      if (old) taken.delete(valuesOf(old));
+      if (row) taken.add(valuesOf(row));
+    }
   };
 
   const check: (values: Fields) => asserts values is Partial<Row> & Fields = (values) => {
@@ -103,13 +118,16 @@ function createTable<Row extends Fields>(
     find: (where) => rows.find(where),
     insert(values) {
       const row = { ...newRow(), ...values };
-      refuseDuplicate(row);
+      refuseTaken(row);
+      reindex(null, row);
       rows.push(row);
       announce('INSERT', row, {});
       return row;
     },
     update(where, changes) {
       const changed = new Map(rows.filter(where).map((old) => [old, { ...old, ...changes }]));
+      for (const [old, row] of changed) refuseTaken(row, old);
+      for (const [old, row] of changed) reindex(old, row);
       rows = rows.map((row) => changed.get(row) ?? row);
       for (const [old, row] of changed) announce('UPDATE', row, old);
       return [...changed.values()];
@@ -117,7 +135,10 @@ function createTable<Row extends Fields>(
     remove(where) {
       const removed = new Set(rows.filter(where));
       rows = rows.filter((row) => !removed.has(row));
-      for (const row of removed) announce('DELETE', {}, row);
+      for (const row of removed) {
+        reindex(row, null);
+        announce('DELETE', {}, row);
+      }
       return [...removed];
     },
     read(input) {

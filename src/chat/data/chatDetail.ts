@@ -1,11 +1,11 @@
 import { queryOptions, useIsFetching, useQuery } from '@tanstack/react-query';
 import { startOperation } from '@/services/device/performanceReporter';
-import { asNumber, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
+import { asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import type { MessageAttachment } from './attachments/messageAttachment';
+import { type MessageAttachment, readMessageAttachments } from './attachments/messageAttachment';
 import { type FullChat, readChat } from './chats';
 import { compareMessageCursors, type MessageCursor, olderMessageFilter } from './messageCursor';
 import {
@@ -45,7 +45,7 @@ export const readMessage = (row: Record<string, unknown>): MessageRow => ({
   role: asOneOf(['user', 'assistant', 'system'], row.role) ?? 'assistant',
   content: typeof row.content === 'string' ? row.content : '',
   model_used: asText(row.model_used),
-  attachments: readAttachments(row.attachments),
+  attachments: nonEmpty(readMessageAttachments(row.attachments)),
   created_at: asText(row.created_at) ?? '',
   voice_metadata: recordOrNull(row.voice_metadata),
   recipe_metadata: recordOrNull(row.recipe_metadata),
@@ -54,19 +54,7 @@ export const readMessage = (row: Record<string, unknown>): MessageRow => ({
 
 const recordOrNull = (value: unknown) => (isRecord(value) ? value : null);
 
-function readAttachments(value: unknown): MessageAttachment[] | null {
-  const attachments = asRecords(
-    value,
-    (file): MessageAttachment => ({
-      type: file.type === 'image' ? 'image' : 'file',
-      url: asText(file.url) ?? '',
-      name: asText(file.name) ?? '',
-      mimeType: asText(file.mimeType) ?? '',
-      size: asNumber(file.size) ?? undefined,
-    }),
-  );
-  return attachments.length > 0 ? attachments : null;
-}
+const nonEmpty = <Item>(list: Item[]) => (list.length > 0 ? list : null);
 
 const COLUMNS = 'id,chat_id,role,content,model_used,attachments,created_at,voice_metadata';
 const ALL_COLUMNS = `${COLUMNS},recipe_metadata,harness_metadata`;

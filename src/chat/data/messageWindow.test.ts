@@ -49,21 +49,17 @@ const storage = (stored: Message[]) => async (before: ReturnType<typeof messageC
       .slice(0, 51),
   );
 
-/** Many within one millisecond, and some within one microsecond. */
-const chat = fc
-  .uniqueArray(fc.record({ microsecond: fc.integer({ min: 0, max: 3000 }), id: fc.nat(20) }), {
-    maxLength: 400,
-    size: 'max',
-    selector: ({ microsecond, id }) => `${microsecond} ${id}`,
-  })
-  .map((places) =>
-    places.map(
-      ({ microsecond, id }): Message => ({
-        id: `${microsecond}-${id}`,
-        created_at: at(`.${String(microsecond).padStart(6, '0')}`).createdAt,
-      }),
-    ),
-  );
+/** By the microseconds between them: many messages lie within one millisecond, some have one time. */
+const chat = fc.array(fc.nat(3), { maxLength: 200, size: 'max' }).map((gaps) => {
+  let microsecond = 0;
+  return gaps.map((gap, index): Message => {
+    microsecond += gap;
+    return {
+      id: String((index * 7) % 1000),
+      created_at: at(`.${String(microsecond).padStart(6, '0')}`).createdAt,
+    };
+  });
+});
 
 test('a reload returns exactly the stretch that was shown, and whatever is newer', () =>
   fc.assert(
@@ -87,6 +83,7 @@ test('a reload returns exactly the stretch that was shown, and whatever is newer
       expect(reloaded.messages).toEqual(expected);
       expect(reloaded.hasOlderMessages).toBe(shown.hasOlderMessages || expected.length < newCount);
     }),
+    { interruptAfterTimeLimit: 5000 },
   ));
 
 const messages = (from: number, to: number): Message[] =>

@@ -63,7 +63,7 @@ export async function loadMessageWindow<Message extends Stored>(
     ? messages.filter((message) => compareMessageCursors(messageCursor(message), oldest) >= 0)
     : [];
   if (shown.length === 0) return makePage(messages, page.hasOlderMessages);
-  return makePage(shown, page.hasOlderMessages);
+  return makePage(shown, page.hasOlderMessages || shown.length < messages.length);
 }
 
 /** The whole conversation for an agent: what lies before the messages on screen, then these as they are. */

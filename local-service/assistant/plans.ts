@@ -1,0 +1,36 @@
+import { readFields, readList, readText } from '../core/read';
+import { perform, type Script, type Step, tool } from './script';
+
+/** Works through a to-do list. Between two items the user may stop it and change what is left. */
+export const followPlan =
+  (work: Record<string, Script>): Step =>
+  async (run) => {
+    let todos = Object.keys(work).map((content) => ({ content, status: 'pending' }));
+    const tell = () => run.send({ type: 'plan', todos: todos.map((todo) => ({ ...todo })) });
+    tell();
+
+    run.allowHold(true);
+    for (;;) {
+      const todo = todos.find(({ status }) => status !== 'completed');
+      if (!todo) break;
+      todo.status = 'in_progress';
+      tell();
+      await perform(run, work[todo.content] ?? [tool('harness.delegate', { task: todo.content })]);
+      todo.status = 'completed';
+      tell();
+
+      if (!run.isHoldWanted) continue;
+      run.send({ type: 'plan_hold', state: 'held' });
+      const answer = await run.answerTo('plan');
+      run.allowHold(true);
+      run.send({ type: 'plan_hold', state: 'running' });
+      if (answer) todos = readList(answer.todos).map(readTodo);
+      tell();
+    }
+    run.allowHold(false);
+  };
+
+const readTodo = (input: unknown) => {
+  const { content, status } = readFields(input);
+  return { content: readText(content), status: readText(status, 'pending') };
+};

@@ -1,0 +1,61 @@
+import { randomUUID } from 'node:crypto';
+import type { Fields } from '../core/read';
+import { now } from '../core/time';
+import { EarlyEnding, perform, type Script, type Step } from './script';
+
+type ApprovalRequest = {
+  tool: string;
+  summary: string;
+  /** Asks for a kind of action in the whole task: "Let it …?" */
+  scope?: { label: string };
+};
+
+/** Waits until the user allows or denies something. */
+export const askLeave =
+  (request: ApprovalRequest, { allowed, denied }: { allowed: Script; denied: Script }): Step =>
+  async (run) => {
+    const callId = randomUUID();
+    run.send({ type: 'approval_request', callId, ...request });
+    const answer = await run.answerTo(callId);
+    run.send({ type: 'approval_resolved', callId });
+    await perform(run, answer?.decision === 'allow' ? allowed : denied);
+  };
+
+export type Question = Fields & {
+  id: string;
+  question: string;
+  kind: 'single_select' | 'multi_select' | 'text' | 'number' | 'date' | 'file' | 'asset';
+};
+
+/** By the question's id. The user may have left out any of them. */
+export type Answers = Fields;
+
+/** What comes after the answers to a questionnaire that outlived its turn, by its request id. */
+export const parkedQuestions = new Map<string, (answers: Answers) => Script>();
+
+/** Asks the user some questions. Unanswered, they wait under the reply, and the answers start a new turn. */
+export const ask =
+  (questions: Question[], next: (answers: Answers) => Script, windowMs = 10 * 60_000): Step =>
+  async (run) => {
+    const requestId = randomUUID();
+    const askedAt = now();
+    const call = {
+      tool_name: 'ask.questionnaire',
+      execution_id: requestId,
+      tool_input: { requestId, questions },
+    };
+    run.send({ type: 'tool_start', ...call });
+    run.send({ type: 'question', requestId, questions, askedAt, windowMs });
+
+    const answers = await run.answerTo(requestId, windowMs);
+    const action = answers?.__interaction_action;
+    const isParked = !answers || action === 'park';
+    const outcome = isParked ? 'parked' : action === 'delegate' ? 'assumed' : 'answered';
+    run.send({ type: 'question_resolved', requestId, outcome });
+    run.send({ type: 'tool_end', ...call, success: true });
+    if (!isParked) return perform(run, next(answers));
+
+    parkedQuestions.set(requestId, next);
+    run.metadata.pendingQuestion = { requestId, questions, askedAt };
+    throw new EarlyEnding({ status: 'completed', frame: { type: 'done', reason: 'awaiting_answer' } });
+  };

@@ -1,0 +1,91 @@
+import { pause, type Scene, say, sayExactly, send, tool } from '../script';
+
+const phase = (status: 'thinking' | 'analyzing' | 'planning' | 'responding', message: string) =>
+  send({ type: 'agent_status', status, message });
+
+/** What was said before it is the account of the work; the answer follows. */
+const endOfAccount = sayExactly('[AGENT_NARRATION_END]');
+
+/** Scenes for turns that work with the apps which the user connected. */
+const apps: Scene[] = [
+  {
+    words: ['inbox', 'mail', 'email', 'mails'],
+    only: 'agent',
+    shows: 'work in a connected app, told step by step',
+    title: 'What is new in the inbox',
+    next: ['Connect my calendar', 'Help'],
+    script: [
+      phase('planning', 'Deciding where to look'),
+      pause(900),
+      say('I’ll look through today’s unread mail and pick out what needs you.'),
+      phase('analyzing', 'Reading your mail'),
+      tool(
+        'GMAIL_FETCH_EMAILS',
+        { query: 'is:unread newer_than:1d' },
+        {
+          takes: 2200,
+          about: {
+            toolkit_slug: 'gmail',
+            display_name: 'Gmail Fetch Emails',
+            description: 'Unread since yesterday',
+          },
+          result: { output_summary: { headline: 'Found 14 unread mails', success: true } },
+        },
+      ),
+      tool(
+        'GMAIL_CREATE_EMAIL_DRAFT',
+        { to: 'ines@harbour.test', subject: 'Re: Saturday' },
+        {
+          takes: 1500,
+          about: { toolkit_slug: 'gmail', display_name: 'Gmail Create Email Draft' },
+          result: {
+            output_summary: {
+              headline: 'Drafted a reply to Ines',
+              success: true,
+              links: [{ label: 'Re: Saturday', url: 'https://mail.example/drafts/1' }],
+            },
+          },
+        },
+      ),
+      endOfAccount,
+      phase('responding', ''),
+      say(`
+        Fourteen new mails, and two of them need you today:
+
+        - **Ines** asks whether Saturday still stands. I left a draft that says yes.
+        - **The harbour office** wants the mooring form by six o’clock. It needs your signature.
+
+        The rest can wait; five of them are about the same cake.
+      `),
+    ],
+  },
+  {
+    words: ['connect', 'calendar', 'slack'],
+    only: 'agent',
+    shows: 'an app that has to be connected first',
+    title: 'Connecting the calendar',
+    script: [
+      phase('thinking', ''),
+      pause(800),
+      send({
+        type: 'auth_required',
+        app_name: 'Google Calendar',
+        auth_url: 'https://connect.example/link/lk_harbour2026',
+        toolkit_slug: 'googlecalendar',
+      }),
+      say('I can’t see your calendar yet. Connect it once, and ask me again.'),
+    ],
+  },
+  {
+    words: ['summary', 'summarise', 'summarize'],
+    only: 'agent',
+    shows: 'an earlier conversation that was summed up to make room',
+    title: 'Where we were',
+    script: [
+      send({ type: 'context_summary', summary: 'Maya plans a day on the islands with a crew of seven.' }),
+      say('We were planning Saturday: seven people, three islands, and one boat with six life jackets.'),
+    ],
+  },
+];
+
+export default apps;

@@ -1,0 +1,53 @@
+import { cutConnection, fail, pause, runOutOfTime, type Scene, say, tool } from '../script';
+
+const mishaps: Scene[] = [
+  {
+    words: ['error', 'fail'],
+    shows: 'a turn that fails at once',
+    title: 'A turn that failed',
+    script: [pause(1200), fail('The model is overloaded. Please try again in a moment.')],
+  },
+  {
+    words: ['break off'],
+    shows: 'a turn that fails in the middle of its reply',
+    title: 'A turn that broke off',
+    script: [
+      say('The island has three beaches. The first one lies below the old chapel, and the second'),
+      fail('The model stopped answering.'),
+    ],
+  },
+  {
+    words: ['timeout', 'time out'],
+    shows: 'a turn that runs out of time',
+    title: 'Too many harbours',
+    script: [
+      say('I’m comparing all 214 harbours of the coast. This may take a while.'),
+      tool('research.crawl_site', { url: 'https://harbours.example' }, { takes: 6000 }),
+      runOutOfTime('The task took too long. What I found until then is kept.'),
+    ],
+  },
+  {
+    words: ['cut', 'lost connection'],
+    shows: 'a connection that breaks while the turn goes on',
+    title: 'A broken connection',
+    script: [
+      say('This sentence reaches you in one piece.'),
+      pause(300),
+      cutConnection,
+      say(`
+        Here the connection broke, and I kept on talking to nobody in particular. If you can read this, the app has
+        found its way back, and not a word was lost.
+      `),
+      pause(2000),
+      say('Well done, both of you.'),
+    ],
+  },
+  {
+    words: ['silence', 'quiet'],
+    shows: 'half a minute without a word, and then an answer',
+    title: 'A long silence',
+    script: [pause(30_000), say('Sorry, I was listening to the sea.')],
+  },
+];
+
+export default mishaps;

@@ -1,0 +1,127 @@
+import { closingNote } from '../deliverables';
+import { followPlan } from '../plans';
+import { mark, pause, route, type Scene, say, status, think, together, tool } from '../script';
+
+const sources = [
+  {
+    url: 'https://www.northsoundferries.example/timetable',
+    title: 'Summer timetable – North Sound Ferries',
+    snippet: 'Skerry daily at 07:20 and 13:05. The Far Holm boat sails on Wednesdays and Saturdays only.',
+  },
+  {
+    url: 'https://islandnotes.example/far-holm',
+    title: 'Far Holm, where nothing happens on time',
+    snippet: 'Book the return before you leave: the boat takes thirty people, and the island has one bench.',
+  },
+  {
+    url: 'https://harbour.example/notices/pier-2',
+    title: 'Notice to passengers: works on pier 2',
+    snippet: 'Until the end of the month all island boats leave from pier 4, five minutes further on.',
+  },
+];
+
+const work: Scene[] = [
+  {
+    words: ['tools', 'tool'],
+    shows: 'tools at work: several at once, one that fails, one that takes its time',
+    title: 'Is the boat ready for Saturday?',
+    next: ['Research the ferries to the islands', 'Plan a day on the islands'],
+    script: [
+      status('Looking around'),
+      tool('memory.recall', { query: 'boat, Saturday, who is coming' }, { takes: 700 }),
+      together(
+        tool('context.read_document', { name: 'Crew list.xlsx' }, { takes: 1400 }),
+        tool('context.read_document', { name: 'Boat log 2026.pdf' }, { takes: 1900 }),
+        tool('context.read_document', { name: 'Insurance.pdf' }, { takes: 1100 }),
+      ),
+      tool('research.read_url', { urls: ['https://weather.example/north-sound'] }, { fails: true }),
+      tool('research.web_search', { query: 'marine forecast North Sound Saturday' }),
+      tool('code.run', { code: '# Fuel for six hours\nprint(6 * 4.2 * 1.3)' }, { takes: 5000 }),
+      tool('notes.append', { text: 'Refuel on Friday, 33 litres.' }, { takes: 500 }),
+      say(`
+        Almost. The boat can go on Saturday, with two things to settle on Friday:
+
+        - **Fuel:** six hours under engine take about 33 litres with a third in reserve; the log says that 20 are
+          left. I made a note for Friday.
+        - **Life jackets:** seven people are coming, and the log counts six jackets.
+
+        The forecast is kind: south-west 3 to 4, and sun from eleven. One weather page didn’t answer, so I took the
+        marine forecast instead.
+      `),
+    ],
+  },
+  {
+    words: ['research', 'look up'],
+    shows: 'a search of the web, with its sources',
+    title: 'Ferries to the islands',
+    next: [
+      'Plan a day on the islands',
+      'Write a document for the trip',
+      'Send an invitation, with my approval',
+    ],
+    script: [
+      think(`
+        The islands are Skerry, Lunna and Far Holm. Timetables change in summer, so the ferry company’s own page
+        counts most; the harbour may know of works.
+      `),
+      mark('SEARCH_QUERIES', ['North Sound ferry timetable summer', 'Far Holm day trip', 'pier 2 works']),
+      status('Searching the web'),
+      together(
+        tool('research.web_search', { query: 'North Sound ferry timetable summer' }, { takes: 1600 }),
+        tool('research.web_search', { query: 'Far Holm day trip' }, { takes: 2300 }),
+      ),
+      route(2, 'orrery/atlas-2', 'researcher', 'Reads and compares sources'),
+      ...sources.map(({ url }) => tool('research.read_url', { urls: [url] }, { takes: 900 })),
+      say(`
+        You can see **all three islands in one day, but only on a Saturday**: the Far Holm boat sails on Wednesdays
+        and Saturdays [1], and on Wednesdays it leaves before the one from Lunna arrives.
+
+        - **07:20** Harbour to Skerry, 40 minutes [1]
+        - **10:35** Skerry to Lunna, 25 minutes [1]
+        - **14:10** Lunna to Far Holm, 55 minutes [1]
+        - **18:45** Far Holm back to the harbour; book this one ahead, it takes thirty people [2]
+
+        Mind the pier: until the end of the month the boats leave from **pier 4** instead of pier 2 [3].
+      `),
+      mark('CITATIONS', sources),
+      closingNote(
+        'grounding',
+        'Times from the ferry company’s page. I found no second source for the 10:35.',
+      ),
+    ],
+  },
+  {
+    words: ['plan', 'todo'],
+    only: 'chat',
+    shows: 'a plan that is worked through; you can hold it, change it, or write while it runs',
+    title: 'A day on the islands',
+    next: ['Make a page of it', 'Paint an image of the harbour'],
+    script: [
+      say('Good idea. I’ll take it step by step; hold me whenever you want something else.'),
+      followPlan({
+        'Check the boats': [
+          tool('research.web_search', { query: 'island ferries Saturday' }, { takes: 2500 }),
+          say('The first boat leaves at 07:20, the last one is back at 20:05.'),
+        ],
+        'Look at the weather': [
+          tool('research.read_url', { urls: ['https://weather.example/north-sound'] }, { takes: 2500 }),
+          say('Sun from eleven, and a light wind from the south-west.'),
+        ],
+        'Find a place for lunch': [
+          tool('research.web_search', { query: 'lunch on Lunna' }, { takes: 2000 }),
+          tool('memory.recall', { query: 'food that Maya avoids' }, { takes: 1500 }),
+          say('The net loft on Lunna has one dish, and today it is without shellfish.'),
+        ],
+        'Write the packing list': [
+          tool('workspace.write_files', { paths: ['packing-list.md'] }, { takes: 2500 }),
+          say('A warm coat, a swimsuit, a book, and something for the gulls.'),
+        ],
+      }),
+      pause(400),
+      say('**That’s the day.** Be at the pier ten minutes early; the gulls are.'),
+      closingNote('checklist', 'Boats checked. Weather checked. Lunch is not booked yet.'),
+    ],
+  },
+];
+
+export default work;

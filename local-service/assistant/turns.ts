@@ -1,0 +1,122 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import type { Account } from '../core/accounts';
+import { readFields, readList, readNumber, readText } from '../core/read';
+import { ServiceError } from '../core/ServiceError';
+import { perService } from '../core/service';
+import { type Chat, conversations, type Message } from '../records/conversations';
+import { files, originOf } from '../records/files';
+import { createRun, type Ending, type Run } from './run';
+import { pickScene } from './scenes';
+import { EarlyEnding, pause, perform, route, type Script } from './script';
+
+/** What an area knows of a turn before it begins. */
+export type TurnWish = {
+  account: Account;
+  chat: Chat;
+  userMessage: Partial<Message> & { content: string };
+  assistantMessageId?: string;
+  model: string;
+  isAgent: boolean;
+  presetId?: string;
+  /** Instead of the scene that the message picks. */
+  script?: Script;
+};
+
+/** What the user wrote, as it is kept. What the app adds about an open document is no part of it. */
+export const readUserMessage = (content: unknown, attachments: unknown, recipe: unknown) => ({
+  content: readText(content).split('[CANVAS_CONTEXT')[0]?.trim() ?? '',
+  attachments: attachments ?? null,
+  recipe_metadata: recipe ? readFields(recipe) : null,
+});
+
+/** The turns of all users, running and past. */
+export const turns = perService((service) => {
+  const { chats, messages, addMessage } = conversations(service);
+  const runs = new Map<string, Run>();
+  /** By the id of the user's message. */
+  const runsByMessage = new Map<string, Run>();
+  const cancelledEarly = new Set<string>();
+  const paces = new Map<string, number>();
+
+  service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
+
+  const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);
+
+  /** Keeps the reply, unless there is nothing of it, or nowhere to keep it. */
+  function keepReply(run: Run, chat: Chat, { status, frame }: Ending) {
+    const hasMetadata = Object.keys(run.metadata).length > 0;
+    const content = run.text.trim() || status !== 'failed' ? run.text : `Error: ${frame.message}`;
+    if ((!content.trim() && !hasMetadata) || !chats.find(({ id }) => id === chat.id)) return;
+    addMessage(chat, {
+      id: run.messageId,
+      role: 'assistant',
+      content,
+      model_used: run.model,
+      harness_metadata: hasMetadata ? run.metadata : null,
+    });
+  }
+
+  return {
+    find: (runId: string, account: Account) => {
+      const run = runs.get(runId);
+      return run?.userId === account.id ? run : undefined;
+    },
+    findByMessage: (messageId: string, account: Account) => {
+      const run = runsByMessage.get(messageId);
+      return run?.userId === account.id ? run : undefined;
+    },
+    runsOf,
+    liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
+
+    /** The run of this message is not wanted, even if its turn arrives only later. */
+    cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
+
+    start(request: FastifyRequest, wish: TurnWish): Run {
+      const { account, chat, userMessage, assistantMessageId, model, isAgent, presetId } = wish;
+      if (messages.find(({ id }) => id === assistantMessageId)) {
+        throw new ServiceError(409, 'MESSAGE_EXISTS', 'There is a message with the id of the reply');
+      }
+      const asked = addMessage(chat, userMessage);
+      const origin = originOf(request);
+      const run = createRun({
+        userId: account.id,
+        chatId: chat.id,
+        messageId: assistantMessageId || randomUUID(),
+        message: userMessage.content,
+        attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
+        model,
+        isAgent,
+        pace: paces.get(account.id) ?? 1,
+        keepFile: (name, mimeType, bytes) =>
+          files(service).link(origin, files(service).add(account.id, name, mimeType, bytes)),
+        keepFollowUp: (id, content) => addMessage(chat, { id, content }),
+      });
+      runs.set(run.id, run);
+      runsByMessage.set(asked.id, run);
+      if (cancelledEarly.delete(asked.id)) run.cancel();
+
+      run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
+      const { script } = pickScene(run.message, { isAgent, presetId });
+      const steps = wish.script ?? (typeof script === 'function' ? script(run) : script);
+      void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...steps])
+        .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), readEnding(run))
+        .then((ending) => {
+          // The reply is there before the last frame is, for those who read the chat again at once.
+          keepReply(run, chat, ending);
+          const result = ending.frame.type === 'done' && { content: run.text, modelUsed: model };
+          run.end({ ...ending, frame: { ...ending.frame, ...result } });
+        });
+      return run;
+    },
+  };
+});
+
+const readEnding =
+  (run: Run) =>
+  (reason: unknown): Ending => {
+    if (reason instanceof EarlyEnding) return reason.ending;
+    if (run.isCancelled) return { status: 'cancelled', frame: { type: 'done', reason: 'cancelled' } };
+    console.error('[assistant]', reason);
+    return { status: 'failed', frame: { type: 'error', message: 'The assistant lost its script.' } };
+  };

@@ -1,0 +1,14 @@
+import { pipeline } from 'node:stream/promises';
+import type { FastifyReply } from 'fastify';
+
+/** Answers with server-sent events as they come. When they fail, the connection breaks. */
+export async function sendEvents(reply: FastifyReply, events: AsyncIterable<string>) {
+  reply.headers({ 'content-type': 'text/event-stream', 'cache-control': 'no-cache' });
+  for (const [name, value] of Object.entries(reply.getHeaders())) {
+    if (value !== undefined) reply.raw.setHeader(name, value);
+  }
+  reply.hijack();
+  reply.raw.flushHeaders();
+  // Whoever goes away just misses the rest.
+  await pipeline(events, reply.raw).catch(() => {});
+}
