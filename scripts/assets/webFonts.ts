@@ -65,8 +65,9 @@ let license = '';
 for (const [family, faces] of Object.entries(families)) {
   const source = unpack(family);
   const ranges: Record<string, string> = JSON.parse(readFileSync(path.join(source, 'unicode.json'), 'utf8'));
-  const [copyright = '', ...terms] = readFileSync(path.join(source, 'LICENSE'), 'utf8').split('\n');
-  copyrights.push(`${family}: ${copyright}`);
+  const licenseFile = path.join(__dirname, '../../node_modules/@expo-google-fonts', family, 'LICENSE_FONT');
+  const [copyright = '', ...terms] = readFileSync(licenseFile, 'utf8').split('\n');
+  copyrights.push(copyright);
   license = terms.join('\n');
 
   for (const [name, weightAndStyle, standIn, width = 100, ascent = 0, descent = 0] of faces) {
@@ -89,4 +90,5 @@ for (const [family, faces] of Object.entries(families)) {
 }
 
 writeFileSync(path.join(target, 'fonts.css'), `${rules.join('\n')}\n`);
+execFileSync('npx', ['biome', 'format', '--write', path.join(target, 'fonts.css')]);
 writeFileSync(path.join(target, 'OFL.txt'), `${copyrights.join('\n')}\n${license}`);

@@ -8,10 +8,10 @@ import {
   createSplashMotion,
   exitOf,
   playEntrance,
-  remainingSplashDelay,
   type SplashMotion,
   showAtRest,
 } from './splashMotion';
+import { remainingSplashDelay } from './splashTiming';
 
 type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;
 
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
     borderRadius: 120,
     borderWidth: 1.5,
     borderColor: TIDE,
-    boxShadow: `0 0 40px rgba(49, 155, 93, 0.6)`,
+    boxShadow: '0 0 40px rgba(49, 155, 93, 0.6), inset 0 0 40px rgba(49, 155, 93, 0.6)',
   },
   icon: {
     width: 88,

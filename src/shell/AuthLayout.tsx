@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 import { AppStatusBar } from '@/ui/AppStatusBar';
 
 /** The sign-in screens are dark in every theme. */
-export function AuthLayout() {
+export function AuthLayout({ animation }: { animation?: 'fade' }) {
   return (
     <>
       <AppStatusBar style="light" />
@@ -11,6 +11,7 @@ export function AuthLayout() {
           headerShown: false,
           statusBarStyle: 'light',
           contentStyle: { backgroundColor: '#0a0a0a' },
+          animation,
         }}
       />
     </>

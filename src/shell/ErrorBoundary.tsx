@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { UiLocale } from '@/i18n/locales';
 import { crashReporter } from '@/services/device/crashReporter';
+import { nativeSplash } from '@/services/device/nativeSplash';
 import { DEFAULT_THEME, getThemeColors } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { FontFamilySet } from '@/theme/typefaces';
@@ -18,6 +19,8 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     console.error('ErrorBoundary caught an error:', error, componentStack);
+    // It would cover the recovery screen when the start itself failed.
+    nativeSplash.hide();
     try {
       crashReporter.captureException(error, { componentStack });
     } catch {

@@ -1,13 +1,5 @@
 import { Animated, Easing } from 'react-native';
-import { hasNativeDriver } from '@/services/device/nativeDriver';
-
-const MINIMUM_DISPLAY_MS = 250;
-const EXIT_MS = 180;
-const EXIT_OFFSET = -30;
-
-/** How much longer the splash stays once the app is ready. All times in milliseconds. */
-export const remainingSplashDelay = (start: number, now: number, minimum = MINIMUM_DISPLAY_MS) =>
-  Math.max(0, minimum - Math.max(0, now - start));
+import { EXIT_MS, EXIT_OFFSET } from './splashTiming';
 
 export type SplashMotion = ReturnType<typeof createSplashMotion>;
 
@@ -46,7 +38,7 @@ function createDot(delay: number, place: Place, { x = 0, y = 0 }) {
 }
 
 const ease = (value: Animated.Value, toValue: number, duration: number, easing = Easing.out(Easing.cubic)) =>
-  Animated.timing(value, { toValue, duration, easing, useNativeDriver: hasNativeDriver });
+  Animated.timing(value, { toValue, duration, easing, useNativeDriver: true });
 
 const { parallel, sequence, stagger, delay } = Animated;
 
@@ -58,7 +50,7 @@ export function playEntrance(motion: SplashMotion) {
         toValue: 1,
         friction: 6,
         tension: 80,
-        useNativeDriver: hasNativeDriver,
+        useNativeDriver: true,
       }),
       ease(motion.iconOpacity, 1, 400),
     ]),

@@ -10,7 +10,7 @@ export const GradientBackground = memo(function GradientBackground({ surface }: 
   const { colors, colorMode } = useTheme();
   const { decorationEnabled } = useVisualPreferences();
   // Patterns are found by their id, and several backgrounds can be on screen.
-  const id = useId().replaceAll(':', '');
+  const id = useId();
   const backgroundColor = surface === 'sidebar' ? colors.sidebarBackground : colors.background;
 
   return (

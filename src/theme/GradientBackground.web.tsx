@@ -14,11 +14,11 @@ export const GradientBackground = memo(function GradientBackground({ surface }: 
     <View style={[StyleSheet.absoluteFill, styles.untouchable, { backgroundColor }]} aria-hidden>
       {decorationEnabled && (
         <View style={[StyleSheet.absoluteFill, { opacity: textureOpacity[colorMode] }]}>
-          <Image source={textures.grain.image} resizeMode="repeat" style={StyleSheet.absoluteFill} />
+          <Image source={textures.grain.image} resizeMode="repeat" style={styles.tiled} />
           <Image
             source={textures.fiber.image}
             resizeMode="repeat"
-            style={[StyleSheet.absoluteFill, { opacity: FIBER_OPACITY }]}
+            style={[styles.tiled, { opacity: FIBER_OPACITY }]}
           />
         </View>
       )}
@@ -26,4 +26,8 @@ export const GradientBackground = memo(function GradientBackground({ surface }: 
   );
 });
 
-const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' } });
+const styles = StyleSheet.create({
+  untouchable: { pointerEvents: 'none' },
+  // An image is as large as its file unless told otherwise.
+  tiled: { position: 'absolute', width: '100%', height: '100%' },
+});

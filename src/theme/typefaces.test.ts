@@ -16,6 +16,6 @@ test.each(appFonts)('%s comes with the app', (font) => {
   expect(embedded.ios.fonts).toContain(file);
   expect(readFileSync(path.join(root, file)).includes(Buffer.from(font, 'utf16le').swap16())).toBe(true);
 
-  expect(rules).toContain(`font-family:${font};src:url(${font}.woff2)`);
+  expect(rules).toMatch(new RegExp(`font-family: ${font};\\s*src: url\\("?${font}\\.woff2`));
   expect(existsSync(path.join(root, 'public/fonts', `${font}.woff2`))).toBe(true);
 });

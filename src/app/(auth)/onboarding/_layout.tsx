@@ -1,1 +1,3 @@
-export { OnboardingLayout as default } from '@/shell/OnboardingLayout';
+import { AuthLayout } from '@/shell/AuthLayout';
+
+export default () => <AuthLayout animation="fade" />;

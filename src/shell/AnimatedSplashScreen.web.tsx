@@ -1,0 +1,64 @@
+import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import { EXIT_MS, EXIT_OFFSET, remainingSplashDelay } from './splashTiming';
+
+type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;
+
+/**
+ * The page itself shows the splash, so that it is there before any code: see public/index.html. Here
+ * it gets its language, and leaves when the app is ready.
+ */
+export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
+  const [isVisible, setVisible] = useState(true);
+  const reduceMotion = useReduceMotion();
+  const tagline = useIosUiCopy()('All your AI work in one place');
+
+  const leave = useEffectEvent(() => {
+    setVisible(false);
+    onReady();
+  });
+
+  useEffect(() => {
+    document.querySelector('#splash .tagline')?.replaceChildren(tagline);
+  }, [tagline]);
+
+  useEffect(() => {
+    if (!isVisible || !isReady) return;
+    const [firstPaint] = performance.getEntriesByType('paint');
+    const start = firstPaint?.startTime ?? performance.now();
+    const wait = remainingSplashDelay(start, performance.now(), reduceMotion ? 0 : undefined);
+
+    let exit: Animation | undefined;
+    const timer = setTimeout(() => {
+      exit = document.getElementById('splash')?.animate(
+        { opacity: [1, 0], translate: ['0 0', `0 ${EXIT_OFFSET}px`] },
+        {
+          duration: reduceMotion ? 0 : EXIT_MS,
+          easing: 'cubic-bezier(0.32, 0, 0.67, 0)',
+          fill: 'forwards',
+        },
+      );
+      if (exit) exit.onfinish = leave;
+      else leave();
+    }, wait);
+    return () => {
+      clearTimeout(timer);
+      exit?.cancel();
+    };
+  }, [isVisible, isReady, reduceMotion]);
+
+  return (
+    // The page shows its splash for as long as it finds this id.
+    <View
+      id={isVisible ? 'under-splash' : undefined}
+      style={isVisible ? styles.covered : styles.fill}
+      aria-hidden={isVisible}
+    >
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, covered: { flex: 1, pointerEvents: 'none' } });

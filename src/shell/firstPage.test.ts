@@ -1,0 +1,15 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
+import { fontFamilies } from '@/theme/typefaces';
+import { icon, wordmark } from '@/ui/brandShapes';
+
+const page = readFileSync(path.join(__dirname, '../../public/index.html'), 'utf8');
+
+test('the page that the browser opens first shows the marks of the app', () => {
+  expect(page).toContain(icon.path);
+  expect(page).toContain(wordmark.path);
+});
+
+test.each(Object.values(fontFamilies.modern))('it fetches %s beforehand', (font) => {
+  expect(page).toContain(`href="/fonts/${font}.woff2"`);
+});
