@@ -35,7 +35,8 @@ beforeEach(async () => {
 afterEach(() => jest.useRealTimers());
 
 test('the first row pressed is selected once the menu has closed', () => {
-  const [normal, double] = ['Normal', 'Double'].map((name) => screen.getByRole('button', { name }));
+  const normal = screen.getByRole('button', { name: 'Normal' });
+  const double = screen.getByRole('button', { name: 'Double' });
   act(() => {
     fireEvent.press(double);
     fireEvent.press(normal);

@@ -18,7 +18,10 @@ const SlotsContext = createContext<Store<Slot[]> | null>(null);
 /** What lies below a modal layer: out of reach for pointers, the keyboard and screen readers. */
 const SHUT_OFF = { 'aria-hidden': true, inert: true };
 
-/** Draws what the `Portal`s below it hold above everything else it holds. */
+/**
+ * Draws what the `Portal`s below it hold above everything else it holds. A route presented as a modal
+ * sheet needs a host of its own: iOS shows such a screen above the app's.
+ */
 export function PortalHost({ children }: PropsWithChildren) {
   const [slots] = useState(() => createStore<Slot[]>([]));
   const shown = useStore(slots);

@@ -21,7 +21,7 @@ test.each([
   jest.spyOn(router, 'back').mockImplementation(() => void called.push('back'));
   jest.spyOn(router, 'replace').mockImplementation((path) => void called.push(`replace ${path}`));
 
-  await renderUi(<ScreenHeader title="Library" onBack={onBack && (() => called.push('onBack'))} />);
+  await renderUi(<ScreenHeader title="Library" onBack={onBack ? () => called.push('onBack') : undefined} />);
   fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   expect(called).toEqual(calls);
 });

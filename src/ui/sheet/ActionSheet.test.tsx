@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { renderUi } from '../renderUi';
 import { ActionSheet } from './ActionSheet';
 import { SheetMenuRow } from './SheetMenuRow';
@@ -55,6 +56,16 @@ test('a sheet asked twice to close leaves once', () => {
   press('Close');
   act(() => jest.advanceTimersByTime(2000));
   expect(story).toEqual(['closed']);
+});
+
+test.each([
+  { drag: 'slow and short', end: { translationY: 100, velocityY: 500 }, closes: false },
+  { drag: 'far', end: { translationY: 101, velocityY: 0 }, closes: true },
+  { drag: 'fast', end: { translationY: 20, velocityY: 501 }, closes: true },
+])('a $drag drag closes the sheet: $closes', ({ end, closes }) => {
+  fireGestureHandler(getByGestureTestId('sheet-drag'), [{ translationY: 7 }, end]);
+  act(() => jest.advanceTimersByTime(2000));
+  expect(story).toEqual(closes ? ['closed'] : []);
 });
 
 test('a sheet row needs a sheet', async () => {

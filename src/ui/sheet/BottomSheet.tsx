@@ -8,6 +8,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Backdrop } from '../Backdrop';
 import { OverlayWindow } from '../OverlayWindow';
 import { useReadingDirection } from '../useReadingDirection';
 import { SheetActionsContext } from './sheetActions';
@@ -41,14 +42,9 @@ export function BottomSheet({ visible, onClose, title, description, children, fo
   return (
     <OverlayWindow visible={visible} label={title} onRequestClose={pan.requestClose} onDismiss={onDismiss}>
       <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
-        {/* Not a Pressable: neither the keyboard nor a screen reader should land on it. */}
-        <Animated.View
-          testID="sheet-backdrop"
-          aria-hidden
-          onStartShouldSetResponder={() => true}
-          onResponderRelease={pan.requestClose}
-          style={[StyleSheet.absoluteFill, { backgroundColor: colors.scrim }, pan.backdropStyle]}
-        />
+        <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
+          <Backdrop hidden color={colors.scrim} onPress={pan.requestClose} />
+        </Animated.View>
         <Animated.View
           accessibilityViewIsModal
           onAccessibilityEscape={pan.requestClose}

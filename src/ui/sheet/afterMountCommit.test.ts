@@ -14,7 +14,9 @@ beforeEach(() => {
     frames.set(++id, () => draw(0));
     return id;
   });
-  jest.spyOn(globalThis, 'cancelAnimationFrame').mockImplementation((frame) => void frames.delete(frame));
+  jest
+    .spyOn(globalThis, 'cancelAnimationFrame')
+    .mockImplementation((frame) => void frames.delete(Number(frame)));
 });
 afterEach(() => {
   frames.clear();

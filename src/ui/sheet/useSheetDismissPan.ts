@@ -99,6 +99,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false) {
   };
 
   const dragGesture = Gesture.Pan()
+    .withTestId('sheet-drag')
     .activeOffsetY(6)
     .failOffsetX([-24, 24])
     .onUpdate(({ translationY }) => {
