@@ -1,5 +1,7 @@
 import { Stack } from 'expo-router';
 import { useTheme } from '@/theme/ThemeProvider';
+import { PortalHost } from '@/ui/Portal';
+import { SCREEN_PUSH_ANIMATION } from '@/ui/sheet/motion';
 
 const MODAL_SHEET = { presentation: 'modal', gestureEnabled: true } as const;
 
@@ -12,8 +14,12 @@ export function RootStack() {
         headerShown: false,
         statusBarStyle: colorMode === 'dark' ? 'light' : 'dark',
         contentStyle: { backgroundColor: colors.background },
-        animation: 'slide_from_right',
+        animation: SCREEN_PUSH_ANIMATION,
       }}
+      // Phones draw such a screen in a window above the root's portal host.
+      screenLayout={({ options, children }) =>
+        options.presentation === 'modal' ? <PortalHost>{children}</PortalHost> : children
+      }
     >
       <Stack.Screen name="(auth)" options={{ statusBarStyle: 'light' }} />
       <Stack.Screen name="(tabs)" />
