@@ -76,10 +76,10 @@ export function addFaults(app: FastifyInstance, accounts: Accounts, senders: Sen
     if (fault.delay > 0) await wait(fault.delay);
     if (fault.cut === 0) {
       reply.hijack();
-      request.raw.destroy();
+      request.raw.socket.destroy();
       return;
     }
-    if (fault.cut !== null) setTimeout(() => request.raw.destroy(), fault.cut).unref();
+    if (fault.cut !== null) setTimeout(() => request.raw.socket.destroy(), fault.cut).unref();
     if (fault.status) throw new ServiceError(fault.status, fault.code, fault.message);
   });
 }

@@ -58,13 +58,19 @@ export function setRequestUiLocale(locale: unknown) {
 /** `fetch`, telling our own service, and nobody else, the interface language and what the client can handle. */
 export async function fetchWithUiLocale(input: string | URL | Request, options?: RequestInit) {
   const request = typeof input === 'string' || input instanceof URL ? undefined : input;
-  if (!isOwnService(request?.url ?? String(input))) return fetch(input, options);
+  if (!isOwnService(request?.url ?? String(input))) return send(input, options);
 
   const headers = new Headers(options?.headers ?? request?.headers);
   headers.set(UI_LOCALE_HEADER, requestUiLocale);
   headers.set(CLIENT_CAPS_HEADER, CLIENT_CAPS);
-  return fetch(input, { ...options, headers });
+  return send(input, { ...options, headers });
 }
+
+/** Phones fail a cancelled request with an error of another name than browsers do. */
+const send: typeof fetch = (input, options) =>
+  fetch(input, options).catch((error) => {
+    throw options?.signal?.aborted ? requestCancelled() : error;
+  });
 
 function isOwnService(url: string) {
   try {

@@ -24,6 +24,8 @@ export const settings = {
   /** Where organisations have their accounts, for when the service can't be asked: "a.example=in, b.example=sg". */
   organisationRegions: process.env.EXPO_PUBLIC_ORGANISATION_REGIONS ?? 'saffron.test=in',
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
+  /** Where the pages stand on which users connect their apps. */
+  connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Empty turns crash reports off. */
   crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,

@@ -9,6 +9,9 @@ const texts: Record<keyof typeof hindi, string> = {
   "Couldn't reach the server.": 'সার্ভারের সঙ্গে যোগাযোগ করা যায়নি।',
   'New Chat': 'নতুন চ্যাট',
   'Failed to create chat': 'চ্যাট তৈরি করা যায়নি।',
+  Unknown: 'অজানা',
+  'Something went wrong. Please try again or switch to a different model.':
+    'কিছু একটা সমস্যা হয়েছে। অনুগ্রহ করে আবার চেষ্টা করুন বা অন্য কোনো মডেল বেছে নিন।',
 };
 
 export default texts;

@@ -7,4 +7,7 @@ export default {
   "Couldn't reach the server.": 'सर्वर से संपर्क नहीं हो सका।',
   'New Chat': 'नई चैट',
   'Failed to create chat': 'चैट नहीं बनाई जा सकी।',
+  Unknown: 'अज्ञात',
+  'Something went wrong. Please try again or switch to a different model.':
+    'कुछ गड़बड़ हो गई। कृपया फिर से कोशिश करें या कोई दूसरा मॉडल चुनें।',
 } as const;

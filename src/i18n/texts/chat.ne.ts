@@ -9,6 +9,9 @@ const texts: Record<keyof typeof hindi, string> = {
   "Couldn't reach the server.": 'सर्भरसँग सम्पर्क हुन सकेन।',
   'New Chat': 'नयाँ च्याट',
   'Failed to create chat': 'च्याट बनाउन सकिएन।',
+  Unknown: 'अज्ञात',
+  'Something went wrong. Please try again or switch to a different model.':
+    'केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस् वा अर्को मोडेल छान्नुहोस्।',
 };
 
 export default texts;

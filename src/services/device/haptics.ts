@@ -8,4 +8,5 @@ const tick = (feedback: Promise<void>) => {
 export const haptics = {
   selection: () => tick(selectionAsync()),
   lightImpact: () => tick(impactAsync(ImpactFeedbackStyle.Light)),
+  mediumImpact: () => tick(impactAsync(ImpactFeedbackStyle.Medium)),
 };

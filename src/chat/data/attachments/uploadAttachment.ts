@@ -1,0 +1,153 @@
+import { failFromResponse } from '@/services/apiErrors';
+import { postForm, putFile } from '@/services/device/fileTransfer';
+import type { FileToSend } from '@/services/device/fileTransfer.types';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
+import {
+  apiPath,
+  buildAppApiUrl,
+  CLIENT_CAPS,
+  CLIENT_CAPS_HEADER,
+  fetchWithUiLocale,
+  getRequestUiLocale,
+  UI_LOCALE_HEADER,
+  withRequestDeadline,
+} from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
+import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
+import type { MessageAttachment } from './messageAttachment';
+import { checkUploadCancelled, UploadAttachmentError } from './UploadAttachmentError';
+import { getUploadLimit, uploadTooLargeMessage } from './uploadLimits';
+import { isImageUploadType, isUploadType, makeUploadName, resolveMimeType } from './uploadTypes';
+
+/** A picked file, as far as the picker described it. */
+export type FileToUpload = { uri: string; name?: string; mimeType?: string; size?: number };
+
+/** What the service takes in one request. A larger file goes straight to the storage. */
+export const DIRECT_UPLOAD_MAX_BYTES = 4 * 1024 * 1024;
+
+const UNSUPPORTED_TYPE =
+  'Unsupported file type. Allowed: JPEG, PNG, GIF, WebP, HEIC, HEIF, SVG, PDF, CSV, XLS, XLSX, XLSM, DOC, DOCX, PPTX';
+
+/** A second for each 128 KB, for slow lines. */
+export function attachmentUploadDeadlineMs({ size }: Pick<FileToUpload, 'size'>) {
+  const seconds = 30 + Math.ceil((asNumber(size) ?? 0) / (128 * 1024));
+  return Math.min(Math.max(seconds, 180), 900) * 1000;
+}
+
+export const uploadAttachment = (file: FileToUpload, chatId?: string, signal?: AbortSignal) =>
+  withRequestDeadline(
+    (untilDeadline) => uploadAttachmentRequest(file, chatId, untilDeadline),
+    attachmentUploadDeadlineMs(file),
+    signal,
+  );
+
+async function uploadAttachmentRequest(
+  { uri, name = '', size = 0, ...file }: FileToUpload,
+  chatId: string | undefined,
+  signal: AbortSignal,
+): Promise<MessageAttachment> {
+  const mimeType = resolveMimeType({ name, ...file });
+  const upload: Upload = {
+    file: { uri, mimeType, name: name.trim() ? name : makeUploadName(mimeType) },
+    size,
+    chatId,
+    signal,
+  };
+  try {
+    if (!isUploadType(mimeType)) throw new Error(UNSUPPORTED_TYPE);
+    const limit = getUploadLimit(name, mimeType);
+    if (size > limit.maxBytes) throw new Error(uploadTooLargeMessage(limit, size));
+    return await (size > DIRECT_UPLOAD_MAX_BYTES ? uploadToStorage(upload) : uploadInOneRequest(upload));
+  } catch (error) {
+    checkUploadCancelled(signal);
+    throw new UploadAttachmentError(error instanceof Error ? error.message : String(error), name);
+  }
+}
+
+type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSignal };
+
+async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
+  const headers = {
+    ...(await authorize(signal)),
+    [UI_LOCALE_HEADER]: getRequestUiLocale(),
+    [CLIENT_CAPS_HEADER]: CLIENT_CAPS,
+  };
+  const stored = await postForm(buildAppApiUrl(apiPath`attachments/upload`), {
+    headers,
+    fields: { file, chatId },
+    signal,
+  }).then(readReply, reportLoss('Upload request', signal));
+
+  const url = asText(stored.url);
+  if (!url) throw new Error(NO_ADDRESS);
+  const name = asText(stored.name);
+  const mimeType = asText(stored.mimeType) ?? file.mimeType;
+  return {
+    type: asOneOf(['image', 'file'], stored.type) ?? (isImageUploadType(mimeType) ? 'image' : 'file'),
+    url,
+    name: name && name !== nameInForm(file) ? name : file.name,
+    mimeType,
+    size: asNumber(stored.size) ?? (size || undefined),
+  };
+}
+
+/** Phones send the name like this, and the service may take it literally. */
+const nameInForm = ({ name }: FileToSend) => encodeURIComponent(name.replaceAll('/', '_'));
+
+async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
+  const { uri, name, mimeType } = file;
+  const { signedUrl, uploadId } = await fetchWithUiLocale(buildAppApiUrl(apiPath`attachments/signed-url`), {
+    method: 'POST',
+    headers: { ...(await authorize(signal)), 'Content-Type': 'application/json' },
+    body: JSON.stringify({ filename: name, mimeType, size, chatId }),
+    signal,
+  }).then(readReply, reportLoss('Signed URL request', signal));
+  if (typeof signedUrl !== 'string' || !signedUrl || typeof uploadId !== 'string')
+    throw new Error(NO_ADDRESS);
+
+  const { ok, status } = await putFile(signedUrl, {
+    uri,
+    headers: { 'Content-Type': mimeType },
+    signal,
+  }).catch(reportLoss('Storage upload', signal));
+  if (!ok) throw new Error(`Storage upload failed (${status})`);
+
+  const stored = await finalizeAttachmentUpload(uploadId, {
+    endpoint: buildAppApiUrl(apiPath`attachments/finalize`),
+    headers: await authorize(signal),
+    fetchImpl: (url, request) =>
+      fetchWithUiLocale(url, request).catch(reportLoss('Finalize request', signal)),
+    readError: (response) => failFromResponse(response),
+    signal,
+  });
+  return {
+    type: stored.type === 'image' ? 'image' : 'file',
+    url: stored.url,
+    name: stored.name,
+    mimeType: stored.mimeType,
+    size: stored.size,
+  };
+}
+
+const NO_ADDRESS = 'Upload succeeded without a file URL';
+
+/** Asked for before each request: a token may expire while a large file is on its way. */
+async function authorize(signal: AbortSignal) {
+  const session = await withRequestDeadline(getCurrentSession, undefined, signal);
+  if (!session) throw new NotAuthenticatedError();
+  return { Authorization: `Bearer ${session.access_token}` };
+}
+
+async function readReply(response: Response) {
+  if (!response.ok) await failFromResponse(response);
+  return asRecord(await response.json().catch(() => null));
+}
+
+const reportLoss =
+  (step: string, signal: AbortSignal) =>
+  (error: unknown): never => {
+    checkUploadCancelled(signal);
+    console.warn(`[Attachments] ${step} failed:`, error);
+    throw new Error('Network request failed');
+  };

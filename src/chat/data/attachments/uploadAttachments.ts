@@ -1,0 +1,63 @@
+import type { MessageAttachment } from './messageAttachment';
+import { checkUploadCancelled } from './UploadAttachmentError';
+import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
+
+/**
+ * Uploads the files of one message. They come back in their order; the first failure ends it all, and
+ * what already lies on the service stays there.
+ */
+export async function uploadAttachments(
+  files: FileToUpload[],
+  chatId?: string,
+  onProgress?: (completed: number, total: number) => void,
+  signal?: AbortSignal,
+): Promise<MessageAttachment[]> {
+  checkUploadCancelled(signal);
+  const batch = new AbortController();
+  const cancel = () => batch.abort();
+  signal?.addEventListener('abort', cancel);
+
+  let completed = 0;
+  const upload = async (file: FileToUpload) => {
+    const attachment = await uploadAttachment(file, chatId, batch.signal);
+    if (!batch.signal.aborted) onProgress?.(++completed, files.length);
+    return attachment;
+  };
+
+  try {
+    return await runInUploadOrder(files, upload);
+  } catch (error) {
+    checkUploadCancelled(signal);
+    throw error;
+  } finally {
+    signal?.removeEventListener('abort', cancel);
+    batch.abort();
+  }
+}
+
+type Sized = { size?: number };
+
+const isSmall = ({ size = 0 }: Sized = {}) => size > 0 && size <= DIRECT_UPLOAD_MAX_BYTES;
+
+/** One after the other. Only two small files share the line; one of unknown size may be large. */
+export async function runInUploadOrder<File extends Sized, Result>(
+  files: File[],
+  upload: (file: File) => Promise<Result>,
+): Promise<Result[]> {
+  const uploads: Promise<Result>[] = [];
+  // A failed one stays in, so that the next wait meets it.
+  const running = new Set<Promise<Result>>();
+
+  for (const [index, file] of files.entries()) {
+    const room = isSmall(file) && isSmall(files[index - 1]) ? 2 : 1;
+    while (running.size >= room) await Promise.race(running);
+
+    const current = upload(file).then((result) => {
+      running.delete(current);
+      return result;
+    });
+    running.add(current);
+    uploads.push(current);
+  }
+  return Promise.all(uploads);
+}

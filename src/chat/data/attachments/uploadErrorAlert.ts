@@ -1,0 +1,208 @@
+import { fillSlots } from '@/i18n/fillSlots';
+import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.copy';
+import { asRecord, asText } from '@/services/parse';
+import { getUploadLimit, toWholeMb } from './uploadLimits';
+
+export type UploadErrorAlert = { title: string; message: string };
+
+type AlertTexts = [title: string, message: string];
+
+type AlertRule = {
+  /** All of them are found in the lower-cased text of the failure. */
+  signs: RegExp[];
+  texts: (copy: UploadMediaCopy['upload']) => AlertTexts;
+};
+
+/** The refusals of the service's document reader aren't translated. */
+const english =
+  (...texts: AlertTexts) =>
+  () =>
+    texts;
+
+/** The first that fits decides. */
+const ALERT_RULES: AlertRule[] = [
+  {
+    signs: [/not authenticated|unauthorized|401/],
+    texts: (copy) => [copy.signInExpiredTitle, copy.signInExpiredMessage],
+  },
+  {
+    signs: [/rate limit|too many requests|429/],
+    texts: (copy) => [copy.rateLimitedTitle, copy.rateLimitedMessage],
+  },
+  {
+    signs: [/already reading this file/],
+    texts: english(
+      'File is still being read',
+      "We're already reading this file. Wait a moment and try again.",
+    ),
+  },
+  {
+    signs: [/text recognition \(ocr\)/, /too large|must be under/],
+    texts: english(
+      'Scanned PDF is too large',
+      'This scanned PDF is too large for text recognition. Compress it, split it into smaller PDFs, or upload a text-based copy.',
+    ),
+  },
+  {
+    signs: [
+      /ocr budget|pages require ocr|scanned pages per file|every page has to go through text recognition/,
+    ],
+    texts: english(
+      'Too many scanned pages',
+      'This PDF has more scanned pages than we can read at once. Split it into smaller PDFs and upload each part separately.',
+    ),
+  },
+  {
+    signs: [/too long to process/, /pages/],
+    texts: english(
+      'PDF has too many pages',
+      'This PDF has more pages than we can read at once. Split it into smaller PDFs and upload each part separately.',
+    ),
+  },
+  {
+    signs: [/document-reading service/],
+    texts: english(
+      'Document reader unavailable',
+      'Our document reader is temporarily unavailable. Please try again in a few minutes.',
+    ),
+  },
+  {
+    signs: [
+      /out of available memory|heap out of memory|visually complex to read|too large or complex to (read|process safely)|complex scanned pages/,
+    ],
+    texts: english(
+      'File is too complex',
+      'This file is too large or complex to read in one go. Split it into smaller files and upload each part separately.',
+    ),
+  },
+  {
+    signs: [/password[- ]protected/],
+    texts: english('PDF is password-protected', 'Remove the PDF password and upload it again.'),
+  },
+  {
+    signs: [/readable (text|content)|couldn['’]t read the text/],
+    texts: english(
+      "Couldn't read this file",
+      "We couldn't find clear, readable text. Try a clearer copy or re-export the file as a PDF.",
+    ),
+  },
+  {
+    signs: [/context already has its maximum|document limit reached/],
+    texts: english(
+      'Context is full',
+      'This Context has reached its document limit. Remove a file before uploading another one.',
+    ),
+  },
+  {
+    signs: [/document is too short/],
+    texts: english(
+      'Text is too short',
+      'Add a bit more - a document needs at least about 40 characters to be worth indexing.',
+    ),
+  },
+  { signs: [/document is empty/], texts: english('Nothing to add', 'This document has no text in it.') },
+  {
+    signs: [
+      /already in this context|document with this content already exists|duplicate content|already saved as/,
+    ],
+    texts: english('Already added', 'This file is already in the Context.'),
+  },
+  {
+    signs: [/daily upload limit/],
+    texts: english(
+      'Daily upload limit reached',
+      'Please try again later, or contact support if you need a higher limit.',
+    ),
+  },
+  {
+    signs: [/couldn['’]t (retrieve this uploaded file|inspect this pdf)/],
+    texts: english(
+      "Couldn't read the upload",
+      "The uploaded file couldn't be opened, so we didn't start processing it. Please upload it again.",
+    ),
+  },
+  {
+    signs: [/svg/, /too large/],
+    texts: (copy) => [copy.svgTooLargeTitle, fillSlots(copy.svgTooLargeMessage, { maximum: 2 })],
+  },
+  {
+    signs: [
+      /too large|maximum (upload )?size|size (limit )?exceeded|file exceeds|413|(max|limited to) \d+ ?mb/,
+    ],
+    texts: (copy) => [copy.tooLargeTitle, copy.tooLargeMessage],
+  },
+  {
+    signs: [/(unsupported|invalid) file type|not allowed|disallowed/],
+    texts: (copy) => [copy.unsupportedTitle, copy.unsupportedMessage],
+  },
+  {
+    signs: [/not a valid svg/],
+    texts: (copy) => [copy.svgUnreadableTitle, copy.invalidSvgMessage],
+  },
+  {
+    signs: [/svg/, /could not read|read svg/],
+    texts: (copy) => [copy.svgUnreadableTitle, copy.unreadableSvgMessage],
+  },
+  {
+    signs: [/magic byte|does(n't| not) match|appears corrupted|invalid file content/],
+    texts: (copy) => [copy.corruptedTitle, copy.corruptedMessage],
+  },
+  {
+    signs: [/succeeded without a file url/],
+    texts: (copy) => [copy.incompleteTitle, copy.incompleteMessage],
+  },
+  {
+    signs: [/network request failed|failed to fetch|network error|offline|^typeerror$/],
+    texts: (copy) => [copy.noConnectionTitle, copy.noConnectionMessage],
+  },
+  {
+    signs: [/internal server|failed to upload file|upload failed|storage|\b50\d\b/],
+    texts: (copy) => [copy.failedTitle, copy.serverFailureMessage],
+  },
+];
+
+const OTHER_FAILURE: AlertRule = { signs: [], texts: (copy) => [copy.failedTitle, copy.retryMessage] };
+
+const ACCEPTED_FORMATS = 'JPEG, PNG, WebP, HEIC, GIF, SVG, PDF, CSV, XLS/XLSX, DOC/DOCX, PPTX';
+
+/** What to tell the user about any failed upload. */
+export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 'en'): UploadErrorAlert {
+  const failure = errorToString(error);
+  const text = failure.toLowerCase();
+  const name = fileName ?? asText(asRecord(error).filename) ?? '';
+
+  const { texts } = ALERT_RULES.find(({ signs }) => signs.every((sign) => sign.test(text))) ?? OTHER_FAILURE;
+  const [title, message] = texts(getUploadMediaCopy(locale).upload);
+  const slots = {
+    file: labelFile(name),
+    formats: ACCEPTED_FORMATS,
+    maximum: findLimitInMb(text) ?? toWholeMb(getUploadLimit(name).maxBytes),
+  };
+  return { title, message: fillSlots(message, slots) };
+}
+
+/** Isolated, so that a name in another script can't turn the sentence around it. */
+function labelFile(fileName: string) {
+  const letters = [...fileName.trim()];
+  if (letters.length === 0) return '';
+  const name = letters.length > 40 ? `${letters.slice(0, 37).join('')}…` : letters.join('');
+  return ` (\u2068${name}\u2069)`;
+}
+
+/** Failures that name a limit know it best. */
+const findLimitInMb = (text: string) =>
+  /(?:maximum size is|must be under|up to|\bmax(?:imum)?(?: size)?(?: is)?)\s*(\d+(?:\.\d+)?)\s*mb/.exec(
+    text,
+  )?.[1];
+
+function errorToString(value: unknown): string {
+  if (!value) return '';
+  if (typeof value === 'string') return value;
+  const { message } = asRecord(value);
+  if (typeof message === 'string') return message;
+  try {
+    return JSON.stringify(value) ?? String(value);
+  } catch {
+    return String(value);
+  }
+}

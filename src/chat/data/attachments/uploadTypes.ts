@@ -1,0 +1,37 @@
+/** What can be attached: each type with its extensions, the usual one first. */
+const extensionsByType = new Map([
+  ['image/jpeg', ['.jpg', '.jpeg']],
+  ['image/jpg', ['.jpg']],
+  ['image/png', ['.png']],
+  ['image/gif', ['.gif']],
+  ['image/webp', ['.webp']],
+  ['image/heic', ['.heic']],
+  ['image/heif', ['.heif']],
+  ['image/svg+xml', ['.svg']],
+  ['application/pdf', ['.pdf']],
+  ['text/csv', ['.csv']],
+  ['application/csv', ['.csv']],
+  ['application/vnd.ms-excel', ['.xls']],
+  ['application/vnd.openxmlformats-officedocument.spreadsheetml.sheet', ['.xlsx']],
+  ['application/vnd.ms-excel.sheet.macroenabled.12', ['.xlsm']],
+  ['application/msword', ['.doc']],
+  ['application/vnd.openxmlformats-officedocument.wordprocessingml.document', ['.docx']],
+  ['application/vnd.openxmlformats-officedocument.presentationml.presentation', ['.pptx']],
+]);
+
+export const isUploadType = (mimeType: string) => extensionsByType.has(mimeType);
+
+export const isImageUploadType = (mimeType: string) =>
+  isUploadType(mimeType) && mimeType.startsWith('image/');
+
+/** Pickers often know less than the name tells: then its extension decides. */
+export function resolveMimeType({ name = '', mimeType = '' }: { name?: string; mimeType?: string }) {
+  if (isUploadType(mimeType)) return mimeType;
+  const extension = /\.[^.]*$/.exec(name.trim().toLowerCase())?.[0] ?? '';
+  const match = [...extensionsByType].find(([, extensions]) => extensions.includes(extension));
+  return match?.[0] ?? (mimeType || 'application/octet-stream');
+}
+
+/** For a file that has no name of its own. */
+export const makeUploadName = (mimeType: string) =>
+  `attachment-${Date.now()}${extensionsByType.get(mimeType)?.[0] ?? '.bin'}`;

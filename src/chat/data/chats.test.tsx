@@ -1,0 +1,165 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { QueryProvider } from '@/services/QueryProvider';
+import { queryClient } from '@/services/queryClient';
+import { supabase } from '@/services/session/supabase';
+import { prepareQueries, prepareService, signInNewUser } from '@/services/user/testUser';
+import { chatDetailQuery } from './chatDetail';
+import {
+  type ChatRecord,
+  useChatCandidates,
+  useCreateChat,
+  useDeleteChat,
+  useToggleStar,
+  useUpdateChat,
+} from './chats';
+import { useSidebarChats } from './sidebarChats';
+import { storeRows, timeAt } from './testChats';
+
+let user: { id: string };
+beforeAll(prepareQueries);
+beforeEach(async () => {
+  user = await signInNewUser();
+});
+afterEach(() => queryClient.clear());
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+const render = <Result,>(hook: () => Result) => renderHook(hook, { wrapper: QueryProvider }).result;
+const titles = (chats: ChatRecord[] = []) => chats.map(({ title }) => title).join(' ');
+const shownIn = ({ starredChats, unstarredChats }: ReturnType<typeof useSidebarChats>) =>
+  `${titles(starredChats)} | ${titles(unstarredChats)}`;
+
+/** From the newest down, two at a time changed in the same microsecond. */
+const storeChats = (chatTitles: string[], columns: object = {}) => {
+  const start = Math.random().toString(16).slice(2, 10).padEnd(8, '0');
+  return storeRows(
+    'chats',
+    chatTitles.map((title, index) => ({
+      ...columns,
+      title,
+      id: `${start}-0000-4000-8000-${String(900 - index).padStart(12, '0')}`,
+      updated_at: timeAt(900 - Math.floor(index / 2)),
+    })),
+  );
+};
+
+/** The drawer, with what can be done in it. */
+async function openDrawer(pageSize?: number) {
+  const drawer = render(() => ({
+    chats: useSidebarChats({ pageSize }),
+    star: useToggleStar().mutateAsync,
+    rename: useUpdateChat().mutateAsync,
+    remove: useDeleteChat().mutateAsync,
+  }));
+  await waitFor(() => expect(drawer.current.chats.isLoading).toBe(false));
+  return drawer;
+}
+
+test('the lists load page by page, the starred chats first, none twice and none left out', async () => {
+  await storeChats(['a', 'b', 'c'], { is_starred: true });
+  await storeChats(['d', 'e', 'f', 'g', 'h']);
+  const drawer = await openDrawer(1);
+
+  const shown = () => shownIn(drawer.current.chats);
+  expect(shown()).toBe('a | d');
+  for (const next of [
+    'a b | d',
+    'a b c | d',
+    'a b c | d e',
+    'a b c | d e f',
+    'a b c | d e f g',
+    'a b c | d e f g h',
+  ]) {
+    act(() => void drawer.current.chats.loadMore());
+    await waitFor(() => expect(shown()).toBe(next));
+  }
+  expect(drawer.current.chats).toMatchObject({ hasMore: false, totalCount: 8, error: null });
+});
+
+test('what the service refuses shows at once all the same, and then goes back', async () => {
+  const [first = '', second = ''] = await storeChats(['one', 'two']);
+  const drawer = await openDrawer();
+  const before = drawer.current.chats;
+  const shown = () => shownIn(drawer.current.chats);
+
+  const { star, rename, remove } = drawer.current;
+  for (const [change, atOnce, method] of [
+    [() => star({ chatId: first, isStarred: true }), 'one | two', 'PATCH'],
+    [() => rename({ chatId: second, updates: { title: 'new' } }), ' | one new', 'PATCH'],
+    [() => remove(first), ' | two', 'DELETE'],
+  ] as const) {
+    await prepareService('/local/faults', {
+      for: user.id,
+      method,
+      delay: 100,
+      status: 500,
+      message: 'Not now',
+    });
+    const failure = change().catch((error) => error);
+    await waitFor(() => expect(shown()).toBe(atOnce));
+    expect(await act(() => failure)).toMatchObject({ message: 'Not now' });
+    await waitFor(() => expect(drawer.current.chats.unstarredChats).toEqual(before.unstarredChats));
+  }
+});
+
+test('a new title reaches the open chat, which is no newer for it', async () => {
+  const [chatId = ''] = await storeChats(['old']);
+  const drawer = await openDrawer();
+  const { queryKey } = chatDetailQuery(chatId);
+  await queryClient.fetchQuery(chatDetailQuery(chatId));
+  const before = queryClient.getQueryState(queryKey);
+
+  await act(() => drawer.current.rename({ chatId, updates: { title: 'new' } }));
+  expect(queryClient.getQueryData(queryKey)).toMatchObject({ title: 'new', messages: [] });
+  expect(queryClient.getQueryState(queryKey)?.dataUpdatedAt).toBe(before?.dataUpdatedAt);
+  await waitFor(() => expect(titles(drawer.current.chats.unstarredChats)).toBe('new'));
+
+  await act(() => drawer.current.remove(chatId));
+  expect(queryClient.getQueryData(queryKey)).toBeUndefined();
+  await waitFor(() => expect(drawer.current.chats.totalCount).toBe(0));
+});
+
+test.each([
+  ['%', '100%'],
+  [' a_b ', 'a_b'],
+  ['\\', 'c:\\temp'],
+  ['PLAN', 'Travel plans'],
+  ['  ', '100% a_b aXb c:\\temp Travel plans'],
+])('the search for "%s" takes each character as it is', async (text, found) => {
+  await storeChats(['100%', 'a_b', 'aXb', 'c:\\temp', 'Travel plans']);
+  const search = render(() => useChatCandidates(text));
+  await waitFor(() => expect(search.current.data).toBeDefined());
+  expect(titles(search.current.data)).toBe(found);
+});
+
+test('a chat is made with its folder and contexts, and stays when these can’t be saved', async () => {
+  const create = render(useCreateChat).current.mutateAsync;
+  const project = {
+    id: 'p1',
+    name: 'Reef',
+    slug: 'reef',
+    icon: '📁',
+    color: '#3b82f6',
+    documentCount: 2,
+    isCommunity: false,
+    creatorUsername: null,
+  };
+  const plain = await act(() => create(''));
+  expect(plain).toMatchObject({
+    user_id: user.id,
+    title: 'New Chat',
+    folder_id: null,
+    selected_projects: null,
+  });
+
+  const chat = await act(() => create({ title: 'Tides', folderId: null, selectedProjects: [project] }));
+  expect(chat).toMatchObject({ title: 'Tides', selected_projects: [project] });
+  expect(await queryClient.fetchQuery(chatDetailQuery(chat.id))).toMatchObject(chat);
+
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  await prepareService('/local/faults', { for: user.id, method: 'PATCH', path: '/api/chats', status: 500 });
+  expect(await act(() => create({ selectedProjects: [project] }))).toMatchObject({ title: 'New Chat' });
+  const failure = await act(() => create({ folderId: 'gone' }).catch((error) => error));
+  expect(failure.message).toBe('There is no such folder');
+  expect(warn).toHaveBeenCalledTimes(2);
+  warn.mockRestore();
+});

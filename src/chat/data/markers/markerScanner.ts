@@ -1,0 +1,117 @@
+/**
+ * The service puts data into a reply's text as markers: `[NAME:payload]`. A payload that begins with
+ * "{" or "[" is one JSON value and may hold any bracket; every other one ends at the first "]".
+ */
+export type Marker = { name: string; payload: string; start: number; end: number };
+
+/** The markers of these names in a finished text. One that never ends is none: it stays text. */
+export function findMarkers(text: string, names: readonly string[]): Marker[] {
+  const markers: Marker[] = [];
+  const lastBracket = text.lastIndexOf(']');
+  let endlessValues: Set<number> | undefined;
+  let position = 0;
+
+  for (;;) {
+    const head = findMarkerHead(text, position, names);
+    if (!head) return markers;
+    const { name, start, payloadStart } = head;
+    position = payloadStart;
+
+    let payloadEnd = endlessValues?.has(payloadStart) ? null : findJsonValueEnd(text, payloadStart);
+    if (payloadEnd === null) {
+      if (isJsonOpener(text[payloadStart])) endlessValues ??= findEndlessValues(text, payloadStart);
+      if (payloadStart > lastBracket) continue;
+      payloadEnd = text.indexOf(']', payloadStart);
+    }
+    position = text[payloadEnd] === ']' ? payloadEnd + 1 : payloadEnd;
+    markers.push({ name, payload: text.slice(payloadStart, payloadEnd), start, end: position });
+  }
+}
+
+/** A finished text without its markers of these names. */
+export function stripMarkers(text: string, names: readonly string[]): string {
+  let stripped = '';
+  let position = 0;
+  for (const { start, end } of findMarkers(text, names)) {
+    stripped += text.slice(position, start);
+    position = end;
+  }
+  return stripped + text.slice(position);
+}
+
+/** Where the next marker of these names begins, be it whole or not. */
+export function findMarkerHead(text: string, from: number, names: readonly string[]) {
+  const heads = /\[([A-Z\d_]{1,29}):/g;
+  heads.lastIndex = from;
+  for (let head = heads.exec(text); head; head = heads.exec(text)) {
+    const name = head[1] ?? '';
+    if (names.includes(name)) return { name, start: head.index, payloadStart: heads.lastIndex };
+  }
+  return null;
+}
+
+type JsonOpener = '{' | '[';
+
+export const isJsonOpener = (character?: string): character is JsonOpener =>
+  character === '{' || character === '[';
+
+const closerOf = (opener: JsonOpener) => (opener === '{' ? '}' : ']');
+
+/** The position behind the JSON object or list that begins at `start`; null when there is none, or no end of it. */
+export function findJsonValueEnd(text: string, start: number): number | null {
+  const opener = text[start];
+  return isJsonOpener(opener) ? createJsonReader(opener)(text, start) : null;
+}
+
+/**
+ * Reads a text from a position to the end of something, and gives the position behind it. Null when
+ * the text ends before: the next call then goes on in the next piece of the text.
+ */
+export type Reader = (text: string, from: number) => number | null;
+
+/** Counts only the brackets of the value's own kind: in sound JSON the others are balanced by then. */
+export function createJsonReader(opener: JsonOpener): Reader {
+  const closer = closerOf(opener);
+  let depth = 0;
+  let isInString = false;
+  let isEscaped = false;
+
+  return (text, from) => {
+    for (let position = from; position < text.length; position++) {
+      const character = text[position];
+      if (isEscaped) isEscaped = false;
+      else if (character === '"') isInString = !isInString;
+      else if (isInString) isEscaped = character === '\\';
+      else if (character === opener) depth++;
+      else if (character === closer && --depth === 0) return position + 1;
+    }
+    return null;
+  };
+}
+
+/**
+ * Where the payloads begin whose JSON never ends. One pass from the end of the text finds them all;
+ * following each of them to there would take the square of the text's length.
+ */
+function findEndlessValues(text: string, from: number): Set<number> {
+  const found = new Set<number>();
+  for (const opener of ['{', '['] as const) {
+    const closer = closerOf(opener);
+    // How many open values the rest of the text ends, when its reader comes from outside a string,
+    // from inside one, or from a backslash in one.
+    let outside = 0;
+    let inside = 0;
+    let escaped = 0;
+    for (let position = text.length - 1; position >= from; position--) {
+      const character = text[position];
+      const insideRest = inside;
+      if (character === '"') [outside, inside] = [inside, outside];
+      else if (character === '\\') inside = escaped;
+      else if (character === closer) outside++;
+      else if (character === opener && outside > 0) outside--;
+      else if (character === opener && text[position - 1] === ':') found.add(position);
+      escaped = insideRest;
+    }
+  }
+  return found;
+}

@@ -1,0 +1,126 @@
+import fc from 'fast-check';
+import { createMarkerFilter } from './markerFilter';
+import { findJsonValueEnd, findMarkers, stripMarkers } from './markerScanner';
+
+const NAMES = ['STATUS', 'CITATIONS'];
+
+test.each([
+  ['[1,2] and more', 5],
+  ['{}', 2],
+  ['{"a":"]}\\"}"}]', 13],
+  ['["\\\\"]', 6],
+  ['{"a":[}', 7],
+  ['[', null],
+  ['["a]', null],
+  ['a [1]', null],
+  ['', null],
+])('the JSON value at the start of %s ends at %s', (text, end) => {
+  expect(findJsonValueEnd(text, 0)).toBe(end);
+});
+
+const longestName = 'N'.repeat(29);
+
+test.each([
+  ['a plain payload ends at the first bracket', 'a[STATUS:x]y]', 'ay]'],
+  ['one JSON value may lack the bracket behind it', 'a[STATUS:{"x":1} b', 'a b'],
+  ['… also at the end of the text', 'a[STATUS:[1]', 'a'],
+  ['JSON that never ends counts up to the first bracket', 'a[STATUS:{"x":[1] b [STATUS:[2]]c', 'a b c'],
+  [
+    'what has no end at all is text',
+    'a[STATUS:{"x" [STATUS:{"x":1} b [STATUS:x',
+    'a[STATUS:{"x"  b [STATUS:x',
+  ],
+  ['other names and links are text', '[PLAN:x] [status:x] [STATUS] [a](b) [1]', null],
+  ['the longest name', `[${longestName}:x]a`, 'a'],
+  ['no name is longer', `[${longestName}N:x]a`, null],
+])('%s', (_, text, stripped) => {
+  expect(stripMarkers(text, ['STATUS', longestName, `${longestName}N`])).toBe(stripped ?? text);
+});
+
+const payload = fc.oneof(
+  fc.oneof(fc.object(), fc.array(fc.jsonValue())).map((value) => JSON.stringify(value)),
+  fc.string({ unit: 'grapheme' }).filter((text) => !/^[[{]|]/.test(text)),
+);
+const marker = fc.record({ name: fc.constantFrom(...NAMES), payload });
+const plainText = fc.oneof(
+  fc.string({ unit: 'grapheme' }),
+  fc.constantFrom('[', ']', '{', '"', '[STATUS', '[STATUSES:x]', '[CITATIONS]\n'),
+);
+
+test('whatever a payload holds, the text around it stays, in one piece or in many', () => {
+  fc.assert(
+    fc.property(fc.array(fc.tuple(plainText, marker)), fc.infiniteStream(fc.nat(9)), (parts, lengths) => {
+      const text = `${parts.map(([plain, { name, payload }]) => `${plain}[${name}:${payload}]`).join('')}.`;
+      const expected = `${parts.map(([plain]) => plain).join('')}.`;
+      expect(findMarkers(text, NAMES)).toMatchObject(parts.map(([, marker]) => marker));
+      expect(stripMarkers(text, NAMES)).toBe(expected);
+
+      const filter = createMarkerFilter(NAMES);
+      let shown = '';
+      for (let position = 0; position < text.length; ) {
+        const length = lengths.next().value;
+        shown += filter(text.slice(position, position + length));
+        position += length;
+        expect(expected.startsWith(shown)).toBe(true);
+      }
+      expect(shown).toBe(expected);
+    }),
+  );
+});
+
+const hostileText = fc
+  .array(fc.constantFrom('[STATUS:', '[STATUS:{', '[STATUS:["', '[', ']', '}', '"', '\\', '\\"', 'a'), {
+    size: '+1',
+  })
+  .map((parts) => parts.join(''));
+
+/** The rule as it is written, with no regard to time. */
+function stripPatiently(text: string): string {
+  const start = text.indexOf('[STATUS:');
+  if (start === -1) return text;
+  const payload = start + '[STATUS:'.length;
+  const valueEnd = findJsonValueEnd(text, payload) ?? text.indexOf(']', payload);
+  const end = valueEnd === -1 ? payload : valueEnd + (text[valueEnd] === ']' ? 1 : 0);
+  return text.slice(0, valueEnd === -1 ? payload : start) + stripPatiently(text.slice(end));
+}
+
+test('a hostile text loses its markers and nothing else', () => {
+  fc.assert(
+    fc.property(hostileText, (text) => {
+      expect(stripMarkers(text, NAMES)).toBe(stripPatiently(text));
+    }),
+    { numRuns: 2000 },
+  );
+});
+
+test('how a hostile text is cut makes no difference', () => {
+  fc.assert(
+    fc.property(hostileText, (text) => {
+      const inPieces = createMarkerFilter(NAMES);
+      expect([...text].map(inPieces).join('')).toBe(createMarkerFilter(NAMES)(text));
+    }),
+    { numRuns: 2000 },
+  );
+});
+
+test('time grows with the length of a text, not with its square', () => {
+  // Half a million characters: their square takes minutes, they themselves a fraction of a second.
+  const LENGTH = 500_000;
+  const spend = (work: () => void) => {
+    const start = performance.now();
+    work();
+    return performance.now() - start;
+  };
+  fc.assert(
+    fc.property(hostileText, hostileText.filter(Boolean), (start, unit) => {
+      const text = start + unit.repeat(LENGTH / unit.length);
+      const filter = createMarkerFilter(NAMES);
+      expect(spend(() => stripMarkers(text, NAMES))).toBeLessThan(5000);
+      expect(spend(() => [...text].forEach(filter))).toBeLessThan(5000);
+    }),
+    {
+      numRuns: 20,
+      examples: ['[STATUS:{', '[STATUS:{]', '[STATUS:["\\"', '[STATUS:a'].map((unit) => ['', unit]),
+    },
+  );
+}, 120_000);

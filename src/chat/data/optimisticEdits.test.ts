@@ -1,0 +1,99 @@
+import fc from 'fast-check';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import type { ChatRecord } from './chats';
+import {
+  applyOptimisticStarToggle,
+  chatSortsBefore,
+  insertChatIntoCache,
+  restoreChatCaches,
+  showNewChatInSidebar,
+} from './optimisticEdits';
+import { timeAt } from './testChats';
+
+afterEach(() => queryClient.clear());
+
+const chat = (id: string, microsecond: number, is_starred = false): ChatRecord => ({
+  id,
+  user_id: 'maya',
+  title: id,
+  is_starred,
+  created_at: timeAt(0),
+  updated_at: timeAt(microsecond),
+  folder_id: null,
+});
+
+const paged = (hasMore: boolean, ...pages: ChatRecord[][]) => ({
+  pages: pages.map((chats, index) => ({
+    chats,
+    nextCursor: null,
+    hasMore: hasMore || index < pages.length - 1,
+  })),
+  pageParams: pages.map(() => null),
+});
+
+const inOrder = (chats: ChatRecord[]) => [...chats].sort((a, b) => (chatSortsBefore(a, b) ? -1 : 1));
+
+const anyChat = fc.record({ id: fc.integer({ min: 10, max: 99 }), time: fc.nat(20) });
+const anyChats = fc.uniqueArray(anyChat, { maxLength: 30, selector: ({ id }) => id });
+
+test('a chat lands at its one right place, whether it was in the list before or not', () =>
+  fc.assert(
+    fc.property(
+      anyChats,
+      anyChat,
+      fc.integer({ min: 1, max: 7 }),
+      fc.boolean(),
+      (others, added, size, hasMore) => {
+        const stored = inOrder(others.map(({ id, time }) => chat(String(id), time)));
+        const moved = chat(String(added.id), added.time);
+        const rest = stored.filter(({ id }) => id !== moved.id);
+        expect(insertChatIntoCache(stored, moved)).toEqual(inOrder([...rest, moved]));
+
+        const pages = Array.from({ length: Math.ceil(stored.length / size) }, (_, page) =>
+          stored.slice(page * size, (page + 1) * size),
+        );
+        const result = insertChatIntoCache(paged(hasMore, ...pages), moved);
+        const shown = typeof result === 'object' && 'pages' in result ? result.pages : [];
+        // Behind what is loaded it belongs to a page that is still to come.
+        const isLoaded =
+          pages.length > 0 && (!hasMore || rest.some((other) => chatSortsBefore(moved, other)));
+        expect(shown.flatMap(({ chats }) => chats)).toEqual(isLoaded ? inOrder([...rest, moved]) : rest);
+      },
+    ),
+  ));
+
+test('a star moves a chat between the two lists and marks it in the third, and can be taken back', async () => {
+  const { sidebarStarred, sidebarUnstarred, sidebarCount, list } = queryKeys.chats;
+  const caches = [
+    [sidebarStarred(), paged(false, [chat('s9', 9, true), chat('s2', 2, true)])],
+    [sidebarUnstarred(2), paged(true, [chat('a8', 8), chat('a7', 7)], [chat('a6', 6), chat('a5', 5)])],
+    [sidebarCount(), 40],
+    [list(), [chat('s9', 9, true), chat('a5', 5)]],
+  ] as const;
+  for (const [key, data] of caches) queryClient.setQueryData(key, data);
+  const shown = () => caches.map(([key]) => queryClient.getQueryData(key));
+  const before = shown();
+
+  const snapshot = await applyOptimisticStarToggle('a5', true);
+  expect(shown()).toEqual([
+    paged(false, [chat('s9', 9, true), chat('a5', 5, true), chat('s2', 2, true)]),
+    paged(true, [chat('a8', 8), chat('a7', 7)], [chat('a6', 6)]),
+    40,
+    [chat('s9', 9, true), chat('a5', 5, true)],
+  ]);
+
+  restoreChatCaches(snapshot);
+  expect(shown()).toEqual(before);
+});
+
+test('a new chat shows at the top of the chats without a star', () => {
+  const { sidebarStarred, sidebarUnstarred } = queryKeys.chats;
+  queryClient.setQueryData(sidebarStarred(), paged(false, []));
+  queryClient.setQueryData(sidebarUnstarred(30), paged(false, [chat('old', 1)]));
+  showNewChatInSidebar(chat('new', 2));
+  expect(queryClient.getQueryData(sidebarUnstarred(30))).toEqual(
+    paged(false, [chat('new', 2), chat('old', 1)]),
+  );
+  expect(queryClient.getQueryData(sidebarStarred())).toEqual(paged(false, []));
+});

@@ -1,0 +1,196 @@
+import { QueryObserver } from '@tanstack/react-query';
+import { waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/services/queryClient';
+import { supabase } from '@/services/session/supabase';
+import { prepareQueries, signInNewUser } from '@/services/user/testUser';
+import { type ChatDetail, chatDetailQuery, type MessageRow } from './chatDetail';
+import {
+  type ChangedRow,
+  followChatMessages,
+  mergeRealtimeMessageRow,
+  mergeRowChange,
+} from './realtimeMessages';
+import { storeRows, timeAt } from './testChats';
+
+const uuid = (last: number) => `0b8e6e5c-8f0e-4b7a-9d55-${String(last).padStart(12, '0')}`;
+
+const message = (id: string, content: string, rest: Partial<MessageRow> = {}): MessageRow => ({
+  id,
+  chat_id: 'chat',
+  role: 'user',
+  content,
+  model_used: null,
+  attachments: null,
+  created_at: timeAt(5),
+  voice_metadata: null,
+  recipe_metadata: null,
+  harness_metadata: null,
+  ...rest,
+});
+
+describe('a changed row meets the messages that are shown', () => {
+  const stored = message(uuid(1), 'Hello', {
+    model_used: 'reef-1',
+    recipe_metadata: { id: 'r1' },
+    harness_metadata: { closing: { note: 'Done', at: 1 } },
+  });
+  const [first, last] = [message('temp-1', 'Again'), message('temp-2', 'Again')];
+  const shown = [first, stored, last];
+  const file = { type: 'file', url: '/tides.pdf', name: 'tides.pdf', mimeType: 'application/pdf' } as const;
+
+  test.each<[string, ChangedRow]>([
+    ['the same again', { ...stored, harness_metadata: { closing: { at: 1, note: 'Done' } } }],
+    ['an update of a message that isn’t shown', message(uuid(3), 'Elsewhere')],
+    ['an update without its content', { ...message(uuid(1), ''), content: null }],
+  ])('%s changes nothing', (_, row) => {
+    expect(mergeRealtimeMessageRow(shown, row, 'UPDATE')).toBe(shown);
+  });
+
+  test('an update keeps the time and the harness record that it lacks, and touches no other message', () => {
+    const row = { ...message(uuid(1), 'Hello there'), attachments: [file], created_at: null };
+    const merged = mergeRealtimeMessageRow(shown, row, 'UPDATE');
+    const { created_at, harness_metadata } = stored;
+    expect(merged).toEqual([first, { ...row, created_at, harness_metadata }, last]);
+    expect([merged[0], merged[2]].map((kept) => shown.find((old) => old === kept)?.id)).toEqual([
+      'temp-1',
+      'temp-2',
+    ]);
+  });
+
+  test('messages shown before they were stored get their ids, the newest first', () => {
+    const [newer, older] = [uuid(8), uuid(9)].map((id) => message(id, 'Again', { created_at: timeAt(9) }));
+    const ids = (messages: MessageRow[]) => messages.map(({ id }) => id);
+    const once = mergeRealtimeMessageRow(shown, newer ?? first, 'INSERT');
+    expect(ids(once)).toEqual(['temp-1', uuid(1), uuid(8)]);
+    expect(ids(mergeRealtimeMessageRow(once, older ?? first, 'INSERT'))).toEqual([uuid(9), uuid(1), uuid(8)]);
+  });
+
+  test.each([
+    ['late, at its place', timeAt(6), 'a c b'],
+    ['without a time, at the end', null, 'a b c'],
+    ['from history that isn’t loaded, not at all', timeAt(1), 'a b'],
+  ])('a new row comes %s', (_, created_at, expected) => {
+    const messages = [message(uuid(1), 'a'), message(uuid(2), 'b', { created_at: timeAt(7) })];
+    const historyCursor = { createdAt: timeAt(5), id: uuid(1) };
+    const detail: ChatDetail = {
+      id: 'chat',
+      user_id: 'maya',
+      title: '',
+      is_starred: false,
+      created_at: timeAt(0),
+      updated_at: timeAt(0),
+      folder_id: null,
+      model_id: null,
+      selection_type: 'mode',
+      ai_mode: null,
+      selected_projects: null,
+      selected_meetings: null,
+      selected_meeting_people: null,
+      messages,
+      hasOlderMessages: true,
+      historyCursor,
+    };
+    const row = { ...message(uuid(3), 'c'), created_at };
+    const merged = mergeRowChange(detail, { kind: 'INSERT', row });
+    expect(merged.messages.map(({ content }) => content).join(' ')).toBe(expected);
+    expect(merged.historyCursor).toBe(historyCursor);
+  });
+});
+
+describe('an open chat follows the service', () => {
+  let chatId: string;
+  let leaveScreen = () => {};
+  let stopFollowing = () => {};
+  let streamingId: string | undefined;
+  beforeAll(prepareQueries);
+  beforeEach(async () => {
+    await signInNewUser();
+    [chatId = ''] = await storeRows('chats', [{ title: 'Tides' }]);
+    await queryClient.fetchQuery(chatDetailQuery(chatId));
+    leaveScreen = new QueryObserver(queryClient, chatDetailQuery(chatId)).subscribe(() => {});
+  });
+  afterEach(() => {
+    stopFollowing();
+    leaveScreen();
+    queryClient.clear();
+  });
+  afterAll(async () => {
+    await supabase.auth.stopAutoRefresh();
+    await disconnect();
+  });
+
+  /** The client leaves a timer of ten seconds behind, for which the test process needn't wait. */
+  async function disconnect() {
+    const startTimer = globalThis.setTimeout;
+    const timers = jest
+      .spyOn(globalThis, 'setTimeout')
+      .mockImplementation((...timer) => startTimer(...timer).unref());
+    await supabase.realtime.disconnect();
+    timers.mockRestore();
+  }
+
+  const store = (content: string, rest: object = {}) =>
+    storeRows('messages', [{ chat_id: chatId, content, ...rest }]);
+  const shown = () =>
+    queryClient
+      .getQueryData(chatDetailQuery(chatId).queryKey)
+      ?.messages.map(({ content }) => content)
+      .join(' ');
+
+  async function follow() {
+    stopFollowing = followChatMessages(chatId, (id) => id === streamingId);
+    await waitFor(() => expect(supabase.getChannels()).toMatchObject([{ state: 'joined' }]));
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  }
+
+  test('a stored message appears, one that is streaming is left to its stream', async () => {
+    await follow();
+    streamingId = uuid(Math.floor(Math.random() * 1e12));
+    await store('streaming', { id: streamingId });
+    await store('one');
+    await waitFor(() => expect(shown()).toBe('one'));
+
+    // Leaving a chat and coming back at once must not end up with the channel that is closing.
+    stopFollowing();
+    await follow();
+    await store('two');
+    await waitFor(() => expect(shown()).toBe('streaming one two'));
+  });
+
+  test('what was stored while nobody listened is read when the channel opens, and opens again', async () => {
+    await store('one');
+    expect(shown()).toBe('');
+    await follow();
+    await waitFor(() => expect(shown()).toBe('one'));
+
+    await disconnect();
+    await store('two');
+    supabase.realtime.connect();
+    await waitFor(() => expect(shown()).toBe('one two'), { timeout: 5000 });
+  });
+
+  test('a load that began before a message was stored doesn’t take it back', async () => {
+    await follow();
+    const send = globalThis.fetch;
+    let answers = 0;
+    let deliver = () => {};
+    const delivery = new Promise<void>((resolve) => {
+      deliver = resolve;
+    });
+    const network = jest.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+      const response = await send(...request);
+      answers++;
+      await delivery;
+      return response;
+    });
+    const loaded = queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
+    await waitFor(() => expect(answers).toBe(2));
+    network.mockRestore();
+
+    await store('one');
+    await waitFor(() => expect(shown()).toBe('one'));
+    deliver();
+    expect((await loaded).messages).toEqual([]);
+    await waitFor(() => expect(shown()).toBe('one'));
+  });
+});

@@ -1,0 +1,60 @@
+import { currentIosUiText } from '@/i18n/uiText';
+import { asRecord, asText } from '@/services/parse';
+import type { StreamCallbacks } from './turnTypes';
+
+/** One event of an agent's turn as the service wrote it: nothing in it is checked. */
+export type AgentEvent = Record<string, unknown>;
+
+/** Reports what an agent tells beside its reply. Types that nobody knows are passed over. */
+export function reportAgentEvent(event: AgentEvent, callbacks: StreamCallbacks) {
+  const type = asText(event.type) ?? '';
+  if (Object.hasOwn(reports, type)) reports[type]?.(event, callbacks);
+}
+
+const optionalText = (value: unknown) => asText(value) ?? undefined;
+
+const reports: Record<string, (event: AgentEvent, callbacks: StreamCallbacks) => void> = {
+  reasoning_delta({ content }, { onReasoningToken }) {
+    if (typeof content === 'string' && content) onReasoningToken?.(content);
+  },
+  agent_status(event, { onStatusChange }) {
+    const status = asText(event.status);
+    if (status) onStatusChange?.(status, optionalText(event.message));
+  },
+  tool_start(event, { onToolStart }) {
+    const name = asText(event.tool_name);
+    if (!name) return;
+    onToolStart?.({
+      name,
+      input: asRecord(event.tool_input),
+      executionId: asText(event.execution_id) ?? '',
+      description: optionalText(event.description),
+      toolkitSlug: optionalText(event.toolkit_slug),
+      displayName: optionalText(event.display_name),
+      highlights: event.highlights,
+    });
+  },
+  tool_end(event, { onToolEnd }) {
+    const name = asText(event.tool_name);
+    if (!name) return;
+    onToolEnd?.({
+      name,
+      executionId: asText(event.execution_id) ?? '',
+      success: event.success === true,
+      output: event.output,
+      error: optionalText(event.error),
+      outputSummary: event.output_summary,
+    });
+  },
+  auth_required(event, { onAuthRequired }) {
+    const authUrl = asText(event.auth_url);
+    if (!authUrl) return;
+    const appName = asText(event.app_name) ?? currentIosUiText('Unknown');
+    onAuthRequired?.({ appName, authUrl, toolkitSlug: optionalText(event.toolkit_slug) });
+  },
+  context_summary(event, { onContextSummary }) {
+    const text = asText(event.summary);
+    const summarizedAt = asText(event.summarized_at) ?? new Date().toISOString();
+    if (text) onContextSummary?.({ text, summarizedAt });
+  },
+};

@@ -1,0 +1,236 @@
+import { EventEmitter, once } from 'node:events';
+import { setCachedSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { sendAgentMessageStream } from './agentStream';
+import { dataLine, startTurnService } from './testTurnService';
+import type { StreamCallbacks } from './turnTypes';
+
+let service: Awaited<ReturnType<typeof startTurnService>>;
+beforeAll(async () => {
+  service = await startTurnService();
+});
+afterAll(() => service.stop());
+afterEach(() => jest.useRealTimers());
+
+/** Long enough for whatever might still come. */
+const silence = () => new Promise((resolve) => setTimeout(resolve, 50));
+
+const question = { chatId: 'chat-1', messages: [{ role: 'user' as const, content: 'Hello' }] };
+
+/** Follows a turn and notes what it tells; each note is an event too. */
+function followTurn(callbacks: Partial<StreamCallbacks> = {}, agentModel = 'maker/model') {
+  const told: unknown[] = [];
+  const events = new EventEmitter();
+  const note = (name: string, value: unknown) => {
+    told.push(value);
+    events.emit(name, value);
+  };
+  const handle = sendAgentMessageStream(
+    { ...question, agentModel },
+    {
+      onToken: (token) => note('token', token),
+      onComplete: (reply) => note('end', { reply }),
+      onError: (error) => note('end', { ...error, error: error.message }),
+      ...callbacks,
+    },
+  );
+  return { told, handle, next: (name: 'token' | 'end') => once(events, name) };
+}
+
+const text = (content: string) => dataLine({ type: 'text_delta', content });
+const done = dataLine({ type: 'done' });
+const LOST = { error: 'Network error' };
+const userSafe = { userSafe: true, code: null };
+
+test.each<[string, string, unknown[]]>([
+  [
+    'a turn ends once, and nothing counts behind its end',
+    text('a') + done + text('b') + done,
+    ['a', { reply: 'a' }],
+  ],
+  ['a turn may end without a word', done, [{ reply: '' }]],
+  ['the end counts without its line break', text('a') + done.trimEnd(), ['a', { reply: 'a' }]],
+  ['a response that ends with whole lines ends the turn', text('a') + text('b'), ['a', 'b', { reply: 'ab' }]],
+  ['a response without a word is a fault', ': hi\n', [{ error: 'No response received from server' }]],
+  ['a line cut in the middle is a lost connection', `${text('a')}data: {"type":"text_del`, ['a', LOST]],
+  [
+    'an error is told in its own words',
+    text('a') + dataLine({ type: 'error', message: 'Busy' }) + text('b') + done,
+    ['a', { error: 'Busy', ...userSafe }],
+  ],
+  [
+    'an error without words gets ours',
+    dataLine({ type: 'error' }),
+    [{ error: 'Something went wrong. Please try again or switch to a different model.', ...userSafe }],
+  ],
+])('%s', async (_, body, expected) => {
+  service.answer((response) => response.end(body));
+  const { told, next } = followTurn();
+  await next('end');
+  await silence();
+  expect(told).toEqual(expected);
+});
+
+test('the system prompt never shows, however it is cut', async () => {
+  const prompt = JSON.stringify({ messages: [{ content: 'Secret }] [1]' }], systemPrompt: 'Secret' });
+  const reply = `Hi [1] [CONTEXT_DEBUG:${prompt}]there`;
+  service.answer((response) => response.end([...reply].map(text).join('') + done));
+  const { told, next } = followTurn();
+  await next('end');
+  expect(told.pop()).toEqual({ reply });
+  expect(told.join('')).toBe('Hi [1] there');
+});
+
+test('a line that is no JSON, or that the screen fails to show, is passed over', async () => {
+  const log = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const onStatusChange = () => {
+    throw new Error('No such screen');
+  };
+  service.answer((response) =>
+    response.end(
+      `data: {"type\n${dataLine({ type: 'agent_status', status: 'thinking' })}${text('a')}${done}`,
+    ),
+  );
+  const { told, next } = followTurn({ onStatusChange });
+  await next('end');
+  expect(told).toEqual(['a', { reply: 'a' }]);
+  expect(log).toHaveBeenCalledTimes(2);
+  log.mockRestore();
+});
+
+test('what an agent tells beside its reply', async () => {
+  const events = [
+    { type: 'reasoning_delta', content: ' ' },
+    { type: 'agent_status', status: 'planning', message: 'Looking around' },
+    { type: 'agent_status', message: 'No status' },
+    { type: 'tool_start', tool_name: 'GMAIL_FETCH' },
+    {
+      type: 'tool_start',
+      tool_name: 'GMAIL_SEND',
+      tool_input: { to: 'a' },
+      execution_id: 'e1',
+      toolkit_slug: 'gmail',
+    },
+    {
+      type: 'tool_end',
+      tool_name: 'GMAIL_SEND',
+      execution_id: 'e1',
+      success: true,
+      output: [1],
+      output_summary: { n: 1 },
+    },
+    { type: 'tool_end', tool_name: 'GMAIL_FETCH', error: 'Refused' },
+    { type: 'auth_required', auth_url: 'https://connect.example' },
+    { type: 'auth_required', app_name: 'Without an address' },
+    { type: 'context_summary', summary: 'Before', summarized_at: '2026-12-26T10:00:00Z' },
+    { type: 'constructor' },
+  ];
+  service.answer((response) => response.end(events.map(dataLine).join('') + done));
+  const calls: unknown[] = [];
+  const { next } = followTurn({
+    onReasoningToken: (...call) => calls.push(call),
+    onStatusChange: (...call) => calls.push(call),
+    onToolStart: (call) => calls.push(call),
+    onToolEnd: (call) => calls.push(call),
+    onAuthRequired: (call) => calls.push(call),
+    onContextSummary: (call) => calls.push(call),
+  });
+  await next('end');
+  expect(calls).toEqual([
+    [' '],
+    ['planning', 'Looking around'],
+    { name: 'GMAIL_FETCH', input: {}, executionId: '' },
+    { name: 'GMAIL_SEND', input: { to: 'a' }, executionId: 'e1', toolkitSlug: 'gmail' },
+    { name: 'GMAIL_SEND', executionId: 'e1', success: true, output: [1], outputSummary: { n: 1 } },
+    { name: 'GMAIL_FETCH', executionId: '', success: false, error: 'Refused' },
+    { appName: 'Unknown', authUrl: 'https://connect.example' },
+    { text: 'Before', summarizedAt: '2026-12-26T10:00:00Z' },
+  ]);
+});
+
+test.each([
+  ['gpt-5.4', 'agent/openai'],
+  ['GPT-6', 'agent/openai'],
+  ['openai/gpt-5.4-mini', 'agent'],
+])('a turn of %s goes to %s', async (agentModel, path) => {
+  service.answer((response) => response.writeHead(200, { 'x-run-id': 'run-1' }).end(done));
+  const { handle, next } = followTurn({}, agentModel);
+  expect(handle.getRunId()).toBeNull();
+  await next('end');
+  expect(handle.getRunId()).toBe('run-1');
+  const { timeZone: timezone } = Intl.DateTimeFormat().resolvedOptions();
+  expect(service.received).toMatchObject([
+    {
+      call: `POST /api/${path}`,
+      headers: { authorization: expect.stringMatching(/^Bearer ./), 'x-marrowtide-locale': 'en' },
+      body: { ...question, agentModel, timezone, mobile: true },
+    },
+  ]);
+});
+
+test('a refusal is told with its status', async () => {
+  service.answer((response) => response.writeHead(429).end('{"error":"secret"}'));
+  const { told, next } = followTurn();
+  await next('end');
+  expect(told).toEqual([{ error: expect.not.stringContaining('secret'), ...userSafe, httpStatus: 429 }]);
+});
+
+test('five minutes of silence end a turn', async () => {
+  service.answer((response) => response.write(text('a')));
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
+  const { told, next } = followTurn();
+  await next('token');
+  jest.advanceTimersByTime(299_999);
+  expect(told).toEqual(['a']);
+  jest.advanceTimersByTime(1);
+  expect(told).toEqual(['a', { error: 'Request timeout' }]);
+});
+
+describe('after an abort nothing is told', () => {
+  test('while the session is read: the turn is never sent', async () => {
+    service.answer((response) => response.end(text('late')));
+    const { told, handle } = followTurn();
+    handle.abort();
+    await silence();
+    expect([told, service.received]).toEqual([[], []]);
+  });
+
+  test('while the service answers: the connection is closed', async () => {
+    const closed = new Promise((resolve) => {
+      service.answer((response) => {
+        response.write(text('a'));
+        response.on('close', resolve);
+      });
+    });
+    const { told, handle, next } = followTurn();
+    await next('token');
+    handle.abort();
+    await closed;
+    await silence();
+    expect(told).toEqual(['a']);
+  });
+
+  test('from within a callback', async () => {
+    service.answer((response) => response.end(text('a') + text('b') + done));
+    const told: string[] = [];
+    const { handle } = followTurn({
+      onToken: (token) => {
+        told.push(token);
+        handle.abort();
+      },
+      onComplete: (reply) => told.push(reply),
+    });
+    await silence();
+    expect(told).toEqual(['a']);
+  });
+});
+
+test('a signed-out user is told so', async () => {
+  service.answer((response) => response.end());
+  await supabase.auth.signOut({ scope: 'local' });
+  setCachedSession(null);
+  const { told, next } = followTurn();
+  await next('end');
+  expect(told).toEqual([{ error: 'Not authenticated' }]);
+  expect(service.received).toEqual([]);
+});

@@ -1,0 +1,154 @@
+import { currentIosUiText } from '@/i18n/uiText';
+import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
+import { streamedFetch } from '@/services/device/streamedFetch';
+import type { StreamedRequest } from '@/services/device/streamedFetch.types';
+import { asRecord, asText, parseJson } from '@/services/parse';
+import {
+  apiPath,
+  buildAppApiUrl,
+  CLIENT_CAPS,
+  CLIENT_CAPS_HEADER,
+  getRequestUiLocale,
+  UI_LOCALE_HEADER,
+} from '@/services/requests';
+import { getCurrentSession, refreshSession } from '@/services/session/session';
+import { createMarkerFilter } from '../markers/markerFilter';
+import { type AgentEvent, reportAgentEvent } from './agentEvents';
+import { readLines } from './readLines';
+import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
+
+/** A turn that works with the apps which the user connected. The service gets the whole conversation. */
+export type AgentSendRequest = Pick<
+  ChatSendRequest,
+  | 'messages'
+  | 'chatId'
+  | 'selectedProjectIds'
+  | 'communityContextIds'
+  | 'selectedMeetingIds'
+  | 'selectedMeetingPeople'
+> & {
+  agentModel: string;
+  searchAllContexts?: true;
+  searchAllMeetings?: true;
+  /** The device's own unless given. */
+  timezone?: string;
+};
+
+/** A tool may take its time, and the stream is silent while it works. */
+const SILENCE_LIMIT_MS = 300_000;
+
+/** By this wording a reader knows that the run may go on and can be asked for. */
+const CONNECTION_LOST = 'Network error';
+
+/** They hold the conversation's summary and the system prompt: nothing to see, not even for a moment. */
+const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
+
+/** Starts an agent's turn and follows it. A lost one can't be joined again: its run is asked for the reply. */
+export function sendAgentMessageStream(turn: AgentSendRequest, callbacks: StreamCallbacks): StreamHandle {
+  const connection = new AbortController();
+  const hideMarkers = createMarkerFilter(HIDDEN_MARKERS);
+  let text = '';
+  let runId: string | null = null;
+  let isOver = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  /** A turn ends once: false when it has ended before. */
+  function end() {
+    if (isOver) return false;
+    isOver = true;
+    clearTimeout(timer);
+    connection.abort();
+    return true;
+  }
+
+  function complete() {
+    if (end()) callbacks.onComplete(text);
+  }
+
+  function fail(error: unknown) {
+    if (end()) callbacks.onError(error instanceof Error ? error : new Error('Unknown error'));
+  }
+
+  function expectArrival() {
+    clearTimeout(timer);
+    timer = setTimeout(() => fail(new Error('Request timeout')), SILENCE_LIMIT_MS);
+  }
+
+  function takeEvent(event: AgentEvent) {
+    if (event.type === 'done') complete();
+    else if (event.type === 'error') fail(agentError(event));
+    else if (event.type === 'text_delta' && typeof event.content === 'string') {
+      text += event.content;
+      const shown = hideMarkers(event.content);
+      if (shown) callbacks.onToken(shown);
+    } else reportAgentEvent(event, callbacks);
+  }
+
+  function takeLine(line: string) {
+    if (!line.startsWith('data:')) return;
+    const data = line.slice(5);
+    try {
+      takeEvent(asRecord(JSON.parse(data)));
+    } catch (error) {
+      // An event that can't be read or shown is no reason to lose the reply.
+      console.warn('[Agent API] Failed to parse event:', data.slice(0, 200), error);
+    }
+  }
+
+  async function follow() {
+    expectArrival();
+    const session = (await getCurrentSession()) ?? (await refreshSession());
+    if (isOver) return;
+    if (!session) throw new Error('Not authenticated');
+
+    const request = newAgentRequest(turn, session.access_token);
+    const response = await streamedFetch(request, connection.signal).catch(() => null);
+    if (isOver) return;
+    if (!response) throw new Error(CONNECTION_LOST);
+    runId = response.headers.get('x-run-id');
+    if (!response.ok) return failFromResponse(response);
+
+    const { rest, isLost } = await readLines(response, (lines) => {
+      if (isOver) return;
+      expectArrival();
+      for (const line of lines) if (!isOver) takeLine(line);
+    });
+    if (isOver) return;
+    const isCut = rest.trim() !== '' && parseJson(rest.slice(5)) === undefined;
+    if (!isCut) takeLine(rest);
+    if (isOver) return;
+    if (isLost || isCut) throw new Error(CONNECTION_LOST);
+    if (!text) throw new Error('No response received from server');
+    complete();
+  }
+
+  follow().catch((error) => {
+    if (isOver) console.warn('[Agent API] Failed after its end:', error);
+    else fail(error);
+  });
+
+  return { abort: () => void end(), getRunId: () => runId };
+}
+
+const newAgentRequest = (turn: AgentSendRequest, accessToken: string): StreamedRequest => ({
+  // OpenAI's own models are the ones whose id names no maker.
+  url: buildAppApiUrl(/^gpt-/i.test(turn.agentModel) ? apiPath`agent/openai` : apiPath`agent`),
+  method: 'POST',
+  headers: {
+    [UI_LOCALE_HEADER]: getRequestUiLocale(),
+    [CLIENT_CAPS_HEADER]: CLIENT_CAPS,
+    'Content-Type': 'application/json',
+    Authorization: `Bearer ${accessToken}`,
+  },
+  body: JSON.stringify({ timezone: deviceTimezone(), ...turn, mobile: true }),
+});
+
+const deviceTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
+
+const agentError = ({ message }: AgentEvent) =>
+  createUserSafeApiError({
+    message:
+      asText(message) ??
+      currentIosUiText('Something went wrong. Please try again or switch to a different model.'),
+    code: null,
+  });

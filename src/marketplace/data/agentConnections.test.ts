@@ -1,0 +1,145 @@
+import { startTurnService } from '@/chat/data/turns/testTurnService';
+import { setCachedSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import {
+  disconnectAgentTool,
+  fetchAgentConnections,
+  fetchToolkits,
+  getAgentConnectLink,
+} from './agentConnections';
+
+let service: Awaited<ReturnType<typeof startTurnService>>;
+beforeAll(async () => {
+  service = await startTurnService();
+});
+afterAll(() => service.stop());
+
+const answer = (status: number, body: unknown) =>
+  service.answer((response) => response.writeHead(status).end(JSON.stringify(body)));
+
+const noConnections = { connected: [], pending: [], available: [] };
+const emptyPage = {
+  toolkits: [],
+  categoryTabs: [],
+  total: 0,
+  connectedCount: 0,
+  popularCount: 0,
+  page: 1,
+  pageSize: 0,
+  totalPages: 1,
+  hasMore: false,
+};
+
+test('the connections, where a list may be missing', async () => {
+  const gmail = { slug: 'gmail', name: 'Gmail', isConnected: true, connectedAccountId: 'ca_1' };
+  answer(200, { connected: [gmail], pending: [{ slug: 'slack' }] });
+  expect(await fetchAgentConnections()).toEqual({
+    connected: [gmail],
+    pending: [{ slug: 'slack', name: '', isConnected: false, connectedAccountId: null }],
+    available: [],
+  });
+});
+
+test('a cancelled look at the connections sends nothing', async () => {
+  answer(200, {});
+  const looking = new AbortController();
+  const connections = fetchAgentConnections(looking.signal);
+  looking.abort();
+  await expect(connections).rejects.toMatchObject({ name: 'AbortError', message: 'Request cancelled' });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(service.received).toEqual([]);
+});
+
+test.each([
+  [
+    'the way to connect an app',
+    { redirectUrl: 'https://connect.example', connectedAccountId: 'ca_1' },
+    {
+      redirectUrl: 'https://connect.example',
+      alreadyConnected: false,
+      alreadyPending: false,
+      connectedAccountId: 'ca_1',
+    },
+  ],
+  [
+    "an app that needs no account of the user's",
+    { alreadyConnected: true, connectedAccountId: 'system' },
+    { redirectUrl: null, alreadyConnected: true, alreadyPending: false, connectedAccountId: null },
+  ],
+])('%s', async (_, body, link) => {
+  answer(200, body);
+  expect(await getAgentConnectLink('gmail', 'https://back.example')).toEqual(link);
+  expect(service.received).toMatchObject([
+    { call: 'POST /api/agent/connections', body: { toolkit: 'gmail', callbackUrl: 'https://back.example' } },
+  ]);
+});
+
+test('an app is disconnected by its account', async () => {
+  answer(200, {});
+  await disconnectAgentTool('a/b&c');
+  expect(service.received).toMatchObject([
+    { call: 'DELETE /api/agent/connections?connectedAccountId=a%2Fb%26c' },
+  ]);
+});
+
+test.each([
+  [{ page: 0, search: ' ', category: 'all' }, ''],
+  [
+    { page: 2, pageSize: 24, search: ' mail & more ', category: 'crm', popularOnly: true },
+    '?page=2&pageSize=24&search=mail%20%26%20more&category=crm&popular=true',
+  ],
+])('the catalogue is asked for %j with "%s"', async (query, sent) => {
+  answer(200, {});
+  await fetchToolkits(query);
+  expect(service.received).toMatchObject([{ call: `GET /api/agent/toolkits${sent}` }]);
+});
+
+test('a page of the catalogue', async () => {
+  const notion = { slug: 'notion', name: 'Notion', category: 'notes', isPending: true };
+  const gmail = { slug: 'gmail', name: 'Gmail', category: 'x', categories: ['mail', 'google'] };
+  answer(200, {
+    toolkits: [notion, gmail],
+    categoryTabs: [{ id: 'notes', label: 'Notes' }],
+    total: 30,
+    hasMore: true,
+  });
+  expect(await fetchToolkits({ page: 3 })).toMatchObject({
+    toolkits: [
+      { slug: 'notion', categories: ['notes'], isPending: true, isConnected: false, logoUrl: null },
+      { slug: 'gmail', categories: ['mail', 'google'] },
+    ],
+    categoryTabs: [{ id: 'notes', label: 'Notes' }],
+    total: 30,
+    page: 3,
+    pageSize: 2,
+    totalPages: 1,
+    hasMore: true,
+  });
+});
+
+test('a refusal is a failure; to have no right to ask is to have nothing', async () => {
+  const calls = [
+    fetchAgentConnections,
+    fetchToolkits,
+    () => getAgentConnectLink('gmail'),
+    () => disconnectAgentTool('ca_1'),
+  ];
+  answer(503, { error: 'secret' });
+  for (const call of calls) {
+    await expect(call()).rejects.toMatchObject({ userSafe: true, httpStatus: 503 });
+  }
+  answer(401, {});
+  expect(await fetchAgentConnections()).toEqual(noConnections);
+  expect(await fetchToolkits()).toEqual(emptyPage);
+});
+
+test('signed out, nothing is asked', async () => {
+  answer(200, {});
+  await supabase.auth.signOut({ scope: 'local' });
+  setCachedSession(null);
+  expect(await fetchAgentConnections()).toEqual(noConnections);
+  expect(await fetchToolkits()).toEqual(emptyPage);
+  await expect(getAgentConnectLink('gmail')).rejects.toThrow('Not authenticated');
+  await expect(disconnectAgentTool('ca_1')).rejects.toThrow('Not authenticated');
+  expect(service.received).toEqual([]);
+});

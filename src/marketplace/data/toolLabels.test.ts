@@ -1,0 +1,11 @@
+import { formatToolName } from './toolLabels';
+
+test.each([
+  ['GMAIL_SEND_EMAIL', 'Send Email (Gmail)'],
+  ['COMPOSIO_SEARCH_TOOLS', 'Finding the right actions'],
+  ['composio_get_tool_schemas', 'Checking how the action works'],
+  ['COMPOSIO_CHECK_ACTIVE_CONNECTION', 'Check Active Connection'],
+  ['gmail', 'gmail'],
+])('%s reads as "%s"', (name, label) => {
+  expect(formatToolName(name, 'en')).toBe(label);
+});

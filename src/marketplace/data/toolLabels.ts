@@ -1,0 +1,32 @@
+import type { UiLocale } from '@/i18n/locales';
+import { getToolLabelsCopy, type ToolLabelsCopy } from './toolLabels.copy';
+
+/** By a part of the tool's name; the first that fits counts. */
+const COMMON_TOOLS: [namePart: string, label: keyof ToolLabelsCopy][] = [
+  ['SEARCH_FETCH_URL_CONTENT', 'readingPage'],
+  ['SEARCH_TOOLS', 'findingActions'],
+  ['TOOL_SCHEMA', 'checkingAction'],
+  ['MANAGE_CONNECTIONS', 'checkingConnections'],
+  ['MULTI_EXECUTE', 'runningActions'],
+  ['REMOTE_WORKBENCH', 'runningCode'],
+];
+
+/** What the provider of the connected apps puts before the names of its own tools. */
+const PROVIDER_PREFIX = 'COMPOSIO_';
+
+/** An agent's tool as people read it: "Send Email (Gmail)" for GMAIL_SEND_EMAIL. */
+export function formatToolName(name: string, locale: UiLocale): string {
+  const capitals = name.toUpperCase();
+  const common = COMMON_TOOLS.find(([namePart]) => capitals.includes(namePart));
+  if (common) return getToolLabelsCopy(locale)[common[1]];
+  if (name.startsWith(PROVIDER_PREFIX)) return toWords(name.slice(PROVIDER_PREFIX.length)).join(' ');
+
+  const [app, ...action] = toWords(name);
+  return action.length > 0 ? `${action.join(' ')} (${app})` : name;
+}
+
+const toWords = (name: string) =>
+  name
+    .split('_')
+    .filter(Boolean)
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());

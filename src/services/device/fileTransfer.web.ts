@@ -1,0 +1,19 @@
+import type { PostForm, PutFile } from './fileTransfer.types';
+
+/** What a `blob:` address gives is kept by the browser, on the disk when it is large. */
+const readBlob = async (uri: string, signal?: AbortSignal) => (await fetch(uri, { signal })).blob();
+
+export const postForm: PostForm = async (url, { headers, fields, signal }) => {
+  const body = new FormData();
+  for (const [field, value] of Object.entries(fields)) {
+    if (typeof value === 'string') body.append(field, value);
+    else if (value) {
+      const bytes = await readBlob(value.uri, signal);
+      body.append(field, bytes.slice(0, bytes.size, value.mimeType), value.name);
+    }
+  }
+  return fetch(url, { method: 'POST', headers, body, signal });
+};
+
+export const putFile: PutFile = async (url, { uri, headers, signal }) =>
+  fetch(url, { method: 'PUT', headers, body: await readBlob(uri, signal), signal });
