@@ -18,6 +18,8 @@ export const settings = {
       anonKey: process.env.EXPO_PUBLIC_REGION_IN_ANON_KEY || 'local-service',
     },
   },
+  /** Its subdomains store the users' files, and make smaller forms of public images. */
+  storageDomain: process.env.EXPO_PUBLIC_STORAGE_DOMAIN || 'supabase.co',
   /** Empty turns the captcha off. */
   captchaSiteKey: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY ?? '',
   captchaHost: process.env.EXPO_PUBLIC_CAPTCHA_HOST || 'https://challenges.cloudflare.com',
@@ -26,6 +28,8 @@ export const settings = {
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
   /** Where the pages stand on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
+  /** Gives the small icons of the sites that replies cite. */
+  faviconHost: process.env.EXPO_PUBLIC_FAVICON_HOST || 'https://www.google.com',
   /** Empty turns crash reports off. */
   crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,

@@ -124,7 +124,7 @@ export const useCreateChat = () =>
 const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat): Promise<FullChat> =>
   withRequestDeadline(
     async (deadline) => {
-      // Without a folder the service is told of none, not even of null.
+      // A folder that isn't given is left out, null says that there is to be none.
       const body = JSON.stringify({ title: title || currentIosUiText('New Chat'), folder_id: folderId });
       const response = await fetchAsUser(apiPath`chats`, { method: 'POST', body, signal: deadline });
       const answer = asRecord(parseJson(await response.text()));

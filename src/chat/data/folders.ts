@@ -57,6 +57,7 @@ const send = (name: string, path: ApiPath, method: 'POST' | 'PATCH' | 'DELETE', 
     readAnswer(await fetchAsUser(path, { method, body: body && JSON.stringify(body) })),
   );
 
+/** Also forgets the folder that was opened last when it is gone. */
 const fetchFolders = (signal: AbortSignal): Promise<ChatFolder[]> =>
   runFolderOperation('load folders', async () => {
     const answer = await readAnswer(await fetchAsUser(apiPath`chat-folders`, { signal }));

@@ -1,16 +1,18 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { waitFor } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
 import { prepareQueries, signInNewUser } from '@/services/user/testUser';
 import { type ChatDetail, chatDetailQuery, type MessageRow } from './chatDetail';
 import {
   type ChangedRow,
-  followChatMessages,
   mergeRealtimeMessageRow,
   mergeRowChange,
+  useRealtimeChatMessages,
 } from './realtimeMessages';
 import { storeRows, timeAt } from './testChats';
+
+jest.mock('@/services/session/AuthProvider', () => ({ useAuth: () => ({ user: { id: 'maya' } }) }));
 
 const uuid = (last: number) => `0b8e6e5c-8f0e-4b7a-9d55-${String(last).padStart(12, '0')}`;
 
@@ -100,8 +102,6 @@ describe('a changed row meets the messages that are shown', () => {
 describe('an open chat follows the service', () => {
   let chatId: string;
   let leaveScreen = () => {};
-  let stopFollowing = () => {};
-  let streamingId: string | undefined;
   beforeAll(prepareQueries);
   beforeEach(async () => {
     await signInNewUser();
@@ -110,7 +110,6 @@ describe('an open chat follows the service', () => {
     leaveScreen = new QueryObserver(queryClient, chatDetailQuery(chatId)).subscribe(() => {});
   });
   afterEach(() => {
-    stopFollowing();
     leaveScreen();
     queryClient.clear();
   });
@@ -137,24 +136,35 @@ describe('an open chat follows the service', () => {
       ?.messages.map(({ content }) => content)
       .join(' ');
 
-  async function follow() {
-    stopFollowing = followChatMessages(chatId, (id) => id === streamingId);
+  async function follow(streamingMessageId?: string) {
+    const screen = renderHook(useRealtimeChatMessages, { initialProps: { chatId, streamingMessageId } });
     await waitFor(() => expect(supabase.getChannels()).toMatchObject([{ state: 'joined' }]));
     await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+    return screen;
   }
 
-  test('a stored message appears, one that is streaming is left to its stream', async () => {
-    await follow();
-    streamingId = uuid(Math.floor(Math.random() * 1e12));
+  test('a stored message appears, and one that is streaming is left to its stream', async () => {
+    const streamingId = uuid(Math.floor(Math.random() * 1e12));
+    const screen = await follow(streamingId);
+    const channels = supabase.getChannels();
     await store('streaming', { id: streamingId });
     await store('one');
     await waitFor(() => expect(shown()).toBe('one'));
 
-    // Leaving a chat and coming back at once must not end up with the channel that is closing.
-    stopFollowing();
-    await follow();
+    screen.rerender({ chatId, streamingMessageId: undefined });
+    await supabase.from('messages').update({ content: 'complete' }).eq('id', streamingId);
     await store('two');
-    await waitFor(() => expect(shown()).toBe('streaming one two'));
+    // An update of a message that isn't there adds none.
+    await waitFor(() => expect(shown()).toBe('one two'));
+    expect(supabase.getChannels()).toEqual(channels);
+  });
+
+  test('coming back to a chat at once doesn’t end up with the channel that is closing', async () => {
+    const screen = await follow();
+    screen.unmount();
+    await follow();
+    await store('one');
+    await waitFor(() => expect(shown()).toBe('one'));
   });
 
   test('what was stored while nobody listened is read when the channel opens, and opens again', async () => {
@@ -166,7 +176,7 @@ describe('an open chat follows the service', () => {
     await disconnect();
     await store('two');
     supabase.realtime.connect();
-    await waitFor(() => expect(shown()).toBe('one two'), { timeout: 5000 });
+    await waitFor(() => expect(shown()).toBe('one two'));
   });
 
   test('a load that began before a message was stored doesn’t take it back', async () => {

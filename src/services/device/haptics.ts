@@ -1,4 +1,10 @@
-import { ImpactFeedbackStyle, impactAsync, selectionAsync } from 'expo-haptics';
+import {
+  ImpactFeedbackStyle,
+  impactAsync,
+  NotificationFeedbackType,
+  notificationAsync,
+  selectionAsync,
+} from 'expo-haptics';
 
 // A device without a motor refuses; a tick that isn't felt is no failure.
 const tick = (feedback: Promise<void>) => {
@@ -9,4 +15,5 @@ export const haptics = {
   selection: () => tick(selectionAsync()),
   lightImpact: () => tick(impactAsync(ImpactFeedbackStyle.Light)),
   mediumImpact: () => tick(impactAsync(ImpactFeedbackStyle.Medium)),
+  success: () => tick(notificationAsync(NotificationFeedbackType.Success)),
 };

@@ -1,5 +1,5 @@
 import { notifyManager } from '@tanstack/react-query';
-import { act } from '@testing-library/react-native';
+import { act, configure } from '@testing-library/react-native';
 import { queryClient } from '../queryClient';
 import { setCachedSession } from '../session/session';
 import { supabase } from '../session/supabase';
@@ -26,6 +26,8 @@ export async function signInNewUser(wishes: object = {}): Promise<{ id: string; 
 
 /** For tests: retries follow at once, and React hears of new data as of a user's action. */
 export function prepareQueries() {
+  // Beside other work the service may take longer than a second.
+  configure({ asyncUtilTimeout: 10_000 });
   const { queries } = queryClient.getDefaultOptions();
   queryClient.setDefaultOptions({ queries: { ...queries, retryDelay: 1 } });
   notifyManager.setNotifyFunction((notify) => act(() => notify()));

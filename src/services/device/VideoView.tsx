@@ -1,0 +1,65 @@
+import { useEventListener } from 'expo';
+import { VideoView as NativeVideoView, useVideoPlayer } from 'expo-video';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { RemoteImage } from './RemoteImage';
+import type { VideoViewProps } from './VideoView.types';
+
+const REPORT_EVERY_SECONDS = 0.25;
+
+export function VideoView(props: VideoViewProps) {
+  const { source, poster, start, connect, onStatus, onSize, onError, style } = props;
+  const [hasPicture, setHasPicture] = useState(false);
+  const player = useVideoPlayer({ uri: source.uri, headers: source.headers }, (created) => {
+    created.loop = true;
+    created.timeUpdateEventInterval = REPORT_EVERY_SECONDS;
+    if (start.positionMs) created.currentTime = start.positionMs / 1000;
+    if (start.isPlaying) created.play();
+  });
+
+  useEffect(() => {
+    connect({
+      play: async () => player.play(),
+      pause: async () => player.pause(),
+      setMuted: async (isMuted) => {
+        player.muted = isMuted;
+      },
+    });
+    return () => connect(null);
+  }, [connect, player]);
+
+  const report = () => {
+    if (player.status !== 'readyToPlay') return;
+    onStatus({
+      isPlaying: player.playing,
+      isMuted: player.muted,
+      positionMs: player.currentTime * 1000,
+      durationMs: Number.isFinite(player.duration) ? player.duration * 1000 : 0,
+    });
+  };
+  useEventListener(player, 'statusChange', ({ status, error }) => {
+    if (status === 'error') onError(new Error(error?.message ?? 'No video'));
+    else report();
+  });
+  useEventListener(player, 'timeUpdate', report);
+  useEventListener(player, 'playingChange', report);
+  useEventListener(player, 'mutedChange', report);
+  useEventListener(player, 'sourceLoad', ({ availableVideoTracks: [track] }) => {
+    if (track?.size.width && track.size.height) onSize(track.size.width, track.size.height);
+  });
+
+  return (
+    <View style={style}>
+      <NativeVideoView
+        player={player}
+        nativeControls={false}
+        contentFit="contain"
+        onFirstFrameRender={() => setHasPicture(true)}
+        style={StyleSheet.absoluteFill}
+      />
+      {poster && !hasPicture ? (
+        <RemoteImage source={poster} fit="cover" style={StyleSheet.absoluteFill} />
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,61 @@
+import { useEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { playIfAllowed, useMediaAddress } from './browserMedia';
+import type { VideoViewProps } from './VideoView.types';
+
+export function VideoView(props: VideoViewProps) {
+  const { source, poster = null, start, connect, onStatus, onSize, onError, style } = props;
+  const video = useRef<HTMLVideoElement>(null);
+  const address = useMediaAddress(source, onError);
+  const posterAddress = useMediaAddress(poster, () => {});
+
+  useEffect(() => {
+    connect({
+      play: async () => playIfAllowed(video.current),
+      pause: async () => video.current?.pause(),
+      setMuted: async (isMuted) => {
+        if (video.current) video.current.muted = isMuted;
+      },
+    });
+    return () => connect(null);
+  }, [connect]);
+
+  const report = () => {
+    const { current } = video;
+    if (!current || current.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return;
+    onStatus({
+      isPlaying: !current.paused,
+      isMuted: current.muted,
+      positionMs: current.currentTime * 1000,
+      durationMs: Number.isFinite(current.duration) ? current.duration * 1000 : 0,
+    });
+  };
+
+  return (
+    <View style={style}>
+      {/* biome-ignore lint/a11y/useMediaCaption: What the app makes and shows has no captions. */}
+      <video
+        ref={video}
+        src={address}
+        poster={posterAddress}
+        loop
+        playsInline
+        preload="metadata"
+        onLoadedMetadata={({ currentTarget }) => {
+          const { videoWidth, videoHeight } = currentTarget;
+          if (videoWidth && videoHeight) onSize(videoWidth, videoHeight);
+          if (start.positionMs) currentTarget.currentTime = start.positionMs / 1000;
+          if (start.isPlaying) playIfAllowed(currentTarget).catch(onError);
+        }}
+        onLoadedData={report}
+        onTimeUpdate={report}
+        onSeeked={report}
+        onPlay={report}
+        onPause={report}
+        onVolumeChange={report}
+        onError={({ currentTarget }) => onError(new Error(currentTarget.error?.message || 'No video'))}
+        style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'contain' }}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
+type Fetched = { address: Promise<string>; users: number; ending?: ReturnType<typeof setTimeout> };
+
+/** As long as a picture may be out of sight before it is fetched again. */
+const KEEP_MS = 60_000;
+
+const fetched = new Map<string, Fetched>();
+
+const keyOf = ({ uri, headers, cacheKey }: Source) => cacheKey ?? `${uri} ${headers?.Authorization}`;
+
+/**
+ * A browser's pictures and players send no headers. So what asks for them is fetched here, once for
+ * all who show it, and shown from a local address that dies with the page.
+ */
+export function holdFetchedMedia(source: Source) {
+  const key = keyOf(source);
+  const media = fetched.get(key) ?? { address: fetchMedia(source), users: 0 };
+  fetched.set(key, media);
+  media.users += 1;
+  clearTimeout(media.ending);
+
+  const forget = () => {
+    if (fetched.get(key) === media) fetched.delete(key);
+  };
+  media.address.catch(forget);
+  return {
+    address: media.address,
+    release() {
+      media.users -= 1;
+      if (media.users > 0) return;
+      media.ending = setTimeout(() => {
+        forget();
+        media.address.then(URL.revokeObjectURL, () => {});
+      }, KEEP_MS);
+    },
+  };
+}
+
+async function fetchMedia({ uri, headers }: Source) {
+  const response = await fetch(uri, { headers, cache: 'no-store' });
+  if (!response.ok) throw new Error(`The media was answered with ${response.status}`);
+  return URL.createObjectURL(await response.blob());
+}
+
+/** Where a browser's element finds the media; undefined while that isn't known. */
+export function useMediaAddress(source: Source | null, onError: (error: Error) => void) {
+  const key = source?.headers ? keyOf(source) : null;
+  const [local, setLocal] = useState<{ key: string; address: string } | null>(null);
+  const hold = useEffectEvent(() => source && holdFetchedMedia(source));
+  const fail = useEffectEvent(onError);
+
+  useEffect(() => {
+    const held = key === null ? null : hold();
+    let isWanted = true;
+    held?.address.then(
+      (address) => isWanted && setLocal({ key: key ?? '', address }),
+      (error) => isWanted && fail(error),
+    );
+    return () => {
+      isWanted = false;
+      held?.release();
+    };
+  }, [key]);
+
+  if (key === null) return source?.uri;
+  return local?.key === key ? local.address : undefined;
+}
+
+/** Browsers start no sound before the user has pressed something, and may be told to pause meanwhile. */
+export async function playIfAllowed(media: HTMLMediaElement | null) {
+  try {
+    await media?.play();
+  } catch (error) {
+    const isHeldBack = error instanceof DOMException && /^(?:NotAllowed|Abort)Error$/.test(error.name);
+    if (!isHeldBack) throw error;
+  }
+}

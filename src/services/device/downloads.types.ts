@@ -1,0 +1,33 @@
+/** A file that was fetched to be handed on. Whoever asked for it deletes it. */
+export type DownloadedFile = {
+  uri: string;
+  name: string;
+  /** Empty when unknown. */
+  mimeType: string;
+};
+
+/**
+ * Fetches a file into the app's cache, in place of one of the same name. Every answer but a success
+ * is a failure: the page that tells of an error is never taken for the file.
+ */
+export type DownloadFile = (
+  source: { uri: string; headers?: Record<string, string> },
+  name: string,
+) => Promise<DownloadedFile>;
+
+/** Never fails: the system clears the cache as well. */
+export type DeleteDownload = (file: DownloadedFile) => void;
+
+export type ShareOptions = {
+  /** Else that of the file. */
+  mimeType?: string;
+  /** What iOS calls the type. */
+  uti?: string;
+  title?: string;
+};
+
+/** Offers the file to other programs. False when the device has no way to do so. */
+export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
+
+/** Offers a text to other programs. Fails when the device has no way to do so. */
+export type ShareText = (text: string) => Promise<void>;

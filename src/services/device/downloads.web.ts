@@ -1,0 +1,47 @@
+import type { DeleteDownload, DownloadFile, ShareFile, ShareText } from './downloads.types';
+
+export const downloadFile: DownloadFile = async ({ uri, headers }, name) => {
+  const response = await fetch(uri, { headers });
+  if (!response.ok) throw new Error(`The download was answered with ${response.status}`);
+  const bytes = await response.blob();
+  return {
+    uri: URL.createObjectURL(bytes),
+    // The time at its start keeps files apart in a phone's cache.
+    name: name.replace(/^\d{13}_/, ''),
+    mimeType: bytes.type,
+  };
+};
+
+/** The browser may still be writing the file to the disk. */
+const KEEP_MS = 60_000;
+
+export const deleteDownload: DeleteDownload = ({ uri }) => {
+  setTimeout(() => URL.revokeObjectURL(uri), KEEP_MS);
+};
+
+export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title } = {}) => {
+  const bytes = await (await fetch(file.uri)).blob();
+  const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
+  if (!navigator.canShare?.(shared)) return saveToDisk(file);
+  try {
+    await navigator.share(shared);
+  } catch (error) {
+    // A download that took long outlives the press, which the browser asks for.
+    if (error instanceof DOMException && error.name === 'NotAllowedError') return saveToDisk(file);
+    if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
+  }
+  return true;
+};
+
+export const shareText: ShareText = async (text) => {
+  await navigator.share({ text });
+};
+
+/** The browser shows what becomes of it. */
+export function saveToDisk({ uri, name }: { uri: string; name: string }) {
+  const link = document.createElement('a');
+  link.href = uri;
+  link.download = name;
+  link.click();
+  return true;
+}

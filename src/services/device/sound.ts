@@ -1,0 +1,56 @@
+import { type AudioStatus, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+import type { OpenSound, PrepareForPlayback, SoundStatus } from './sound.types';
+
+const REPORT_EVERY_MS = 200;
+
+export const prepareForPlayback: PrepareForPlayback = () =>
+  setAudioModeAsync({
+    allowsRecording: false,
+    playsInSilentMode: true,
+    interruptionMode: 'duckOthers',
+    shouldPlayInBackground: false,
+    shouldRouteThroughEarpiece: false,
+  });
+
+export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, onError }) => {
+  const player = createAudioPlayer({ uri, headers }, { updateInterval: REPORT_EVERY_MS });
+  let hasLoaded = false;
+
+  const loaded = new Promise<void>((resolve, reject) => {
+    const begin = async () => {
+      if (rate !== 1) player.setPlaybackRate(rate);
+      if (start.positionMs) await player.seekTo(start.positionMs / 1000);
+      if (start.isPlaying) player.play();
+    };
+    player.addListener('playbackStatusUpdate', (status) => {
+      if (status.error) {
+        const error = new Error(status.error);
+        if (hasLoaded) onError(error);
+        else reject(error);
+      } else if (hasLoaded) {
+        onStatus(readStatus(status));
+      } else if (status.isLoaded) {
+        hasLoaded = true;
+        onStatus({ ...readStatus(status), positionMs: start.positionMs });
+        begin().then(resolve, reject);
+      }
+    });
+  });
+
+  return {
+    loaded,
+    play: async () => player.play(),
+    pause: async () => player.pause(),
+    seekTo: (ms) => player.seekTo(ms / 1000),
+    setRate: async (wanted) => player.setPlaybackRate(wanted, 'high'),
+    unload: () => player.remove(),
+  };
+};
+
+const readStatus = ({ playing, currentTime, duration, didJustFinish }: AudioStatus): SoundStatus => ({
+  isPlaying: playing,
+  positionMs: currentTime * 1000,
+  durationMs: duration * 1000,
+  // The system tells it only once.
+  hasFinished: didJustFinish || (!playing && duration > 0 && currentTime >= duration),
+});

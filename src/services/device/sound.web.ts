@@ -1,0 +1,67 @@
+import { holdFetchedMedia, playIfAllowed } from './browserMedia';
+import type { OpenSound, PrepareForPlayback } from './sound.types';
+
+const REPORT_EVERY_MS = 200;
+const CHANGES = ['play', 'pause', 'ended', 'seeked', 'durationchange'];
+
+export const prepareForPlayback: PrepareForPlayback = async () => {};
+
+export const openSound: OpenSound = (source, { start, rate, onStatus, onError }) => {
+  const audio = new Audio();
+  audio.preload = 'metadata';
+  audio.defaultPlaybackRate = rate;
+  const media = source.headers ? holdFetchedMedia(source) : null;
+  const ending = new AbortController();
+  const { signal } = ending;
+
+  const report = () => {
+    if (audio.readyState < HTMLMediaElement.HAVE_METADATA) return;
+    onStatus({
+      isPlaying: !audio.paused && !audio.ended,
+      positionMs: audio.currentTime * 1000,
+      durationMs: Number.isFinite(audio.duration) ? audio.duration * 1000 : 0,
+      hasFinished: audio.ended,
+    });
+  };
+  for (const change of CHANGES) audio.addEventListener(change, report, { signal });
+  const timer = setInterval(() => audio.paused || report(), REPORT_EVERY_MS);
+
+  const loaded = new Promise<void>((resolve, reject) => {
+    const begin = async () => {
+      audio.currentTime = start.positionMs / 1000;
+      report();
+      if (start.isPlaying) await playIfAllowed(audio);
+    };
+    const fail = () => {
+      const error = new Error(audio.error?.message || 'No sound');
+      reject(error);
+      if (audio.readyState > HTMLMediaElement.HAVE_NOTHING) onError(error);
+    };
+    audio.addEventListener('loadedmetadata', () => begin().then(resolve, reject), { signal });
+    audio.addEventListener('error', fail, { signal });
+    Promise.resolve(media?.address ?? source.uri).then((address) => {
+      if (!signal.aborted) audio.src = address;
+    }, reject);
+  });
+
+  return {
+    loaded,
+    play: () => playIfAllowed(audio),
+    pause: async () => audio.pause(),
+    seekTo: async (ms) => {
+      audio.currentTime = ms / 1000;
+    },
+    setRate: async (wanted) => {
+      audio.playbackRate = wanted;
+    },
+    unload() {
+      ending.abort();
+      clearInterval(timer);
+      audio.pause();
+      // Ends its download as well.
+      audio.removeAttribute('src');
+      audio.load();
+      media?.release();
+    },
+  };
+};

@@ -1,0 +1,17 @@
+import { openBrowserAsync, WebBrowserPresentationStyle } from 'expo-web-browser';
+import { Linking } from 'react-native';
+import type { OpenWebPage, OpenWithSystem } from './webPage.types';
+
+export const openWebPage: OpenWebPage = (url) =>
+  openBrowserAsync(url, {
+    presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
+    dismissButtonStyle: 'close',
+    readerMode: false,
+  }).then(
+    () => true,
+    () => false,
+  );
+
+export const openWithSystem: OpenWithSystem = async (url) => {
+  await Linking.openURL(url);
+};
