@@ -51,8 +51,7 @@ module.exports = {
     allowBackup: false,
     permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'],
     blockedPermissions: [
-      'android.permission.READ_EXTERNAL_STORAGE',
-      'android.permission.WRITE_EXTERNAL_STORAGE',
+      'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
       'android.permission.SYSTEM_ALERT_WINDOW',
     ],
     intentFilters: linkHosts.map((host) => ({
@@ -72,7 +71,16 @@ module.exports = {
   updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
   runtimeVersion: { policy: 'appVersion' },
   plugins: [
-    ['expo-router', { root: 'src/app', asyncRoutes: { web: true, default: false } }],
+    ['expo-router', { root: 'src/app' }],
+    [
+      'expo-media-library',
+      {
+        photosPermission: false,
+        savePhotosPermission: 'Pictures that you choose to keep are saved to your photos.',
+        // Android asks nothing before a picture is saved, but does before a sound.
+        granularPermissions: ['audio'],
+      },
+    ],
     ['expo-splash-screen', { image: './assets/splash-icon.png', imageWidth: 72, backgroundColor: '#0C0A09' }],
     [
       'expo-font',

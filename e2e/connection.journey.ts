@@ -1,9 +1,9 @@
-import { expect, signIn, test } from './test';
+import { expect, expectSignedIn, signIn, test } from './test';
 
 test('a lost connection shows, and goes away with its return', async ({ page, person, context }) => {
   await page.goto('/');
   await signIn(page, person);
-  await expect(page.getByText(person.email)).toBeVisible();
+  await expectSignedIn(page, person);
 
   await context.setOffline(true);
   await expect(page.getByText('You’re offline')).toBeVisible();
@@ -22,8 +22,7 @@ test('troubles of the service show until they are put away', async ({ page, pers
   await page.goto('/');
   await signIn(page, person);
   // The report of the signed-out start counts for half a minute.
-  await expect(page.getByText(person.email)).toBeVisible();
-  await page.reload();
+  await expectSignedIn(page, person);
 
   await expect(page.getByText('1 down, 1 degraded')).toBeVisible();
   await page.getByRole('button', { name: 'More' }).click();

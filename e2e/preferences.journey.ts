@@ -8,6 +8,7 @@ test('language and colour theme survive a reload and reach a second session', as
 }) => {
   await page.goto('/');
   await signIn(page, person);
+  await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('radio', { name: 'Sage' }).click();
   await page.getByRole('radio', { name: 'हिन्दी' }).click();
 
@@ -23,6 +24,7 @@ test('language and colour theme survive a reload and reach a second session', as
   const secondPage = await elsewhere.newPage();
   await secondPage.goto('/');
   await signIn(secondPage, person);
+  await secondPage.getByRole('button', { name: 'सेटिंग' }).click();
   await chosenInHindi(secondPage);
   await elsewhere.close();
 });

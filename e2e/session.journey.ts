@@ -1,8 +1,9 @@
-import { expect, signIn, test } from './test';
+import { expect, expectSignedIn, signIn, test } from './test';
 
 test('signing out leads to the login screen and leaves nothing behind', async ({ page, person, prepare }) => {
   await page.goto('/');
   await signIn(page, person);
+  await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(page).toHaveURL('/login');
   await page.reload();
@@ -10,7 +11,7 @@ test('signing out leads to the login screen and leaves nothing behind', async ({
 
   const next = await prepare<typeof person>('POST', 'users');
   await signIn(page, next);
-  await expect(page.getByText(next.email)).toBeVisible();
+  await expectSignedIn(page, next);
   await expect(page.getByText(person.email)).toHaveCount(0);
 });
 
@@ -37,5 +38,5 @@ test('a device over the limit is held until another one is signed out', async ({
   await page.getByRole('button', { name: 'Sign out device Pixel 9' }).click();
   await page.getByRole('button', { name: 'Use this device' }).click();
   await expect(page.getByRole('heading', { name: 'You’re signed in elsewhere' })).toBeHidden();
-  await expect(page.getByText(person.email)).toBeVisible();
+  await expectSignedIn(page, person);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, openSignInCard, type Person, signIn, test } from './test';
+import { expect, expectSignedIn, openSignInCard, type Person, signIn, test } from './test';
 
 /** Presses a button that opens a provider's page in a window of its own. */
 async function openProvider(page: Page, button: string) {
@@ -20,10 +20,7 @@ test('a person signs in and is still signed in after a reload', async ({ page, p
   await page.goto('/');
   await expect(page).toHaveURL('/login');
   await signIn(page, person);
-
-  await expect(page.getByText(person.email)).toBeVisible();
-  await page.reload();
-  await expect(page.getByText(person.email)).toBeVisible();
+  await expectSignedIn(page, person);
 });
 
 test('a new user signs up, confirms the address and signs in', async ({ page, request }) => {
@@ -44,7 +41,7 @@ test('a new user signs up, confirms the address and signs in', async ({ page, re
   await page.goto(mail.link);
   await page.getByRole('link', { name: 'Sign in to Marrowtide' }).click();
   await signIn(page, { email, password: 'tidepool-lantern' });
-  await expect(page).not.toHaveURL('/login');
+  await expect(page).toHaveURL('/ai-consent');
 });
 
 test('a forgotten password is replaced by a new one', async ({ page, person, request }) => {
@@ -62,7 +59,7 @@ test('a forgotten password is replaced by a new one', async ({ page, person, req
   await page.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('link', { name: 'Sign in to Marrowtide' }).click();
   await signIn(page, { ...person, password: 'harbour-lights' });
-  await expect(page.getByText(person.email)).toBeVisible();
+  await expectSignedIn(page, person);
 });
 
 test('a provider signs the user in, once they go through with it', async ({ page, prepare }) => {
@@ -82,7 +79,7 @@ test('a provider signs the user in, once they go through with it', async ({ page
   const popup = await openProvider(page, 'Continue with Google');
   await popup.getByLabel('E-mail').fill(person.email);
   await popup.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByText(person.email)).toBeVisible();
+  await expectSignedIn(page, person);
   expect(popup.isClosed()).toBe(true);
 });
 
@@ -103,10 +100,8 @@ test('single sign-on leads into the region of the organisation', async ({ page, 
   const popup = await openProvider(page, 'Continue with single sign-on');
   await popup.getByLabel('E-mail').fill(email);
   await popup.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByText(email)).toBeVisible();
+  await expectSignedIn(page, { email });
   expect(await activeRegion()).toBe('in');
-  await page.reload();
-  await expect(page.getByText(email)).toBeVisible();
 });
 
 test('a callback link that nobody asked for signs nobody in', async ({ page, person, request, context }) => {

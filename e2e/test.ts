@@ -47,3 +47,10 @@ export async function signIn(page: Page, { email, password }: Pick<Person, 'emai
   await page.getByRole('textbox', { name: 'Password' }).fill(password);
   await page.getByRole('button', { name: 'Sign in' }).click();
 }
+
+/** The person is past the sign-in, and still there when the app starts anew. */
+export async function expectSignedIn(page: Page, { email }: Pick<Person, 'email'>) {
+  await expect(page).toHaveURL('/');
+  await page.goto('/start');
+  await expect(page.getByText(email)).toBeVisible();
+}

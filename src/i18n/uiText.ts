@@ -3,7 +3,12 @@ import { MARKETPLACE_BROWSE_LABELS } from './featureNames';
 import { languagePack } from './languagePacks';
 import { resolveUiLocale, type UiLocale } from './locales';
 import { shownLocale } from './shownLocale';
+import type chartTexts from './texts/charts.hi';
 import type chatTexts from './texts/chat.hi';
+import type codeTexts from './texts/code.hi';
+import type mediaTexts from './texts/media.hi';
+import type messageRowTexts from './texts/messageRows.hi';
+import type replyTexts from './texts/replies.hi';
 import type settingsTexts from './texts/settings.hi';
 import type shellTexts from './texts/shell.hi';
 import type signInTexts from './texts/signIn.hi';
@@ -15,7 +20,12 @@ import { getUiMessages, type UiMessages } from './uiMessages.copy';
  * A wording that is missing there doesn't compile.
  */
 export type UiText =
+  | keyof typeof chartTexts
   | keyof typeof chatTexts
+  | keyof typeof codeTexts
+  | keyof typeof mediaTexts
+  | keyof typeof messageRowTexts
+  | keyof typeof replyTexts
   | keyof typeof settingsTexts
   | keyof typeof shellTexts
   | keyof typeof signInTexts

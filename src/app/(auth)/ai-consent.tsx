@@ -1,3 +1,3 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="AI consent" />;
+export default lazyScreen(async () => (await import('@/auth/screens/AIConsentScreen')).AIConsentScreen);

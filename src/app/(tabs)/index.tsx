@@ -1,1 +1,5 @@
-export { StartScreen as default } from '@/settings/screens/StartScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
+
+export default lazyScreen(
+  async () => (await import('@/chat/screen/screens/PlainChatScreen')).PlainChatScreen,
+);

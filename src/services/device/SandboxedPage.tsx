@@ -2,11 +2,19 @@ import { useEffect, useRef } from 'react';
 import { WebView } from 'react-native-webview';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
-export function SandboxedPage({ connect, html, baseUrl, onMessage, title, style }: SandboxedPageProps) {
+export function SandboxedPage({
+  connect,
+  html,
+  baseUrl,
+  onMessage,
+  onFailure,
+  title,
+  style,
+}: SandboxedPageProps) {
   const webView = useRef<WebView>(null);
   useEffect(() => {
-    connect((name) => webView.current?.injectJavaScript(`window.${name} && window.${name}(); true;`));
-    return () => connect(null);
+    connect?.((name) => webView.current?.injectJavaScript(`window.${name} && window.${name}(); true;`));
+    return () => connect?.(null);
   }, [connect]);
 
   return (
@@ -19,7 +27,14 @@ export function SandboxedPage({ connect, html, baseUrl, onMessage, title, style 
         !isTopFrame || url === baseUrl || url === 'about:blank'
       }
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
+      onError={onFailure}
+      onRenderProcessGone={onFailure}
+      onContentProcessDidTerminate={onFailure}
       scrollEnabled={false}
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      // What scrolls within the page does so in a list that scrolls itself, too.
+      nestedScrollEnabled
       accessibilityLabel={title}
       style={[{ backgroundColor: 'transparent' }, style]}
     />

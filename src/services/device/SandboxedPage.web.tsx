@@ -14,8 +14,8 @@ export function SandboxedPage({ connect, html, onMessage, title, style }: Sandbo
   const frame = useRef<HTMLIFrameElement>(null);
   useEffect(() => {
     // The page's origin is opaque, so it can't be named as the receiver.
-    connect((name) => frame.current?.contentWindow?.postMessage(name, '*'));
-    return () => connect(null);
+    connect?.((name) => frame.current?.contentWindow?.postMessage(name, '*'));
+    return () => connect?.(null);
   }, [connect]);
 
   const receive = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {

@@ -20,9 +20,21 @@ export function VideoView(props: VideoViewProps) {
     return () => connect(null);
   }, [connect]);
 
+  // React makes the element before it listens to it: a quick video would have loaded, or failed, unheard.
+  useEffect(() => {
+    const { current } = video;
+    if (!current || !address) return;
+    current.src = address;
+    return () => {
+      // Ends its download as well.
+      current.removeAttribute('src');
+      current.load();
+    };
+  }, [address]);
+
   const report = () => {
     const { current } = video;
-    if (!current || current.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return;
+    if (!current || current.error || current.readyState < HTMLMediaElement.HAVE_METADATA) return;
     onStatus({
       isPlaying: !current.paused,
       isMuted: current.muted,
@@ -36,7 +48,6 @@ export function VideoView(props: VideoViewProps) {
       {/* biome-ignore lint/a11y/useMediaCaption: What the app makes and shows has no captions. */}
       <video
         ref={video}
-        src={address}
         poster={posterAddress}
         loop
         playsInline
@@ -46,8 +57,8 @@ export function VideoView(props: VideoViewProps) {
           if (videoWidth && videoHeight) onSize(videoWidth, videoHeight);
           if (start.positionMs) currentTarget.currentTime = start.positionMs / 1000;
           if (start.isPlaying) playIfAllowed(currentTarget).catch(onError);
+          report();
         }}
-        onLoadedData={report}
         onTimeUpdate={report}
         onSeeked={report}
         onPlay={report}

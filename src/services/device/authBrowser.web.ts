@@ -30,7 +30,11 @@ function openPopup() {
   const left = window.screenX + (window.outerWidth - width) / 2;
   const top = window.screenY + (window.outerHeight - height) / 2;
   const popup = window.open('', '_blank', `popup,width=${width},height=${height},left=${left},top=${top}`);
-  if (popup) popup.document.documentElement.style.background = '#191715';
+  if (popup) {
+    popup.document.documentElement.style.background = '#191715';
+    // Or the provider's page could lead this one elsewhere.
+    popup.opener = null;
+  }
   return popup;
 }
 

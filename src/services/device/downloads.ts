@@ -23,6 +23,6 @@ export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti
   return true;
 };
 
-export const shareText: ShareText = async (message) => {
-  await Share.share({ message });
+export const shareText: ShareText = async (message, title) => {
+  await Share.share({ message, title });
 };

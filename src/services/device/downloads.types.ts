@@ -29,5 +29,5 @@ export type ShareOptions = {
 /** Offers the file to other programs. False when the device has no way to do so. */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
 
-/** Offers a text to other programs. Fails when the device has no way to do so. */
-export type ShareText = (text: string) => Promise<void>;
+/** Offers a text to other programs. Fails when the device has no way to do so; that the user changes their mind is no failure. */
+export type ShareText = (text: string, title?: string) => Promise<void>;

@@ -33,8 +33,12 @@ export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, tit
   return true;
 };
 
-export const shareText: ShareText = async (text) => {
-  await navigator.share({ text });
+export const shareText: ShareText = async (text, title) => {
+  try {
+    await navigator.share({ text, title });
+  } catch (error) {
+    if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
+  }
 };
 
 /** The browser shows what becomes of it. */

@@ -1,4 +1,7 @@
-const { pathname, search } = window.location;
+declare global {
+  /** The path and query that the browser was sent to; public/index.html notes it before anything moves on. */
+  var launchAddress: string;
+}
 
-/** The page's address at its loading, written as the app's own link: the router may have moved on since. */
-export const getLaunchLink = async (): Promise<string | null> => `marrowtide:/${pathname}${search}`;
+/** The page's address at its loading, written as the app's own link. */
+export const getLaunchLink = async (): Promise<string | null> => `marrowtide:/${launchAddress}`;

@@ -1,10 +1,7 @@
 import type { DownloadedFile } from './downloads.types';
 
 /**
- * "saved": among the device's pictures. "downloaded": the browser took it, and shows where it is.
- * "refused": the user doesn't allow it.
+ * Adds a file to the device's own collection. "downloaded": the browser took it, and shows where it
+ * is. "refused": the user doesn't allow it, or the device collects nothing of the kind.
  */
-export type SaveImage = (file: DownloadedFile) => Promise<'saved' | 'downloaded' | 'refused'>;
-
-/** False when the user doesn't allow it, or when this device keeps no sounds there. */
-export type SaveSound = (file: DownloadedFile) => Promise<boolean>;
+export type SaveToLibrary = (file: DownloadedFile) => Promise<'saved' | 'downloaded' | 'refused'>;

@@ -1,9 +1,9 @@
 import { saveToDisk } from './downloads.web';
-import type { SaveImage, SaveSound } from './mediaLibrary.types';
+import type { SaveToLibrary } from './mediaLibrary.types';
 
-export const saveImage: SaveImage = async (file) => {
+export const saveImage: SaveToLibrary = async (file) => {
   saveToDisk(file);
   return 'downloaded';
 };
 
-export const saveSound: SaveSound = async () => false;
+export const saveSound = saveImage;

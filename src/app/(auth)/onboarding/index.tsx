@@ -1,3 +1,3 @@
 import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
 
-export default () => <PlaceholderScreen title="Onboarding" />;
+export default () => <PlaceholderScreen title="Onboarding" leadsToChat />;

@@ -1,0 +1,52 @@
+import { expect, type Person, signIn, test } from './test';
+
+const accept = 'Accept AI processing and continue';
+const decline = 'Decline and sign out';
+
+test('a new user agrees to the use of AI, once', async ({ page, prepare }) => {
+  const person = await prepare<Person>('POST', 'users', { consent: false });
+  await prepare('POST', 'faults', {
+    for: person.email,
+    method: 'POST',
+    path: '/api/user/consent',
+    status: 500,
+  });
+  await page.goto('/');
+  await signIn(page, person);
+  await expect(page.getByRole('heading', { name: 'Before you start' })).toBeVisible();
+
+  await page.getByRole('button', { name: accept }).click();
+  await expect(page.getByRole('alert')).toHaveText('Could not save your consent. Please try again.');
+  await expect(page).toHaveURL('/ai-consent');
+  await page.getByRole('button', { name: 'Retry submitting your choice' }).click();
+  await expect(page).toHaveURL('/');
+
+  await page.goto('/login');
+  await expect(page).toHaveURL('/');
+});
+
+test('whoever declines is signed out, and asked again next time', async ({ page, prepare }) => {
+  const person = await prepare<Person>('POST', 'users', { consent: false });
+  await page.goto('/');
+  await signIn(page, person);
+
+  await page.getByRole('button', { name: decline }).click();
+  await page.getByRole('button', { name: 'Go Back' }).click();
+  await expect(page.getByRole('button', { name: accept })).toBeEnabled();
+
+  await page.getByRole('button', { name: decline }).click();
+  await page.getByRole('button', { name: 'Sign Out', exact: true }).click();
+  await expect(page).toHaveURL('/login');
+  await page.reload();
+  await signIn(page, person);
+  await expect(page).toHaveURL('/ai-consent');
+});
+
+test('whoever has yet to be shown around gets there first, and on to the chat', async ({ page, prepare }) => {
+  const person = await prepare<Person>('POST', 'users', { consent: false, onboarding: 'needed' });
+  await page.goto('/');
+  await signIn(page, person);
+  await expect(page).toHaveURL('/onboarding');
+  await page.getByRole('link', { name: 'Go to chat' }).click();
+  await expect(page).toHaveURL('/');
+});

@@ -1,0 +1,47 @@
+import type { Page } from '@playwright/test';
+
+type Fiber = {
+  flags: number;
+  child: Fiber | null;
+  sibling: Fiber | null;
+  alternate: Fiber | null;
+  memoizedProps: { item?: { id: string }; messageStore?: object } | null;
+};
+
+type Counter = Window & { draws?: Record<string, number> };
+
+/** Has React count how often it draws each message. To be called before the page opens. */
+export const countDraws = (page: Page) =>
+  page.addInitScript(() => {
+    const draws: Record<string, number> = {};
+    const PERFORMED_WORK = 1;
+
+    function visit(fiber: Fiber) {
+      const { item, messageStore } = fiber.memoizedProps ?? {};
+      if (item && messageStore && fiber.flags & PERFORMED_WORK) draws[item.id] = (draws[item.id] ?? 0) + 1;
+      // The same children as before: nothing below was drawn.
+      if (fiber.child === fiber.alternate?.child) return;
+      for (let child = fiber.child; child; child = child.sibling) visit(child);
+    }
+
+    // React tells its developer tools of each change of the page, also in a finished app.
+    Object.assign(window, {
+      draws,
+      __REACT_DEVTOOLS_GLOBAL_HOOK__: {
+        supportsFiber: true,
+        inject: () => 1,
+        onCommitFiberUnmount: () => {},
+        onPostCommitFiberRoot: () => {},
+        onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => visit(root.current),
+      },
+    });
+  });
+
+/** How many messages were drawn since the last call, and how often the most drawn one was. */
+export const takeDraws = (page: Page) =>
+  page.evaluate(() => {
+    const { draws = {} } = window as Counter;
+    const counts = Object.values(draws);
+    for (const id of Object.keys(draws)) delete draws[id];
+    return { messages: counts.length, most: Math.max(0, ...counts) };
+  });

@@ -1,0 +1,90 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { useReadingDirection } from '@/ui/useReadingDirection';
+import { backgroundGradient } from './backgroundGradient';
+import { LoginButton } from './LoginButton';
+import { night } from './nightColors';
+import { TextLink } from './TextLink';
+import { type AIConsent, useAIConsentCopy } from './useAIConsent';
+
+/** Yes or no, always in reach below what is to be read. */
+export function ConsentAnswers({ consent }: { consent: AIConsent }) {
+  const { text } = useAIConsentCopy();
+  const insets = useSafeAreaInsets();
+  const pending = consent.progress?.outcome === 'pending' ? consent.progress.answer : null;
+  return (
+    <View style={[styles.bar, { paddingBottom: Math.max(insets.bottom, 12) }]}>
+      <View style={[styles.fade, fade]} />
+      <Failure consent={consent} />
+      <LoginButton
+        look="primary"
+        label={text('cta.accept')}
+        accessibilityLabel={text('a11y.accept')}
+        busyLabel={text('a11y.submitting')}
+        busy={pending === 'accept'}
+        disabled={pending !== null}
+        onPress={consent.accept}
+      />
+      <TextLink
+        label={text(pending === 'decline' ? 'status.signingOut' : 'cta.decline')}
+        accessibilityLabel={text(pending === 'decline' ? 'status.signingOut' : 'a11y.decline')}
+        disabled={pending !== null}
+        onPress={consent.decline}
+      />
+    </View>
+  );
+}
+
+function Failure({ consent: { progress, give } }: { consent: AIConsent }) {
+  const { text } = useAIConsentCopy();
+  const typography = useSurfaceTypography(textStyles);
+  const reading = useReadingDirection();
+  if (progress?.outcome !== 'failed') return null;
+
+  return (
+    <View style={[styles.failure, reading.row]}>
+      <DynamicText role="alert" aria-live="assertive" style={[typography.message, reading.text]}>
+        {text(progress.answer === 'accept' ? 'error.save' : 'error.signOut')}
+      </DynamicText>
+      <Pressable
+        role="button"
+        aria-label={text('a11y.retry')}
+        onPress={() => give(progress.answer)}
+        style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
+      >
+        <DynamicText style={typography.retry}>{text('error.retry')}</DynamicText>
+      </Pressable>
+    </View>
+  );
+}
+
+const fade = backgroundGradient(`linear-gradient(${withAlpha(night.background, 0)}, ${night.background})`);
+
+const textStyles = {
+  message: { flex: 1, paddingVertical: 12, fontSize: 14, lineHeight: 20, color: night.error },
+  retry: { fontSize: 14, fontWeight: '600', color: night.error },
+} as const;
+
+const styles = StyleSheet.create({
+  bar: {
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    gap: 4,
+    paddingHorizontal: 20,
+    backgroundColor: night.background,
+  },
+  fade: { position: 'absolute', bottom: '100%', left: 0, right: 0, height: 40, pointerEvents: 'none' },
+  failure: {
+    alignItems: 'center',
+    marginBottom: 8,
+    paddingStart: 16,
+    borderRadius: 14,
+    backgroundColor: night.errorSurface,
+  },
+  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,76 @@
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from '@/services/createStore';
+import { DynamicText } from '@/theme/DynamicText';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { useReadingDirection } from '@/ui/useReadingDirection';
+import { resendEmailNotice } from '../stores/emailSignIn';
+import type { Login } from '../stores/login';
+import { closeEmailForm, type EmailNotice, isDisabled } from '../stores/loginState';
+import { LoginButton } from './LoginButton';
+import { night } from './nightColors';
+import { useLoginCopy } from './useLoginCopy';
+
+/** Tells of the mail that is to be opened now, and sends another one. */
+export function EmailNoticeCard({ login, notice }: { login: Login; notice: EmailNotice }) {
+  const { text, formatNumber } = useLoginCopy();
+  const typography = useSurfaceTypography(textStyles);
+  const reading = useReadingDirection();
+  const disabled = useStore(login.state, isDisabled);
+  const isBusy = useStore(login.state, ({ activeMethod }) => activeMethod === 'email');
+  const resendSeconds = useSecondsUntil(useStore(login.state, ({ resendAt }) => resendAt));
+  const isWaiting = resendSeconds > 0;
+
+  return (
+    <View style={styles.notice}>
+      <DynamicText role="status" aria-live="polite" style={[typography.text, reading.text]}>
+        {text(notice.sent ? 'email.sent' : 'email.unconfirmed', { email: notice.email })}
+      </DynamicText>
+      <View style={[styles.buttons, reading.row]}>
+        <LoginButton
+          look="quiet"
+          label={text('action.back')}
+          disabled={disabled}
+          onPress={() => login.update(closeEmailForm)}
+        />
+        <View style={styles.resend}>
+          <LoginButton
+            look={isWaiting ? 'raised' : 'primary'}
+            label={
+              isWaiting
+                ? text('email.resendIn', { seconds: formatNumber(resendSeconds) })
+                : text('email.resend')
+            }
+            accessibilityLabel={text('email.resend')}
+            busy={isBusy}
+            disabled={disabled || isWaiting}
+            onPress={() => resendEmailNotice(login)}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function useSecondsUntil(time: number) {
+  const [now, setNow] = useState(Date.now);
+  // Before the next frame: a new pause would begin with the seconds that passed since the last one.
+  useLayoutEffect(() => {
+    const tick = () => {
+      setNow(Date.now());
+      if (Date.now() >= time) clearInterval(timer);
+    };
+    const timer = setInterval(tick, 1000);
+    tick();
+    return () => clearInterval(timer);
+  }, [time]);
+  return Math.max(0, Math.ceil((time - now) / 1000));
+}
+
+const textStyles = { text: { fontSize: 15, lineHeight: 22, color: night.ink } } as const;
+
+const styles = StyleSheet.create({
+  notice: { gap: 20 },
+  buttons: { gap: 12 },
+  resend: { flex: 1 },
+});

@@ -1,0 +1,43 @@
+import X from 'lucide-react-native/icons/x';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useStore } from '@/services/createStore';
+import { DynamicText } from '@/theme/DynamicText';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { useReadingDirection } from '@/ui/useReadingDirection';
+import type { Login } from '../stores/login';
+import { dismissError } from '../stores/loginState';
+import { night } from './nightColors';
+import { useLoginCopy } from './useLoginCopy';
+
+export function ErrorRow({ login }: { login: Login }) {
+  const copy = useLoginCopy();
+  const typography = useSurfaceTypography(textStyles);
+  const reading = useReadingDirection();
+  const errorLine = useStore(login.state, (state) => state.errorLine);
+  if (!errorLine) return null;
+
+  return (
+    <View style={[styles.row, reading.row]}>
+      <DynamicText role="alert" aria-live="assertive" style={[typography.text, reading.text]}>
+        {errorLine(copy)}
+      </DynamicText>
+      <Pressable
+        role="button"
+        aria-label={copy.text('a11y.dismiss')}
+        onPress={() => login.update(dismissError(login.state.snapshot()))}
+        style={styles.dismiss}
+      >
+        <X size={18} color={night.error} />
+      </Pressable>
+    </View>
+  );
+}
+
+const textStyles = {
+  text: { flex: 1, paddingVertical: 12, fontSize: 14, lineHeight: 20, color: night.error },
+} as const;
+
+const styles = StyleSheet.create({
+  row: { borderRadius: 14, paddingStart: 16, backgroundColor: night.errorSurface },
+  dismiss: { width: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,64 @@
+import { type ReactNode, type Ref, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { useReadingDirection } from '@/ui/useReadingDirection';
+import { night } from './nightColors';
+
+type LoginFieldProps = TextInputProps & {
+  ref?: Ref<TextInput>;
+  label: string;
+  /** A control at the end of the field. */
+  children?: ReactNode;
+};
+
+/** A line of text that is typed exactly as it has to be: no capitals, no corrections. */
+export function LoginField({ ref, label, children, ...input }: LoginFieldProps) {
+  const [isFocused, setFocused] = useState(false);
+  const { text } = useSurfaceTypography(textStyles);
+  const reading = useReadingDirection();
+
+  return (
+    <View style={[styles.field, reading.row, isFocused && styles.focused]}>
+      <TextInput
+        autoCapitalize="none"
+        autoCorrect={false}
+        spellCheck={false}
+        {...input}
+        ref={ref}
+        aria-label={label}
+        placeholderTextColor={night.faintInk}
+        selectionColor={night.accent}
+        keyboardAppearance="dark"
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={[styles.input, text, reading.text]}
+      />
+      {children}
+    </View>
+  );
+}
+
+const textStyles = { text: { fontSize: 16, color: night.ink } } as const;
+
+const styles = StyleSheet.create({
+  field: {
+    minHeight: 52,
+    alignItems: 'center',
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: night.line,
+    backgroundColor: night.sunken,
+    overflow: 'hidden',
+  },
+  focused: { borderColor: night.accent },
+  input: {
+    flex: 1,
+    // Browsers would keep room for twenty letters.
+    minWidth: 0,
+    alignSelf: 'stretch',
+    paddingHorizontal: 16,
+    paddingVertical: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

@@ -1,0 +1,76 @@
+import { Suspense, useEffect } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from '@/services/createStore';
+import { settings } from '@/services/settings';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import type { Login } from '../stores/login';
+import { LoginScene } from './LoginScene';
+import { lazyPart } from './lazyPart';
+import { night } from './nightColors';
+import { useStepProgress } from './useStepProgress';
+import { WelcomeStep } from './WelcomeStep';
+
+const SignInStep = lazyPart(() => import('./SignInStep').then((module) => module.SignInStep));
+const TurnstileChallenge = lazyPart(() =>
+  import('./TurnstileChallenge').then((module) => module.TurnstileChallenge),
+);
+const TURNSTILE_ENABLED = settings.captchaSiteKey !== '';
+
+/** The welcome page and the sign-in card, over the scene. */
+export function LoginSteps({ login }: { login: Login }) {
+  const insets = useSafeAreaInsets();
+  const loginStep = useStore(login.state, (state) => state.loginStep);
+  const isSigningIn = useStore(login.state, ({ activeMethod }) => activeMethod !== null);
+  const { progress, restedStep } = useStepProgress(loginStep, !useReduceMotion());
+  // While the welcome page is read.
+  useEffect(() => void SignInStep.preload(), []);
+
+  const between = (first: number, second: number) =>
+    progress.interpolate({ inputRange: [1, 2], outputRange: [first, second] });
+
+  const steps = [
+    {
+      step: 1,
+      content: <WelcomeStep onStart={() => login.update({ loginStep: 2 })} />,
+      motion: { opacity: between(1, 0), transform: [{ translateY: between(0, -18) }] },
+    },
+    {
+      step: 2,
+      content: <SignInStep login={login} />,
+      motion: { opacity: between(0, 1), transform: [{ translateY: between(24, 0) }] },
+    },
+  ];
+
+  return (
+    <>
+      <LoginScene isIdle={loginStep === 1 && !isSigningIn} />
+      <Animated.View style={[StyleSheet.absoluteFill, styles.veil, { opacity: between(0, 0.55) }]} />
+      <View style={[styles.stage, { marginTop: insets.top }]}>
+        {steps
+          .filter(({ step }) => step === loginStep || step === restedStep)
+          .map(({ step, content, motion }) => (
+            <Animated.View
+              key={step}
+              aria-hidden={step !== loginStep}
+              style={[StyleSheet.absoluteFill, step !== loginStep && styles.untouchable, motion]}
+            >
+              <Suspense fallback={<ActivityIndicator color={night.accent} />}>{content}</Suspense>
+            </Animated.View>
+          ))}
+      </View>
+      {TURNSTILE_ENABLED && loginStep === 2 && (
+        <Suspense fallback={null}>
+          <TurnstileChallenge login={login} />
+        </Suspense>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: { backgroundColor: '#000', pointerEvents: 'none' },
+  stage: { flex: 1 },
+  untouchable: { pointerEvents: 'none' },
+});

@@ -1,0 +1,16 @@
+import type { ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { Motion, MotionViewProps } from './MotionView.types';
+
+export const defineMotion = ({ frames, ...timing }: Motion): ViewStyle => {
+  const motion = { animationName: frames, ...timing };
+  return motion;
+};
+
+/** A view that moves by itself, whatever the app's own thread is busy with. */
+export const MotionView = ({ motion, isPaused = false, style, ...props }: MotionViewProps) => (
+  <Animated.View
+    {...props}
+    style={[style, motion, { animationPlayState: isPaused ? 'paused' : 'running' }]}
+  />
+);

@@ -1,0 +1,62 @@
+import Eye from 'lucide-react-native/icons/eye';
+import EyeOff from 'lucide-react-native/icons/eye-off';
+import type { Ref } from 'react';
+import { Pressable, StyleSheet, type TextInput, type TextInputProps } from 'react-native';
+import { useStore } from '@/services/createStore';
+import type { Login } from '../stores/login';
+import { isDisabled } from '../stores/loginState';
+import { LoginField } from './LoginField';
+import { night } from './nightColors';
+import { useLoginCopy } from './useLoginCopy';
+
+type PasswordFieldProps = Pick<TextInputProps, 'enterKeyHint' | 'onSubmitEditing'> & {
+  ref: Ref<TextInput>;
+  login: Login;
+  name: 'password' | 'confirmPassword';
+  /** Whether a password manager should offer a new one. */
+  isNew: boolean;
+};
+
+const labels = {
+  password: { label: 'a11y.password', placeholder: 'email.passwordPlaceholder' },
+  confirmPassword: { label: 'a11y.confirmPassword', placeholder: 'email.confirmPlaceholder' },
+} as const;
+
+export function PasswordField({ login, name, isNew, ...input }: PasswordFieldProps) {
+  const { text } = useLoginCopy();
+  const value = useStore(login.state, (state) => state[name]);
+  const isVisible = useStore(login.state, (state) => state.passwordVisible);
+  const disabled = useStore(login.state, isDisabled);
+  const Icon = isVisible ? EyeOff : Eye;
+
+  return (
+    <LoginField
+      {...input}
+      label={text(labels[name].label)}
+      placeholder={text(labels[name].placeholder)}
+      value={value}
+      onChangeText={(password) => login.update({ [name]: password })}
+      readOnly={disabled}
+      secureTextEntry={!isVisible}
+      autoComplete={isNew ? 'new-password' : 'current-password'}
+      submitBehavior="submit"
+    >
+      {name === 'password' && (
+        <Pressable
+          role="switch"
+          aria-label={text('a11y.togglePassword')}
+          aria-checked={isVisible}
+          disabled={disabled}
+          onPress={() => login.update({ passwordVisible: !isVisible })}
+          style={styles.eye}
+        >
+          <Icon size={20} color={night.quietInk} />
+        </Pressable>
+      )}
+    </LoginField>
+  );
+}
+
+const styles = StyleSheet.create({
+  eye: { width: 48, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+});

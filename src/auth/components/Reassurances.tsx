@@ -1,0 +1,55 @@
+import Eye from 'lucide-react-native/icons/eye';
+import Lock from 'lucide-react-native/icons/lock';
+import ServerOff from 'lucide-react-native/icons/server-off';
+import ShieldCheck from 'lucide-react-native/icons/shield-check';
+import { StyleSheet, View } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { useReadingDirection } from '@/ui/useReadingDirection';
+import { night } from './nightColors';
+import { useAIConsentCopy } from './useAIConsent';
+
+const reassurances = [
+  { icon: ServerOff, text: 'safe.notStored' },
+  { icon: Lock, text: 'safe.encrypted' },
+  { icon: Eye, text: 'safe.noTraining' },
+  { icon: ShieldCheck, text: 'safe.noSale' },
+] as const;
+
+/** Two beside each other, as long as their texts have room. */
+export function Reassurances() {
+  const copy = useAIConsentCopy();
+  const typography = useSurfaceTypography(textStyles);
+  const reading = useReadingDirection();
+  const { fontScale, systemFontScale } = useTheme();
+  return (
+    <View style={[styles.grid, reading.row]}>
+      {reassurances.map(({ icon: Icon, text }) => (
+        <View key={text} style={[styles.card, { minWidth: 120 * fontScale * systemFontScale }]}>
+          <Icon size={18} color={night.accent} />
+          <DynamicText style={[typography.text, reading.text]}>{copy.text(text)}</DynamicText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const textStyles = {
+  text: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: night.ink },
+} as const;
+
+const styles = StyleSheet.create({
+  grid: { flexWrap: 'wrap', gap: 8 },
+  card: {
+    flexBasis: '45%',
+    flexGrow: 1,
+    gap: 8,
+    padding: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: withAlpha(night.accent, 0.16),
+    backgroundColor: withAlpha(night.accent, 0.07),
+  },
+});

@@ -1,0 +1,69 @@
+import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useBackButton } from '@/services/device/backButton';
+import { DynamicText } from '@/theme/DynamicText';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Logo } from '@/ui/Logo';
+import { useReadingDirection } from '@/ui/useReadingDirection';
+import type { Login } from '../stores/login';
+import { leaveForm } from '../stores/loginState';
+import { KeyboardStage } from './KeyboardStage';
+import { night } from './nightColors';
+import { SignInCard } from './SignInCard';
+import { useLoginCopy } from './useLoginCopy';
+
+/** The second step: the card with every way to sign in. */
+export function SignInStep({ login }: { login: Login }) {
+  const { text } = useLoginCopy();
+  const typography = useSurfaceTypography(textStyles);
+  const reading = useReadingDirection();
+  const insets = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
+  useBackButton(() => login.update(leaveForm(login.state.snapshot())));
+
+  return (
+    <KeyboardStage>
+      <View style={[styles.column, styles.bar, reading.row]}>
+        <Pressable
+          role="button"
+          aria-label={text('a11y.back')}
+          onPress={() => login.update({ loginStep: 1 })}
+          style={({ pressed }) => [styles.side, reading.row, pressed && styles.pressed]}
+        >
+          <ArrowLeft size={20} color={night.quietInk} />
+          <DynamicText numberOfLines={1} style={typography.back}>
+            {text('action.back')}
+          </DynamicText>
+        </Pressable>
+        <Logo width={116} height={30} color={night.logo} />
+        <View style={styles.side} />
+      </View>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[
+          styles.content,
+          width >= 600 && styles.centred,
+          { paddingHorizontal: width < 360 ? 12 : 20, paddingBottom: Math.max(insets.bottom, 16) },
+        ]}
+      >
+        <View style={styles.column}>
+          <SignInCard login={login} />
+        </View>
+      </ScrollView>
+    </KeyboardStage>
+  );
+}
+
+const textStyles = { back: { fontSize: 15, fontWeight: '500', color: night.quietInk } } as const;
+
+const styles = StyleSheet.create({
+  column: { width: '100%', maxWidth: 440, alignSelf: 'center' },
+  centred: { justifyContent: 'center' },
+  bar: { minHeight: 56, alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 20 },
+  side: { width: 84, minHeight: 44, alignItems: 'center', gap: 6 },
+  pressed: { opacity: 0.6 },
+  content: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 12 },
+});

@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useStore } from '@/services/createStore';
+import { SandboxedPage } from '@/services/device/SandboxedPage';
+import { getAppBaseUrl } from '@/services/requests';
+import { settings } from '@/services/settings';
+import { DynamicText } from '@/theme/DynamicText';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Backdrop } from '@/ui/Backdrop';
+import { createTurnstilePage } from '../data/turnstilePage';
+import type { Login } from '../stores/login';
+import { createTurnstile } from '../stores/turnstile';
+import { night } from './nightColors';
+
+/** Runs the captcha out of sight, and shows it only when it needs the user. */
+export function TurnstileChallenge({ login }: { login: Login }) {
+  const text = useIosUiCopy();
+  const typography = useSurfaceTypography(textStyles);
+  const [turnstile] = useState(createTurnstile);
+  const isInteractive = useStore(turnstile.isInteractive);
+  useEffect(() => login.connectCaptcha(turnstile.getToken), [login, turnstile]);
+  useEffect(() => turnstile.cancel, [turnstile]);
+
+  // The page starts anew when its place in the tree changes, so the same views are big or tiny.
+  return (
+    <View aria-hidden={!isInteractive} style={isInteractive ? styles.overlay : styles.hidden}>
+      <View style={isInteractive && styles.card}>
+        {isInteractive && (
+          <DynamicText role="heading" style={typography.title}>
+            {text("Quick check that you're human")}
+          </DynamicText>
+        )}
+        <SandboxedPage
+          key="page"
+          connect={turnstile.connectPage}
+          html={createTurnstilePage(settings.captchaSiteKey, settings.captchaHost)}
+          baseUrl={`${getAppBaseUrl()}/`}
+          onMessage={turnstile.receive}
+          title={text("Quick check that you're human")}
+          style={isInteractive ? styles.widget : styles.tinyWidget}
+        />
+      </View>
+      {isInteractive && <Backdrop label={text('Dismiss verification')} onPress={turnstile.cancel} />}
+    </View>
+  );
+}
+
+const textStyles = {
+  title: { fontSize: 17, fontWeight: '600', textAlign: 'center', color: night.ink },
+} as const;
+
+const styles = StyleSheet.create({
+  hidden: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: 1,
+    height: 1,
+    opacity: 0.01,
+    pointerEvents: 'none',
+  },
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1000,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  card: {
+    zIndex: 1,
+    width: 340,
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: 16,
+    paddingVertical: 20,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: night.line,
+    backgroundColor: '#26211D',
+  },
+  widget: { width: 308, maxWidth: '100%', height: 76 },
+  tinyWidget: { width: 1, height: 1 },
+});

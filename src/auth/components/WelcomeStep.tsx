@@ -1,0 +1,64 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Logo } from '@/ui/Logo';
+import { LoginButton } from './LoginButton';
+import { night } from './nightColors';
+import { useLoginCopy } from './useLoginCopy';
+
+/** The first step: what this is, and a way in. */
+export function WelcomeStep({ onStart }: { onStart: () => void }) {
+  const { text } = useLoginCopy();
+  const { fontFamily, fontScale } = useTheme();
+  const { subtitle } = useSurfaceTypography(textStyles);
+  const { width } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const fontSize = Math.min(46, width * 0.104) * fontScale;
+  const headline = { fontSize, lineHeight: fontSize * 1.18 };
+
+  return (
+    <View style={[styles.step, { paddingBottom: Math.max(insets.bottom, 16) }]}>
+      <Logo width={150} height={38} color={night.logo} />
+      <View role="heading" style={styles.headline}>
+        <DynamicText style={[styles.title, headline, { fontFamily: fontFamily.serif }]}>
+          {text('hero.title')}
+        </DynamicText>
+        <DynamicText style={[styles.tagline, headline, { fontFamily: fontFamily.serifItalic }]}>
+          {text('hero.tagline')}
+        </DynamicText>
+      </View>
+      <DynamicText style={subtitle}>{text('hero.subtitle')}</DynamicText>
+      <View style={styles.start}>
+        <LoginButton
+          look="hero"
+          label={text('hero.getStarted')}
+          accessibilityLabel={text('a11y.getStarted')}
+          onPress={onStart}
+        />
+      </View>
+    </View>
+  );
+}
+
+const textStyles = {
+  subtitle: { maxWidth: 290, fontSize: 16, lineHeight: 23, textAlign: 'center', color: night.quietInk },
+} as const;
+
+const styles = StyleSheet.create({
+  step: {
+    flex: 1,
+    width: '100%',
+    maxWidth: 440,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 16,
+    paddingHorizontal: 20,
+  },
+  headline: { alignItems: 'center' },
+  title: { textAlign: 'center', color: night.ink },
+  tagline: { textAlign: 'center', color: night.accent },
+  start: { alignSelf: 'stretch', marginTop: 16 },
+});

@@ -1,0 +1,53 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/haptics';
+import { useAuth } from '@/services/session/AuthProvider';
+import { getAIConsentCopy } from '../aiConsent.copy';
+import { recordAIConsent } from '../data/consentStatus';
+
+type Answer = 'accept' | 'decline';
+/** What became of the answer that was given last. */
+type Progress = { answer: Answer; outcome: 'pending' | 'failed' } | null;
+
+export type AIConsent = ReturnType<typeof useAIConsent>;
+
+/** The user's answer to the consent screen. Whoever declines is signed out. */
+export function useAIConsent() {
+  const { signOut } = useAuth();
+  const { text } = useAIConsentCopy();
+  const [progress, setProgress] = useState<Progress>(null);
+
+  const give = (answer: Answer) => {
+    const send = answer === 'accept' ? acceptAndGoOn : signOut;
+    setProgress({ answer, outcome: 'pending' });
+    send().catch((error) => {
+      console.warn(`[AIConsent] Couldn't ${answer}:`, error);
+      setProgress({ answer, outcome: 'failed' });
+    });
+  };
+
+  return {
+    progress,
+    give,
+    accept() {
+      haptics.mediumImpact();
+      give('accept');
+    },
+    decline() {
+      haptics.lightImpact();
+      showAlert(text('decline.title'), text('decline.message'), [
+        { text: text('decline.goBack'), style: 'cancel' },
+        { text: text('decline.signOut'), style: 'destructive', onPress: () => give('decline') },
+      ]);
+    },
+  };
+}
+
+async function acceptAndGoOn() {
+  await recordAIConsent();
+  router.replace('/(tabs)');
+}
+
+export const useAIConsentCopy = () => getAIConsentCopy(useLocalization().locale);

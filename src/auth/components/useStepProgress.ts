@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+import { hasNativeDriver } from '@/services/device/nativeDriver';
+
+const STEP_MS = 220;
+
+/**
+ * A value that moves to the shown step, and the step where it last came to rest: both are drawn
+ * while it is on its way.
+ */
+export function useStepProgress(step: number, isAnimated: boolean) {
+  const [progress] = useState(() => new Animated.Value(step));
+  const [restedStep, setRestedStep] = useState(step);
+
+  useEffect(() => {
+    const motion = Animated.timing(progress, {
+      toValue: step,
+      duration: isAnimated ? STEP_MS : 0,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: hasNativeDriver,
+    });
+    motion.start(({ finished }) => finished && setRestedStep(step));
+    return () => motion.stop();
+  }, [progress, step, isAnimated]);
+
+  return { progress, restedStep };
+}

@@ -1,0 +1,39 @@
+/** What a provider's redirect carries, by name. */
+export type AuthCallbackParams = Partial<Record<string, string>>;
+
+const RESULTS = ['access_token', 'refresh_token', 'code', 'error', 'error_description', 'errorCode'];
+
+/** The parameters of a redirect to `redirectUrl` that ends a sign-in; null for any other link. */
+export function getAuthCallbackParams(url: string, redirectUrl: string): AuthCallbackParams | null {
+  if (!URL.canParse(url) || !URL.canParse(redirectUrl)) return null;
+  const link = new URL(url);
+  const target = new URL(redirectUrl);
+  const isRedirect =
+    link.protocol === target.protocol &&
+    link.host === target.host &&
+    link.pathname === target.pathname &&
+    !link.username &&
+    !link.password;
+  if (!isRedirect) return null;
+
+  const params = Object.fromEntries([...link.searchParams, ...new URLSearchParams(link.hash.slice(1))]);
+  return RESULTS.some((name) => Object.hasOwn(params, name)) ? params : null;
+}
+
+/**
+ * One redirect may arrive twice, as the browser's answer and as a link to the app. Its task runs
+ * once, and both receivers share the outcome, until `reset` forgets it.
+ */
+export function createAuthCallbackProcessor<Result>() {
+  let latest: { url: string; outcome: Promise<Result> } | undefined;
+
+  const run = (url: string, task: () => Promise<Result>) => {
+    if (latest?.url !== url) latest = { url, outcome: Promise.resolve().then(task) };
+    return latest.outcome;
+  };
+  return Object.assign(run, {
+    reset() {
+      latest = undefined;
+    },
+  });
+}

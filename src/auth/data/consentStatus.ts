@@ -1,0 +1,75 @@
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { isRecord } from '@/services/parse';
+import {
+  type ApiPath,
+  apiPath,
+  buildAppApiUrl,
+  fetchWithUiLocale,
+  withRequestDeadline,
+} from '@/services/requests';
+
+const AI_CONSENT = 'ai_data_disclosure';
+/** Stands for what the consent screen says. With a new one, everybody is asked again. */
+const CURRENT_AI_CONSENT_VERSION = '1.0';
+
+const DEADLINE_MS = 8000;
+
+/** Whether the user still has to be shown around. Never fails: without an answer nobody is held. */
+export async function checkOnboardingStatus(accessToken: string) {
+  const status = await readStatus(apiPath`user/onboarding`, accessToken);
+  const completed = status?.completed === true;
+  const skipped = status?.skipped === true;
+  return {
+    completed,
+    skipped,
+    needsOnboarding: status?.onboarding_enabled === true && !completed && !skipped,
+  };
+}
+
+/** Whether the user still has to agree to what the AI is sent. Never fails, like the check above. */
+export async function checkAIConsentStatus(accessToken: string) {
+  const status = await readStatus(apiPath`user/consent`, accessToken);
+  const consents = status?.consents ?? [];
+  const isKnown = status !== null && Array.isArray(consents);
+  return {
+    needsConsent: isKnown && status.ai_consent_required !== false && !consents.some(isCurrentAIConsent),
+  };
+}
+
+const isCurrentAIConsent = (consent: unknown) =>
+  isRecord(consent) &&
+  consent.consent_type === AI_CONSENT &&
+  consent.accepted === true &&
+  consent.policy_version === CURRENT_AI_CONSENT_VERSION &&
+  !consent.withdrawn_at;
+
+async function readStatus(path: ApiPath, accessToken: string) {
+  try {
+    return await withRequestDeadline(async (signal) => {
+      const headers = { Authorization: `Bearer ${accessToken}` };
+      const response = await fetchWithUiLocale(buildAppApiUrl(path), { headers, signal });
+      const status: unknown = response.ok && (await response.json());
+      if (!isRecord(status)) throw new Error(`The service answered ${response.status}`);
+      return status;
+    }, DEADLINE_MS);
+  } catch (error) {
+    console.warn(`[Auth] Nobody is held although ${path} can't be read:`, error);
+    return null;
+  }
+}
+
+/** Records that the user agrees. Fails unless the service says that it did. */
+export async function recordAIConsent() {
+  const response = await withRequestDeadline((signal) =>
+    fetchAsUser(apiPath`user/consent`, {
+      method: 'POST',
+      body: JSON.stringify({
+        consent_type: AI_CONSENT,
+        accepted: true,
+        policy_version: CURRENT_AI_CONSENT_VERSION,
+      }),
+      signal,
+    }),
+  );
+  if (!response.ok) throw new Error(`The service didn't record the consent: ${response.status}`);
+}

@@ -1,0 +1,39 @@
+import { randomUuid } from '@/services/device/randomUuid';
+import { secureStore } from '@/services/device/secureStore';
+
+export const DEVICE_ID_HEADER = 'x-marrowtide-device-id';
+
+const STORAGE_KEY = 'marrowtide_device_id';
+const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
+/** A slow secure store holds no request back for longer. */
+const PATIENCE_MS = 300;
+
+let pending: Promise<string | null> | undefined;
+
+/** Stays the same for as long as the app is installed. Null when the secure store fails; the next call tries again. */
+export function getDeviceId(): Promise<string | null> {
+  pending ??= loadOrCreate().catch(() => {
+    pending = undefined;
+    return null;
+  });
+  return pending;
+}
+
+async function loadOrCreate() {
+  const stored = (await secureStore.getItem(STORAGE_KEY))?.trim().toLowerCase();
+  if (stored && UUID.test(stored)) return stored;
+  const id = randomUuid();
+  await secureStore.setItem(STORAGE_KEY, id);
+  return id;
+}
+
+/** Empty when the id isn't at hand in time. */
+export async function deviceIdHeaders(): Promise<Record<string, string>> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<null>((resolve) => {
+    timer = setTimeout(() => resolve(null), PATIENCE_MS);
+  });
+  const id = await Promise.race([getDeviceId(), late]);
+  clearTimeout(timer);
+  return id ? { [DEVICE_ID_HEADER]: id } : {};
+}

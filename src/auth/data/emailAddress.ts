@@ -1,0 +1,25 @@
+/** The shape only: no spaces, one "@", and behind it a dot with something on both sides. */
+export const looksLikeEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
+/** Where the tag of "maya+news@…" begins, or -1. A "+" at the very start belongs to the name. */
+function tagStart(address: string) {
+  const at = address.lastIndexOf('@');
+  return (at > 0 ? address.slice(0, at) : address).indexOf('+', 1);
+}
+
+export const hasPlusAlias = (address: string) => tagStart(address) > 0;
+
+export function withoutPlusTag(address: string) {
+  const at = address.lastIndexOf('@');
+  const tag = tagStart(address);
+  return at > 0 && tag > 0 ? address.slice(0, tag) + address.slice(at) : address;
+}
+
+const LABEL = '[a-z0-9]([a-z0-9-]*[a-z0-9])?';
+const DOMAIN = new RegExp(`^${LABEL}(\\.${LABEL})+$`);
+
+/** The domain by which an organisation's single sign-on is found, or null when the address is malformed. */
+export function getSsoEmailDomain(address: string): string | null {
+  const domain = /^[^\s@]+@([^\s@]+)$/.exec(address.trim().toLowerCase())?.[1];
+  return domain && DOMAIN.test(domain) ? domain : null;
+}

@@ -1,0 +1,39 @@
+import { resolveRegionForDomain } from './resolveRegionForDomain';
+
+const realFetch = globalThis.fetch;
+afterEach(() => {
+  globalThis.fetch = realFetch;
+});
+const answerWith = (answer: () => Promise<Response>) => {
+  globalThis.fetch = jest.fn(answer);
+};
+
+test.each([
+  [' Asha@Saffron.Test', 'in'],
+  ['harbour.test', 'sg'],
+  ['asha@', 'sg'],
+])('the directory knows where the accounts of "%s" live', async (domain, region) => {
+  expect(await resolveRegionForDomain(domain)).toBe(region);
+});
+
+test.each<[string, () => Promise<Response>]>([
+  ['names no region of ours', async () => Response.json({ regionId: 'moon' })],
+  ['refuses', async () => Response.json({ regionId: 'sg' }, { status: 500 })],
+  ['answers nonsense', async () => new Response('<html>')],
+  ['is out of reach', async () => Promise.reject(new TypeError('Network request failed'))],
+])('when the directory %s, the built-in table decides', async (_, answer) => {
+  answerWith(answer);
+  expect(await Promise.all(['saffron.test', 'unknown.test'].map(resolveRegionForDomain))).toEqual([
+    'in',
+    'sg',
+  ]);
+});
+
+test('nobody waits longer than four seconds for the directory', async () => {
+  jest.useFakeTimers();
+  answerWith(() => new Promise(() => {}));
+  const region = resolveRegionForDomain('saffron.test');
+  await jest.advanceTimersByTimeAsync(4000);
+  expect(await region).toBe('in');
+  jest.useRealTimers();
+});

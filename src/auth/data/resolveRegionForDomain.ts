@@ -1,0 +1,31 @@
+import { asRecord } from '@/services/parse';
+import { apiPath, buildAppApiUrl, fetchWithUiLocale, withRequestDeadline } from '@/services/requests';
+import { DEFAULT_REGION_ID, isRegionId, type RegionId } from '@/services/session/regions';
+import { settings } from '@/services/settings';
+
+const PATIENCE_MS = 4000;
+
+/** The region in which an organisation's accounts live, by its domain or an address there. */
+export async function resolveRegionForDomain(domainOrAddress: string): Promise<RegionId> {
+  const domain = domainOrAddress.trim().toLowerCase().split('@').at(-1);
+  if (!domain) return DEFAULT_REGION_ID;
+  const answer = await askDirectory(domain).catch(() => undefined);
+  if (isRegionId(answer)) return answer;
+  return knownRegions().get(domain) ?? DEFAULT_REGION_ID;
+}
+
+async function askDirectory(domain: string): Promise<unknown> {
+  return withRequestDeadline(async (signal) => {
+    const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`resolve-region`, { domain }), {
+      headers: { Accept: 'application/json' },
+      signal,
+    });
+    return response.ok ? asRecord(await response.json()).regionId : undefined;
+  }, PATIENCE_MS);
+}
+
+/** For when the directory doesn't answer: "harbour.example=in, other.example=sg". */
+function knownRegions() {
+  const rows = settings.organisationRegions.split(',').map((row) => row.trim().split('='));
+  return new Map(rows.flatMap(([domain = '', id]) => (isRegionId(id) ? [[domain, id]] : [])));
+}

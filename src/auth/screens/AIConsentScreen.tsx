@@ -1,0 +1,174 @@
+import BookOpen from 'lucide-react-native/icons/book-open';
+import ClipboardList from 'lucide-react-native/icons/clipboard-list';
+import FileText from 'lucide-react-native/icons/file-text';
+import Globe from 'lucide-react-native/icons/globe';
+import Image from 'lucide-react-native/icons/image';
+import MessageCircle from 'lucide-react-native/icons/message-circle';
+import Mic from 'lucide-react-native/icons/mic';
+import Plug from 'lucide-react-native/icons/plug';
+import Search from 'lucide-react-native/icons/search';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import { backgroundGradient } from '../components/backgroundGradient';
+import { ConsentAnswers } from '../components/ConsentAnswers';
+import { ConsentCard } from '../components/ConsentCard';
+import { ConsentLinks } from '../components/ConsentLinks';
+import { defineMotion, MotionView } from '../components/MotionView';
+import { night } from '../components/nightColors';
+import { Reassurances } from '../components/Reassurances';
+import { useAIConsent, useAIConsentCopy } from '../components/useAIConsent';
+
+const processedData = [
+  { icon: MessageCircle, key: 'data.messages' },
+  { icon: FileText, key: 'data.documents' },
+  { icon: Mic, key: 'data.audio' },
+  { icon: BookOpen, key: 'data.knowledge' },
+  { icon: ClipboardList, key: 'data.meetings' },
+] as const;
+
+const providers = [
+  { icon: Globe, label: 'OpenRouter', key: 'provider.openrouter' },
+  { icon: Mic, label: 'Deepgram', key: 'provider.deepgram' },
+  { icon: Image, label: 'FAL', key: 'provider.fal' },
+  { icon: Search, label: 'Exa', key: 'provider.exa' },
+  { icon: Plug, label: 'Composio', key: 'provider.composio' },
+] as const;
+
+/** Says what the AI is sent, by whom it is processed, and asks whether that is all right. */
+export function AIConsentScreen() {
+  const consent = useAIConsent();
+  const { text } = useAIConsentCopy();
+  const insets = useSafeAreaInsets();
+  const groups = [
+    <Header key="header" />,
+    <Section key="data" title={text('section.processed')}>
+      <ConsentCard
+        rows={processedData.map(({ icon, key }) => ({
+          icon,
+          label: text(`${key}.label`),
+          detail: text(`${key}.detail`),
+        }))}
+      />
+    </Section>,
+    <Section key="providers" title={text('section.providers')}>
+      <ConsentCard
+        rows={providers.map(({ icon, label, key }) => ({
+          icon,
+          label,
+          detail: `${text(`${key}.detail`)} · ${text(`${key}.purpose`)}`,
+        }))}
+      />
+    </Section>,
+    <Section key="safe" title={text('section.safe')}>
+      <Reassurances />
+    </Section>,
+    <ConsentLinks key="links" />,
+  ];
+
+  return (
+    <View style={[styles.screen, glow]}>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, { paddingTop: insets.top + 40 }]}
+      >
+        <Entering>{groups}</Entering>
+      </ScrollView>
+      <ConsentAnswers consent={consent} />
+    </View>
+  );
+}
+
+function Header() {
+  const { text } = useAIConsentCopy();
+  const { fontFamily } = useTheme();
+  const typography = useSurfaceTypography(textStyles);
+  return (
+    <View style={styles.header}>
+      <View style={styles.tile}>
+        <Sparkles size={30} color={night.accent} />
+      </View>
+      <DynamicText role="heading" style={[typography.title, { fontFamily: fontFamily.serif }]}>
+        {text('header.title')}
+      </DynamicText>
+      <DynamicText style={typography.subtitle}>{text('header.subtitle')}</DynamicText>
+    </View>
+  );
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  const typography = useSurfaceTypography(textStyles);
+  const reading = useReadingDirection();
+  return (
+    <View style={styles.section}>
+      <DynamicText role="heading" aria-level={2} style={[typography.section, reading.text]}>
+        {title}
+      </DynamicText>
+      {children}
+    </View>
+  );
+}
+
+/** Its children rise into place one after the other. */
+function Entering({ children }: { children: ReactNode[] }) {
+  const reduceMotion = useReduceMotion();
+  return children.map((child, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: the groups never change
+    <MotionView key={index} motion={reduceMotion ? null : (entrances[index] ?? null)}>
+      {child}
+    </MotionView>
+  ));
+}
+
+const entrances = [0, 120, 240, 360, 480].map((delay) =>
+  defineMotion({
+    frames: {
+      from: { opacity: 0, transform: 'translateY(24px)' },
+      to: { opacity: 1, transform: 'translateY(0px)' },
+    },
+    animationDuration: '500ms',
+    animationDelay: `${delay}ms`,
+    animationTimingFunction: 'ease-out',
+    animationFillMode: 'backwards',
+  }),
+);
+
+const glow = backgroundGradient(
+  `radial-gradient(circle at 50% 0%, ${withAlpha(night.accent, 0.16)}, ${withAlpha(night.accent, 0)} 50%)`,
+);
+
+const textStyles = {
+  title: { fontSize: 34, lineHeight: 40, textAlign: 'center', color: night.ink },
+  subtitle: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: night.quietInk },
+  section: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: night.ink },
+} as const;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: night.background },
+  content: {
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    gap: 28,
+    paddingHorizontal: 20,
+    paddingBottom: 48,
+  },
+  header: { alignItems: 'center', gap: 12 },
+  tile: {
+    width: 60,
+    height: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 4,
+    borderRadius: 18,
+    backgroundColor: withAlpha(night.accent, 0.12),
+  },
+  section: { gap: 10 },
+});

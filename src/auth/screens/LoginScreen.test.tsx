@@ -1,0 +1,128 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Stack } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { Text } from 'react-native';
+import { LocalizationProvider } from '@/i18n/LocalizationProvider';
+import { QueryProvider } from '@/services/QueryProvider';
+import { queryClient } from '@/services/queryClient';
+import { AuthProvider } from '@/services/session/AuthProvider';
+import { setActiveRegion, supabase } from '@/services/session/supabase';
+import { settings } from '@/services/settings';
+import { ThemeProvider } from '@/theme/ThemeProvider';
+import { LoginScreen } from './LoginScreen';
+
+// The system's bar, when it goes, stops the timers by which the test library ends a test.
+jest.mock('@/ui/AppStatusBar', () => ({ AppStatusBar: () => null }));
+const mockLanding = jest.fn<Promise<string>, []>();
+jest.mock('../data/findLanding', () => ({ findLanding: () => mockLanding() }));
+
+/** Nobody learns where a user goes until the answer is called. */
+function holdLanding() {
+  let release = () => {};
+  mockLanding.mockReturnValue(
+    new Promise((resolve) => {
+      release = () => resolve('/(tabs)');
+    }),
+  );
+  return () => release();
+}
+
+async function signIn(wishes: object = {}) {
+  const response = await fetch(`${settings.webOrigin}/local/users`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(wishes),
+  });
+  await act(async () => void (await supabase.auth.signInWithPassword(await response.json())));
+}
+
+async function openLogin() {
+  renderRouter(
+    {
+      _layout: () => (
+        <QueryProvider>
+          <AuthProvider onUserChange={() => {}} beforeSignOut={async () => {}}>
+            <ThemeProvider>
+              <LocalizationProvider>
+                <Stack />
+              </LocalizationProvider>
+            </ThemeProvider>
+          </AuthProvider>
+        </QueryProvider>
+      ),
+      '(tabs)/index': () => <Text>home</Text>,
+      '(auth)/login': LoginScreen,
+    },
+    { initialUrl: '/login' },
+  );
+  jest.useRealTimers();
+}
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const openCard = async () => {
+  fireEvent.press(await screen.findByRole('button', { name: /^Get started/ }));
+  await screen.findByRole('button', { name: 'Continue with Google' });
+};
+
+beforeEach(async () => {
+  // The router's test library sets up false ones.
+  jest.useRealTimers();
+  mockLanding.mockReset().mockResolvedValue('/(tabs)');
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  await setActiveRegion('sg');
+  await supabase.auth.signOut();
+});
+afterAll(() => queryClient.clear());
+
+test('nobody who is signed in stays on the login screen', async () => {
+  await signIn();
+  await openLogin();
+  await screen.findByText('home');
+});
+
+test('an error can be read although there is a session', async () => {
+  await openLogin();
+  await openCard();
+  press('Continue with email');
+  press('Sign in');
+  expect(screen.getByRole('alert')).toHaveTextContent('Enter your email address.');
+
+  const release = holdLanding();
+  await signIn();
+  screen.getByRole('alert');
+  await act(async () => release());
+  await screen.findByText('home');
+});
+
+test('the answer about one region leads nowhere after a switch to another', async () => {
+  const release = holdLanding();
+  await signIn();
+  await openLogin();
+  await waitFor(() => expect(mockLanding).toHaveBeenCalled());
+  await act(async () => {
+    await setActiveRegion('in');
+    release();
+  });
+  await screen.findByRole('button', { name: /^Get started/ });
+
+  mockLanding.mockReset().mockResolvedValue('/(tabs)');
+  await signIn({ region: 'in' });
+  await screen.findByText('home');
+});
+
+test('the card keeps what was typed where it still fits', async () => {
+  await openLogin();
+  await openCard();
+  press('Continue with email');
+  expect(screen.queryByRole('button', { name: 'Continue with Google' })).toBeNull();
+  fireEvent.changeText(screen.getByLabelText('Email'), 'maya@example.test');
+  fireEvent.changeText(screen.getByLabelText('Password'), 'tidepool');
+  press('Sign up');
+  expect(screen.getByLabelText('Email')).toHaveProp('value', 'maya@example.test');
+  expect(screen.getByLabelText('Password')).toHaveProp('value', '');
+
+  press('All sign-in options');
+  press('Use your organization’s single sign-on (SSO)');
+  fireEvent.changeText(screen.getByLabelText('Work email'), '  ');
+  expect(screen.getByRole('button', { name: 'Continue with single sign-on' })).toBeDisabled();
+});

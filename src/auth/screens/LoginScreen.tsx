@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from '@/services/createStore';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { AppStatusBar } from '@/ui/AppStatusBar';
+import { LoginSteps } from '../components/LoginSteps';
+import { night } from '../components/nightColors';
+import { createLogin } from '../stores/login';
+import { isDisabled } from '../stores/loginState';
+
+export function LoginScreen() {
+  const { session, isLoading } = useAuth();
+  const { colors } = useTheme();
+  const [login] = useState(createLogin);
+  const isIdle = !useStore(login.state, isDisabled) && !isLoading;
+  const isSettling = useStore(login.state, (state) => state.isRouting || !state.initialLinkChecked);
+  const hasError = useStore(login.state, (state) => state.errorLine !== null);
+  const accessToken = session?.access_token;
+
+  useEffect(() => login.show(), [login]);
+
+  // However the session came: nobody who is signed in stays here.
+  useEffect(() => {
+    if (accessToken && isIdle) void login.routeAfterSession(accessToken);
+  }, [accessToken, isIdle, login]);
+
+  const isWaiting = isSettling || isLoading || accessToken !== undefined;
+  return (
+    <View style={styles.screen}>
+      <AppStatusBar style="light" />
+      {isWaiting && !hasError ? (
+        <View style={styles.waiting}>
+          <ActivityIndicator color={colors.primary} size="large" />
+        </View>
+      ) : (
+        <LoginSteps login={login} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: night.background },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

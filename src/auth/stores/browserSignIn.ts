@@ -1,0 +1,138 @@
+import { authBrowser } from '@/services/device/authBrowser';
+import type { AuthBrowserResult } from '@/services/device/authBrowser.types';
+import { DEFAULT_REGION_ID, type RegionId } from '@/services/session/regions';
+import { setActiveRegion, supabase } from '@/services/session/supabase';
+import { getSsoEmailDomain } from '../data/emailAddress';
+import { leaveRegionWithoutSession } from '../data/leaveRegionWithoutSession';
+import { closeSignIn, openSignIn } from '../data/openSignIn';
+import { resolveRegionForDomain } from '../data/resolveRegionForDomain';
+import { say, type Wording } from '../login.copy';
+import type { Login } from './login';
+import { isDisabled, type SignInMethod } from './loginState';
+
+const providers = {
+  google: { label: 'Google', options: { queryParams: { prompt: 'select_account' } } },
+  azure: { label: 'Microsoft', options: { scopes: 'openid email profile' } },
+};
+
+export async function startOAuthSignIn(login: Login, provider: keyof typeof providers) {
+  const { label, options } = providers[provider];
+  await signInThroughBrowser(login, {
+    method: provider,
+    name: label,
+    statusLine: say('status.openProvider', { provider: label }),
+    findRegion: async () => DEFAULT_REGION_ID,
+    async requestUrl(redirect) {
+      const { data, error } = await supabase.auth.signInWithOAuth({
+        provider,
+        options: { ...redirect, ...options },
+      });
+      if (error) throw error;
+      return data.url;
+    },
+  });
+}
+
+/** Through the organisation of the address in the single sign-on field, in the region where it lives. */
+export async function submitSsoSignIn(login: Login) {
+  const state = login.state.snapshot();
+  if (isDisabled(state)) return;
+  const domain = getSsoEmailDomain(state.ssoEmail);
+  if (!domain) {
+    const problem = state.ssoEmail.includes('@') ? 'error.invalidEmail' : 'error.ssoEmailRequired';
+    login.update({ errorLine: say(problem) });
+    return;
+  }
+
+  await signInThroughBrowser(login, {
+    method: 'sso',
+    name: 'SSO',
+    statusLine: say('status.ssoLookup', { domain }),
+    findRegion: () => resolveRegionForDomain(domain),
+    async requestUrl(redirect) {
+      const captchaToken = await login.whileShown(login.getCaptchaToken());
+      const { data, error } = await supabase.auth.signInWithSSO({
+        domain,
+        options: { ...redirect, captchaToken: captchaToken ?? undefined },
+      });
+      if (error) {
+        console.warn('[SSO] signInWithSSO failed:', error.status, error.message, domain, redirect.redirectTo);
+        throw new Refusal(describeSsoError(error.message, domain));
+      }
+      if (!data?.url) throw new Refusal(say('error.ssoNoRedirect'));
+      login.update({ statusLine: say('status.openOrganization') });
+      return data.url;
+    },
+  });
+}
+
+/** The platform has no codes for these. */
+function describeSsoError(message: string, domain: string): Wording {
+  if (/not\s*found|no.*provider|domain.*not/i.test(message)) return say('error.ssoNoProvider', { domain });
+  if (/redirect.*not.*allow|invalid.*redirect/i.test(message)) return say('error.redirectBlocked');
+  return say('error.signInFallback');
+}
+
+/** A failure that the user can be told more about. */
+class Refusal extends Error {
+  constructor(readonly errorLine: Wording) {
+    super('Sign-in refused');
+  }
+}
+
+type BrowserSignIn = {
+  method: SignInMethod;
+  /** For the log. */
+  name: string;
+  statusLine: Wording;
+  findRegion: () => Promise<RegionId>;
+  /** Asks the platform for the page on which the user signs in. */
+  requestUrl: (redirect: { redirectTo: string; skipBrowserRedirect: true }) => Promise<string>;
+};
+
+async function signInThroughBrowser(login: Login, way: BrowserSignIn) {
+  if (isDisabled(login.state.snapshot())) return;
+  const { whileShown, update } = login;
+  const browser = authBrowser.open();
+  login.forgetCallback();
+
+  async function signIn() {
+    let mayStillReturn = false;
+    try {
+      update({ statusLine: way.statusLine });
+      const region = await whileShown(way.findRegion());
+      await whileShown(setActiveRegion(region));
+      const redirect = { redirectTo: authBrowser.redirectTo, skipBrowserRedirect: true } as const;
+      const url = await whileShown(way.requestUrl(redirect));
+      await whileShown(openSignIn(region));
+      const result = await whileShown(browser.visit(url));
+      mayStillReturn = result.type === 'dismiss';
+      await finish(login, result);
+    } finally {
+      browser.close();
+      if (!mayStillReturn) await closeSignIn();
+      await leaveRegionWithoutSession();
+    }
+  }
+
+  await login.attempt(way.method, signIn, (error) => {
+    if (error instanceof Refusal) return { errorLine: error.errorLine, statusLine: say('status.initial') };
+    console.warn(`${way.name} sign in error:`, error);
+    return { errorLine: say('error.signInFallback'), statusLine: say('status.authFailed') };
+  });
+}
+
+async function finish(login: Login, result: AuthBrowserResult) {
+  if (result.type === 'blocked') throw new Refusal(say('error.windowBlocked'));
+  if (result.type === 'success') {
+    const wasOpen = await login.handleAuthCallbackUrl(result.url);
+    if (!wasOpen) throw new Refusal(say('error.callbackFallback'));
+    return;
+  }
+
+  // The redirect may have come as a link before the window was left.
+  await login.callbackSettled();
+  const { data } = await login.whileShown(supabase.auth.getSession());
+  if (data.session) await login.routeAfterSession(data.session.access_token);
+  else login.update({ statusLine: say('status.canceled') });
+}

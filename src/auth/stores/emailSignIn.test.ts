@@ -1,0 +1,192 @@
+import { settings } from '@/services/settings';
+import { getLoginCopy, type LoginTextKey } from '../login.copy';
+import { resendEmailNotice, submitEmailForm } from './emailSignIn';
+import { createLogin } from './login';
+import { type EmailMode, type LoginState, openEmailForm } from './loginState';
+
+const mockReplace = jest.fn();
+jest.mock('expo-router', () => ({ router: { replace: (route: string) => mockReplace(route) } }));
+jest.mock('@/services/device/launchLink', () => ({ getLaunchLink: async () => null }));
+
+const copy = getLoginCopy('en');
+
+async function call(method: string, path: string, body?: object) {
+  const response = await fetch(settings.webOrigin + path, {
+    method,
+    headers: { 'Content-Type': 'application/json' },
+    body: body && JSON.stringify(body),
+  });
+  return response.headers.get('content-type')?.includes('json') ? response.json() : response.text();
+}
+const createUser = (wishes: object = {}): Promise<{ email: string; password: string }> =>
+  call('POST', '/local/users', wishes);
+const failNext = (email: string, path: string, answer: object) =>
+  call('POST', '/local/faults', { for: email, path, ...answer });
+const mailsTo = (email: string): Promise<{ link: string }[]> => call('GET', `/local/mails?to=${email}`);
+
+let count = 0;
+const newAddress = () => `new-${Date.now()}-${++count}@example.test`;
+
+/** A login screen with the e-mail form open and filled in. */
+async function openForm(mode: EmailMode, entries: Partial<LoginState>) {
+  const login = createLogin();
+  login.show();
+  login.update({ initialLinkChecked: true, ...openEmailForm(mode), ...entries });
+  const shown = () => {
+    const { errorLine, statusLine, form } = login.state.snapshot();
+    return { error: errorLine?.(copy), status: statusLine?.(copy), form };
+  };
+  return { login, shown, submit: () => submitEmailForm(login) };
+}
+
+beforeEach(() => {
+  mockReplace.mockClear();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+const good = { email: 'maya@example.test', password: 'tidepool-1', confirmPassword: 'tidepool-1' };
+test.each<[EmailMode, Partial<LoginState>, LoginTextKey]>([
+  ['signin', { ...good, email: ' ' }, 'email.error.emailRequired'],
+  ['forgot', { email: 'maya' }, 'email.error.invalidEmail'],
+  ['signin', { ...good, password: '' }, 'email.error.passwordRequired'],
+  ['signup', { ...good, email: 'maya+1@example.test' }, 'email.error.alias'],
+  ['signup', { ...good, password: '' }, 'email.error.passwordRequired'],
+  ['signup', { ...good, password: 'short' }, 'email.error.weakPassword'],
+  ['signup', { ...good, password: ' '.repeat(8) }, 'email.error.passwordBlank'],
+  ['signup', { ...good, password: 'é'.repeat(37) }, 'email.error.passwordTooLong'],
+  ['signup', { ...good, confirmPassword: 'tidepool-2' }, 'email.error.mismatch'],
+])('the form in the mode "%s" with %j is refused before anybody is asked', async (mode, entries, key) => {
+  const { shown, submit } = await openForm(mode, entries);
+  const ask = jest.spyOn(globalThis, 'fetch');
+  await submit();
+  expect(shown().error).toBe(copy.text(key, { email: 'maya@example.test' }));
+  expect(ask).not.toHaveBeenCalled();
+  ask.mockRestore();
+});
+
+test('a new user signs up, confirms the address and signs in', async () => {
+  const email = newAddress();
+  const entries = { email: ` ${email.toUpperCase()}`, password: 'tidepool-1', confirmPassword: 'tidepool-1' };
+  const signUp = await openForm('signup', entries);
+  await signUp.submit();
+  expect(signUp.shown().form).toMatchObject({ notice: { kind: 'confirm', email, sent: true } });
+  expect(signUp.login.state.snapshot().password).toBe('');
+
+  const signIn = await openForm('signin', entries);
+  await signIn.submit();
+  expect(signIn.shown()).toMatchObject({
+    error: copy.text('email.error.notConfirmed'),
+    form: { notice: { kind: 'confirm', email, sent: false } },
+  });
+
+  const [mail] = await mailsTo(email);
+  await fetch(mail?.link ?? '');
+  const again = await openForm('signin', entries);
+  await again.submit();
+  expect(mockReplace.mock.calls).toEqual([['/(auth)/ai-consent']]);
+});
+
+test.each<[string, EmailMode, object, LoginTextKey, Record<string, string>]>([
+  ['a wrong password', 'signin', {}, 'email.error.invalidCredentials', {}],
+  [
+    'a password where there is none',
+    'signin',
+    { providers: ['google', 'azure', 'other'] },
+    'email.error.socialAccount',
+    { provider: 'Google / Microsoft / other' },
+  ],
+  [
+    'a sign-up where a provider knows the address',
+    'signup',
+    { providers: ['apple'] },
+    'email.error.socialAccount',
+    { provider: 'Apple' },
+  ],
+  ['a sign-up with a known address', 'signup', {}, 'email.error.userExists', {}],
+])('%s', async (_, mode, wishes, key, values) => {
+  const { email } = await createUser(wishes);
+  const { shown, submit } = await openForm(mode, {
+    email,
+    password: 'tidepool-1',
+    confirmPassword: 'tidepool-1',
+  });
+  await submit();
+  expect(shown().error).toBe(copy.text(key, values));
+});
+
+test('the reasons for which the service finds a password weak are all told', async () => {
+  const { shown, submit } = await openForm('signup', {
+    email: newAddress(),
+    password: '12345678',
+    confirmPassword: '12345678',
+  });
+  await submit();
+  expect(shown().error).toBe(
+    `${copy.text('email.error.weakPasswordPwned')}\n${copy.text('email.error.weakPasswordCharacters')}`,
+  );
+});
+
+test.each(['signin', 'signup'] as const)(
+  'the "%s" form leads users of an organisation to single sign-on',
+  async (mode) => {
+    const entries = { email: 'Asha@Harbour.test', password: 'tidepool-1', confirmPassword: 'tidepool-1' };
+    const { login, shown, submit } = await openForm(mode, entries);
+    const ask = jest.spyOn(globalThis, 'fetch');
+    await submit();
+    expect(shown()).toMatchObject({ error: copy.text('email.error.ssoRequired'), form: { kind: 'sso' } });
+    expect(login.state.snapshot()).toMatchObject({ ssoEmail: 'asha@harbour.test', password: '' });
+    expect(ask.mock.calls.filter(([url]) => String(url).includes('/token'))).toEqual([]);
+    ask.mockRestore();
+  },
+);
+
+test('a lost connection is told from a service that fails', async () => {
+  const { email, password } = await createUser();
+  const { shown, submit } = await openForm('signin', { email, password });
+  await failNext(email, '/backend/sg/auth/v1/token', { status: 503 });
+  await submit();
+  expect(shown().error).toBe(copy.text('email.error.server'));
+
+  const ask = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
+  await submit();
+  expect(shown().error).toBe(copy.text('email.error.network'));
+  ask.mockRestore();
+});
+
+test('the reset mail can be asked for again after a pause, and after one more when there were too many', async () => {
+  const { email } = await createUser();
+  const { login, shown, submit } = await openForm('forgot', { email });
+  const now = jest.spyOn(Date, 'now');
+  await submit();
+  expect(shown().status).toBe(copy.text('email.sent', { email }));
+  await resendEmailNotice(login);
+  expect(await mailsTo(email)).toHaveLength(1);
+
+  const pass = (time: number) => now.mockReturnValue(Date.now() + time);
+  pass(30_000);
+  await failNext(email, '/api/auth/password/forgot', { status: 500 });
+  await resendEmailNotice(login);
+  expect(shown().error).toBe(copy.text('email.error.generic'));
+  await failNext(email, '/api/auth/password/forgot', { status: 429 });
+  await resendEmailNotice(login);
+  expect(shown().error).toBe(copy.text('email.error.rateLimited'));
+
+  await resendEmailNotice(login);
+  expect(await mailsTo(email)).toHaveLength(1);
+  pass(30_000);
+  await resendEmailNotice(login);
+  expect(await mailsTo(email)).toHaveLength(2);
+  now.mockRestore();
+});
+
+test('one sign-in runs at a time, and a screen that has gone leads nowhere', async () => {
+  const { email, password } = await createUser();
+  const { login, submit } = await openForm('signin', { email, password });
+  const hide = login.show();
+  const attempts = [submit(), submit()];
+  expect(login.state.snapshot().activeMethod).toBe('email');
+  hide();
+  await Promise.all(attempts);
+  expect(mockReplace).not.toHaveBeenCalled();
+});

@@ -1,0 +1,196 @@
+import type { AuthError } from '@supabase/supabase-js';
+import { asRecord, asTexts } from '@/services/parse';
+import { DEFAULT_REGION_ID } from '@/services/session/regions';
+import { setActiveRegion, supabase } from '@/services/session/supabase';
+import { type AuthFailure, describeAuthError } from '../data/describeAuthError';
+import { hasPlusAlias, looksLikeEmail } from '../data/emailAddress';
+import {
+  accountHint,
+  requestPasswordReset,
+  resendConfirmation,
+  signUpWithEmail,
+  ssoEnforcedFor,
+} from '../data/passwordAuth';
+import { checkPasswordPolicy } from '../data/passwordPolicy';
+import { say, type Wording } from '../login.copy';
+import type { Login } from './login';
+import {
+  type EmailMode,
+  type EmailNotice,
+  emptyPasswords,
+  isDisabled,
+  type LoginState,
+  openSso,
+} from './loginState';
+
+const RESEND_PAUSE_MS = 30_000;
+
+type Entries = { email: string; password: string };
+
+export async function submitEmailForm(login: Login) {
+  const state = login.state.snapshot();
+  const { form, password } = state;
+  if (isDisabled(state) || form.kind !== 'email') return;
+  const email = state.email.trim().toLowerCase();
+  const problem = findProblem(form.mode, { ...state, email });
+  if (problem) {
+    login.update({ errorLine: problem });
+    return;
+  }
+
+  await login.attempt(
+    'email',
+    () => flows[form.mode](login, { email, password }),
+    (error) => {
+      console.warn('[Auth] email/password attempt failed:', error);
+      return { errorLine: say('email.error.generic') };
+    },
+  );
+}
+
+/** What can be told before anybody is asked. */
+function findProblem(mode: EmailMode, { email, password, confirmPassword }: LoginState): Wording | null {
+  if (!email) return say('email.error.emailRequired');
+  if (!looksLikeEmail(email)) return say('email.error.invalidEmail');
+  if (mode === 'forgot') return null;
+  if (mode === 'signup' && hasPlusAlias(email)) {
+    return describeAuthError({ code: 'email_alias_not_allowed' }, email);
+  }
+  if (!password) return say('email.error.passwordRequired');
+  if (mode === 'signin') return null;
+
+  const weakness = checkPasswordPolicy(password);
+  if (weakness) return say(passwordProblems[weakness]);
+  return password === confirmPassword ? null : say('email.error.mismatch');
+}
+
+const passwordProblems = {
+  too_short: 'email.error.weakPassword',
+  too_long: 'email.error.passwordTooLong',
+  blank: 'email.error.passwordBlank',
+} as const;
+
+const flows: Record<EmailMode, (login: Login, entries: Entries) => Promise<void>> = {
+  async forgot(login, { email }) {
+    const result = await login.whileShown(requestPasswordReset(email, await captchaToken(login)));
+    if (result.ok) login.update(awaitMail('forgot', { kind: 'reset', email, sent: true }));
+    else login.update({ errorLine: describeAuthError(result, email) });
+  },
+
+  async signup(login, entries) {
+    const { email, password } = entries;
+    const result = await login.whileShown(signUpWithEmail(email, password, await captchaToken(login)));
+    if (!result.ok) {
+      login.update(describeSignUpFailure(result, email));
+      return;
+    }
+    if (result.status !== 'signed_in') {
+      const notice = { kind: 'confirm', email, sent: true } as const;
+      login.update({ ...awaitMail('signup', notice), password: '', confirmPassword: '' });
+      return;
+    }
+    const { data, error } = await signInWithPassword(login, entries);
+    if (data.session) await login.welcome(data.session.access_token);
+    else login.update({ errorLine: describeAuthError({ code: error?.code ?? 'auth_failed' }, email) });
+  },
+
+  async signin(login, entries) {
+    const { email } = entries;
+    if (await login.whileShown(ssoEnforcedFor(email))) {
+      login.update(leadToSso(email));
+      return;
+    }
+    const { data, error } = await signInWithPassword(login, entries);
+    if (data.session) await login.welcome(data.session.access_token);
+    else if (error) await explainRefusal(login, error, email);
+    else {
+      login.update({ errorLine: say('error.sessionCreation'), statusLine: say('status.sessionFailed') });
+    }
+  },
+};
+
+const captchaToken = (login: Login) => login.whileShown(login.getCaptchaToken());
+
+/** Accounts with a password live in the default region. */
+async function signInWithPassword(login: Login, { email, password }: Entries) {
+  await login.whileShown(setActiveRegion(DEFAULT_REGION_ID));
+  const options = { captchaToken: (await captchaToken(login)) ?? undefined };
+  return login.whileShown(supabase.auth.signInWithPassword({ email, password, options }));
+}
+
+async function explainRefusal(login: Login, error: AuthError, email: string) {
+  const code = refusalCode(error);
+  login.update({ statusLine: say('status.authFailed') });
+
+  if (code === 'email_not_confirmed') {
+    const notice = { kind: 'confirm', email, sent: false } as const;
+    login.update({ form: { kind: 'email', mode: 'signin', notice }, resendAt: 0 });
+  }
+  if (code === 'invalid_credentials') {
+    const providers = await login.whileShown(accountHint(email));
+    if (providers.length > 0) {
+      login.update({ errorLine: nameProviders(providers) });
+      return;
+    }
+  }
+  const reasons = asTexts(asRecord(error).reasons);
+  login.update({ errorLine: describeAuthError({ code, reasons }, email) });
+}
+
+function refusalCode({ name, status, code }: AuthError) {
+  if (name === 'AuthRetryableFetchError') return status ? 'server' : 'network';
+  return code ?? (status && status >= 500 ? 'server' : '');
+}
+
+function describeSignUpFailure(failure: AuthFailure & { providers: string[] }, email: string) {
+  if (failure.code === 'sso_required') return leadToSso(email);
+  if (failure.code === 'social_account') return { errorLine: nameProviders(failure.providers) };
+  return { errorLine: describeAuthError(failure, email) };
+}
+
+const leadToSso = (email: string): Partial<LoginState> => ({
+  ...openSso,
+  ...emptyPasswords,
+  ssoEmail: email,
+  errorLine: say('email.error.ssoRequired'),
+});
+
+const providerNames = new Map([
+  ['google', 'Google'],
+  ['azure', 'Microsoft'],
+  ['apple', 'Apple'],
+]);
+
+const nameProviders = (providers: string[]) =>
+  say('email.error.socialAccount', {
+    provider: providers.map((id) => providerNames.get(id) ?? id).join(' / ') || 'Google',
+  });
+
+/** A mail is on its way: another one can be had after a pause. */
+const awaitMail = (mode: EmailMode, notice: EmailNotice): Partial<LoginState> => ({
+  form: { kind: 'email', mode, notice },
+  resendAt: Date.now() + RESEND_PAUSE_MS,
+  errorLine: null,
+  statusLine: say('email.sent', { email: notice.email }),
+});
+
+/** Sends the mail again that the user waits for. */
+export async function resendEmailNotice(login: Login) {
+  const { form, resendAt, activeMethod } = login.state.snapshot();
+  if (form.kind !== 'email' || !form.notice || activeMethod || Date.now() < resendAt) return;
+  const { mode, notice } = form;
+  const send = notice.kind === 'reset' ? requestPasswordReset : resendConfirmation;
+
+  async function resend() {
+    const result = await login.whileShown(send(notice.email, await captchaToken(login)));
+    if (result.ok) login.update(awaitMail(mode, { ...notice, sent: true }));
+    else {
+      login.update({ errorLine: describeAuthError(result, notice.email) });
+      if (result.httpStatus === 429) login.update({ resendAt: Date.now() + RESEND_PAUSE_MS });
+    }
+  }
+  await login.attempt('email', resend, (error) => {
+    console.warn('[Auth] email resend failed:', error);
+    return { errorLine: say('email.error.generic') };
+  });
+}

@@ -1,0 +1,141 @@
+import { router } from 'expo-router';
+import { createStore } from '@/services/createStore';
+import { authBrowser } from '@/services/device/authBrowser';
+import { onIncomingLink } from '@/services/device/incomingLinks';
+import { getActiveRegion, setActiveRegion } from '@/services/session/supabase';
+import { createAuthCallbackProcessor, getAuthCallbackParams } from '../data/callbackLink';
+import { createSession } from '../data/createSession';
+import { findLanding } from '../data/findLanding';
+import { leaveRegionWithoutSession } from '../data/leaveRegionWithoutSession';
+import { closeSignIn } from '../data/openSignIn';
+import { takeLaunchLink } from '../data/takeLaunchLink';
+import { say } from '../login.copy';
+import { initialLoginState, type LoginState, type SignInMethod } from './loginState';
+
+export type GetCaptchaToken = () => Promise<string | null>;
+
+export type Login = ReturnType<typeof createLogin>;
+
+/** Ends a flow whose screen has gone. */
+class ScreenGone extends Error {}
+
+/**
+ * One login screen: its state, the redirects that reach it, and where a signed-in user goes.
+ * The ways to sign in are built on it: browserSignIn.ts and emailSignIn.ts.
+ */
+export function createLogin() {
+  const { redirectTo, returnsAsLink } = authBrowser;
+  const state = createStore<LoginState>({ ...initialLoginState, initialLinkChecked: !returnsAsLink });
+  const update = (changes: Partial<LoginState>) => state.set((current) => ({ ...current, ...changes }));
+  const processOnce = createAuthCallbackProcessor<boolean>();
+  let latestCallback = Promise.resolve(false);
+  let getCaptchaToken: GetCaptchaToken | undefined;
+  let isShown = false;
+  let hasRouted = false;
+
+  /** Call it when the screen appears; what it returns, when the screen goes. */
+  function show() {
+    isShown = true;
+    const stopLinks = returnsAsLink ? followLinks() : () => {};
+    return () => {
+      isShown = false;
+      stopLinks();
+    };
+  }
+
+  function followLinks() {
+    const open = async (link: string | null) => {
+      if (link && getAuthCallbackParams(link, redirectTo)) await handleAuthCallbackUrl(link);
+    };
+    void takeLaunchLink()
+      .then(open)
+      .finally(() => update({ initialLinkChecked: true }));
+    return onIncomingLink(open);
+  }
+
+  /** Ends the open sign-in with a provider's redirect. False when none is open: then nothing changes. */
+  function handleAuthCallbackUrl(url: string): Promise<boolean> {
+    latestCallback = processOnce(url, async () => {
+      const region = await closeSignIn();
+      if (!region || !isShown) return false;
+
+      update({ isRouting: true, loginStep: 2 });
+      try {
+        await setActiveRegion(region);
+        const outcome = await createSession(getAuthCallbackParams(url, redirectTo));
+        if ('session' in outcome) await welcome(outcome.session.access_token);
+        else update(outcome);
+      } catch (error) {
+        console.warn('Error creating session:', error);
+        update({ errorLine: say('error.unexpected'), statusLine: say('status.couldNotSignIn') });
+      }
+      await leaveRegionWithoutSession();
+      update({ isRouting: false });
+      return true;
+    });
+    return latestCallback;
+  }
+
+  async function welcome(accessToken: string) {
+    update({ errorLine: null, statusLine: say('status.success') });
+    await routeAfterSession(accessToken);
+  }
+
+  async function routeAfterSession(accessToken: string) {
+    if (hasRouted || !isShown) return;
+    hasRouted = true;
+    update({ isRouting: true });
+    const region = getActiveRegion();
+    const landing = await findLanding(accessToken);
+    if (!isShown) return;
+
+    // After a switch of region the answers are about another account: its session decides anew.
+    if (region === getActiveRegion()) router.replace(landing);
+    else hasRouted = false;
+    update({ isRouting: false });
+  }
+
+  /** What `promise` gives, unless the screen has gone meanwhile: then the flow ends here, without a word. */
+  async function whileShown<Result>(promise: PromiseLike<Result>): Promise<Result> {
+    const result = await promise;
+    if (!isShown) throw new ScreenGone();
+    return result;
+  }
+
+  /** Runs the one sign-in that may be in progress. Call it only while the screen isn't disabled. */
+  async function attempt(
+    method: SignInMethod,
+    flow: () => Promise<void>,
+    onFailure: (error: unknown) => Partial<LoginState>,
+  ) {
+    update({ activeMethod: method, errorLine: null });
+    try {
+      await flow();
+    } catch (error) {
+      if (!(error instanceof ScreenGone)) update(onFailure(error));
+    }
+    update({ activeMethod: null });
+  }
+
+  return {
+    state,
+    update,
+    show,
+    whileShown,
+    attempt,
+    handleAuthCallbackUrl,
+    /** Waits for a redirect that is being processed. */
+    callbackSettled: () => latestCallback,
+    forgetCallback: processOnce.reset,
+    welcome,
+    routeAfterSession,
+    getCaptchaToken: async () => (await getCaptchaToken?.()) ?? null,
+    /** The captcha calls it while it is on the screen. */
+    connectCaptcha(getToken: GetCaptchaToken) {
+      getCaptchaToken = getToken;
+      return () => {
+        getCaptchaToken = undefined;
+      };
+    },
+  };
+}

@@ -1,0 +1,11 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+/** A page of somebody else's site within a screen. It runs with nothing of the app in its reach. */
+export type ForeignPageProps = {
+  url: string;
+  title: string;
+  onLoad: () => void;
+  /** Browsers never tell that a page failed. */
+  onError: (error: Error) => void;
+  style?: StyleProp<ViewStyle>;
+};
