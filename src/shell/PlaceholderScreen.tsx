@@ -1,14 +1,23 @@
-import { type Href, useRouter } from 'expo-router';
+import { type Href, Link, useRouter } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 
+type PlaceholderScreenProps = {
+  title: string;
+  home?: Href;
+  /** For a screen on the way to the chat. */
+  leadsToChat?: boolean;
+};
+
 /** Stands on each route whose screen isn't built yet. Delete it with its last use. */
-export function PlaceholderScreen({ title, home = '/' }: { title: string; home?: Href }) {
+export function PlaceholderScreen({ title, home = '/', leadsToChat = false }: PlaceholderScreenProps) {
   const { colors, fontFamily } = useTheme();
   const text = useIosUiCopy();
+  const { locale } = useLocalization();
   const router = useRouter();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace(home));
   return (
@@ -18,6 +27,15 @@ export function PlaceholderScreen({ title, home = '/' }: { title: string; home?:
         <Text style={[styles.text, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
           {text('This screen isn’t built yet.')}
         </Text>
+        {leadsToChat && (
+          <Link
+            replace
+            href="/(tabs)"
+            style={[styles.link, { color: colors.primary, fontFamily: fontFamily.semiBold }]}
+          >
+            {getIosSurfaceLabelsCopy(locale).live.goToChat}
+          </Link>
+        )}
       </View>
     </SafeAreaView>
   );
@@ -27,4 +45,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
   text: { fontSize: 15, textAlign: 'center' },
+  link: { padding: 16, fontSize: 16 },
 });
