@@ -3,16 +3,23 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { browserAppFolder, buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../scripts/lib/localService.mjs';
+import type { Row } from './Row';
 
-export type App = { name: string; isBare: boolean; origin: string; stop: () => void };
+export type App = {
+  name: string;
+  isBare: boolean;
+  /** Which rows it is compared in; Marrowtide stands in all. */
+  about?: Row['about'];
+  origin: string;
+  stop: () => void;
+};
 
 const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-bench-'));
 
-/** The least that the same packages can do is one text, without and with the router. */
-const bareApp = (name: string, source: string) => {
+const bareApp = (name: string, source: string, about?: Row['about']) => {
   const folder = path.join(scratch, source);
   const cwd = path.join(__dirname, 'apps', source);
-  return { name, isBare: true, folder, build: () => exportApp('web', folder, { cwd }) };
+  return { name, isBare: true, about, folder, build: () => exportApp('web', folder, { cwd }) };
 };
 
 const sources = [
@@ -22,8 +29,18 @@ const sources = [
     folder: browserAppFolder,
     build: () => buildBrowserApp({ ownSettings: false }),
   },
+  // The least that the same packages can do is one text, without and with the router.
   bareApp('bare Expo app', 'bare'),
   bareApp('bare router app', 'bare-router'),
+  // The least that a reply takes is one text that grows, and the usual way is to draw it again each time.
+  {
+    name: 'bare page',
+    isBare: true,
+    about: 'reply' as const,
+    folder: path.join(__dirname, 'apps/bare-page'),
+    build: async () => ({ ok: true, output: '' }),
+  },
+  bareApp('markdown component', 'markdown-component', 'reply'),
 ];
 
 /** Builds Marrowtide and the bare apps, and serves each from an address of its own. */

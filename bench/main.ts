@@ -15,10 +15,13 @@ async function measure(row: Row, apps: App[]) {
   return figures.map(median);
 }
 
-/** Marrowtide's figure, then each bare app's and how many times as much Marrowtide takes. */
+/** Marrowtide's figure, then each other app's and how many times as much Marrowtide takes. */
 const cells = ([ours = Number.NaN, ...others]: number[], unit: string) => [
   `${ours.toFixed(0)} ${unit}`,
-  ...others.map((figure) => `${figure.toFixed(0)} ${unit} (× ${(ours / figure).toFixed(1)})`),
+  ...others.map((figure) => {
+    if (Number.isNaN(figure)) return '–';
+    return `${figure.toFixed(0)} ${unit}${figure > 0 ? ` (× ${(ours / figure).toFixed(1)})` : ''}`;
+  }),
 ];
 
 const print = (first: string, rest: string[]) =>
@@ -28,13 +31,14 @@ async function main() {
   const { apps, stop } = await startApps();
   try {
     const folder = path.join(__dirname, 'rows');
-    print(
-      '',
-      apps.map(({ name }) => name),
-    );
+    let heading = '';
     for (const file of readdirSync(folder).sort()) {
       const row: Row = require(path.join(folder, file)).default;
-      print(row.name, cells(await measure(row, apps), row.unit));
+      const compared = apps.filter(({ isBare, about }) => !isBare || about === row.about);
+      const names = compared.map(({ name }) => name);
+      if (names.join() !== heading) print('', names);
+      heading = names.join();
+      print(row.name, cells(await measure(row, compared), row.unit));
     }
   } finally {
     stop();

@@ -1,33 +1,44 @@
-import { type BrowserContextOptions, chromium, type Page } from '@playwright/test';
+import { type BrowserContextOptions, chromium } from '@playwright/test';
 import { signIn } from '../e2e/test';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
 type StorageState = BrowserContextOptions['storageState'];
 
-/** What shows that a screen is there. A bare app has its one text. */
+/** What shows that a screen is there. A bare app has one text. */
 const landmarks = {
-  login: (page: Page) => page.getByRole('button', { name: /^Get started/ }),
-  home: (page: Page) => page.getByRole('button', { name: 'Sign out' }),
+  login: '[aria-label^="Get started"]',
+  home: '[aria-label="Send message"]',
+  bare: '#root [dir]',
 };
+type Screen = 'login' | 'home';
 
-/** Opens the app in a browser that has never seen it, and reads the page when the screen is there. */
-export async function openPage(app: App, screen: keyof typeof landmarks, storageState?: StorageState) {
+/** Opens the app in a browser that has never seen it, and tells what that took. */
+export async function openPage(app: App, screen: Screen, storageState?: StorageState) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   // Without motion the splash leaves as soon as the app is ready.
   const page = await browser.newPage({ reducedMotion: 'reduce', storageState });
   await page.goto(app.origin, { waitUntil: 'commit' });
-  await (app.isBare ? page.getByText('Ready') : landmarks[screen](page)).waitFor();
-  const opened = await page.evaluate(() => {
-    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    const scripts = files.filter(({ name }) => name.endsWith('.js'));
-    return {
-      milliseconds: performance.now(),
-      scriptBytes: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
-    };
-  });
+  // Looks at every frame: a locator would look twice a second after a while.
+  const opened = await page.waitForFunction(
+    (landmark) => {
+      const found = document.querySelector(landmark);
+      if (!found || found.closest('[aria-hidden="true"]')) return undefined;
+      const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+      return {
+        milliseconds: performance.now(),
+        scriptBytes: files
+          .filter(({ name }) => name.endsWith('.js'))
+          .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+      };
+    },
+    landmarks[app.isBare ? 'bare' : screen],
+    { polling: 'raf' },
+  );
+  const result = await opened.jsonValue();
   await browser.close();
-  return opened;
+  if (!result) throw new Error(`${app.name} did not open.`);
+  return result;
 }
 
 /** What the browser keeps of a person who has signed in. */
@@ -37,7 +48,7 @@ export async function signInForLater(app: App): Promise<StorageState> {
   const page = await browser.newPage();
   await page.goto(app.origin);
   await signIn(page, person);
-  await landmarks.home(page).waitFor();
+  await page.locator(landmarks.home).waitFor();
   const state = await page.context().storageState();
   await browser.close();
   return state;

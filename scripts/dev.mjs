@@ -17,7 +17,7 @@ const service = await startLocalService({
   port: await choosePort(4100),
   ...(isOpenToNetwork && { host: '0.0.0.0' }),
 });
-console.log(service.greeting);
+console.log(service.account);
 
 const expo = launch(['expo', 'start', ...(isOpenToNetwork ? [] : ['--localhost']), ...options], {
   stdio: 'inherit',

@@ -35,9 +35,13 @@ test('Android asks for what the app needs and no more, and opens its links', () 
   expect(all(manifest, /<uses-permission android:name="android\.permission\.(\w+)"(?![^>]*remove)/g)).toEqual(
     [
       'INTERNET',
+      // To save pictures and sounds; the first and the last up to Android 12.
+      'READ_EXTERNAL_STORAGE',
+      'READ_MEDIA_AUDIO',
       // Updates may come as a package of their own.
       'REQUEST_INSTALL_PACKAGES',
       'VIBRATE',
+      'WRITE_EXTERNAL_STORAGE',
     ],
   );
   expect(all(manifest, /android:allowBackup="(\w+)"/g)).toEqual(['false']);
@@ -45,9 +49,11 @@ test('Android asks for what the app needs and no more, and opens its links', () 
   expect(all(manifest, /android:host="([^"]+)"/g)).toEqual(['marrowtide.example', 'www.marrowtide.example']);
 });
 
-test('iOS asks for no permission yet, and opens the app’s links', () => {
+test('iOS asks for what the app needs and no more, and opens its links', () => {
   const settings = read('ios/Marrowtide/Info.plist');
-  expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([]);
+  expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([
+    'NSPhotoLibraryAddUsageDescription',
+  ]);
   expect(settings).toContain('<string>marrowtide</string>');
   expect(all(read('ios/Marrowtide/Marrowtide.entitlements'), /<string>(applinks:.*)<\/string>/g)).toEqual([
     'applinks:marrowtide.example',

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { extname, join } from 'node:path';
 import type { Fields } from '../core/read';
-import type { Run } from './run';
+import type { FileLink, Run } from './run';
 import type { Step } from './script';
 
 const MIME_TYPES: Record<string, string> = {
@@ -13,13 +13,26 @@ const MIME_TYPES: Record<string, string> = {
   '.csv': 'text/csv',
   '.md': 'text/markdown',
   '.html': 'text/html',
+  '.zip': 'application/zip',
 };
+
+/** One of the assistant's own files. */
+const readOwnFile = (name: string) => ({
+  name,
+  mimeType: MIME_TYPES[extname(name)] ?? 'application/octet-stream',
+  bytes: readFileSync(join(__dirname, 'files', name)),
+});
 
 /** Gives the user a copy of one of the assistant's own files. */
 async function giveFile(run: Run, name: string) {
-  const content = readFileSync(join(__dirname, 'files', name));
-  const mime = MIME_TYPES[extname(name)] ?? 'application/octet-stream';
+  const { mimeType: mime, bytes: content } = readOwnFile(name);
   return { content, file: { url: await run.keepFile(name, mime, content), mime, bytes: content.length } };
+}
+
+/** The same, for a reply that names the file in its text. */
+export function mediaLink(run: Run, name: string, link?: FileLink) {
+  const { mimeType, bytes } = readOwnFile(name);
+  return run.keepFile(name, mimeType, bytes, link);
 }
 
 /** A picture, film or recording that has just been made, as a file of the folder `files`. */
@@ -40,6 +53,17 @@ export const deliver =
     const opened = { code: content.toString(), language, artifactType: language, title, docId: name };
     run.send({ type, name, path: `out/${name}`, ...file, ...(type !== 'file' && opened) });
     keepDeliverable(run, { kind: 'document', path: `out/${name}`, ...file });
+  };
+
+/** Several files in one archive. */
+export const deliverProject =
+  (archiveName: string, names: string[]): Step =>
+  async (run) => {
+    const archive = readOwnFile(archiveName);
+    const url = run.keepProject(archive, names.map(readOwnFile));
+    const file = { url, mime: archive.mimeType, bytes: archive.bytes.length };
+    run.send({ type: 'file', name: archiveName, path: `out/${archiveName}`, ...file });
+    keepDeliverable(run, { kind: 'document', path: `out/${archiveName}`, ...file });
   };
 
 const keepDeliverable = (run: Run, deliverable: Fields) => {

@@ -23,10 +23,17 @@ export type Turn = {
   /** 1 is the pace of a real model, 0 takes no time at all. */
   pace: number;
   /** Keeps a file for the user and tells its address. */
-  keepFile(name: string, mimeType: string, bytes: Buffer): Promise<string>;
+  keepFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
+  /** Keeps files as one project, and tells where all of it can be had as an archive. */
+  keepProject(archive: ProjectPart, files: ProjectPart[]): string;
   /** Keeps what the user wrote while the turn was running. */
   keepFollowUp(id: string, content: string): void;
 };
+
+export type ProjectPart = { name: string; mimeType: string; bytes: Buffer };
+
+/** Opens the file for long, opens it no longer, or opens it only for who is signed in. */
+export type FileLink = 'signed' | 'expired' | 'protected';
 
 export type Run = ReturnType<typeof createRun>;
 

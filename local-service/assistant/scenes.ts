@@ -1,13 +1,26 @@
 import apps from './scenes/apps';
 import creations from './scenes/creations';
 import decisions from './scenes/decisions';
+import media from './scenes/media';
 import mishaps from './scenes/mishaps';
+import sources from './scenes/sources';
 import talk from './scenes/talk';
+import visuals from './scenes/visuals';
 import work from './scenes/work';
 import { type Scene, say } from './script';
 
 /** Everything the assistant knows by heart, in the order in which "help" lists it. */
-const scenes: Scene[] = [...talk, ...work, ...decisions, ...creations, ...mishaps, ...apps];
+const scenes: Scene[] = [
+  ...talk,
+  ...work,
+  ...sources,
+  ...decisions,
+  ...creations,
+  ...media,
+  ...visuals,
+  ...mishaps,
+  ...apps,
+];
 
 export const scenesFor = (isAgent: boolean) =>
   scenes.filter(({ only }) => !only || only === (isAgent ? 'agent' : 'chat'));

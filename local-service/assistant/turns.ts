@@ -5,8 +5,9 @@ import { readFields, readList, readNumber, readText } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
 import { type Chat, conversations, type Message } from '../records/conversations';
-import { files, originOf } from '../records/files';
-import { createRun, type Ending, type Run } from './run';
+import { files, originOf, protectedLink, type StoredFile } from '../records/files';
+import { projects } from '../records/projects';
+import { createRun, type Ending, type FileLink, type Run } from './run';
 import { pickScene } from './scenes';
 import { EarlyEnding, pause, perform, route, type Script } from './script';
 
@@ -29,6 +30,9 @@ export const readUserMessage = (content: unknown, attachments: unknown, recipe: 
   attachments: attachments ?? null,
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
+
+/** The app renews links into "branch-assets" in any case, and others where the service wants it to. */
+const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
 
 /** The turns of all users, running and past. */
 export const turns = perService((service) => {
@@ -79,6 +83,10 @@ export const turns = perService((service) => {
       }
       const asked = addMessage(chat, userMessage);
       const origin = originOf(request);
+      const linkTo = async (file: StoredFile, link: FileLink) =>
+        link === 'protected'
+          ? protectedLink(origin, file)
+          : files(service).link(origin, file, 'read', link === 'expired' ? '1 minute ago' : undefined);
       const run = createRun({
         userId: account.id,
         chatId: chat.id,
@@ -88,8 +96,9 @@ export const turns = perService((service) => {
         model,
         isAgent,
         pace: paces.get(account.id) ?? 1,
-        keepFile: (name, mimeType, bytes) =>
-          files(service).link(origin, files(service).add(account.id, name, mimeType, bytes)),
+        keepFile: (name, mimeType, bytes, link = 'signed') =>
+          linkTo(files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]), link),
+        keepProject: (archive, parts) => projects(service).add(origin, chat, archive, parts),
         keepFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);

@@ -1,11 +1,11 @@
 import { randomBytes, randomUUID } from 'node:crypto';
-import type { FastifyRequest } from 'fastify';
+import type { FastifyReply, FastifyRequest } from 'fastify';
 import { jwtVerify, SignJWT } from 'jose';
 import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
 
 export type StoredFile = {
-  /** Begins with the bucket. */
+  /** Begins with the bucket, and then with its owner. */
   path: string;
   name: string;
   mimeType: string;
@@ -24,17 +24,28 @@ export const files = perService(() => {
   const stored = new Map<string, StoredFile>();
 
   return {
-    add(userId: string, name: string, mimeType: string, bytes: Buffer | null): StoredFile {
+    add(
+      userId: string,
+      name: string,
+      mimeType: string,
+      bytes: Buffer | null,
+      bucket = 'chat-attachments',
+    ): StoredFile {
       const fileName = name.split(/[\\/]/).at(-1) || 'attachment';
-      const file = { path: `chat-attachments/${userId}/${randomUUID()}/${fileName}`, name, mimeType, bytes };
+      const file = { path: `${bucket}/${userId}/${randomUUID()}/${fileName}`, name, mimeType, bytes };
       stored.set(file.path, file);
       return file;
     },
 
-    async link(origin: string, { path }: StoredFile, purpose: keyof typeof purposes = 'read') {
+    async link(
+      origin: string,
+      { path }: StoredFile,
+      purpose: keyof typeof purposes = 'read',
+      lifetime = LINK_LIFETIME,
+    ) {
       const token = await new SignJWT({ path, purpose })
         .setProtectedHeader({ alg: 'HS256' })
-        .setExpirationTime(LINK_LIFETIME)
+        .setExpirationTime(lifetime)
         .sign(key);
       const address = path.split('/').map(encodeURIComponent).join('/');
       return `${origin}/storage/v1/object/${purposes[purpose]}/${address}?token=${token}`;
@@ -49,8 +60,45 @@ export const files = perService(() => {
       }
       return file;
     },
+
+    /** A file of the user's own. */
+    require(userId: string, path: string) {
+      const file = path.split('/')[1] === userId ? stored.get(path) : undefined;
+      if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'There is no such file');
+      return file;
+    },
   };
 });
+
+/** Where a user reaches a file with the session alone. */
+export function protectedLink(origin: string, { path }: StoredFile) {
+  const slash = path.indexOf('/');
+  const query = new URLSearchParams({ b: path.slice(0, slash), p: path.slice(slash + 1) });
+  return `${origin}/api/attachments/file?${query}`;
+}
+
+/** Sends the file, or the stretch of it that is asked for: some players play nothing without. */
+export function sendFile(request: FastifyRequest, reply: FastifyReply, { bytes, mimeType }: StoredFile) {
+  if (!bytes) throw new ServiceError(404, 'not_found', 'Object not found');
+  reply.headers({
+    'content-type': mimeType,
+    'accept-ranges': 'bytes',
+    'cache-control': 'private, max-age=3600',
+    // The app may come from this very address: a page among the files must not act in its name.
+    'content-security-policy': "script-src 'none'",
+    'x-content-type-options': 'nosniff',
+  });
+
+  const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '') ?? [];
+  if (!first && !last) return reply.send(bytes);
+  const start = first ? Number(first) : Math.max(bytes.length - Number(last), 0);
+  const end = first && last ? Math.min(Number(last) + 1, bytes.length) : bytes.length;
+  if (start >= end) return reply.code(416).header('content-range', `bytes */${bytes.length}`).send();
+  return reply
+    .code(206)
+    .header('content-range', `bytes ${start}-${end - 1}/${bytes.length}`)
+    .send(bytes.subarray(start, end));
+}
 
 /** Where the sender of a request reaches this service. */
 export const originOf = ({ protocol, host }: FastifyRequest) => `${protocol}://${host}`;

@@ -25,6 +25,9 @@ jest.mock('@sentry/react-native', () => ({
   captureMessage: () => {},
 }));
 
+// These look for their half in the phone as soon as they load.
+for (const name of ['expo-audio', 'expo-media-library', 'expo-video']) jest.doMock(name, () => ({}));
+
 jest.mock('expo/fetch', () => ({ fetch: (...request) => globalThis.fetch(...request) }));
 
 // Tests talk to a real server: see environment.js.

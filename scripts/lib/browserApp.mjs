@@ -28,7 +28,7 @@ function* filesOf(source) {
 function sourcesKey(settings) {
   const hash = createHash('sha256').update(JSON.stringify(settings));
   for (const file of SOURCES.flatMap((source) => [...filesOf(path.join(root, source))])) {
-    if (/\.test\.tsx?$/.test(file)) continue;
+    if (/\.test\.tsx?$|[\\/]generated[\\/]/.test(file)) continue;
     hash.update(`${path.relative(root, file)}\0`).update(readFileSync(file));
   }
   return hash.digest('hex');

@@ -12,19 +12,20 @@ const serviceCommand = (options) => [
 /** Runs the service for a person: it prints its address and the ready account. */
 export const showLocalService = (options) => launch(serviceCommand(options), { stdio: 'inherit' });
 
-/** Starts a silent service on a free port, for tests and measurements. */
+/** Starts a silent service, on a free port unless one is given. `account` tells how to sign in. */
 export async function startLocalService(options = {}) {
   const child = launch(serviceCommand({ port: 0, ...options }), { stdio: ['ignore', 'pipe', 'inherit'] });
-  const origin = await new Promise((resolve, reject) => {
+  const greeting = await new Promise((resolve, reject) => {
     let output = '';
     child.stdout.on('data', (text) => {
       output += text;
-      const address = /http:\/\/[\d.]+:\d+/.exec(output);
-      if (address) resolve(address[0]);
+      if (/^Sign in as .*$/m.test(output)) resolve(output);
     });
     child.on('exit', () => reject(new Error(`The local service did not start.\n${output}`)));
   });
-  return { origin, stop: () => child.kill() };
+  const [origin] = /http:\/\/[\d.]+:\d+/.exec(greeting);
+  const [account] = /^Sign in as .*$/m.exec(greeting);
+  return { origin, account, stop: () => child.kill() };
 }
 
 /** The usual port, or any free one while something else has it. */

@@ -5,16 +5,25 @@ import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('../..', import.meta.url));
 
-/** Starts a command in the project's folder; the tools of its packages are found by their name. */
+const running = new Set();
+process.on('exit', () => {
+  for (const child of running) child.kill();
+});
+process.once('SIGTERM', () => process.exit(143));
+
+/** Starts a command in the project's folder, which ends with this process. The packages' tools are found by name. */
 export function launch(command, { env = {}, ...options } = {}) {
   const [program, ...parameters] = command;
   const tools = path.join(root, 'node_modules', '.bin');
-  return spawn(program, parameters, {
+  const child = spawn(program, parameters, {
     cwd: root,
     shell: process.platform === 'win32',
     env: { ...process.env, ...env, PATH: `${tools}${path.delimiter}${process.env.PATH}` },
     ...options,
   });
+  running.add(child);
+  child.once('exit', () => running.delete(child));
+  return child;
 }
 
 /**

@@ -20,3 +20,4 @@ export { default as Text } from 'react-native-svg/lib/typescript/elements/Text';
 export { default as TSpan } from 'react-native-svg/lib/typescript/elements/TSpan';
 export { default as Use } from 'react-native-svg/lib/typescript/elements/Use';
 export * from 'react-native-svg/lib/typescript/lib/extract/types';
+export { SvgXml } from 'react-native-svg/lib/typescript/xml';

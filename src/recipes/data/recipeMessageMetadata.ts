@@ -1,3 +1,5 @@
+import { asOneOf, asRecord, asRecords, asText } from '@/services/parse';
+
 /** The card of the recipe that wrote a user message. The service stores it with the message. */
 export type RecipeMessageMetadata = {
   id: string;
@@ -18,3 +20,30 @@ export type RecipeMessageVariable = {
   mimeType?: string;
   fileName?: string;
 };
+
+/** Null for a card without an id or a name. */
+export function normalizeRecipeMessageMetadata(value: unknown): RecipeMessageMetadata | null {
+  const { id, name, icon, color, description, variables } = asRecord(value);
+  const cardId = asText(id)?.trim();
+  const cardName = asText(name)?.trim();
+  if (!cardId || !cardName) return null;
+  return {
+    id: cardId,
+    name: cardName,
+    icon: typeof icon === 'string' ? icon : '',
+    color: typeof color === 'string' ? color : '',
+    description: anyText(description),
+    variables: asRecords(variables, readVariable).filter(({ name, value }) => name && value),
+  };
+}
+
+const readVariable = (source: Record<string, unknown>): RecipeMessageVariable => ({
+  name: asText(source.name)?.trim() ?? '',
+  value: asText(source.value)?.trim() ?? '',
+  label: anyText(source.label),
+  type: asOneOf(['text', 'url', 'image', 'file'] as const, source.type) ?? undefined,
+  mimeType: anyText(source.mimeType),
+  fileName: anyText(source.fileName),
+});
+
+const anyText = (value: unknown) => (typeof value === 'string' ? value : undefined);

@@ -8,6 +8,7 @@ export function SandboxedPage({
   baseUrl,
   onMessage,
   onFailure,
+  isScrollable,
   title,
   style,
 }: SandboxedPageProps) {
@@ -33,8 +34,7 @@ export function SandboxedPage({
       scrollEnabled={false}
       bounces={false}
       showsVerticalScrollIndicator={false}
-      // What scrolls within the page does so in a list that scrolls itself, too.
-      nestedScrollEnabled
+      nestedScrollEnabled={isScrollable}
       accessibilityLabel={title}
       style={[{ backgroundColor: 'transparent' }, style]}
     />

@@ -14,6 +14,8 @@ export type SandboxedPageProps = {
   onMessage: (text: string) => void;
   /** The page couldn't be loaded, or the system ended it. */
   onFailure?: () => void;
+  /** It has more than it shows. Android then moves it, and not the list in which it stands. */
+  isScrollable?: boolean;
   title: string;
   style?: StyleProp<ViewStyle>;
 };

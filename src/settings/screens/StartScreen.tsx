@@ -2,34 +2,33 @@ import LogOut from 'lucide-react-native/icons/log-out';
 import MonitorSmartphone from 'lucide-react-native/icons/monitor-smartphone';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
 import { openDevices } from '@/services/deviceSessions/deviceSessions';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import { DynamicText } from '@/theme/DynamicText';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
+import { ScreenHeader } from '@/ui/ScreenHeader';
 import { MenuRow } from '@/ui/sheet/MenuRow';
 import { AppearanceChoices } from '../components/AppearanceChoices';
 import { LanguageChoice } from '../components/LanguageChoice';
 
-/** Home until there are conversations: who is signed in, and how the app looks and speaks. */
+/** Until the settings have a screen of their own: who is signed in, and how the app looks and speaks. */
 export function StartScreen() {
   const { user, signOut } = useAuth();
   const { data: profile } = useProfile();
   const { colors, fontFamily, fontScale } = useTheme();
   const text = useIosUiCopy();
+  const { t } = useLocalization();
   const insets = useSafeAreaInsets();
 
   return (
     <View style={styles.screen}>
       <GradientBackground />
-      <ScrollView
-        contentContainerStyle={[
-          styles.content,
-          { paddingTop: insets.top + 40, paddingBottom: insets.bottom + 32 },
-        ]}
-      >
+      <View style={{ height: insets.top }} />
+      <ScreenHeader title={t('settings.title')} />
+      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 32 }]}>
         <View style={styles.heading}>
           <DynamicText
             role="heading"
@@ -69,7 +68,14 @@ export function StartScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  content: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 20, gap: 28 },
+  content: {
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    paddingHorizontal: 20,
+    paddingTop: 24,
+    gap: 28,
+  },
   heading: { gap: 4 },
   card: { borderRadius: 20, borderWidth: StyleSheet.hairlineWidth, padding: 6 },
 });

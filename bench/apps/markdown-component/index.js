@@ -1,0 +1,18 @@
+import { registerRootComponent } from 'expo';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView } from 'react-native';
+import Markdown from 'react-native-markdown-display';
+
+/** Draws the whole reply again each time that more of it has come. */
+function Reply() {
+  const list = useRef(null);
+  const [text, setText] = useState('');
+  useEffect(() => window.streamReply?.(setText), []);
+  return (
+    <ScrollView ref={list} onContentSizeChange={() => list.current.scrollToEnd({ animated: false })}>
+      <Markdown>{text}</Markdown>
+    </ScrollView>
+  );
+}
+
+registerRootComponent(Reply);

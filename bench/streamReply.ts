@@ -1,0 +1,127 @@
+import { type CDPSession, chromium, type Page } from '@playwright/test';
+import { signIn } from '../e2e/test';
+import { writeWords } from '../local-service/assistant/writeWords';
+import { findChromium } from '../scripts/lib/chromium.mjs';
+import type { App } from './apps';
+
+const WORDS = 20_000;
+const WORDS_PER_SECOND = 200;
+const DURATION_MS = (WORDS / WORDS_PER_SECOND) * 1000;
+/** The start and the end of the reply, to compare them. */
+const PART_MS = 10_000;
+
+type Streamed = {
+  /** What the browser's main thread worked, in milliseconds. */
+  work: number;
+  /** The same for one word: near the start of the reply, and at its end. */
+  firstWords: number;
+  lastWords: number;
+  /** Frames that took more than 50 ms. */
+  longFrames: number;
+};
+
+const measured = new Map<App, Promise<Streamed>>();
+
+/** A long reply that comes in at the end of a long conversation. Each app is watched once, for all rows. */
+export function streamReply(app: App): Promise<Streamed> {
+  const known = measured.get(app) ?? watch(app);
+  measured.set(app, known);
+  return known;
+}
+
+async function watch(app: App): Promise<Streamed> {
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  const page = await browser.newPage({ viewport: { width: 412, height: 915 }, reducedMotion: 'reduce' });
+  const session = await page.context().newCDPSession(page);
+  // The time that the thread really worked: other programs don't count.
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  await countLongFrames(page);
+
+  await (app.isBare ? startBare(page, app) : startConversation(page, app));
+  const begun = Date.now();
+  const workAt = async (milliseconds: number) => {
+    await page.waitForTimeout(Math.max(0, begun + milliseconds - Date.now()));
+    return readWork(session);
+  };
+  const start = await workAt(0);
+  await takeLongFrames(page);
+  const early = [await workAt(1000), await workAt(1000 + PART_MS)] as const;
+  const late = [await workAt(DURATION_MS - PART_MS - 1000), await workAt(DURATION_MS - 1000)] as const;
+  const longFrames = await takeLongFrames(page);
+  const end = await workAt(DURATION_MS);
+  await browser.close();
+
+  const perWord = ([from, to]: readonly [number, number]) =>
+    (to - from) / (WORDS_PER_SECOND * (PART_MS / 1000));
+  return {
+    work: end - start,
+    firstWords: perWord(early),
+    lastWords: perWord(late),
+    longFrames,
+  };
+}
+
+async function startConversation(page: Page, app: App) {
+  const wishes = { history: { messages: 1000 } };
+  const person = await (
+    await fetch(`${app.origin}/local/users`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(wishes),
+    })
+  ).json();
+  await page.goto(app.origin);
+  await signIn(page, person);
+  await page.getByRole('textbox').fill(`${WORDS} words at ${WORDS_PER_SECOND}`);
+  await page.getByRole('button', { name: 'Send message' }).click();
+  await page.getByText('January').waitFor();
+}
+
+/** Gives a bare app the words at the same pace, at most once for each frame. */
+async function startBare(page: Page, app: App) {
+  const words = writeWords(WORDS).split(' ');
+  await page.addInitScript(
+    ({ words, wordsPerSecond }) => {
+      const streamReply = (show: (text: string) => void) => {
+        const begun = performance.now();
+        let text = '';
+        let shown = 0;
+        const draw = () => {
+          const due = Math.floor(((performance.now() - begun) * wordsPerSecond) / 1000);
+          if (due > shown) {
+            text += `${words.slice(shown, due).join(' ')} `;
+            shown = due;
+            show(text);
+          }
+          if (shown < words.length) requestAnimationFrame(draw);
+        };
+        draw();
+      };
+      Object.assign(window, { streamReply });
+    },
+    { words, wordsPerSecond: WORDS_PER_SECOND },
+  );
+  await page.goto(app.origin);
+  await page.getByText('January').waitFor();
+}
+
+async function readWork(session: CDPSession) {
+  const { metrics } = await session.send('Performance.getMetrics');
+  return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN) * 1000;
+}
+
+const countLongFrames = (page: Page) =>
+  page.addInitScript(() => {
+    const counter = Object.assign(window, { longFrames: 0 });
+    new PerformanceObserver((list) => {
+      counter.longFrames += list.getEntries().length;
+    }).observe({ type: 'long-animation-frame' });
+  });
+
+const takeLongFrames = (page: Page) =>
+  page.evaluate(() => {
+    const counter = window as Window & { longFrames?: number };
+    const count = counter.longFrames ?? 0;
+    counter.longFrames = 0;
+    return count;
+  });

@@ -1,0 +1,36 @@
+import { expect, signIn, test } from './test';
+
+const hostileDiagram = `
+\`\`\`mermaid
+%%{init: {"securityLevel": "loose", "themeCSS": "* { background: url(https://evil.example/style) }"}}%%
+flowchart TD
+  A["Harbour <img src='https://evil.example/image' onerror='alert(1)'>"] --> B[Way out]
+  click B href "https://evil.example/page" _self
+\`\`\`
+`;
+
+test('a diagram is drawn out of reach of the app, and reaches nothing itself', async ({ page, person }) => {
+  const reached: string[] = [];
+  page.on('dialog', (dialog) => reached.push(dialog.message()));
+  await page.route(/evil\.example/, (route, request) => {
+    reached.push(request.url());
+    return route.abort();
+  });
+  await page.goto('/');
+  await signIn(page, person);
+  await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
+  await page.getByRole('textbox').fill(`Repeat: ${hostileDiagram}`);
+  await page.keyboard.press('Enter');
+
+  const diagram = page.frameLocator('iframe[title="Diagram"]');
+  await diagram.getByText('Way out').click();
+  await expect(diagram.getByText('Harbour')).toBeVisible();
+  const session = await diagram.locator('body').evaluate(() => {
+    try {
+      return String(window.parent.localStorage.length);
+    } catch {
+      return 'out of reach';
+    }
+  });
+  expect([session, ...reached]).toEqual(['out of reach']);
+});

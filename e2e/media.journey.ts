@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { expect, type Person, signIn, test } from './test';
+
+async function ask(page: Page, person: Person, message: string) {
+  await page.goto('/');
+  await signIn(page, person);
+  await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
+  await page.getByRole('textbox').fill(message);
+  await page.keyboard.press('Enter');
+}
+
+/** Whether the picture, or the film, has arrived. */
+const hasArrived = (page: Page, element: 'img' | 'video') =>
+  expect
+    .poll(() =>
+      page
+        .locator(element)
+        .last()
+        .evaluate((shown) =>
+          shown instanceof HTMLVideoElement
+            ? shown.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA
+            : shown instanceof HTMLImageElement && shown.naturalWidth > 0,
+        ),
+    )
+    .toBe(true);
+
+for (const { scene, fault } of [
+  { scene: 'expired', fault: 'whose links have expired' },
+  { scene: 'private', fault: 'that need the session' },
+]) {
+  test(`a picture, a film and a sound ${fault} are shown and played`, async ({ page, person }) => {
+    await ask(page, person, scene);
+    await hasArrived(page, 'video');
+    await hasArrived(page, 'img');
+
+    const seekBar = page.getByRole('slider', { name: 'Seek' });
+    await expect(seekBar).toBeEnabled();
+    const playButtons = page.getByRole('button', { name: 'Play video' });
+    await expect(playButtons).toHaveCount(2);
+    await playButtons.first().click();
+    await expect
+      .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
+      .toBe(false);
+
+    // The sound takes over from the film.
+    await page.getByRole('button', { name: 'Play video' }).click();
+    await expect
+      .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
+      .toBe(true);
+    await seekBar.focus();
+    await page.keyboard.press('End');
+    await expect(seekBar).toHaveAttribute('aria-valuetext', /^0:(\d\d) \/ 0:\1$/);
+
+    // No token stands in any address.
+    const addresses = await page.evaluate(() =>
+      [...document.querySelectorAll('[src]')].map((element) => element.getAttribute('src')),
+    );
+    const token = await page.evaluate(
+      () => JSON.stringify(localStorage).match(/eyJ[\w-]+\.[\w-]+\.[\w-]+/)?.[0],
+    );
+    expect(token).toBeTruthy();
+    expect(addresses.filter((address) => token && address?.includes(token))).toEqual([]);
+  });
+}
+
+test('a picture opens over the whole window, and is saved from there', async ({ page, person }) => {
+  await ask(page, person, 'postcards');
+  await page.getByRole('button', { name: 'Generated image — open fullscreen' }).first().click();
+  const viewer = page.getByRole('dialog', { name: 'Generated image' });
+  const [saved] = await Promise.all([
+    page.waitForEvent('download'),
+    viewer.getByRole('button', { name: 'Save image' }).click(),
+  ]);
+  expect(saved.suggestedFilename()).toMatch(/^img_\d+\./);
+  await page.keyboard.press('Escape');
+  await expect(viewer).toBeHidden();
+});

@@ -1,0 +1,124 @@
+import { deliverProject, mediaLink } from '../deliverables';
+import type { Run } from '../run';
+import { pause, type Scene, type Step, say, sayExactly, send } from '../script';
+
+/** A small picture of its own for each name, drawn here, so that galleries need no files. */
+const postcard = (name: string, hue: number) =>
+  Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 400" width="600" height="400">
+  <rect width="600" height="400" fill="hsl(${hue} 60% 78%)"/>
+  <circle cx="430" cy="120" r="46" fill="hsl(${hue + 30} 90% 92%)"/>
+  <path d="M0 260q75-40 150 0t150 0 150 0 150 0v140H0z" fill="hsl(${hue} 45% 52%)"/>
+  <path d="M0 310q75-40 150 0t150 0 150 0 150 0v90H0z" fill="hsl(${hue} 50% 38%)"/>
+  <text x="40" y="372" font-family="Georgia, serif" font-size="34" fill="#fff">${name}</text>
+</svg>`);
+
+const ISLANDS = ['Skerry', 'Lunna', 'Far Holm', 'Mussel Bank', 'The Anvil', 'Little Gull', 'Sternness'];
+
+const keepPostcards = (run: Run, names: string[]) =>
+  Promise.all(
+    names.map((name, index) =>
+      run.keepFile(`${name}.svg`, 'image/svg+xml', postcard(name, 190 + index * 37)),
+    ),
+  );
+
+/** A reply whose text names files that are made while it is written. */
+const sayWith =
+  (write: (run: Run) => Promise<string>): Step =>
+  async (run) =>
+    sayExactly(await write(run))(run);
+
+const announce = (kind: 'image' | 'video' | 'music', ...details: (string | number)[]) =>
+  send({ type: 'text_delta', content: `[MEDIA_GENERATING:${[kind, ...details].join(',')}]` });
+
+const media: Scene[] = [
+  {
+    words: ['postcards'],
+    shows: 'several pictures that were made at once',
+    title: 'Three postcards',
+    script: [
+      say('Three postcards, one for each island.'),
+      announce('image', '3:2', 20),
+      pause(1500),
+      announce('image', '3:2', 70),
+      pause(1500),
+      async (run) => {
+        const urls = await keepPostcards(run, ISLANDS.slice(0, 3));
+        const images = urls.map((url) => ({ url, width: 600, height: 400 }));
+        run.send({ type: 'text_delta', content: `[GENERATED_IMAGES:${JSON.stringify(images)}]` });
+      },
+    ],
+  },
+  {
+    words: ['gallery'],
+    shows: 'pictures that a reply names, more than fit at once, and one that is gone',
+    title: 'The whole archipelago',
+    script: [
+      say('The sea took one back: ![The lost island](https://islands.invalid/lost.jpg)'),
+      say('And seven are still there:'),
+      sayWith(async (run) => {
+        const urls = await keepPostcards(run, ISLANDS);
+        return urls.map((url, index) => `![${ISLANDS[index]}](${url})`).join('\n');
+      }),
+    ],
+  },
+  {
+    words: ['concert'],
+    shows: 'a film and a song on their way, and the song with its cover',
+    title: 'A concert on the pier',
+    script: [
+      say('First the film of the evening, then its music.'),
+      announce('video', '16:9'),
+      pause(6000),
+      announce('music'),
+      pause(6000),
+      sayWith(async (run) => {
+        const song = await mediaLink(run, 'harbour-waltz.mp3');
+        const cover = await mediaLink(run, 'harbour-at-dusk.jpg');
+        return `[AUDIO:${song}][AUDIO_DESCRIPTION:Waltz for an empty pier][AUDIO_COVER:${cover}]`;
+      }),
+    ],
+  },
+  {
+    words: ['expired'],
+    shows: 'a picture, a film and a song whose links have expired, and come back by new ones',
+    title: 'Old links',
+    script: [
+      say('These three links stopped working a minute ago. You shouldn’t notice.'),
+      sayWith(async (run) => {
+        const [picture, film, song] = await Promise.all([
+          mediaLink(run, 'harbour-at-dusk.jpg', 'expired'),
+          mediaLink(run, 'evening-swell.mp4', 'expired'),
+          mediaLink(run, 'harbour-waltz.mp3', 'expired'),
+        ]);
+        return `![The harbour](${picture})\n\n[Video](${film})\n\n[Audio](${song})`;
+      }),
+    ],
+  },
+  {
+    words: ['private'],
+    shows: 'a picture, a film and a recording that only you can open',
+    title: 'For your eyes only',
+    script: [
+      say('Only who is signed in as you can open these. Their links alone are worth nothing.'),
+      sayWith(async (run) => {
+        const [picture, film, speech] = await Promise.all([
+          mediaLink(run, 'harbour-at-dusk.jpg', 'protected'),
+          mediaLink(run, 'evening-swell.mp4', 'protected'),
+          mediaLink(run, 'morning-announcement.m4a', 'protected'),
+        ]);
+        return `[IMAGE:${picture}]\n\n[Video](${film})\n\n[Audio](${speech})`;
+      }),
+    ],
+  },
+  {
+    words: ['archive', 'zip'],
+    shows: 'a whole folder as an archive, with its PDFs at hand',
+    title: 'The island weekend',
+    script: [
+      deliverProject('island-weekend.zip', ['three-islands-in-a-day.pdf', 'packing-list.md', 'boats.csv']),
+      say('Everything for the weekend in one folder. The guide is the part that you will want on the boat.'),
+    ],
+  },
+];
+
+export default media;

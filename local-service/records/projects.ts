@@ -1,0 +1,34 @@
+import { randomUUID } from 'node:crypto';
+import type { ProjectPart } from '../assistant/run';
+import { ServiceError } from '../core/ServiceError';
+import { perService } from '../core/service';
+import type { Chat } from './conversations';
+import { files, type StoredFile } from './files';
+
+type Project = { id: string; chatId: string; archive: StoredFile; parts: StoredFile[] };
+
+/** What the assistant has delivered as one: several files, and an archive of them all. */
+export const projects = perService((service) => {
+  const delivered: Project[] = [];
+  return {
+    add(origin: string, chat: Chat, archive: ProjectPart, parts: ProjectPart[]) {
+      const keep = ({ name, mimeType, bytes }: ProjectPart) =>
+        files(service).add(chat.user_id, name, mimeType, bytes);
+      const project = {
+        id: randomUUID(),
+        chatId: chat.id,
+        archive: keep(archive),
+        parts: parts.map(keep),
+      };
+      delivered.push(project);
+      return `${origin}/api/chats/${chat.id}/project?project=${project.id}&download=1`;
+    },
+
+    /** Without an id, the latest of the chat. */
+    require(chatId: string, id?: string) {
+      const project = delivered.findLast((one) => one.chatId === chatId && (!id || one.id === id));
+      if (!project) throw new ServiceError(404, 'PROJECT_NOT_FOUND', 'There is no such project');
+      return project;
+    },
+  };
+});

@@ -1,0 +1,20 @@
+import { detectArtifactType } from './artifactType';
+
+test.each([
+  ['html', 'python', '<html lang="en">'],
+  ['html', '', '<!DOCTYPE html>'],
+  ['svg', '', '\n<svg viewBox="0 0 1 1"/>'],
+  ['markdown', ' MD ', 'anything'],
+  ['react', '', "import { useState } from 'react';\nuseState(0)"],
+  ['react', 'tsx', 'const page = <Page />;'],
+  ['react', 'js', 'function Page() { return <b>Hi</b>; }'],
+  ['code', 'jsx', 'const page = 1;'],
+  ['javascript', 'ts', 'const page = 1;'],
+  ['markdown', '', '- a\n- b\n- c'],
+  ['markdown', '', '- a\n\n**b**'],
+  ['markdown', 'txt', '| a | b |\n|---|---|\n| 1 | 2 |'],
+  ['code', '', '[a](b)'],
+  ['code', '', '# A\nimport a from "b";\nconst c = 1;\nfunction d() {}'],
+])('%s: %s %j', (type, language, code) => {
+  expect(detectArtifactType(language, code)).toBe(type);
+});

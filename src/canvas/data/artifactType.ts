@@ -1,0 +1,115 @@
+export type ArtifactType =
+  'markdown' | 'html' | 'react' | 'svg' | 'mermaid' | 'javascript' | 'python' | 'code';
+
+const typeByLanguage: Record<string, ArtifactType | undefined> = {
+  html: 'html',
+  svg: 'svg',
+  mermaid: 'mermaid',
+  markdown: 'markdown',
+  md: 'markdown',
+  python: 'python',
+  py: 'python',
+};
+const SCRIPTS = ['javascript', 'js', 'typescript', 'ts'];
+const SCRIPTS_WITH_MARKUP = ['jsx', 'tsx'];
+
+/** What a piece of code is for the canvas: by the label of its fence first, then by its content. */
+export function detectArtifactType(language: string | undefined, code: string): ArtifactType {
+  const label = language?.trim().toLowerCase() ?? '';
+  if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
+  if (code.trimStart().startsWith('<svg')) return 'svg';
+  const named = Object.hasOwn(typeByLanguage, label) && typeByLanguage[label];
+  if (named) return named;
+
+  const isScript = SCRIPTS.includes(label);
+  const mayBeReact = isScript || SCRIPTS_WITH_MARKUP.includes(label) || importsReact(code);
+  if (mayBeReact && isReactLike(label, code)) return 'react';
+  if (isScript) return 'javascript';
+  return looksLikeMarkdown(code) ? 'markdown' : 'code';
+}
+
+const MARKUP_TAG = /<\/?>|<\/?[A-Za-z][\w.-]*(?:\s[^<>]*)?>/;
+const REACT_CALL =
+  /\buse(?:State|Effect|Memo|Ref|Reducer|Context)\s*\(|ReactDOM\.createRoot|React\.createElement/;
+const COMPONENT =
+  /function\s+[A-Z]\w*\s*\(|const\s+[A-Z]\w*\s*[:=]|class\s+[A-Z]\w*\s+extends\s+React\.Component/;
+
+function isReactLike(label: string, code: string) {
+  const hasMarkup = MARKUP_TAG.test(code);
+  return (
+    importsReact(code) ||
+    REACT_CALL.test(code) ||
+    (hasMarkup && (COMPONENT.test(code) || SCRIPTS_WITH_MARKUP.includes(label)))
+  );
+}
+
+function importsReact(code: string) {
+  if (/require\(['"]react['"]\)/.test(code)) return true;
+  const source = code.search(/\sfrom\s+['"]react(?:\/jsx-runtime)?['"]/);
+  return source >= 0 && /import\s/.test(code.slice(code.lastIndexOf('\n', source) + 1, source + 1));
+}
+
+// `^[^\S\n]*` is the beginning of a line with any indentation. With `^\s*` a run of empty lines would
+// take the square of its length.
+const IMPORT_LINE = /^[^\S\n]*(?:import|export)\s+[\w{*]/m;
+const REQUIRE = /require\s*\(\s*['"]/;
+const PREPROCESSOR = /^[^\S\n]*#(?:include|define|pragma)\b/m;
+const ARROW_BODY = /=>\s*[{(]/;
+
+const CODE_SIGNALS = [
+  IMPORT_LINE,
+  REQUIRE,
+  /\b(?:function|interface|enum|struct)\s+[A-Za-z_]/,
+  /\bclass\s+[A-Za-z_]\w*\s*[{(]/,
+  /\b(?:const|let|var)\s+\w+\s*[:=]/,
+  /\b(?:def|fn|func)\s+\w+\s*\(/,
+  PREPROCESSOR,
+  ARROW_BODY,
+  /^[^\S\n]*(?:public|private|protected|static)\s/m,
+];
+
+export const hasCodeSignals = (text: string) => CODE_SIGNALS.some((signal) => signal.test(text.trim()));
+
+const SIGNS_OF_CODE = [
+  IMPORT_LINE,
+  /^[^\S\n]*from\s+[\w.]+\s+import\s/m,
+  REQUIRE,
+  /\b(?:function|interface|enum|trait|impl|struct)\s+[A-Za-z_]/,
+  /\bclass\s+[A-Za-z_]\w*\s*(?:extends|implements|[{(])/,
+  /\b(?:const|let|var)\s+[A-Za-z_$]\w*\s*[:=]/,
+  /\b(?:def|fn|func)\s+[A-Za-z_]\w*\s*\(/,
+  PREPROCESSOR,
+  ARROW_BODY,
+  /^[^\S\n]*\/\/./m,
+  /^[^\S\n]*(?:public|private|protected|static)\s+[\w<>]+\s+\w+\s*\(/m,
+];
+
+const STRONG_SIGNS_OF_MARKDOWN = [
+  /^#{1,6}\s+\S/m,
+  /^\|[^\n][^\n|]*\|[^\n]*\n\|(?:[^\S\n]*:?-+:?[^\S\n]*\|){2,}/m,
+  /^[^\S\n]*[-*+]\s+\[[ xX]\]\s/m,
+  /^(?:-{3,}|\*{3,}|_{3,})[^\S\n]*$/m,
+  /^```/m,
+];
+const BULLET = /^[-*+][^\S\n]+\S/gm;
+const NUMBER = /^\d+\.[^\S\n]+\S/gm;
+const WEAK_SIGNS_OF_MARKDOWN = [
+  /^>\s+\S/m,
+  /\*\*[^\s*][^*\n]*\*\*/,
+  /\[[^[\]\n]+\]\([^)\s]+\)/,
+  /!\[[^[\]\n]*\]\([^)\s]+\)/,
+];
+
+export function looksLikeMarkdown(code: string): boolean {
+  const text = code.trim();
+  const comment = text.indexOf('/*');
+  const hasBlockComment = comment >= 0 && text.includes('*/', comment + 2);
+  const codeScore = SIGNS_OF_CODE.filter((sign) => sign.test(text)).length + Number(hasBlockComment);
+  if (STRONG_SIGNS_OF_MARKDOWN.some((sign) => sign.test(text))) return codeScore < 3;
+  if (codeScore > 0) return false;
+
+  const lists = [BULLET, NUMBER].map((item) => text.match(item)?.length ?? 0);
+  if (lists.some((length) => length >= 3)) return true;
+  const weakSigns = WEAK_SIGNS_OF_MARKDOWN.filter((sign) => sign.test(text)).length;
+  return weakSigns + lists.filter((length) => length > 0).length >= 2;
+}

@@ -1,0 +1,66 @@
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+
+/** One file of a project that an agent turn delivered. */
+export type ProjectFile = { path: string; name: string; mime: string; bytes: number };
+
+export type ProjectListing = { id: string | null; files: ProjectFile[] };
+
+const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
+
+/** The project that a message's files belong to. "unclear": several, or an id that can't be one. */
+export function projectFromAttachments(
+  chatId: string,
+  attachments: { url?: string }[],
+): 'none' | 'unclear' | { id: string } {
+  const named = attachments.flatMap(({ url }) => {
+    // Only the path counts, so it doesn't matter where a relative address leads.
+    const address = url && URL.canParse(url, 'https://base.invalid') && new URL(url, 'https://base.invalid');
+    if (!address || address.pathname !== `/api/chats/${chatId}/project`) return [];
+    return [address.searchParams.get('project') ?? chatId];
+  });
+  const [id, ...others] = new Set(named);
+  if (id === undefined) return 'none';
+  return others.length > 0 || (id !== chatId && !PROJECT_ID.test(id)) ? 'unclear' : { id };
+}
+
+/** Null when the chat has no project with files, or nobody can tell. */
+export async function fetchHarnessProjectListing(
+  chatId: string,
+  projectId?: string,
+): Promise<ProjectListing | null> {
+  const answer = asRecord(await ask(chatId, { project: projectId }));
+  const files = asRecords(answer.files, (file) => ({
+    path: asText(file.path) ?? '',
+    name: asText(file.name) ?? '',
+    mime: asText(file.mime) ?? '',
+    bytes: asNumber(file.bytes) ?? 0,
+  }));
+  return files.length > 0 ? { id: asText(answer.id) ?? projectId ?? null, files } : null;
+}
+
+/** A file's text, or where it can be had; null when neither can be. */
+export async function fetchHarnessProjectFile(
+  chatId: string,
+  path: string,
+  projectId?: string | null,
+): Promise<{ content: string } | { url: string } | null> {
+  const answer = asRecord(await ask(chatId, { path, project: projectId }));
+  if (answer.tooLarge === true) return null;
+  if (typeof answer.content === 'string') return { content: answer.content };
+  const url = asText(answer.url);
+  return url ? { url } : null;
+}
+
+export const projectPdfFiles = ({ files }: ProjectListing) =>
+  files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
+
+async function ask(chatId: string, query: { path?: string; project?: string | null }): Promise<unknown> {
+  try {
+    const response = await fetchAsUser(apiPath`chats/${chatId}/project`, { query });
+    return response.ok ? await response.json() : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,19 @@
+import { stripCanvasMarkers } from './stripCanvasMarkers';
+
+test.each([
+  ['Intro [CANVAS_PATCH]\n@@ -1 +1 @@\n-a', 'Intro '],
+  ['A[CANVAS_REWRITE file=app]x[/CANVAS_REWRITE]B[CANVAS_UPDATE]y[/CANVAS_UPDATE]C', 'ABC'],
+  ['Make it blue [CANVAS_CONTEXT]<p>[1]</p>[/CANVAS_CONTEXT]', 'Make it blue '],
+  ['[CANVAS_CONTEXT] without an end stays', '[CANVAS_CONTEXT] without an end stays'],
+  ['X [canvas_open type=html]body[/Canvas_Open ] Y', 'X body Y'],
+  ['Done[CANVAS_PATCH:note] [CANVAS_SUMMARY:done]', 'Done [CANVAS_SUMMARY:done]'],
+])('%j reads %j', (text, shown) => {
+  expect(stripCanvasMarkers(text)).toBe(shown);
+});
+
+test('endless markers take no time', () => {
+  const text = `]${'[CANVAS_PATCH '.repeat(50_000)}`;
+  const start = performance.now();
+  expect(stripCanvasMarkers(text)).toBe(text);
+  expect(performance.now() - start).toBeLessThan(500);
+});

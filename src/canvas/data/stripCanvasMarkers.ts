@@ -1,0 +1,38 @@
+const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'];
+
+/**
+ * A message's text without what the assistant and the app tell each other about an open document.
+ * Every marker ends with a bracket, so nothing is looked for behind the last one: a text with endless
+ * markers would take the square of its length.
+ */
+export function stripCanvasMarkers(text: string): string {
+  if (!/\[\/?CANVAS_/i.test(text)) return text;
+  let rest = text;
+  // An edit that is still arriving has no end yet: all of it goes.
+  for (const name of EDITS) rest = removeBlocks(rest, name, { isEndNeeded: false });
+  rest = removeBlocks(rest, 'CANVAS_CONTEXT', { isEndNeeded: true });
+
+  const end = rest.lastIndexOf(']') + 1;
+  const tags = rest
+    .slice(0, end)
+    .replace(/\[CANVAS_(?:CONTEXT|REWRITE|PATCH|DOC_UPDATE|UPDATE):[^\]]*\]/g, '')
+    .replace(/\[CANVAS_OPEN(?!\w)[^\]]*\]/gi, '')
+    .replace(/\[\/CANVAS_OPEN\s*\]/gi, '');
+  return tags + rest.slice(end);
+}
+
+function removeBlocks(text: string, name: string, { isEndNeeded }: { isEndNeeded: boolean }) {
+  const searched = text.slice(0, text.lastIndexOf(']') + 1);
+  const opening = new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
+  const closing = `[/${name}]`;
+  let kept = '';
+  let position = 0;
+  for (let tag = opening.exec(searched); tag; tag = opening.exec(searched)) {
+    const end = text.indexOf(closing, opening.lastIndex);
+    if (end === -1 && isEndNeeded) break;
+    kept += text.slice(position, tag.index);
+    position = end === -1 ? text.length : end + closing.length;
+    opening.lastIndex = position;
+  }
+  return kept + text.slice(position);
+}

@@ -1,0 +1,28 @@
+import { asOneOf, asRecord, asText } from '@/services/parse';
+
+/** What the service adds below a finished reply. */
+export type ClosingNote = { kind: 'grounding' | 'checklist'; text: string };
+
+const CLOSING_NOTE_MAX_CHARS = 4000;
+
+export function storedClosingNote(value: unknown): ClosingNote | null {
+  const { kind, text } = asRecord(value);
+  const knownKind = asOneOf(['grounding', 'checklist'] as const, kind);
+  const note = asText(text)?.trim().slice(0, CLOSING_NOTE_MAX_CHARS);
+  return knownKind && note ? { kind: knownKind, text: note } : null;
+}
+
+/** It is shown as it is, not as markdown. */
+export const closingNoteDisplayText = (note?: ClosingNote | null) =>
+  note?.text.replaceAll('**', '').trim() ?? '';
+
+/** The text to copy: the reply, and the note below it as a quotation. */
+export function withClosingNote(content: string, note?: ClosingNote | null): string {
+  const text = closingNoteDisplayText(note);
+  if (!text) return content;
+  const quotation = text
+    .split('\n')
+    .map((line) => `> ${line}`.trimEnd())
+    .join('\n');
+  return content.trim() ? `${content}\n\n${quotation}` : quotation;
+}

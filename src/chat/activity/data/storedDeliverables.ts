@@ -1,0 +1,50 @@
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { currentIosUiText } from '@/i18n/uiText';
+import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+
+type Deliverable = { kind: unknown; url: string; name: string; mimeType: string; size?: number };
+
+/** What a finished turn has made, as the service keeps it with the reply. */
+const readDeliverables = (metadata: unknown): Deliverable[] =>
+  asRecords(asRecord(metadata).deliverables, ({ kind, url, path, mime, bytes }) => ({
+    kind,
+    url: asText(url) ?? '',
+    name: lastSegment(asText(path) ?? '') ?? currentIosUiText('Attachment'),
+    mimeType: asText(mime) ?? '',
+    size: asNumber(bytes) ?? undefined,
+  })).filter(({ url }) => url);
+
+const lastSegment = (path: string) => path.split('/').findLast(Boolean);
+
+/** Documents become attachments, unless the message has them already, by their address or their name. */
+export function mergeHarnessDeliverableAttachments(
+  attachments: MessageAttachment[] | null | undefined,
+  metadata: unknown,
+): MessageAttachment[] | undefined {
+  const stored = attachments ?? [];
+  const nameOf = ({ name, url }: { name: string; url: string }) =>
+    (name || (lastSegment(url) ?? '')).toLowerCase();
+  const urls = new Set(stored.map(({ url }) => url));
+  const names = new Set(stored.map(nameOf));
+
+  const added = readDeliverables(metadata)
+    .filter(({ kind }) => kind === 'document')
+    .filter((document) => !urls.has(document.url) && !names.has(nameOf(document)))
+    .map(({ url, name, mimeType, size }): MessageAttachment => ({ type: 'file', url, name, mimeType, size }));
+  return added.length > 0 ? [...stored, ...added] : (attachments ?? undefined);
+}
+
+/** By kind: the link by which a reply's text shows a piece of media. */
+const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
+  ['image', ({ name, url }) => `![${name.replace(/[[\]]/g, '')}](${url})`],
+  ['audio', ({ url }) => `[Audio](${url})`],
+  ['video', ({ url }) => `[Video](${url})`],
+]);
+
+/** The text with a link for each picture, sound and film that it doesn't show yet. */
+export function appendHarnessMediaToContent(content: string, metadata: unknown): string {
+  const links = readDeliverables(metadata)
+    .filter(({ url }) => !content.includes(url))
+    .flatMap((deliverable) => mediaLinks.get(deliverable.kind)?.(deliverable) ?? []);
+  return links.length > 0 ? [content.trimEnd(), ...links].filter(Boolean).join('\n\n') : content;
+}

@@ -1,0 +1,36 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { renderUi } from '@/ui/renderUi';
+import { MessageContent } from './MessageContent';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+
+const longQuery = 'q'.repeat(97);
+const reply = [
+  `[SEARCH_QUERIES:["tides\\n  today"," ","${longQuery}"]]`,
+  '[REASONING:Let me see]At noon [1].',
+  '[CITATIONS:[{"title":"Tide table"}]][RAG_QUALITY:metadata_only]',
+].join('');
+const banner = /^Retrieval found only/;
+
+test('what a reply holds shows around its text, and the warning once it is whole', async () => {
+  const { rerender } = await renderUi(<MessageContent content={reply} isStreaming />);
+  expect(screen.getByText('Searched 2 queries')).toBeOnTheScreen();
+  expect(screen.getByText('“tides today”')).toBeOnTheScreen();
+  expect(screen.getByText(`“${longQuery.slice(0, 95)}…”`)).toBeOnTheScreen();
+  expect(screen.getByText('Sources (1)')).toBeOnTheScreen();
+  expect(screen.queryByText(banner)).toBeNull();
+
+  fireEvent.press(screen.getByRole('button', { name: 'Expand Thinking…' }));
+  expect(screen.getByText('Let me see')).toBeOnTheScreen();
+  await act(async () => rerender(<MessageContent content={reply} />));
+  expect(screen.getByRole('button', { name: 'Collapse Thought process' })).toBeOnTheScreen();
+  expect(screen.getByText(banner)).toBeOnTheScreen();
+});
+
+test('sources and thoughts that are known already count instead of those in the text', async () => {
+  await renderUi(<MessageContent content={reply} citations={[]} reasoningContent="Known" hideReasoning />);
+  expect(screen.queryByText(/^Sources/)).toBeNull();
+  expect(screen.queryByText('Thought process')).toBeNull();
+});

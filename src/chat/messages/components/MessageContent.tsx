@@ -1,0 +1,76 @@
+import { Suspense } from 'react';
+import { View } from 'react-native';
+import { lazyPart } from '@/auth/components/lazyPart';
+import type { CitationRecord } from '../data/citations';
+import { useMessageReading } from '../data/content/useMessageReading';
+import { canSelectInline } from '../data/markdown/selectableMarkdown';
+import { hasMedia } from '../data/media';
+import { SelectableMessageText } from './markdown/SelectableMessageText';
+import { StableMarkdown } from './markdown/StableMarkdown';
+import { StreamingCursor } from './markdown/StreamingCursor';
+import { PlanNote } from './PlanNote';
+import { ReasoningBlock } from './ReasoningBlock';
+import { CitationSourceList } from './sources/CitationSourceList';
+import { RAGQualityBanner } from './sources/RAGQualityBanner';
+import { SearchQueryChips } from './sources/SearchQueryChips';
+
+const MediaBlocks = lazyPart(() => import('./MediaBlocks').then((module) => module.MediaBlocks));
+
+type MessageContentProps = {
+  /** With its in-band markers. */
+  content: string;
+  isStreaming?: boolean;
+  /** Sources that are known already. They count instead of those in the text, even when there are none. */
+  citations?: CitationRecord[];
+  reasoningContent?: string;
+  /** Where the reasoning shows elsewhere. */
+  hideReasoning?: boolean;
+  isPlanInterviewDocked?: boolean;
+  messageId?: string;
+  chatId?: string | null;
+};
+
+/** The body of a reply. */
+export function MessageContent(props: MessageContentProps) {
+  const {
+    content,
+    isStreaming = false,
+    hideReasoning,
+    isPlanInterviewDocked = false,
+    messageId,
+    chatId,
+  } = props;
+  const reading = useMessageReading(content, isStreaming);
+  const { text, queries, plan, media, ragQuality, expressions } = reading;
+  const sources = props.citations ?? reading.citations;
+  const reasoning = props.reasoningContent || reading.reasoning;
+
+  return (
+    // In a list that uses its rows again, nothing of the last message may stay open.
+    <View key={messageId}>
+      <SearchQueryChips queries={queries} />
+      {reasoning && !hideReasoning ? <ReasoningBlock content={reasoning} isStreaming={isStreaming} /> : null}
+      {plan && <PlanNote plan={plan} isDocked={isPlanInterviewDocked} />}
+      {hasMedia(media) && (
+        <Suspense fallback={null}>
+          <MediaBlocks media={media} chatId={chatId} />
+        </Suspense>
+      )}
+      {!isStreaming && text && canSelectInline(text) ? (
+        <SelectableMessageText markdown={text} />
+      ) : (
+        <StableMarkdown
+          isStreaming={isStreaming}
+          expressions={expressions}
+          sources={sources}
+          messageId={messageId}
+        >
+          {text}
+        </StableMarkdown>
+      )}
+      {isStreaming && text ? <StreamingCursor /> : null}
+      {!isStreaming && ragQuality === 'metadata_only' && <RAGQualityBanner />}
+      <CitationSourceList citations={sources} />
+    </View>
+  );
+}

@@ -1,0 +1,53 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { preloadImageViewer } from '@/chat/messages/components/images/ImageViewer';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import type { PrivateImages } from '@/media/components/usePrivateImages';
+import { imageButton } from '@/services/device/imageButton';
+import { useTheme } from '@/theme/ThemeProvider';
+
+type AttachedImagesProps = {
+  isUser: boolean;
+  images: MessageAttachment[];
+  sources: PrivateImages;
+  onOpen: (image: MessageAttachment) => void;
+};
+
+export function AttachedImages({ isUser, images, sources, onOpen }: AttachedImagesProps) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const { text } = getChatSecondaryCopy(locale);
+  return (
+    <View style={[styles.images, isUser && styles.atEnd]}>
+      {images.map((image, index) => (
+        <Pressable
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same image may be attached twice
+          key={`${image.url}:${index}`}
+          {...imageButton}
+          aria-label={image.name || text('attachment.file')}
+          onPressIn={preloadImageViewer}
+          onPress={() => onOpen(image)}
+          style={({ pressed }) => [
+            styles.image,
+            images.length === 1 ? styles.single : styles.square,
+            { backgroundColor: colors.muted },
+            pressed && styles.pressed,
+          ]}
+        >
+          <PrivateImage images={sources} url={image.url} style={StyleSheet.absoluteFill} />
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  images: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, maxWidth: '100%' },
+  atEnd: { justifyContent: 'flex-end' },
+  image: { borderRadius: 14, overflow: 'hidden' },
+  single: { width: 280, maxWidth: '100%', aspectRatio: 1, minHeight: 150, maxHeight: 250 },
+  square: { width: 120, height: 120 },
+  pressed: { opacity: 0.85 },
+});

@@ -1,0 +1,90 @@
+import Download from 'lucide-react-native/icons/download';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import FileText from 'lucide-react-native/icons/file-text';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import {
+  attachmentIsPdf,
+  attachmentTypeLabel,
+  attachmentUsesFileHandoff,
+} from '@/chat/messages/data/attachmentKinds';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+
+type AttachmentRowProps = {
+  attachment: MessageAttachment;
+  isUser: boolean;
+  isBusy: boolean;
+  onPress: () => void;
+};
+
+const WHITE = '#ffffff';
+
+export function AttachmentRow({ attachment, isUser, isBusy, onPress }: AttachmentRowProps) {
+  const { name, size } = attachment;
+  const { colors, fontFamily, fontScale } = useTheme();
+  const { locale } = useLocalization();
+  const copy = getChatSecondaryCopy(locale);
+
+  const type = attachmentTypeLabel(attachment, copy.text('attachment.file'));
+  const details = size ? `${type} · ${copy.formatFileSize(size)}` : type;
+  const label = name || copy.text(attachmentIsPdf(attachment) ? 'attachment.document' : 'attachment.file');
+  const color = isUser ? WHITE : colors.foreground;
+  const softColor = isUser ? withAlpha(WHITE, 0.8) : colors.mutedForeground;
+  const EndIcon = attachmentUsesFileHandoff(attachment) ? Download : ExternalLink;
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-busy={isBusy}
+      disabled={isBusy}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        { backgroundColor: isUser ? colors.userBubble : colors.muted },
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={[styles.icon, { backgroundColor: withAlpha(isUser ? WHITE : colors.foreground, 0.14) }]}>
+        <FileText size={18} color={color} />
+      </View>
+      <View style={styles.texts}>
+        <DynamicText
+          numberOfLines={1}
+          style={{ color, fontFamily: fontFamily.medium, fontSize: 14 * fontScale }}
+        >
+          {name || copy.text('attachment.document')}
+        </DynamicText>
+        <DynamicText
+          numberOfLines={1}
+          style={{ color: softColor, fontFamily: fontFamily.regular, fontSize: 12 * fontScale }}
+        >
+          {details}
+        </DynamicText>
+      </View>
+      {isBusy ? <ActivityIndicator color={softColor} /> : <EndIcon size={16} color={softColor} />}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    width: 280,
+    maxWidth: '100%',
+    paddingVertical: 8,
+    paddingLeft: 8,
+    paddingRight: 14,
+    borderRadius: 14,
+  },
+  icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
+  texts: { flex: 1, gap: 1 },
+  pressed: { opacity: 0.75 },
+});

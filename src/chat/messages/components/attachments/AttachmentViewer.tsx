@@ -1,0 +1,32 @@
+import Share from 'lucide-react-native/icons/share-2';
+import { StyleSheet } from 'react-native';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { ImageViewer } from '@/chat/messages/components/images/ImageViewer';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import type { PrivateImages } from '@/media/components/usePrivateImages';
+
+type AttachmentViewerProps = {
+  image: MessageAttachment;
+  sources: PrivateImages;
+  isSharing: boolean;
+  onShare: () => void;
+  onClose: () => void;
+};
+
+export function AttachmentViewer({ image, sources, isSharing, onShare, onClose }: AttachmentViewerProps) {
+  const { locale } = useLocalization();
+  const { text } = getChatSecondaryCopy(locale);
+  return (
+    <ImageViewer
+      label={image.name || text('attachment.file')}
+      onClose={onClose}
+      actions={[{ label: text('media.shareImage'), icon: Share, isBusy: isSharing, onPress: onShare }]}
+    >
+      <PrivateImage images={sources} url={image.url} alt={image.name} fadeMs={200} style={styles.image} />
+    </ImageViewer>
+  );
+}
+
+const styles = StyleSheet.create({ image: { width: '100%', height: '100%' } });

@@ -1,0 +1,91 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { findProjectPdfs, openAttachmentLink, shareAttachment } from '@/chat/messages/data/attachmentFiles';
+import { attachmentUsesFileHandoff, messageHasProjectArchive } from '@/chat/messages/data/attachmentKinds';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { usePrivateImages } from '@/media/components/usePrivateImages';
+import { showAlert } from '@/services/alerts';
+import { queryKeys } from '@/services/queryKeys';
+import { AttachedImages } from './AttachedImages';
+import { AttachmentRow } from './AttachmentRow';
+import { AttachmentViewer } from './AttachmentViewer';
+
+type MessageAttachmentsProps = {
+  attachments: MessageAttachment[];
+  isUser: boolean;
+  chatId?: string | null;
+};
+
+const NONE: MessageAttachment[] = [];
+
+export function MessageAttachments({ attachments, isUser, chatId }: MessageAttachmentsProps) {
+  const sources = usePrivateImages(chatId);
+  const [viewed, setViewed] = useState<MessageAttachment | null>(null);
+  const [busyUrl, setBusyUrl] = useState<string | null>(null);
+  const { locale } = useLocalization();
+  const copy = getChatSecondaryCopy(locale);
+
+  const urls = attachments.map(({ url }) => url);
+  const { data: projectPdfs = NONE } = useQuery({
+    queryKey: [...queryKeys.projects.all, 'deliveredPdfs', chatId, urls],
+    queryFn: ({ signal }) => findProjectPdfs(chatId ?? '', attachments, signal),
+    enabled: Boolean(chatId) && !isUser && messageHasProjectArchive(attachments),
+    // The message that names the project never changes.
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+  if (attachments.length === 0) return null;
+
+  const images = attachments.filter(({ type }) => type === 'image');
+  const files = [
+    ...attachments.filter(({ type }) => type === 'file'),
+    ...projectPdfs.filter(({ url }) => !urls.includes(url)),
+  ];
+
+  const tellOfFailure = () => showAlert(copy.text('action.error'), copy.text('attachment.openFailed'));
+  const share = async (attachment: MessageAttachment) => {
+    if (busyUrl !== null) return;
+    setBusyUrl(attachment.url);
+    const renewed = sources.renewedSourceOf(attachment.url);
+    await shareAttachment(attachment, { chatId, renewed, copy }).catch(tellOfFailure);
+    setBusyUrl(null);
+  };
+  const open = (attachment: MessageAttachment) =>
+    attachment.url && attachmentUsesFileHandoff(attachment)
+      ? share(attachment)
+      : openAttachmentLink(attachment.url).catch(tellOfFailure);
+
+  return (
+    <View style={[styles.attachments, isUser && styles.atEnd]}>
+      {images.length > 0 ? (
+        <AttachedImages isUser={isUser} images={images} sources={sources} onOpen={setViewed} />
+      ) : null}
+      {files.map((file, index) => (
+        <AttachmentRow
+          // biome-ignore lint/suspicious/noArrayIndexKey: files without an address have nothing else of their own
+          key={`${file.url}:${index}`}
+          attachment={file}
+          isUser={isUser}
+          isBusy={busyUrl !== null && busyUrl === file.url}
+          onPress={() => open(file)}
+        />
+      ))}
+      {viewed ? (
+        <AttachmentViewer
+          image={viewed}
+          sources={sources}
+          isSharing={busyUrl !== null}
+          onShare={() => share(viewed)}
+          onClose={() => setViewed(null)}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  attachments: { maxWidth: '100%', gap: 8 },
+  atEnd: { alignItems: 'flex-end' },
+});

@@ -1,0 +1,8 @@
+import { StyleSheet, View } from 'react-native';
+
+/** Shows which colour belongs to the name beside it. */
+export const Swatch = ({ color }: { color: string | undefined }) => (
+  <View style={[styles.swatch, { backgroundColor: color }]} />
+);
+
+const styles = StyleSheet.create({ swatch: { width: 10, height: 10, borderRadius: 3 } });

@@ -1,0 +1,156 @@
+import Download from 'lucide-react-native/icons/download';
+import Proportions from 'lucide-react-native/icons/proportions';
+import Share from 'lucide-react-native/icons/share-2';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { saveShownImage, shareGeneratedImage } from '@/chat/messages/data/imageActions';
+import type { GeneratedImage } from '@/chat/messages/data/media';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { MediaFailureCard } from '@/media/components/MediaFailureCard';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import { useMediaFrame } from '@/media/components/useMediaFrame';
+import { type PrivateImages, usePrivateImages } from '@/media/components/usePrivateImages';
+import { useSingleFlight } from '@/media/components/useSingleFlight';
+import { clampMediaAspect, MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
+import { haptics } from '@/services/device/haptics';
+import { imageButton } from '@/services/device/imageButton';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ImageRows } from './ImageRows';
+import { ImageViewer, preloadImageViewer } from './ImageViewer';
+
+type GeneratedImagesGridProps = { images: GeneratedImage[]; chatId?: string | null };
+
+/** What the service made for a reply: one image in its own shape, several as squares. */
+export function GeneratedImagesGrid({ images, chatId }: GeneratedImagesGridProps) {
+  const sources = usePrivateImages(chatId);
+  const [viewed, setViewed] = useState<GeneratedImage | null>(null);
+  const [single] = images;
+  if (!single) return null;
+
+  const tile = (image: GeneratedImage) => (
+    <ImageTile
+      image={image}
+      sources={sources}
+      isSingle={images.length === 1}
+      onPress={() => {
+        haptics.lightImpact();
+        setViewed(image);
+      }}
+    />
+  );
+  return (
+    <View style={styles.grid}>
+      {images.length === 1 ? tile(single) : <ImageRows items={images} renderItem={tile} />}
+      {viewed ? (
+        <GeneratedImageViewer image={viewed} sources={sources} onClose={() => setViewed(null)} />
+      ) : null}
+    </View>
+  );
+}
+
+type TileProps = {
+  image: GeneratedImage;
+  sources: PrivateImages;
+  isSingle: boolean;
+  onPress: () => void;
+};
+
+function ImageTile({ image, sources, isSingle, onPress }: TileProps) {
+  const { url, width, height } = image;
+  const { colors } = useTheme();
+  const text = useIosUiCopy();
+  const aspect = isSingle ? clampMediaAspect(width, height) : 1;
+  const frame = useMediaFrame(aspect);
+  if (sources.hasFailed(url)) {
+    const retry = () => {
+      haptics.lightImpact();
+      sources.retry(url);
+    };
+    return <MediaFailureCard kind="image" aspect={aspect} compact={!isSingle} onRetry={retry} />;
+  }
+
+  return (
+    <Pressable
+      {...imageButton}
+      aria-label={text('Generated image — open fullscreen')}
+      onPressIn={preloadImageViewer}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.tile,
+        frame,
+        { backgroundColor: colors.muted },
+        pressed && styles.pressed,
+      ]}
+    >
+      <PrivateImage images={sources} url={url} fadeMs={300} style={StyleSheet.absoluteFill} />
+      {isSingle && width > 0 && height > 0 && width !== height ? (
+        <SizeChip width={width} height={height} />
+      ) : null}
+    </Pressable>
+  );
+}
+
+function SizeChip({ width, height }: { width: number; height: number }) {
+  const { colors, fontFamily, fontScale } = useTheme();
+  const size = `${width} × ${height}`;
+  return (
+    <View style={[styles.chip, { backgroundColor: withAlpha(colors.background, 0.72) }]}>
+      <Proportions size={12} color={colors.mutedForeground} />
+      <DynamicText
+        style={{
+          color: colors.mutedForeground,
+          fontFamily: fontFamily.semiBold,
+          fontSize: 11 * fontScale,
+        }}
+      >
+        {size}
+      </DynamicText>
+    </View>
+  );
+}
+
+type ViewerProps = { image: GeneratedImage; sources: PrivateImages; onClose: () => void };
+
+function GeneratedImageViewer({ image: { url }, sources, onClose }: ViewerProps) {
+  const { locale } = useLocalization();
+  const copy = getChatSecondaryCopy(locale);
+  const shown = { url, source: sources.sourceOf(url) };
+  const [isSaving, save] = useSingleFlight(() => saveShownImage(shown, copy));
+  const [isSharing, share] = useSingleFlight(() => shareGeneratedImage(shown, copy));
+  const alt = copy.text('media.generatedImage');
+
+  return (
+    <ImageViewer
+      label={alt}
+      onClose={onClose}
+      actions={[
+        { label: copy.text('media.saveImage'), icon: Download, isBusy: isSaving, onPress: save },
+        { label: copy.text('media.shareImage'), icon: Share, isBusy: isSharing, onPress: share },
+      ]}
+    >
+      <PrivateImage images={sources} url={url} alt={alt} fadeMs={200} style={styles.viewed} />
+    </ImageViewer>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { marginVertical: 12 },
+  tile: { borderRadius: MEDIA_CORNER_RADIUS, overflow: 'hidden' },
+  pressed: { opacity: 0.9 },
+  chip: {
+    position: 'absolute',
+    left: 12,
+    bottom: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    borderRadius: 999,
+    pointerEvents: 'none',
+  },
+  viewed: { width: '100%', height: '100%' },
+});

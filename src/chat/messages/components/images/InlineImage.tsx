@@ -1,0 +1,128 @@
+import Globe from 'lucide-react-native/icons/globe';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { imageAttributionDomain } from '@/chat/messages/data/imageAttribution';
+import { isSvgUrl } from '@/chat/messages/data/imageFiles';
+import { getPreviewImageUrl } from '@/chat/messages/data/imageRows';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import { useMediaFrame } from '@/media/components/useMediaFrame';
+import { usePrivateImages } from '@/media/components/usePrivateImages';
+import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
+import { haptics } from '@/services/device/haptics';
+import { imageButton } from '@/services/device/imageButton';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { preloadImageViewer } from './ImageViewer';
+import { InlineImageViewer } from './InlineImageViewer';
+import { UnavailableImage } from './UnavailableImage';
+
+type InlineImageProps = {
+  url: string;
+  maxHeight?: number;
+  chatId?: string | null;
+  /** One square of a grid. */
+  cell?: boolean;
+};
+
+const PREVIEW = { width: 320, maxHeight: 800, quality: 55 };
+const clampAspect = (aspect: number) => Math.min(1.8, Math.max(0.65, aspect));
+
+export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: InlineImageProps) {
+  const isSvg = isSvgUrl(url);
+  // A drawing is shown from its own address only.
+  const images = usePrivateImages(isSvg ? null : chatId);
+  const [isPreviewing, setPreviewing] = useState(true);
+  const [isLoaded, setLoaded] = useState(false);
+  const [aspect, setAspect] = useState(1);
+  const [isViewed, setViewed] = useState(false);
+  const frame = useMediaFrame(cell ? 1 : clampAspect(aspect));
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const { text } = getChatSecondaryCopy(locale);
+
+  const height = Math.min(maxHeight, PREVIEW.maxHeight);
+  const preview =
+    isSvg || !isPreviewing ? null : getPreviewImageUrl(url, PREVIEW.width, height, PREVIEW.quality);
+  const domain = imageAttributionDomain(url);
+  const alt = domain ? text('media.imageFrom', { domain }) : text('media.generatedImage');
+  const image = { url, source: images.sourceOf(url) };
+
+  if (images.hasFailed(url)) return <UnavailableImage image={image} domain={domain} />;
+  return (
+    <View style={cell ? null : styles.single}>
+      <Pressable
+        {...imageButton}
+        aria-label={alt}
+        onPressIn={preloadImageViewer}
+        onPress={() => {
+          haptics.lightImpact();
+          setViewed(true);
+        }}
+        style={({ pressed }) => [
+          styles.frame,
+          frame,
+          (cell || !isLoaded) && { backgroundColor: colors.muted },
+          pressed && styles.pressed,
+        ]}
+      >
+        {isLoaded ? null : (
+          <View style={[StyleSheet.absoluteFill, styles.centred]}>
+            <ActivityIndicator color={colors.primary} />
+          </View>
+        )}
+        <PrivateImage
+          images={images}
+          url={url}
+          preview={preview ?? url}
+          fadeMs={200}
+          onLoad={({ width, height }) => {
+            setLoaded(true);
+            if (width > 0 && height > 0) setAspect(width / height);
+          }}
+          onError={() => {
+            if (preview) setPreviewing(false);
+            else images.reportFailure(url);
+          }}
+          style={StyleSheet.absoluteFill}
+        />
+      </Pressable>
+      {isLoaded && domain ? <Attribution text={text('media.via', { domain })} /> : null}
+      {isViewed ? (
+        <InlineImageViewer
+          image={image}
+          images={images}
+          alt={alt}
+          domain={domain}
+          onClose={() => setViewed(false)}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+function Attribution({ text }: { text: string }) {
+  const { colors, fontFamily } = useTheme();
+  return (
+    <View style={styles.attribution}>
+      <Globe size={11} color={colors.mutedForeground} />
+      <DynamicText
+        numberOfLines={1}
+        style={[styles.attributionText, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
+      >
+        {text}
+      </DynamicText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  single: { marginVertical: 8 },
+  frame: { borderRadius: MEDIA_CORNER_RADIUS, overflow: 'hidden' },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.9 },
+  attribution: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, opacity: 0.7 },
+  attributionText: { flexShrink: 1, fontSize: 12 },
+});

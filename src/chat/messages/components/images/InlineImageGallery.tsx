@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { normalizeUrl } from '@/chat/messages/data/images';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { MEDIA_CORNER_RADIUS, MEDIA_GRID_GAP } from '@/media/data/mediaFrame';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ImageRows } from './ImageRows';
+import { InlineImage } from './InlineImage';
+
+type InlineImageGalleryProps = { images: { url: string }[]; chatId?: string | null };
+
+const SHOWN_AT_FIRST = 6;
+
+/** The images that a reply names, wherever they are from: each once, the first few at once. */
+export function InlineImageGallery({ images, chatId }: InlineImageGalleryProps) {
+  const [showsAll, setShowsAll] = useState(false);
+  const byAddress = new Map(images.toReversed().map((image) => [normalizeUrl(image.url), image]));
+  const unique = images.filter((image) => byAddress.get(normalizeUrl(image.url)) === image);
+  const [single] = unique;
+  if (!single) return null;
+
+  const hidden = showsAll ? 0 : Math.max(0, unique.length - SHOWN_AT_FIRST);
+  return (
+    <View style={styles.gallery}>
+      {unique.length === 1 ? (
+        <InlineImage key={single.url} url={single.url} maxHeight={520} chatId={chatId} />
+      ) : (
+        <ImageRows
+          items={unique.slice(0, unique.length - hidden)}
+          renderItem={({ url }) => <InlineImage key={url} url={url} maxHeight={260} chatId={chatId} cell />}
+        />
+      )}
+      {hidden > 0 ? <MoreTile count={hidden} onPress={() => setShowsAll(true)} /> : null}
+    </View>
+  );
+}
+
+function MoreTile({ count, onPress }: { count: number; onPress: () => void }) {
+  const { colors, fontFamily, fontScale } = useTheme();
+  const { locale } = useLocalization();
+  const copy = getChatSecondaryCopy(locale);
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.more, { backgroundColor: colors.muted }, pressed && styles.pressed]}
+    >
+      <DynamicText
+        style={{ color: colors.foreground, fontFamily: fontFamily.semiBold, fontSize: 17 * fontScale }}
+      >
+        {copy.text('media.more', { count: copy.formatNumber(count) })}
+      </DynamicText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  gallery: { gap: MEDIA_GRID_GAP, marginVertical: 12 },
+  more: { height: 170, alignItems: 'center', justifyContent: 'center', borderRadius: MEDIA_CORNER_RADIUS },
+  pressed: { opacity: 0.8 },
+});

@@ -1,0 +1,19 @@
+import { StyleSheet, TextInput } from 'react-native';
+import type { SelectableFieldProps } from './SelectableField.types';
+
+/** iOS selects an ordinary text only as a whole, but any stretch of a field. */
+export const SelectableField = ({ label, style, children }: SelectableFieldProps) => (
+  <TextInput
+    multiline
+    editable={false}
+    scrollEnabled={false}
+    accessibilityLabel={label}
+    style={[styles.field, style]}
+  >
+    {children}
+  </TextInput>
+);
+
+const styles = StyleSheet.create({
+  field: { padding: 0, paddingTop: 0, margin: 0, textAlignVertical: 'top' },
+});

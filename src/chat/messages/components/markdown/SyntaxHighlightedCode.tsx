@@ -1,0 +1,102 @@
+import { Fragment, memo, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { ThemeName } from '@/theme/colors';
+import { normalizeLanguage } from '../../data/markdown/codeLanguage';
+import { type CodeTheme, getCodeTheme } from '../../data/markdown/codeThemes';
+import type { highlight } from '../../data/markdown/highlighter';
+import { monoFontFamily } from '../../data/markdown/monoFontFamily';
+import { createEngine } from './createEngine';
+import { TextColumn } from './TextColumn';
+import { useStreamingCode } from './useStreamingCode';
+
+const useHighlighter = createEngine(() => import('../../data/markdown/highlighter'));
+
+type Look = { themeName: ThemeName; colorMode: 'light' | 'dark' };
+
+type CodeProps = Look & {
+  code: string;
+  /** As the fence has it. */
+  language?: string;
+  cardColor: string;
+  foregroundColor: string;
+  isWrapped?: boolean;
+  isStreaming?: boolean;
+};
+
+export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
+  const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
+  const { isWrapped = false, isStreaming = false } = props;
+  const name = normalizeLanguage(language) ?? 'text';
+  const highlighter = useHighlighter(name !== 'text');
+  const isHighlighted = name !== 'text' && !!highlighter?.isKnownLanguage(name);
+  const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
+  const pieces = isStreaming ? intoPieces(highlighted) : [highlighted];
+
+  const text = (
+    <TextColumn>
+      {pieces.map((piece, index) => (
+        <HighlightedText
+          // biome-ignore lint/suspicious/noArrayIndexKey: a piece has nothing but its place.
+          key={index}
+          code={piece}
+          tail={index === pieces.length - 1 ? tail : ''}
+          language={isHighlighted ? name : 'text'}
+          themeName={themeName}
+          colorMode={colorMode}
+          foregroundColor={foregroundColor}
+        />
+      ))}
+    </TextColumn>
+  );
+  const surface = { backgroundColor: cardColor };
+  if (isWrapped) return <View style={[surface, styles.sides]}>{text}</View>;
+  return (
+    <ScrollView horizontal style={surface} contentContainerStyle={styles.sides}>
+      {text}
+    </ScrollView>
+  );
+});
+
+/**
+ * While code arrives, only its last piece is coloured and laid out again. A piece ends before a line that
+ * isn't indented: hardly ever is anything open there that would colour what follows.
+ */
+const intoPieces = (code: string) =>
+  (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[^]+/g) ?? ['']).map((piece, index, all) =>
+    index < all.length - 1 ? piece.slice(0, -1) : piece,
+  );
+
+type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
+
+const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {
+  const highlighter = useHighlighter(language !== 'text');
+  const root = language === 'text' ? null : highlighter?.highlight(language, code);
+  return (
+    <View>
+      <Text style={[styles.code, { color: look.foregroundColor }]}>
+        {root ? draw(root.children, getCodeTheme(look.themeName, look.colorMode)) : code}
+        {tail}
+      </Text>
+    </View>
+  );
+});
+
+type CodeNode = NonNullable<ReturnType<typeof highlight>>['children'][number];
+
+const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
+  nodes.map((node, index) => {
+    if (node.type === 'text') return node.value;
+    if (node.type !== 'element') return null;
+    const names = [node.properties.className].flat().map(String);
+    return (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a part of the code has nothing but its place.
+      <Text key={index} style={names.map((name) => theme[name])}>
+        {draw(node.children, theme)}
+      </Text>
+    );
+  });
+
+const styles = StyleSheet.create({
+  sides: { paddingHorizontal: 12 },
+  code: { flexShrink: 1, fontFamily: monoFontFamily, fontSize: 14, lineHeight: 20 },
+});

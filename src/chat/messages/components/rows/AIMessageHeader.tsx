@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+
+type AIMessageHeaderProps = {
+  personaAvatarUrl?: string | null;
+  personaAccent?: string | null;
+  onLongPress?: () => void;
+};
+
+/** The portrait above a reply that a persona has spoken. */
+export function AIMessageHeader({ personaAvatarUrl, personaAccent, onLongPress }: AIMessageHeaderProps) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const [hasFailed, setHasFailed] = useState(false);
+  if (!personaAvatarUrl || hasFailed) return null;
+
+  return (
+    <Pressable
+      role={onLongPress && 'button'}
+      aria-label={onLongPress && getIosSurfaceLabelsCopy(locale).chat.messageActions}
+      disabled={!onLongPress}
+      delayLongPress={400}
+      onLongPress={onLongPress}
+      style={styles.header}
+    >
+      <Image
+        source={{ uri: personaAvatarUrl }}
+        alt=""
+        onError={() => setHasFailed(true)}
+        style={[styles.portrait, { borderColor: withAlpha(personaAccent, 0.5, colors.primary) }]}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { alignSelf: 'flex-start' },
+  portrait: { width: 16, height: 16, borderRadius: 8, borderWidth: 1 },
+});

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { joinConnections, readAgentReply } from '@/chat/messages/data/agentReply';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { readingFonts } from '@/theme/typefaces';
+import { MessageContent } from '../MessageContent';
+import { AgentStatusIndicator } from './AgentStatusIndicator';
+import { ConnectAppButton } from './ConnectAppButton';
+import { TurnProgress } from './TurnProgress';
+import { TypingIndicator } from './TypingIndicator';
+
+type AgentMessageContentProps = {
+  message: ChatMessage;
+  chatId?: string | null;
+  /** Nothing of the reply is there yet, and no card waits for the user. */
+  isWorking: boolean;
+};
+
+/** The reply of a turn that works with the user's apps. */
+export function AgentMessageContent({ message, chatId, isWorking }: AgentMessageContentProps) {
+  const { colors, fontScale } = useTheme();
+  const { locale } = useLocalization();
+  const { content, isStreaming, agentStatus, agentStatusMessage = '', toolExecutions = [] } = message;
+  const service = getIosChatRuntimeCopy(locale).text('agent.service');
+  const { answer, narration, connections } = readAgentReply(content, service);
+  const hasNothingToShow = !answer && toolExecutions.length === 0 && !isWorking;
+
+  return (
+    <>
+      {isStreaming && agentStatus && agentStatus !== 'thinking' && (
+        <AgentStatusIndicator status={agentStatus} message={agentStatusMessage} />
+      )}
+      {isStreaming && (
+        <TurnProgress executions={toolExecutions} isWorking={isWorking} status={agentStatusMessage} />
+      )}
+      {narration ? (
+        <View style={[styles.narration, { borderStartColor: withAlpha(colors.primary, 0.3) }]}>
+          <DynamicText
+            selectable
+            style={{
+              color: withAlpha(colors.foreground, 0.7),
+              fontFamily: readingFonts.italic,
+              fontSize: 15 * fontScale,
+              lineHeight: 24 * fontScale,
+            }}
+          >
+            {narration}
+          </DynamicText>
+        </View>
+      ) : null}
+      {answer ? <MessageContent content={answer} chatId={chatId} /> : null}
+      {joinConnections(message.authRequests ?? [], connections).map((request) => (
+        <ConnectAppButton key={request.authUrl} request={request} />
+      ))}
+      {isStreaming && hasNothingToShow && <TypingIndicator />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ narration: { borderStartWidth: 2, paddingStart: 14 } });

@@ -1,0 +1,142 @@
+import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { modelUsedLabel } from '@/models/data/modelUsedLabel';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { MessageAttachments } from '../attachments/MessageAttachments';
+import { MessageContent } from '../MessageContent';
+import { AgentMessageContent } from './AgentMessageContent';
+import { AIMessageHeader } from './AIMessageHeader';
+import type { MessageViewProps } from './ChatMessageRow';
+import { FollowUpSuggestions } from './FollowUpSuggestions';
+import { MessageTime } from './MessageTime';
+import { TurnActions } from './TurnActions';
+import { TurnProgress } from './TurnProgress';
+
+export function AssistantReply(props: MessageViewProps) {
+  const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
+  const { content, isStreaming = false, liveMetadata } = message;
+  const pendingCard = isLastMessage && props.pendingCard;
+  // The body shows these itself.
+  const attachments = message.attachments?.filter(
+    ({ type, url }) => type !== 'image' || !url || !content.includes(url),
+  );
+
+  return (
+    <View style={styles.reply}>
+      <AIMessageHeader
+        personaAvatarUrl={liveMetadata?.personaAvatarUrl}
+        personaAccent={liveMetadata?.personaAccent}
+        onLongPress={onMessageLongPress && (() => onMessageLongPress(message))}
+      />
+      <ReplyBody {...props} isWorking={isStreaming && !content.trim() && !pendingCard} />
+      {!isStreaming && content.startsWith('Error:') && <RetryBanner onPress={() => onRetry(message.id)} />}
+      {attachments?.length ? (
+        <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />
+      ) : null}
+      {!isStreaming && <ReplyFooter {...props} />}
+      {pendingCard}
+      {isLastMessage && !isStreaming && followUps && <FollowUpSuggestions {...followUps} />}
+    </View>
+  );
+}
+
+function ReplyBody({
+  message,
+  currentChatId,
+  isLastMessage,
+  harnessStatus,
+  isWorking,
+}: MessageViewProps & { isWorking: boolean }) {
+  const { id, content, isStreaming, citations, reasoningContent, toolExecutions, harnessClosingNote } =
+    message;
+  const { colors } = useTheme();
+  const type = useSurfaceTypography(typography);
+  const status = isLastMessage ? harnessStatus : null;
+  const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
+  if (message.isAgentMessage) {
+    return <AgentMessageContent message={message} chatId={currentChatId} isWorking={isWorking} />;
+  }
+  return (
+    <>
+      {isStreaming && <TurnProgress executions={toolExecutions} isWorking={isWorking} status={status} />}
+      <MessageContent
+        content={content}
+        isStreaming={isStreaming}
+        citations={citations}
+        reasoningContent={reasoningContent}
+        messageId={id}
+        chatId={currentChatId}
+      />
+      {closingNote ? (
+        <DynamicText selectable style={[type.note, { color: colors.mutedForeground }]}>
+          {closingNote}
+        </DynamicText>
+      ) : null}
+    </>
+  );
+}
+
+function RetryBanner({ onPress }: { onPress: () => void }) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const type = useSurfaceTypography(typography);
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.retry,
+        { backgroundColor: withAlpha(colors.destructive, pressed ? 0.16 : 0.08) },
+      ]}
+    >
+      <RefreshCw size={16} color={colors.destructive} />
+      <DynamicText style={[type.retry, { color: colors.destructive }]}>
+        {getChatSecondaryCopy(locale).text('action.retry')}
+      </DynamicText>
+    </Pressable>
+  );
+}
+
+function ReplyFooter(props: MessageViewProps) {
+  const { message, timestamp, onCopyMessage, onMessageLongPress, onOpenSaveOutput } = props;
+  const { t } = useLocalization();
+  const { id, content, model_used, harnessClosingNote, isAgentMessage } = message;
+  const model = model_used ? modelUsedLabel(model_used) : undefined;
+  return (
+    <View style={styles.footer}>
+      <TurnActions
+        onCopy={() => onCopyMessage(withClosingNote(content, harnessClosingNote))}
+        onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
+        isSaving={props.saveOutputMessageId === id}
+        onMore={onMessageLongPress && (() => onMessageLongPress(message))}
+        modelLabel={isAgentMessage ? t('mode.agent') : model}
+      />
+      <MessageTime timestamp={timestamp} />
+    </View>
+  );
+}
+
+const typography = {
+  note: { fontSize: 13, lineHeight: 19 },
+  retry: { fontSize: 14, fontWeight: '500' },
+} as const;
+
+const styles = StyleSheet.create({
+  reply: { gap: 12 },
+  footer: { gap: 6 },
+  retry: {
+    flexDirection: 'row',
+    alignSelf: 'flex-start',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 16,
+    borderRadius: 22,
+  },
+});

@@ -1,0 +1,153 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Profiler } from 'react';
+import { Text, View } from 'react-native';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { createChatMessageStore } from '@/chat/messages/stores/messageStore';
+import { renderUi } from '@/ui/renderUi';
+import { ChatMessageRow, type ChatMessageRowProps } from './ChatMessageRow';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+
+const asked: ChatMessage = { id: 'asked', role: 'user', content: 'When is high tide?' };
+const reply: ChatMessage = {
+  id: 'reply',
+  role: 'assistant',
+  content: 'At noon.',
+  model_used: 'openai/gpt-4o',
+};
+
+async function show(messages: ChatMessage[], props: Partial<ChatMessageRowProps> = {}) {
+  const store = createChatMessageStore(messages);
+  const draws: string[] = [];
+  const actions = { onCopyMessage: jest.fn(), onRetry: jest.fn() };
+  await renderUi(
+    <View>
+      {messages.map((message) => (
+        <Profiler key={message.id} id={message.id} onRender={(id) => draws.push(id)}>
+          <ChatMessageRow
+            item={message}
+            messageStore={store}
+            isLastMessage={message === messages.at(-1)}
+            {...actions}
+            {...props}
+          />
+        </Profiler>
+      ))}
+    </View>,
+  );
+  draws.length = 0;
+  return { store, draws, ...actions };
+}
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+/** With what the press sets going. */
+const pressAndWait = (name: string) => act(async () => press(name));
+const aMoment = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+
+test('streamed text draws its own row alone, and the finished reply gets its actions', async () => {
+  const { store, draws } = await show([asked, { ...reply, content: '', isStreaming: true }]);
+  expect(screen.getByText('Thinking')).toBeOnTheScreen();
+
+  act(() => store.updateStreaming('reply', { content: 'At noon' }));
+  expect(screen.getByText('At noon')).toBeOnTheScreen();
+  expect(screen.queryByText('Thinking')).toBeNull();
+  expect(screen.queryByText('GPT-4o')).toBeNull();
+
+  act(() => store.setMessages([asked, reply]));
+  expect(screen.getByText('GPT-4o')).toBeOnTheScreen();
+  expect(draws).toEqual(['reply', 'reply']);
+});
+
+test('a failed reply offers another try, and says which reply it was', async () => {
+  const { onRetry, store } = await show([
+    { ...reply, content: 'Error: the sea is closed', isStreaming: true },
+  ]);
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  act(() => store.setMessages(([failed]) => (failed ? [{ ...failed, isStreaming: false }] : [])));
+  press('Try again');
+  expect(onRetry.mock.calls).toEqual([['reply']]);
+});
+
+test('a reply is copied with its closing note, and the check mark stays for a while', async () => {
+  const closingNote = { kind: 'checklist' as const, text: '**Bring a towel**\n' };
+  const { onCopyMessage } = await show([{ ...reply, harnessClosingNote: closingNote }]);
+  expect(screen.getByText('Bring a towel')).toBeOnTheScreen();
+
+  jest.useFakeTimers();
+  onCopyMessage.mockRejectedValueOnce(new Error('refused'));
+  await pressAndWait('Copy message');
+  expect(screen.queryByRole('button', { name: 'Copied' })).toBeNull();
+
+  await pressAndWait('Copy message');
+  expect(onCopyMessage).toHaveBeenLastCalledWith('At noon.\n\n> Bring a towel');
+  aMoment(1000);
+  await pressAndWait('Copied');
+  aMoment(1000);
+  expect(screen.getByRole('button', { name: 'Copied' })).toBeOnTheScreen();
+  aMoment(600);
+  expect(screen.getByRole('button', { name: 'Copy message' })).toBeOnTheScreen();
+  jest.useRealTimers();
+});
+
+test('the user’s message shows without the open document that went along, and whether a run has taken it', async () => {
+  const content = 'Make it blue [CANVAS_CONTEXT]<p>…</p>[/CANVAS_CONTEXT]';
+  const { store, onCopyMessage } = await show([{ ...asked, content, harnessSteer: 'queued' }]);
+  expect(screen.getByText('Make it blue')).toBeOnTheScreen();
+  expect(screen.getByText('Queued')).toBeOnTheScreen();
+  act(() => store.setMessages(([first]) => (first ? [{ ...first, harnessSteer: 'delivered' }] : [])));
+  expect(screen.getByText('In context')).toBeOnTheScreen();
+  await pressAndWait('Copy message');
+  expect(onCopyMessage).toHaveBeenCalledWith('Make it blue');
+});
+
+test('only the last message shows what its run waits for, and what the user may say next', async () => {
+  const suggestions = [
+    { id: '1', type: 'send' as const, label: '…', text: 'And low tide?' },
+    ...Array.from({ length: 9 }, (_, index) => ({
+      id: `more ${index}`,
+      type: 'fill' as const,
+      text: `${index}`,
+    })),
+  ];
+  const onAction = jest.fn();
+  await show([{ ...reply, id: 'earlier' }, reply], {
+    pendingCard: <Text>May I?</Text>,
+    followUps: { suggestions, isLoading: false, onAction },
+  });
+  expect(screen.getAllByText('May I?')).toHaveLength(1);
+  press('And low tide?');
+  expect(onAction.mock.calls).toEqual([[suggestions[0]]]);
+  expect(screen.queryByRole('button', { name: '7' })).toBeNull();
+});
+
+test('an agent’s reply tells its work apart from the answer, and asks for each app once', async () => {
+  const link = 'https://connect.example/link/lk_harbour2026';
+  const content = `I looked.[AGENT_NARRATION_END]Please connect your Gmail account: ${link}`;
+  const request = { id: 'auth-1', appName: 'Gmail', authUrl: link, status: 'pending' as const };
+  await show([{ ...reply, content, isAgentMessage: true, authRequests: [request] }]);
+  expect(screen.getByText('I looked.')).toBeOnTheScreen();
+  expect(screen.getAllByRole('button', { name: /Gmail/ })).toHaveLength(1);
+  expect(screen.getByText('Agent')).toBeOnTheScreen();
+});
+
+test('a recipe’s card shows the first values, and all of them when it is open', async () => {
+  const variables = ['one', 'two', 'three', 'four', 'five'].map((name) => ({ name, value: `value ${name}` }));
+  const card = {
+    ...asked,
+    recipeMetadata: { id: 'r', name: 'Packing list', icon: '', color: '', variables },
+  };
+  const onToggleRecipeExpand = jest.fn();
+  await show([card], { onToggleRecipeExpand });
+  expect(screen.getByText('+2 more')).toBeOnTheScreen();
+  expect(screen.queryByText('value five')).toBeNull();
+  press('Packing list');
+  expect(onToggleRecipeExpand).toHaveBeenCalledWith('asked');
+
+  screen.unmount();
+  await show([card], { isRecipeExpanded: true });
+  expect(screen.getByText('value five')).toBeOnTheScreen();
+  press('View full prompt');
+  expect(await screen.findByText('When is high tide?')).toBeOnTheScreen();
+});

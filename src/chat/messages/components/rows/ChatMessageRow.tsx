@@ -1,0 +1,59 @@
+import { memo, type ReactNode } from 'react';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
+import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { AssistantReply } from './AssistantReply';
+import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
+import { MessageEntryAnimator } from './MessageEntryAnimator';
+import { UserMessage } from './UserMessage';
+
+/** Keep the callbacks' identity: a row draws again when one of these changes. */
+export type ChatMessageRowProps = {
+  /** As the list knows it; the row itself follows the store. */
+  item: ChatMessage;
+  messageStore: ChatMessageStore;
+  isLastMessage: boolean;
+  currentChatId?: string | null;
+
+  /** Under the last message: the approval or the questions that its run waits for. */
+  pendingCard?: ReactNode;
+  /** Under the user's message: how far its research is. */
+  researchCard?: ReactNode;
+  /** What the running turn says of itself. */
+  harnessStatus?: string | null;
+  followUps?: FollowUpSuggestionsProps;
+
+  isRecipeExpanded?: boolean;
+  onToggleRecipeExpand?: (messageId: string) => void;
+
+  onCopyMessage: (text: string) => void | Promise<void>;
+  /** Gets the id of the reply that failed: its place in the list on screen isn't that in the store. */
+  onRetry: (messageId: string) => void;
+  onMessageLongPress?: (message: ChatMessage) => void;
+  onOpenSaveOutput?: (message: ChatMessage) => void;
+  /** The message that is being saved to contexts. */
+  saveOutputMessageId?: string | null;
+};
+
+/** One message of the conversation. */
+export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRowProps) {
+  return (
+    <MessageEntryAnimator messageId={props.item.id}>
+      <CurrentMessage {...props} />
+    </MessageEntryAnimator>
+  );
+});
+
+function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
+  const message = useChatMessage(messageStore, item);
+  const { intlLocale } = useLocalization();
+  const timestamp = formatMessageTimestamp(message.createdAt, intlLocale);
+  const Message = message.role === 'user' ? UserMessage : AssistantReply;
+  return <Message {...props} message={message} timestamp={timestamp} />;
+}
+
+export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {
+  message: ChatMessage;
+  timestamp: ReturnType<typeof formatMessageTimestamp>;
+};

@@ -1,0 +1,125 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { FollowUpSuggestion } from '@/chat/data/followUps';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { haptics } from '@/services/device/haptics';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import { chipEntering } from './entrances';
+import { getFollowUpCopy } from './followUps.copy';
+
+export type FollowUpSuggestionsProps = {
+  suggestions: FollowUpSuggestion[];
+  isLoading: boolean;
+  onAction: (suggestion: FollowUpSuggestion) => void;
+};
+
+const MOST = 8;
+
+/** What the user may say next, under the last reply. */
+export function FollowUpSuggestions({ suggestions, isLoading, onAction }: FollowUpSuggestionsProps) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const type = useSurfaceTypography(typography);
+  const copy = getFollowUpCopy(locale);
+  if (suggestions.length === 0 && !isLoading) return null;
+
+  return (
+    <View style={[styles.section, { borderTopColor: colors.border }]}>
+      {isLoading && (
+        <View style={styles.caption}>
+          <DynamicText style={[type.caption, { color: colors.mutedForeground }]}>
+            {copy.suggestions}
+          </DynamicText>
+          {suggestions.length === 0 && <ActivityIndicator color={colors.mutedForeground} />}
+        </View>
+      )}
+      {suggestions.length > 0 && (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.chips}
+        >
+          {suggestions.slice(0, MOST).map((suggestion, index) => (
+            <SuggestionChip
+              key={suggestion.id}
+              suggestion={suggestion}
+              index={index}
+              fallbackLabel={copy.suggestion}
+              onPress={onAction}
+            />
+          ))}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+type SuggestionChipProps = {
+  suggestion: FollowUpSuggestion;
+  index: number;
+  fallbackLabel: string;
+  onPress: (suggestion: FollowUpSuggestion) => void;
+};
+
+function SuggestionChip({ suggestion, index, fallbackLabel, onPress }: SuggestionChipProps) {
+  const { colors } = useTheme();
+  const type = useSurfaceTypography(typography);
+  const isMotionReduced = useReduceMotion();
+  const isForTheComposer = suggestion.type === 'fill';
+  const look = isForTheComposer
+    ? { backgroundColor: withAlpha(colors.muted, 0.4), borderColor: colors.border }
+    : { backgroundColor: withAlpha(colors.primary, 0.08), borderColor: withAlpha(colors.primary, 0.3) };
+
+  return (
+    <Animated.View entering={chipEntering(80 * index, isMotionReduced)}>
+      <Pressable
+        role="button"
+        onPress={() => {
+          haptics.lightImpact();
+          onPress(suggestion);
+        }}
+        style={({ pressed }) => [styles.chip, look, pressed && styles.pressed]}
+      >
+        <DynamicText
+          numberOfLines={2}
+          style={[type.chip, { color: isForTheComposer ? colors.foreground : colors.primary }]}
+        >
+          {resolveLabel(suggestion, fallbackLabel)}
+        </DynamicText>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+/** Some labels are mere punctuation. */
+export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback: string): string {
+  const short = label.trim();
+  return (/[^?!.…]/.test(short) && short) || text.trim() || fallback;
+}
+
+const typography = {
+  caption: { fontSize: 12, fontWeight: '500' },
+  chip: { fontSize: 14, lineHeight: 19 },
+} as const;
+
+const styles = StyleSheet.create({
+  section: { gap: 10, marginTop: 8, paddingTop: 14, borderTopWidth: StyleSheet.hairlineWidth },
+  caption: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  chips: { gap: 8 },
+  chip: {
+    maxWidth: 200,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: 22,
+  },
+  pressed: { opacity: 0.6 },
+});

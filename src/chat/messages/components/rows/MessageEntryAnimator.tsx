@@ -1,0 +1,20 @@
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { hasSeen, markSeen } from '@/chat/messages/stores/seenMessages';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import { messageEntering } from './entrances';
+
+type MessageEntryAnimatorProps = PropsWithChildren<{ messageId: string; style?: StyleProp<ViewStyle> }>;
+
+/** Lets a message make an entrance the first time that it is shown. */
+export function MessageEntryAnimator({ messageId, style, children }: MessageEntryAnimatorProps) {
+  const isMotionReduced = useReduceMotion();
+  const [isNew] = useState(() => !hasSeen(messageId));
+  useEffect(() => markSeen(messageId), [messageId]);
+  return (
+    <Animated.View style={style} entering={isNew ? messageEntering(isMotionReduced) : undefined}>
+      {children}
+    </Animated.View>
+  );
+}

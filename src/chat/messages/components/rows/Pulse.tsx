@@ -1,0 +1,71 @@
+import { type PropsWithChildren, useEffect } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+
+/** Times in milliseconds. Each pair is the value at rest and at the height of the beat. */
+type Beat = {
+  /** Once, before the first beat. */
+  offset?: number;
+  /** Before each beat. */
+  wait?: number;
+  up: number;
+  down?: number;
+  opacity?: [number, number];
+  scale?: [number, number];
+  rise?: number;
+  easeUp?: (progress: number) => number;
+  easeDown?: (progress: number) => number;
+};
+
+const swell = { up: 300, opacity: [0.3, 1], scale: [0.8, 1.2] } satisfies Beat;
+const hop = {
+  up: 300,
+  wait: 320,
+  rise: 8,
+  opacity: [0.7, 0.7],
+  easeUp: Easing.out(Easing.quad),
+  easeDown: Easing.in(Easing.quad),
+} satisfies Beat;
+
+export const beats = {
+  slow: { up: 900, opacity: [1, 0.5] },
+  steady: { up: 700, opacity: [1, 0.3] },
+  swelling: [swell, { ...swell, wait: 150 }, { ...swell, wait: 300 }],
+  hopping: [hop, { ...hop, offset: 120 }, { ...hop, offset: 240 }],
+} satisfies Record<string, Beat | Beat[]>;
+
+const calm = Easing.inOut(Easing.ease);
+const still: [number, number] = [1, 1];
+
+type PulseProps = PropsWithChildren<{ beat: Beat; style?: StyleProp<ViewStyle> }>;
+
+/** Beats for as long as it is shown. */
+export function Pulse({ beat, style, children }: PulseProps) {
+  const height = useSharedValue(0);
+  useEffect(() => {
+    const { offset = 0, wait = 0, up, down = up, easeUp = calm, easeDown = calm } = beat;
+    const once = withSequence(
+      withDelay(wait, withTiming(1, { duration: up, easing: easeUp })),
+      withTiming(0, { duration: down, easing: easeDown }),
+    );
+    height.set(withDelay(offset, withRepeat(once, -1)));
+    return () => cancelAnimation(height);
+  }, [beat, height]);
+
+  const { opacity = still, scale = still, rise = 0 } = beat;
+  const moving = useAnimatedStyle(() => ({
+    opacity: interpolate(height.get(), [0, 1], opacity),
+    transform: [{ translateY: -rise * height.get() }, { scale: interpolate(height.get(), [0, 1], scale) }],
+  }));
+  return <Animated.View style={[style, moving]}>{children}</Animated.View>;
+}

@@ -1,0 +1,114 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import { useState } from 'react';
+import { LayoutAnimation, Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
+import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import { haptics } from '@/services/device/haptics';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { SHEET_ENTER_SPRING } from '@/ui/sheet/motion';
+import { RecipeIcon } from './RecipeIcon';
+import { RecipePromptSheet } from './RecipePromptSheet';
+import { RecipePreview, RecipeVariables } from './RecipeVariables';
+
+type RecipeMessageCardProps = {
+  recipeMetadata: RecipeMessageMetadata;
+  /** The whole text that the recipe sent. */
+  promptContent: string;
+  isExpanded: boolean;
+  onToggleExpand: () => void;
+};
+
+const RESIZING = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
+
+/** Stands for a message that a recipe wrote: its name, and what the user filled in. */
+export function RecipeMessageCard(props: RecipeMessageCardProps) {
+  const { recipeMetadata, promptContent, isExpanded, onToggleExpand } = props;
+  const { name, description, icon, variables } = recipeMetadata;
+  const { colors } = useTheme();
+  const type = useSurfaceTypography(typography);
+  const accent = recipeMetadata.color || colors.primary;
+  const [isPromptOpen, setIsPromptOpen] = useState(false);
+  const chevron = useAnimatedStyle(() => ({
+    transform: [{ rotate: withSpring(isExpanded ? '180deg' : '0deg', SHEET_ENTER_SPRING) }],
+  }));
+
+  function toggle() {
+    haptics.lightImpact();
+    LayoutAnimation.configureNext(RESIZING);
+    onToggleExpand();
+  }
+
+  return (
+    <>
+      <View
+        style={[
+          styles.card,
+          { backgroundColor: withAlpha(accent, 0.06), borderColor: withAlpha(accent, 0.25) },
+        ]}
+      >
+        <Pressable
+          role="button"
+          aria-expanded={isExpanded}
+          aria-label={name}
+          onPress={toggle}
+          style={styles.toggle}
+        >
+          <View style={styles.header}>
+            <View style={[styles.tile, { backgroundColor: withAlpha(accent, 0.14) }]}>
+              <RecipeIcon icon={icon} size={28} color={accent} />
+            </View>
+            <View style={styles.texts}>
+              <DynamicText numberOfLines={1} style={[type.name, { color: colors.foreground }]}>
+                {name}
+              </DynamicText>
+              {description ? (
+                <DynamicText
+                  numberOfLines={isExpanded ? 3 : 1}
+                  style={[type.description, { color: colors.mutedForeground }]}
+                >
+                  {description}
+                </DynamicText>
+              ) : null}
+            </View>
+            <Animated.View style={chevron}>
+              <ChevronDown size={18} color={colors.mutedForeground} />
+            </Animated.View>
+          </View>
+          {!isExpanded && variables.length > 0 && <RecipePreview variables={variables} accent={accent} />}
+        </Pressable>
+        {isExpanded && (
+          <RecipeVariables
+            variables={variables}
+            accent={accent}
+            onViewPrompt={() => {
+              haptics.lightImpact();
+              setIsPromptOpen(true);
+            }}
+          />
+        )}
+      </View>
+      <RecipePromptSheet
+        name={name}
+        prompt={promptContent}
+        isOpen={isPromptOpen}
+        onClose={() => setIsPromptOpen(false)}
+      />
+    </>
+  );
+}
+
+const typography = {
+  name: { fontSize: 16, fontWeight: '600' },
+  description: { fontSize: 13, lineHeight: 18 },
+} as const;
+
+const styles = StyleSheet.create({
+  card: { width: '100%', maxWidth: 420, borderWidth: 1, borderRadius: 18 },
+  toggle: { gap: 12, padding: 14 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  tile: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,136 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { detectVariableType } from '@/chat/messages/data/recipeValues';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { VariableValueDisplay } from './VariableValueDisplay';
+
+type VariablesProps = { variables: RecipeMessageVariable[]; accent: string };
+
+const MOST = 3;
+
+/** The first values, each in a chip. */
+export function RecipePreview({ variables, accent }: VariablesProps) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const type = useSurfaceTypography(typography);
+  const copy = getChatSecondaryCopy(locale);
+  const hidden = variables.length - MOST;
+  const chip = [styles.chip, { backgroundColor: withAlpha(accent, 0.1) }];
+
+  return (
+    <View style={styles.chips}>
+      {variables.slice(0, MOST).map((variable) => {
+        const isPicture = ['image', 'file'].includes(detectVariableType(variable));
+        const caption = `${nameOf(variable)}:`;
+        return (
+          <View key={variable.name} style={[chip, isPicture ? styles.narrow : styles.wide]}>
+            {!isPicture && (
+              <DynamicText
+                numberOfLines={1}
+                style={[type.chip, styles.shrinking, { color: colors.mutedForeground }]}
+              >
+                {caption}
+              </DynamicText>
+            )}
+            <VariableValueDisplay isCompact variable={variable} />
+          </View>
+        );
+      })}
+      {hidden > 0 && (
+        <View style={chip}>
+          <DynamicText style={[type.chip, { color: colors.mutedForeground }]}>
+            {copy.text('recipe.more', { count: copy.formatNumber(hidden) })}
+          </DynamicText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** All values, and the way to the prompt that they went into. */
+export function RecipeVariables({
+  variables,
+  accent,
+  onViewPrompt,
+}: VariablesProps & { onViewPrompt: () => void }) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const type = useSurfaceTypography(typography);
+  const copy = getChatSecondaryCopy(locale);
+
+  return (
+    <View style={[styles.list, { borderTopColor: withAlpha(accent, 0.25) }]}>
+      {variables.length === 0 ? (
+        <DynamicText style={[type.none, styles.none, { color: colors.mutedForeground }]}>
+          {copy.text('recipe.noVariables')}
+        </DynamicText>
+      ) : (
+        <DynamicText style={[type.caption, styles.caption, { color: colors.mutedForeground }]}>
+          {copy.text('recipe.variables', { count: copy.formatNumber(variables.length) })}
+        </DynamicText>
+      )}
+      {variables.map((variable, index) => (
+        <View
+          key={variable.name}
+          style={[
+            styles.row,
+            index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+          ]}
+        >
+          <DynamicText style={[type.chip, { color: colors.mutedForeground }]}>{nameOf(variable)}</DynamicText>
+          <VariableValueDisplay variable={variable} />
+        </View>
+      ))}
+      <Pressable
+        role="button"
+        onPress={onViewPrompt}
+        style={({ pressed }) => [styles.prompt, { backgroundColor: withAlpha(accent, pressed ? 0.2 : 0.1) }]}
+      >
+        <FileText size={16} color={accent} />
+        <DynamicText style={[type.prompt, { color: accent }]}>{copy.text('recipe.viewPrompt')}</DynamicText>
+      </Pressable>
+    </View>
+  );
+}
+
+const nameOf = ({ label, name }: RecipeMessageVariable) => label || name;
+
+const typography = {
+  chip: { fontSize: 12 },
+  caption: { fontSize: 11, fontWeight: '600' },
+  none: { fontSize: 13 },
+  prompt: { fontSize: 14, fontWeight: '600' },
+} as const;
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 26,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+  },
+  narrow: { maxWidth: '30%', paddingHorizontal: 3, paddingVertical: 3 },
+  wide: { maxWidth: '45%' },
+  shrinking: { flexShrink: 1 },
+  list: { gap: 8, marginHorizontal: 14, paddingVertical: 12, borderTopWidth: 1 },
+  caption: { textTransform: 'uppercase', letterSpacing: 0.5 },
+  none: { textAlign: 'center', fontStyle: 'italic' },
+  row: { gap: 4, paddingVertical: 8 },
+  prompt: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 44,
+    borderRadius: 12,
+  },
+});

@@ -1,0 +1,94 @@
+import Check from 'lucide-react-native/icons/check';
+import Copy from 'lucide-react-native/icons/copy';
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import FolderOpen from 'lucide-react-native/icons/folder-open';
+import { type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { MessageTimestamp } from '@/chat/messages/data/messageTimestamp';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { MessageTime } from './MessageTime';
+import { RowAction } from './RowAction';
+
+type TurnActionsProps = {
+  /** The check mark shows once this has succeeded. */
+  onCopy: () => void | Promise<void>;
+  onSaveToFolder?: () => void;
+  isSaving?: boolean;
+  /** Stands before the actions. */
+  leading?: ReactNode;
+  onMore?: () => void;
+  modelLabel?: string;
+  timestamp?: MessageTimestamp | null;
+};
+
+const ICON_SIZE = 17;
+const COPIED_MS = 1500;
+
+/** The line of actions under a message. */
+export function TurnActions(props: TurnActionsProps) {
+  const { onCopy, onSaveToFolder, isSaving = false, leading, onMore, modelLabel, timestamp } = props;
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const text = useIosUiCopy();
+  const labels = getIosSurfaceLabelsCopy(locale).chat;
+  const type = useSurfaceTypography(typography);
+  const color = colors.disabledForeground;
+
+  const [copiedAt, setCopiedAt] = useState<number>();
+  useEffect(() => {
+    if (copiedAt === undefined) return;
+    const timer = setTimeout(() => setCopiedAt(undefined), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [copiedAt]);
+
+  async function copy() {
+    await onCopy();
+    setCopiedAt(performance.now());
+  }
+
+  return (
+    <View style={styles.line}>
+      {leading}
+      <RowAction
+        label={
+          copiedAt === undefined ? text('Copy message') : getChatSecondaryCopy(locale).text('action.copied')
+        }
+        onPress={() => copy().catch(() => {})}
+      >
+        {copiedAt === undefined ? (
+          <Copy size={ICON_SIZE} color={color} />
+        ) : (
+          <Check size={ICON_SIZE} color={color} />
+        )}
+      </RowAction>
+      {onSaveToFolder && (
+        <RowAction label={labels.saveToFolder} isDisabled={isSaving} onPress={onSaveToFolder}>
+          {isSaving ? <ActivityIndicator color={color} /> : <FolderOpen size={ICON_SIZE} color={color} />}
+        </RowAction>
+      )}
+      {onMore && (
+        <RowAction label={labels.messageActions} onPress={onMore}>
+          <Ellipsis size={ICON_SIZE} color={color} />
+        </RowAction>
+      )}
+      <MessageTime timestamp={timestamp} />
+      {modelLabel ? (
+        <DynamicText numberOfLines={1} style={[type.model, { color }]}>
+          {modelLabel}
+        </DynamicText>
+      ) : null}
+    </View>
+  );
+}
+
+const typography = { model: { fontSize: 12, fontWeight: '500' } } as const;
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 24, minHeight: 24 },
+});

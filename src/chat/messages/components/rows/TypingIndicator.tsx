@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { beats, Pulse } from './Pulse';
+
+export function TypingIndicator() {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  return (
+    <View role="img" aria-label={getChatSecondaryCopy(locale).text('thought.thinking')} style={styles.dots}>
+      {beats.hopping.map((beat, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the dots never change places
+        <Pulse key={index} beat={beat} style={[styles.dot, { backgroundColor: colors.primary }]} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dots: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, height: 20 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+});

@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
+import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { MessageAttachments } from '../attachments/MessageAttachments';
+import type { MessageViewProps } from './ChatMessageRow';
+import { MessageTime } from './MessageTime';
+import { RecipeMessageCard } from './RecipeMessageCard';
+import { TurnActions } from './TurnActions';
+
+export function UserMessage(props: MessageViewProps) {
+  const { message, timestamp, researchCard } = props;
+  return (
+    <View style={styles.message}>
+      {message.recipeMetadata ? (
+        <View style={styles.recipe}>
+          <RecipeMessageCard
+            recipeMetadata={message.recipeMetadata}
+            promptContent={message.content}
+            isExpanded={props.isRecipeExpanded ?? false}
+            onToggleExpand={() => props.onToggleRecipeExpand?.(message.id)}
+          />
+          <MessageTime timestamp={timestamp} />
+        </View>
+      ) : (
+        <WrittenMessage {...props} />
+      )}
+      {researchCard}
+    </View>
+  );
+}
+
+function WrittenMessage(props: MessageViewProps) {
+  const { message, timestamp, currentChatId, onCopyMessage, onMessageLongPress } = props;
+  const { colors } = useTheme();
+  const text = useIosUiCopy();
+  const type = useSurfaceTypography(typography);
+  const written = userMessageText(message.content);
+
+  return (
+    <View style={styles.written}>
+      {message.attachments?.length ? (
+        <MessageAttachments isUser attachments={message.attachments} chatId={currentChatId} />
+      ) : null}
+      <View style={[styles.bubble, { backgroundColor: colors.muted }]}>
+        <DynamicText selectable style={[type.text, { color: colors.foreground }]}>
+          {written}
+        </DynamicText>
+      </View>
+      {message.harnessSteer && (
+        <DynamicText aria-live="polite" style={[type.steer, { color: colors.mutedForeground }]}>
+          {text(message.harnessSteer === 'queued' ? 'Queued' : 'In context')}
+        </DynamicText>
+      )}
+      <TurnActions
+        timestamp={timestamp}
+        onCopy={() => onCopyMessage(written)}
+        onMore={onMessageLongPress && (() => onMessageLongPress(message))}
+      />
+    </View>
+  );
+}
+
+const typography = { text: { fontSize: 16, lineHeight: 24 }, steer: { fontSize: 12 } };
+
+const styles = StyleSheet.create({
+  message: { gap: 16 },
+  recipe: { alignItems: 'flex-end', gap: 8 },
+  written: { alignSelf: 'flex-end', alignItems: 'flex-end', maxWidth: '84%', gap: 8 },
+  bubble: { borderRadius: 20, paddingHorizontal: 16, paddingVertical: 10 },
+});

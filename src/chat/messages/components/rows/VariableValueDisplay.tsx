@@ -1,0 +1,116 @@
+import File from 'lucide-react-native/icons/file';
+import FileAudio from 'lucide-react-native/icons/file-headphone';
+import FileImage from 'lucide-react-native/icons/file-image';
+import FileVideo from 'lucide-react-native/icons/file-play';
+import Link from 'lucide-react-native/icons/link';
+import { Image, StyleSheet, View } from 'react-native';
+import {
+  detectVariableType,
+  getFileIconType,
+  getFileName,
+  truncateValue,
+  type ValueKind,
+} from '@/chat/messages/data/recipeValues';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+
+type VariableValueDisplayProps = {
+  variable: RecipeMessageVariable;
+  /** Small enough for a chip. */
+  isCompact?: boolean;
+};
+
+/** One value that the user filled in, as what it is. */
+export function VariableValueDisplay({ variable, isCompact = false }: VariableValueDisplayProps) {
+  const Value = values[detectVariableType(variable)];
+  return <Value variable={variable} isCompact={isCompact} />;
+}
+
+type ValueProps = Required<VariableValueDisplayProps>;
+
+const ImageValue = ({ variable, isCompact }: ValueProps) => (
+  <Image
+    source={{ uri: variable.value }}
+    resizeMode="cover"
+    alt={variable.label || variable.name}
+    style={isCompact ? styles.thumbnail : styles.image}
+  />
+);
+
+function TextValue({ variable: { value }, isCompact }: ValueProps) {
+  const { colors } = useTheme();
+  const type = useSurfaceTypography(typography);
+  return (
+    <DynamicText
+      numberOfLines={isCompact ? 1 : 2}
+      style={[isCompact ? type.strong : type.text, styles.shrinking, { color: colors.foreground }]}
+    >
+      {isCompact ? truncateValue(value, 20) : value}
+    </DynamicText>
+  );
+}
+
+function LinkValue({ variable: { value }, isCompact }: ValueProps) {
+  const { colors } = useTheme();
+  const type = useSurfaceTypography(typography);
+  return (
+    <View style={styles.line}>
+      <Link size={isCompact ? 11 : 14} color={colors.primary} />
+      <DynamicText
+        numberOfLines={1}
+        style={[isCompact ? type.small : type.text, styles.shrinking, { color: colors.primary }]}
+      >
+        {isCompact ? truncateValue(value, 18) : value}
+      </DynamicText>
+    </View>
+  );
+}
+
+function FileValue({ variable, isCompact }: ValueProps) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const type = useSurfaceTypography(typography);
+  const Icon = fileIcons[getFileIconType(variable.value, variable.mimeType)];
+  const look = isCompact
+    ? [styles.pill, { backgroundColor: colors.muted }]
+    : [styles.box, { borderColor: colors.border }];
+  return (
+    <View style={[styles.line, look]}>
+      <Icon size={isCompact ? 12 : 18} color={isCompact ? colors.mutedForeground : colors.primary} />
+      <DynamicText
+        numberOfLines={1}
+        style={[isCompact ? type.small : type.text, styles.shrinking, { color: colors.foreground }]}
+      >
+        {getFileName(variable, getChatSecondaryCopy(locale).text('recipe.file'))}
+      </DynamicText>
+    </View>
+  );
+}
+
+const values: Record<ValueKind, (props: ValueProps) => React.ReactNode> = {
+  text: TextValue,
+  url: LinkValue,
+  image: ImageValue,
+  file: FileValue,
+};
+
+const fileIcons = { image: FileImage, video: FileVideo, audio: FileAudio, file: File };
+
+const typography = {
+  text: { fontSize: 14, lineHeight: 20 },
+  strong: { fontSize: 12, fontWeight: '600' },
+  small: { fontSize: 12 },
+} as const;
+
+const styles = StyleSheet.create({
+  thumbnail: { width: 40, height: 40, borderRadius: 6 },
+  image: { width: '100%', height: 120, borderRadius: 10 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },
+  pill: { maxWidth: 72, gap: 4, paddingHorizontal: 6, paddingVertical: 3, borderRadius: 6 },
+  box: { gap: 10, minHeight: 44, paddingHorizontal: 12, borderWidth: 1, borderRadius: 10 },
+  shrinking: { flexShrink: 1 },
+});

@@ -1,0 +1,125 @@
+import Check from 'lucide-react-native/icons/check';
+import Copy from 'lucide-react-native/icons/copy';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type CitationRecord, sourceOrigin } from '@/chat/messages/data/citations';
+import { openLink } from '@/chat/messages/data/links';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { copyText } from '@/services/device/clipboard';
+import { haptics } from '@/services/device/haptics';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+import { SourceAction } from './SourceAction';
+import { SourceIcon } from './SourceIcon';
+import { SourceNumber } from './SourceNumber';
+
+type CitationPreviewSheetProps = { citation: CitationRecord | null; onClose: () => void };
+
+/** One source in full, with what can be done with its link. */
+export const CitationPreviewSheet = ({ citation, onClose }: CitationPreviewSheetProps) => (
+  <BottomSheet
+    visible={citation !== null}
+    onClose={onClose}
+    title={citation?.title}
+    footer={citation && <Actions citation={citation} />}
+  >
+    {citation && <Passage citation={citation} />}
+  </BottomSheet>
+);
+
+function Passage({ citation }: { citation: CitationRecord }) {
+  const { colors } = useTheme();
+  const type = useSurfaceTypography(typography);
+  const origin = sourceOrigin(citation);
+  return (
+    <View style={styles.passage}>
+      <View style={styles.origin}>
+        <SourceNumber>{String(citation.index)}</SourceNumber>
+        <SourceIcon citation={citation} />
+        <DynamicText
+          numberOfLines={1}
+          style={[styles.originText, type.origin, { color: colors.mutedForeground }]}
+        >
+          {origin}
+        </DynamicText>
+      </View>
+      {citation.snippet ? (
+        <DynamicText selectable style={[type.snippet, { color: colors.foreground }]}>
+          {citation.snippet}
+        </DynamicText>
+      ) : null}
+    </View>
+  );
+}
+
+function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord }) {
+  const { locale } = useLocalization();
+  const { text } = getChatSecondaryCopy(locale);
+  const { close } = useSheetActions();
+  const { isCopied, copy } = useCopying(url);
+
+  const open = async () => {
+    haptics.lightImpact();
+    await openLink(url);
+    close();
+  };
+
+  return (
+    <View style={styles.actions}>
+      {url ? (
+        <SourceAction
+          icon={isCopied ? Check : Copy}
+          label={text(isCopied ? 'action.copied' : 'citation.copyLink')}
+          announcement={text(isCopied ? 'citation.linkCopied' : 'citation.copyLink')}
+          look={isCopied ? 'done' : 'plain'}
+          onPress={copy}
+        />
+      ) : null}
+      <SourceAction
+        icon={ExternalLink}
+        label={text(isMeeting ? 'citation.openMeeting' : 'citation.openBrowser')}
+        look="primary"
+        isDisabled={!url}
+        onPress={open}
+      />
+    </View>
+  );
+}
+
+const COPIED_MS = 1500;
+
+function useCopying(url: string) {
+  const [copiedAt, setCopiedAt] = useState<number | null>(null);
+  useEffect(() => {
+    if (copiedAt === null) return;
+    const timer = setTimeout(() => setCopiedAt(null), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [copiedAt]);
+
+  const copy = async () => {
+    await copyText(url);
+    haptics.success();
+    setCopiedAt(performance.now());
+  };
+  return {
+    isCopied: copiedAt !== null,
+    copy: () => copy().catch((error) => console.warn('Link not copied:', error)),
+  };
+}
+
+const typography = {
+  origin: { fontSize: 13, lineHeight: 18 },
+  snippet: { fontSize: 14.5, lineHeight: 22 },
+} as const;
+
+const styles = StyleSheet.create({
+  passage: { gap: 12, paddingHorizontal: 12, paddingBottom: 4 },
+  origin: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  originText: { flex: 1 },
+  actions: { flexDirection: 'row', gap: 10 },
+});

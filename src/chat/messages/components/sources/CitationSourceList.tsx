@@ -1,0 +1,107 @@
+import { type Href, router } from 'expo-router';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import FileText from 'lucide-react-native/icons/file-text';
+import Globe from 'lucide-react-native/icons/globe';
+import Mic from 'lucide-react-native/icons/mic';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { CitationRecord } from '@/chat/messages/data/citations';
+import { openLink } from '@/chat/messages/data/links';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { haptics } from '@/services/device/haptics';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { CitationPreviewSheet } from './CitationPreviewSheet';
+import { SourceItem } from './SourceItem';
+
+/** The sources of a reply, folded up until the user asks for them. */
+export function CitationSourceList({ citations }: { citations: CitationRecord[] }) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const type = useSurfaceTypography(typography);
+  const [isExpanded, setExpanded] = useState(false);
+  const [previewed, setPreviewed] = useState<CitationRecord | null>(null);
+  if (citations.length === 0) return null;
+
+  const { icon: Icon, label } = headerOf(citations);
+  const copy = getChatSecondaryCopy(locale);
+
+  const open = (citation: CitationRecord) => {
+    haptics.lightImpact();
+    const document = documentPage(citation);
+    if (document) router.push(document);
+    else if (citation.url) void openLink(citation.url);
+  };
+
+  return (
+    <View style={[styles.list, { backgroundColor: colors.card, borderColor: withAlpha(colors.border, 0.8) }]}>
+      <Pressable
+        role="button"
+        aria-expanded={isExpanded}
+        onPress={() => {
+          haptics.lightImpact();
+          setExpanded(!isExpanded);
+        }}
+        style={({ pressed }) => [styles.header, pressed && styles.pressed]}
+      >
+        <Icon size={15} color={colors.mutedForeground} />
+        <DynamicText numberOfLines={1} style={[styles.label, type.label, { color: colors.foreground }]}>
+          {copy.text(label, { count: copy.formatNumber(citations.length) })}
+        </DynamicText>
+        <ChevronDown
+          size={16}
+          color={colors.mutedForeground}
+          style={{ transform: [{ rotate: isExpanded ? '180deg' : '0deg' }] }}
+        />
+      </Pressable>
+      {isExpanded &&
+        citations.map((citation) => (
+          <SourceItem
+            key={citation.index}
+            citation={citation}
+            onPress={() => open(citation)}
+            onPreview={() => {
+              haptics.mediumImpact();
+              setPreviewed(citation);
+            }}
+          />
+        ))}
+      <CitationPreviewSheet citation={previewed} onClose={() => setPreviewed(null)} />
+    </View>
+  );
+}
+
+function headerOf(citations: CitationRecord[]) {
+  if (citations.every(({ isMeeting }) => isMeeting)) {
+    return { icon: Mic, label: 'citation.meetingSources' } as const;
+  }
+  if (citations.every(({ isDocument }) => isDocument)) {
+    return { icon: FileText, label: 'citation.documentSources' } as const;
+  }
+  return { icon: Globe, label: 'citation.sources' } as const;
+}
+
+/** The document in its context, at the passage that the reply cites. */
+function documentPage({ isDocument, projectId, documentId, chunkIndex }: CitationRecord): Href | null {
+  if (!isDocument || !projectId) return null;
+  return {
+    pathname: '/project/[id]',
+    params: {
+      id: projectId,
+      ...(documentId && { doc: documentId }),
+      ...(chunkIndex !== undefined && { chunk: chunkIndex }),
+    },
+  };
+}
+
+const typography = { label: { fontSize: 13.5, lineHeight: 18, fontWeight: '500' } } as const;
+
+const styles = StyleSheet.create({
+  list: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 14, overflow: 'hidden', marginTop: 12 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 12 },
+  pressed: { opacity: 0.6 },
+  label: { flex: 1 },
+});

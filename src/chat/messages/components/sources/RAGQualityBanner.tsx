@@ -1,0 +1,44 @@
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import { StyleSheet, View } from 'react-native';
+import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+
+/** Tells that of the user's documents only their names and dates were found. */
+export function RAGQualityBanner() {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const type = useSurfaceTypography(typography);
+  return (
+    <View
+      style={[
+        styles.banner,
+        { backgroundColor: withAlpha(colors.warning, 0.1), borderColor: withAlpha(colors.warning, 0.35) },
+      ]}
+    >
+      <TriangleAlert size={16} color={colors.warning} style={styles.icon} />
+      <DynamicText style={[styles.text, type.text, { color: colors.foreground }]}>
+        {getIosChatChromeCopy(locale).ragMetadataOnly}
+      </DynamicText>
+    </View>
+  );
+}
+
+const typography = { text: { fontSize: 13, lineHeight: 18 } };
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    gap: 10,
+    borderWidth: 1,
+    borderRadius: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    marginTop: 12,
+  },
+  icon: { marginTop: 1 },
+  text: { flex: 1 },
+});

@@ -1,0 +1,87 @@
+import Search from 'lucide-react-native/icons/search';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+
+const LONGEST_QUERY = 96;
+
+/** On one line; empty when there is nothing to see. */
+function truncateQuery(query: string) {
+  const text = query.replace(/\s+/g, ' ').trim();
+  return text.length > LONGEST_QUERY ? `${text.slice(0, LONGEST_QUERY - 1).trimEnd()}…` : text;
+}
+
+const quote = (query: string) => `“${query}”`;
+
+/** What the assistant searched for. */
+export function SearchQueryChips({ queries }: { queries: string[] }) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const { width } = useWindowDimensions();
+  const type = useSurfaceTypography(typography);
+  const shown = queries.map(truncateQuery).filter(Boolean);
+  if (shown.length === 0) return null;
+
+  return (
+    <View style={[styles.box, { backgroundColor: withAlpha(colors.primary, 0.06) }]}>
+      <View style={[styles.tile, { backgroundColor: withAlpha(colors.primary, 0.12) }]}>
+        <Search size={14} color={colors.primary} />
+      </View>
+      <View style={styles.column}>
+        <DynamicText style={[type.caption, { color: colors.mutedForeground }]}>
+          {getIosChatChromeCopy(locale).searchedQueries(shown.length)}
+        </DynamicText>
+        <View style={styles.chips}>
+          {shown.map((query, index) => (
+            <View
+              // biome-ignore lint/suspicious/noArrayIndexKey: the same search may have run twice.
+              key={index}
+              style={[
+                styles.chip,
+                { backgroundColor: colors.card, borderColor: withAlpha(colors.border, 0.8) },
+              ]}
+            >
+              <DynamicText
+                numberOfLines={1}
+                style={[
+                  type.query,
+                  { color: colors.foreground, maxWidth: Math.max(140, Math.floor(0.58 * width)) },
+                ]}
+              >
+                {quote(query)}
+              </DynamicText>
+            </View>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const typography = {
+  caption: {
+    fontSize: 10.5,
+    lineHeight: 14,
+    fontWeight: '600',
+    letterSpacing: 0.9,
+    textTransform: 'uppercase',
+  },
+  query: { fontSize: 12.5, lineHeight: 17 },
+} as const;
+
+const styles = StyleSheet.create({
+  box: { flexDirection: 'row', gap: 10, padding: 10, borderRadius: 14, marginBottom: 12 },
+  tile: { width: 28, height: 28, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
+  column: { flex: 1, gap: 6, paddingTop: 2 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  chip: {
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: 999,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+  },
+});

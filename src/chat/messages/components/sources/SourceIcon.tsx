@@ -1,0 +1,33 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import Globe from 'lucide-react-native/icons/globe';
+import Mic from 'lucide-react-native/icons/mic';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { type CitationRecord, getFaviconUrl } from '@/chat/messages/data/citations';
+import { RemoteImage } from '@/services/device/RemoteImage';
+import { useTheme } from '@/theme/ThemeProvider';
+
+const SIZE = 16;
+
+/** Tells what kind of source it is; a web page by the icon of its site, where that can be had. */
+export function SourceIcon({ citation }: { citation: CitationRecord }) {
+  const { isMeeting, isDocument, url, domain } = citation;
+  const { colors } = useTheme();
+  const [hasFailed, setFailed] = useState(false);
+
+  if (isMeeting) return <Mic size={SIZE} color={colors.mutedForeground} />;
+  if (isDocument || !url) return <FileText size={SIZE} color={colors.mutedForeground} />;
+  if (hasFailed || !domain) return <Globe size={SIZE} color={colors.mutedForeground} />;
+  return (
+    <RemoteImage
+      source={{ uri: getFaviconUrl(domain) }}
+      fadeMs={120}
+      onError={() => setFailed(true)}
+      style={styles.icon}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  icon: { width: SIZE, height: SIZE, borderRadius: 4, overflow: 'hidden' },
+});

@@ -1,0 +1,89 @@
+import { settings } from '@/services/settings';
+import { type AuthRequest, NARRATION_END } from './chatMessage';
+
+export type AgentReply = {
+  answer: string;
+  /** What the agent told of its work before it answered. */
+  narration: string;
+  /** Apps to connect, as the text links to them. */
+  connections: AuthRequest[];
+};
+
+/** `service` names an app that the text doesn't. */
+export function readAgentReply(content: string, service: string): AgentReply {
+  const text = changeProse(content, withoutDebugLines);
+  const links = findConnectionLinks(text);
+  const cleaned = changeProse(text, (prose) =>
+    (links.length > 0 ? withoutConnectionLinks(prose, links) : prose).replace(/\n{3,}/g, '\n\n'),
+  ).trim();
+
+  const pieces = cleaned.split(NARRATION_END);
+  return {
+    answer: pieces.at(-1)?.trim() ?? '',
+    narration: pieces
+      .slice(0, -1)
+      .join('\n')
+      .replace(/\n{2,}/g, '\n')
+      .trim(),
+    connections: links.map((authUrl, position) => ({
+      id: `extracted-auth-${position}-${authUrl}`,
+      appName: findAppName(text, authUrl) ?? service,
+      authUrl,
+      status: 'pending',
+    })),
+  };
+}
+
+/** What the stream reported, then what the text links to, each address once. */
+export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): AuthRequest[] => {
+  const all = [...reported, ...found];
+  return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);
+};
+
+const FENCED_CODE = /(?:^|\n) {0,3}(`{3,}|~{3,})[\s\S]*?(?:\n {0,3}\1|$)/g;
+
+/** Code is shown as it was written. */
+function changeProse(text: string, change: (prose: string) => string) {
+  let changed = '';
+  let position = 0;
+  for (const { 0: code, index } of text.matchAll(FENCED_CODE)) {
+    changed += change(text.slice(position, index)) + code;
+    position = index + code.length;
+  }
+  return changed + change(text.slice(position));
+}
+
+const withoutDebugLines = (prose: string) =>
+  prose.replace(/\[DEBUG\][^\n]*\n?/g, '').replace(/\[TOOL DEBUG\][\s\S]*?(?=\n\n|\n[A-Z]|$)/g, '');
+
+const LINK_START = `https://${settings.connectionHost.replaceAll('.', '\\.')}/link/`;
+const LINK = new RegExp(`${LINK_START}l[kn]_[A-Za-z\\d]{8,20}`, 'g');
+/** The service may write the next sentence right behind a link: it ends where a word begins. */
+const LOOSE_LINK = new RegExp(`${LINK_START}[\\w-]+?(?=[A-Z][a-z]|[\\s.,;:!?]|$)`, 'g');
+const ANY_LINK = new RegExp(`${LINK_START}[\\w-]+`, 'g');
+
+function findConnectionLinks(text: string): string[] {
+  const links = text.match(LINK) ?? text.match(LOOSE_LINK) ?? [];
+  return [...new Set(links)];
+}
+
+/** Without the links, and without the sentences that only led to them. */
+function withoutConnectionLinks(prose: string, links: string[]) {
+  return links
+    .reduce((text, link) => text.replace(link, ''), prose)
+    .replace(ANY_LINK, '')
+    .replace(/(?:please )?connect your \w+ account:\s*/gi, '')
+    .replace(/once you've completed the setup(?: in that link)?,?\s*/gi, '')
+    .replace(/tell me and I'll proceed|you can then tell me|with whatever you want to do/gi, '')
+    .replace(/[:,]\s*$/gm, '')
+    .replace(/\(\s*\)/g, '');
+}
+
+const APPS = /gmail|outlook|slack|calendar|github|notion|linear|jira|asana|trello/i;
+const APP_MENTIONS = [/connect\s+(?:your\s+)?(\w+)/i, /(\w+)\s+account/i, /(\w+)\s+integration/i];
+
+function findAppName(text: string, link: string) {
+  const position = text.indexOf(link);
+  const around = text.slice(Math.max(position - 100, 0), position + 100);
+  return APP_MENTIONS.map((mention) => mention.exec(around)?.[1]).find((word) => word && APPS.test(word));
+}

@@ -1,0 +1,151 @@
+import {
+  fetchHarnessProjectFile,
+  fetchHarnessProjectListing,
+  projectFromAttachments,
+  projectPdfFiles,
+} from '@/canvas/data/harnessProject';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { ChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { fetchResignedUrl } from '@/media/data/privateLinks';
+import { downloadFile, shareFile } from '@/services/device/downloads';
+import { getCurrentSession } from '@/services/session/session';
+import {
+  attachmentDocumentHandoff,
+  attachmentIsPdf,
+  attachmentIsProjectArchive,
+  attachmentIsSpreadsheet,
+  messageHasProjectArchive,
+  resolvePdfDownloadUrl,
+  safeDownloadFilename,
+} from './attachmentKinds';
+import { visibleSource } from './imageFiles';
+import {
+  isProtectedFileLink,
+  type MediaSource,
+  mediaDownloadSource,
+  openOutside,
+  shareProtectedFile,
+} from './links';
+
+/** How a downloaded attachment is named and handed to other programs. */
+type Handoff = {
+  mimeType: string;
+  uti: string;
+  /** For a file without a name, as the user reads it, and for when nothing of that can stay in a file's name. */
+  fallbackName: string;
+  safeFallback: string;
+  extension?: string;
+};
+
+function handoffOf(attachment: MessageAttachment, { text }: ChatSecondaryCopy): Handoff | null {
+  const document = { fallbackName: text('attachment.document'), safeFallback: 'document.pdf' };
+  if (attachment.type === 'image') return imageHandoff(attachment);
+  if (attachmentIsPdf(attachment)) return { ...document, mimeType: 'application/pdf', uti: 'com.adobe.pdf' };
+  if (attachmentIsProjectArchive(attachment)) {
+    return {
+      mimeType: 'application/zip',
+      uti: 'public.zip-archive',
+      fallbackName: 'archive.zip',
+      safeFallback: 'archive.zip',
+      extension: '.zip',
+    };
+  }
+  const known = attachmentDocumentHandoff(attachment);
+  if (known) return { ...document, ...known };
+  if (!attachmentIsSpreadsheet(attachment)) return null;
+  return {
+    mimeType: 'text/csv',
+    uti: 'public.comma-separated-values-text',
+    fallbackName: 'export.csv',
+    safeFallback: 'export.csv',
+    extension: '.csv',
+  };
+}
+
+/** A picture without an ending gets that of its type, or others would take it for a document. */
+function imageHandoff({ name, mimeType }: MessageAttachment): Handoff {
+  const type = mimeType || 'image/jpeg';
+  const isNamed = /\.[a-z\d]{1,8}$/i.test(safeDownloadFilename(name, 'image.jpg').replace(/\.pdf$/, ''));
+  const extension = isNamed
+    ? undefined
+    : `.${/^image\/(\w+)/.exec(type)?.[1]?.replace('jpeg', 'jpg') ?? 'jpg'}`;
+  return {
+    mimeType: type,
+    uti: 'public.image',
+    fallbackName: 'image.jpg',
+    safeFallback: 'image.jpg',
+    extension,
+  };
+}
+
+function downloadName(name: string, { fallbackName, safeFallback, extension }: Handoff) {
+  const base = safeDownloadFilename(name || fallbackName, safeFallback);
+  if (!extension || base.toLowerCase().endsWith(extension)) return base;
+  return base.replace(/\.pdf$/i, '') + extension;
+}
+
+type ShareRequest = {
+  chatId?: string | null;
+  /** What an image is shown from once its own link has expired. */
+  renewed?: MediaSource | null;
+  copy: ChatSecondaryCopy;
+};
+
+/** Fails when the file can't be had, or the device has no way to hand it on. */
+export async function shareAttachment(
+  attachment: MessageAttachment,
+  { chatId, renewed, copy }: ShareRequest,
+) {
+  const handoff = handoffOf(attachment, copy);
+  if (!handoff) throw new Error('This attachment is opened as a link');
+  const source = renewed
+    ? await visibleSource({ url: attachment.url, source: renewed })
+    : await mediaDownloadSource(await currentLink(attachment.url, chatId));
+  const name = downloadName(attachment.name, handoff);
+  // It stays in the cache: the program that took it may read it later.
+  const file = await downloadFile(source, `${Date.now()}_${name}`);
+  const isShared = await shareFile(file, {
+    mimeType: attachment.mimeType || handoff.mimeType,
+    uti: handoff.uti,
+    title: attachment.name || name,
+  });
+  if (!isShared) throw new Error('This device shares no files');
+}
+
+async function currentLink(url: string, chatId?: string | null) {
+  const accessToken = (await getCurrentSession())?.access_token;
+  return resolvePdfDownloadUrl({ url, chatId, accessToken, resign: fetchResignedUrl });
+}
+
+/** Fails when nothing opens it. */
+export async function openAttachmentLink(url: string) {
+  const isOpened = await (isProtectedFileLink(url) ? shareProtectedFile(url) : openOutside(url));
+  if (!isOpened) throw new Error('Nothing opens this attachment');
+}
+
+/** The PDFs within a project that a reply delivered as an archive: what the reader most likely wants of it. */
+export async function findProjectPdfs(
+  chatId: string,
+  attachments: MessageAttachment[],
+  signal?: AbortSignal,
+): Promise<MessageAttachment[]> {
+  if (attachments.some(attachmentIsPdf) || !messageHasProjectArchive(attachments)) return [];
+  const named = projectFromAttachments(chatId, attachments);
+  if (named === 'unclear') return [];
+  const listing = await fetchHarnessProjectListing(chatId, named === 'none' ? undefined : named.id);
+
+  const found: MessageAttachment[] = [];
+  for (const { path, name, mime, bytes } of listing ? projectPdfFiles(listing) : []) {
+    if (signal?.aborted) break;
+    const file = await fetchHarnessProjectFile(chatId, path, listing?.id);
+    if (!file || !('url' in file)) continue;
+    found.push({
+      type: 'file',
+      url: file.url,
+      name,
+      mimeType: mime || 'application/pdf',
+      size: bytes || undefined,
+    });
+  }
+  return found;
+}

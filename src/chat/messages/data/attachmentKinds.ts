@@ -1,0 +1,157 @@
+import { storageBucket } from '@/media/data/privateLinks';
+
+/** What tells the kind of an attachment. Callers with other records make one of these. */
+export type AttachmentFacts = { type: string; name?: string; mimeType?: string };
+
+const keyOf = ({ name = '', mimeType = '' }: AttachmentFacts) => `${name} ${mimeType}`.toLowerCase();
+
+const endsIn = (key: string, ...extensions: string[]) =>
+  extensions.some((extension) => new RegExp(`\\.${extension}(?:\\s|$)`).test(key));
+const names = (key: string, ...parts: string[]) => parts.some((part) => key.includes(part));
+
+const isPictureOrSound = ({ type }: AttachmentFacts) => type === 'image' || type === 'audio';
+
+export function attachmentIsPdf(attachment: AttachmentFacts): boolean {
+  const key = keyOf(attachment);
+  return names(key, 'application/pdf') || endsIn(key, 'pdf');
+}
+
+export function attachmentIsProjectArchive(attachment: AttachmentFacts): boolean {
+  const key = keyOf(attachment);
+  const isArchive = names(key, 'application/zip', 'application/x-zip') || endsIn(key, 'zip');
+  return isArchive && !isPictureOrSound(attachment);
+}
+
+export function attachmentIsSpreadsheet(attachment: AttachmentFacts): boolean {
+  const key = keyOf(attachment);
+  const isSheet = names(key, 'spreadsheetml', 'ms-excel', 'text/csv') || endsIn(key, 'xlsx', 'xls', 'csv');
+  return isSheet && !isPictureOrSound(attachment);
+}
+
+/** Whether the canvas may be able to build the document anew. */
+export function attachmentSuggestsCanvasRecover(attachment: AttachmentFacts): boolean {
+  const key = keyOf(attachment);
+  return (
+    attachmentIsPdf(attachment) ||
+    attachmentIsProjectArchive(attachment) ||
+    names(key, 'presentationml', 'wordprocessingml', 'spreadsheetml', 'ms-powerpoint', 'msword') ||
+    endsIn(key, 'pptx', 'ppt', 'docx', 'doc', 'xlsx', 'xls')
+  );
+}
+
+/** How a file is handed to the system: its MIME type, what iOS calls it, and how its name ends. */
+export type DocumentHandoff = { mimeType: string; uti: string; extension: string };
+
+const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
+
+/** The first that fits counts. `sign` is what else in the MIME type tells the format. */
+const HANDOFFS: (DocumentHandoff & { sign: string })[] = [
+  {
+    extension: '.xlsx',
+    sign: 'spreadsheetml',
+    mimeType: `${OPEN_XML}.spreadsheetml.sheet`,
+    uti: 'org.openxmlformats.spreadsheetml.sheet',
+  },
+  {
+    extension: '.xls',
+    sign: 'application/vnd.ms-excel',
+    mimeType: 'application/vnd.ms-excel',
+    uti: 'com.microsoft.excel.xls',
+  },
+  {
+    extension: '.csv',
+    sign: 'text/csv',
+    mimeType: 'text/csv',
+    uti: 'public.comma-separated-values-text',
+  },
+  {
+    extension: '.docx',
+    sign: 'wordprocessingml',
+    mimeType: `${OPEN_XML}.wordprocessingml.document`,
+    uti: 'org.openxmlformats.wordprocessingml.document',
+  },
+  {
+    extension: '.doc',
+    sign: 'application/msword',
+    mimeType: 'application/msword',
+    uti: 'com.microsoft.word.doc',
+  },
+  {
+    extension: '.pptx',
+    sign: 'presentationml',
+    mimeType: `${OPEN_XML}.presentationml.presentation`,
+    uti: 'org.openxmlformats.presentationml.presentation',
+  },
+  {
+    extension: '.ppt',
+    sign: 'application/vnd.ms-powerpoint',
+    mimeType: 'application/vnd.ms-powerpoint',
+    uti: 'com.microsoft.powerpoint.ppt',
+  },
+];
+
+export function attachmentDocumentHandoff(attachment: AttachmentFacts): DocumentHandoff | null {
+  if (isPictureOrSound(attachment)) return null;
+  const key = keyOf(attachment);
+  const row = HANDOFFS.find(({ extension, sign }) => endsIn(key, extension.slice(1)) || names(key, sign));
+  return row ? { mimeType: row.mimeType, uti: row.uti, extension: row.extension } : null;
+}
+
+/** Whether the file is downloaded and handed on, and not opened as a link. */
+export const attachmentUsesFileHandoff = (attachment: AttachmentFacts): boolean =>
+  attachmentIsPdf(attachment) ||
+  attachmentIsProjectArchive(attachment) ||
+  attachmentDocumentHandoff(attachment) !== null;
+
+export const messageHasProjectArchive = (attachments?: AttachmentFacts[]): boolean =>
+  attachments?.some(attachmentIsProjectArchive) ?? false;
+
+const TYPE_LABELS: Record<string, string> = {
+  'application/zip': 'ZIP',
+  'application/x-zip': 'ZIP',
+  'application/x-zip-compressed': 'ZIP',
+  'application/msword': 'DOC',
+  'text/plain': 'TXT',
+  ...Object.fromEntries(
+    HANDOFFS.map(({ mimeType, extension }) => [mimeType, extension.slice(1).toUpperCase()]),
+  ),
+};
+
+export function attachmentTypeLabel(
+  { name = '', mimeType = '' }: AttachmentFacts,
+  fallback = 'FILE',
+): string {
+  const extension = name.includes('.') ? name.slice(name.lastIndexOf('.') + 1).trim() : '';
+  if (/^[a-z\d]{1,8}$/i.test(extension)) return extension.toUpperCase();
+
+  const type = mimeType.toLowerCase().split(';')[0]?.trim() ?? '';
+  const subtype = type.slice(type.indexOf('/') + 1);
+  const isShort = type.includes('/') && /^(?!vnd\.|x-).{1,8}$/.test(subtype);
+  return TYPE_LABELS[type] ?? (isShort ? subtype.toUpperCase() : fallback);
+}
+
+/** A name that any file system takes. One without an ending becomes a PDF. */
+export function safeDownloadFilename(name: string, fallback = 'document.pdf'): string {
+  const safe = (name.trim() || fallback)
+    .replace(/[^\w.-]+/g, '_')
+    .replace(/^_+|_+$/g, '')
+    .slice(0, 80);
+  if (!safe) return fallback;
+  return /\.[a-z\d]{1,8}$/i.test(safe) ? safe : `${safe}.pdf`;
+}
+
+export const isResignablePdfUrl = (url: string): boolean =>
+  /^(?:chat-attachments|spreadsheet-exports)$/.test(storageBucket(url) ?? '');
+
+type DownloadRequest = {
+  url: string;
+  chatId?: string | null;
+  accessToken?: string | null;
+  resign: (chatId: string, url: string, accessToken: string) => Promise<string | null>;
+};
+
+/** Of any kind of file, not only of PDFs: a fresh link where the stored one may have expired. */
+export async function resolvePdfDownloadUrl({ url, chatId, accessToken, resign }: DownloadRequest) {
+  const isRenewable = chatId && accessToken && isResignablePdfUrl(url);
+  return (isRenewable && (await resign(chatId, url, accessToken))) || url;
+}

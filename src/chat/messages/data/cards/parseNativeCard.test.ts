@@ -1,0 +1,51 @@
+import { CARD_MAX_RAW_CHARS, type CardNode, parseNativeCard } from './parseNativeCard';
+
+/** `div.mt-card[b[21°]]`, with what else is known of an element after an "@". */
+function sketch(node: CardNode): string {
+  if ('text' in node) return node.text;
+  const { tag, classes, icon, percent, href, children } = node;
+  const details = [icon, percent, href].filter((detail) => detail !== undefined).join(' ');
+  return `${[tag, ...classes].join('.')}${details && `@${details}`}[${children.map(sketch).join('')}]`;
+}
+const read = (body: string) => parseNativeCard(body).map(sketch).join('');
+
+test.each([
+  ['known classes', '<DIV class="mt-card loud mt-muted">Hi</DIV>', 'div.mt-card.mt-muted[Hi]'],
+  ['unknown tags, gone with their content', '<p>a<script>evil()</script><img src=x>b</p>', 'p[ab]'],
+  ['comments', '<p>a<!-- no -->b</p>', 'p[ab]'],
+  ['broken nesting', '<p><b>a</p><p>b', 'p[b[a]]p[b]'],
+  ['characters by name', '<p>Tom &amp; Ann &lt;3</p>', 'p[Tom & Ann <3]'],
+  ['an escaped dollar sign', '<p>\\$5</p>', 'p[$5]'],
+  ['a hidden joiner before an address', '<p>\u200dhttps://a.example</p>', 'p[https://a.example]'],
+  ['an icon, however written', '<i data-icon=" Sun "></i><i data-icon="skull"></i>', 'i@sun[]i[]'],
+  ['more than all', '<p data-pct="150"></p>', 'p@100[]'],
+  ['less than nothing', '<p data-pct="-5"></p>', 'p@0[]'],
+  ['a fraction', '<p data-pct="62.6"></p>', 'p@63[]'],
+  ['no number', '<p data-pct="half"></p><p data-pct=" "></p>', 'p[]p[]'],
+  ['links of the web and mail', '<a href=" HTTPS://a.example ">a</a>', 'a@HTTPS://a.example[a]'],
+  ['other links', '<a href="javascript:evil()">a</a><a href="/home">b</a>', 'a[a]a[b]'],
+  ['an address elsewhere than on a link', '<b href="https://a.example">a</b>', 'b[a]'],
+  ['text alone', 'Just words.', ''],
+  ['only what is dropped', '<script>evil()</script>', ''],
+  ['nothing', ' \n ', ''],
+])('reads %s', (_, body, expected) => {
+  expect(read(body)).toBe(expected);
+});
+
+test.each([
+  ['a tag', '<p>Now 21°<b class="mt', 'p[Now 21°]'],
+  ['a sign that may begin a tag', '<p>Now<', 'p[Now]'],
+  ['a quoted value with the end of a tag in it', '<p>Now<a href="x>y', 'p[Now]'],
+  ['no tag, because a blank follows', '<p>3 < 4', 'p[3 < 4]'],
+])('leaves out %s that is still being written', (_, body, expected) => {
+  expect(read(body)).toBe(expected);
+});
+
+test.each([
+  ['characters', (count: number) => `<p>${'x'.repeat(count - 7)}</p>`, CARD_MAX_RAW_CHARS],
+  ['nodes', (count: number) => '<br>'.repeat(count), 500],
+  ['levels', (count: number) => '<b>'.repeat(count), 33],
+])('draws nothing of a card with too many %s', (_, make, most) => {
+  expect(parseNativeCard(make(most))).not.toEqual([]);
+  expect(parseNativeCard(make(most + 1))).toEqual([]);
+});

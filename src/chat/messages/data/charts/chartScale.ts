@@ -1,0 +1,55 @@
+/** An axis: its ends, and the values written beside it, lowest first. */
+export type ChartScale = { lo: number; hi: number; ticks: number[] };
+
+const MOST_STEPS = 5;
+const MOST_TRIES = 12;
+
+/** A scale of round steps that holds all the values. */
+export function chartScale(values: number[], includesZero: boolean): ChartScale | null {
+  const known = values.filter(Number.isFinite);
+  if (!known.length) return null;
+  const lo = Math.min(...known);
+  const hi = Math.max(...known);
+  const [start, end] = includesZero ? withZero(lo, hi) : withMargins(lo, hi);
+
+  let step = niceStep((end - start) / 4);
+  for (let tries = 0; tries < MOST_TRIES; tries++) {
+    // Just off a round value counts as on it.
+    const first = Math.floor(start / step + 1e-9) * step;
+    const count = Math.max(2, Math.ceil((end - first) / step - 1e-9));
+    if (count <= MOST_STEPS) {
+      const ticks = Array.from({ length: count + 1 }, (_, index) => rounded(first + index * step));
+      return { lo: ticks[0] ?? lo, hi: ticks.at(-1) ?? hi, ticks };
+    }
+    step = niceStep(step * 1.5);
+  }
+  return { lo, hi, ticks: [lo, hi] };
+}
+
+function withZero(lo: number, hi: number) {
+  const start = Math.min(0, lo);
+  const end = Math.max(0, hi);
+  return [start, start === 0 && end === 0 ? 1 : end] as const;
+}
+
+function withMargins(lo: number, hi: number) {
+  const margin = lo === hi ? Math.abs(lo) * 0.05 || 1 : (hi - lo) * 0.08;
+  return [lo - margin, hi + margin] as const;
+}
+
+function niceStep(wanted: number) {
+  if (!Number.isFinite(wanted) || wanted <= 0) return 1;
+  const power = 10 ** Math.floor(Math.log10(wanted));
+  const factor = [1, 2, 2.5, 5].find((nice) => nice >= wanted / power) ?? 10;
+  return rounded(factor * power);
+}
+
+const rounded = (value: number) => Number(value.toPrecision(12));
+
+/** Where a value lies on the axis, from 0 to 1. */
+export function scalePosition({ lo, hi }: ChartScale, value: number) {
+  if (hi <= lo) return 0;
+  // By halves, because the distance between two huge numbers can be too large for one.
+  const position = (value / 2 - lo / 2) / (hi / 2 - lo / 2);
+  return Math.min(1, Math.max(0, position));
+}

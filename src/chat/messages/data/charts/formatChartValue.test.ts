@@ -1,0 +1,41 @@
+import { formatChartQuantity, formatChartValue } from './formatChartValue';
+
+test.each([
+  [1234, '1,234'],
+  [12_800, '12.8k'],
+  [12_450, '12.4k'],
+  [10_000, '10k'],
+  [1_500_000, '1.5M'],
+  [2e9, '2B'],
+  [1.5e12, '1500B'],
+  [-2500, '-2,500'],
+  [3.14259, '3.14'],
+  [2.5, '2.5'],
+  [1234.5, '1234.5'],
+  [0.1234, '0.123'],
+  [-0.5, '-0.5'],
+  [0.000_001_23, '0.00000123'],
+  [0.000_000_123, '1.23e-7'],
+  [-0, '0'],
+  [Number.POSITIVE_INFINITY, ''],
+])('writes %p as %p', (value, text) => {
+  expect(formatChartValue(value)).toBe(text);
+});
+
+test.each([
+  [1234, '$', '$1,234'],
+  [-1500, '€', '-€1,500'],
+  [-12_800, '$', '-$12.8k'],
+  [45, '%', '45%'],
+  [21, '°', '21°'],
+  [12, 'kg', '12 kg'],
+  [12, undefined, '12'],
+])('writes %p %s as %p', (value, unit, text) => {
+  expect(formatChartQuantity(value, unit)).toBe(text);
+});
+
+test('uses the digits and signs of the language', () => {
+  expect(formatChartQuantity(12_800, '₹', 'hi-IN')).toBe('₹12.8k');
+  expect(formatChartValue(1234.5, 'bn-BD')).toBe('১২৩৪.৫');
+  expect(formatChartValue(2.5, 'de-DE')).toBe('2,5');
+});

@@ -1,0 +1,7 @@
+/** Which of the labels to show when there is room for no more than `most`: the ends, and evenly between. */
+export function labelIndexes(count: number, most: number): number[] {
+  if (count <= most) return Array.from({ length: count }, (_, index) => index);
+  if (most <= 1) return [0];
+  const shown = Array.from({ length: most }, (_, index) => Math.round((index * (count - 1)) / (most - 1)));
+  return [...new Set(shown)];
+}

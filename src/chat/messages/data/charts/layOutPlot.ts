@@ -1,0 +1,97 @@
+import {
+  type AxisLabel,
+  chartArea,
+  fittingIndexes,
+  heightOf,
+  shorten,
+  type Tick,
+  ticksOf,
+} from './chartArea';
+import { type ChartScale, chartScale } from './chartScale';
+import type { ChartSeries, SeriesChart } from './parseChartSpec';
+
+export type PlotLayout = {
+  /** Without the texts beside it. */
+  width: number;
+  /** Lines across the plot, each with its value at the left. */
+  grid: Tick[];
+  /** The values of a second axis, at the right. */
+  rightTicks: Tick[];
+  labels: AxisLabel[];
+  /** `series` tells whose colour a shape has. */
+  bars: { series: number; x: number; y: number; width: number; height: number }[];
+  lines: { series: number; points: { x: number; y: number }[]; hasDots: boolean }[];
+};
+
+const LONGEST_LABEL = 9;
+const MOST_DOTS = 16;
+
+/** Where everything lies in a plot of lines and bars. */
+export function layOutPlot({ type, labels, series }: SeriesChart, totalWidth: number): PlotLayout | null {
+  const isCombo = type === 'combo';
+  const roles = series.map(({ data, kind, axis }, index) => ({
+    series: index,
+    data,
+    isBar: isCombo && (kind ?? (index === 0 ? 'bar' : 'line')) === 'bar',
+    isRight: isCombo && axis === 'right',
+  }));
+
+  const hasTwoAxes = new Set(roles.map(({ isRight }) => isRight)).size > 1;
+  const left = scaleOf(hasTwoAxes ? roles.filter(({ isRight }) => !isRight) : roles);
+  const right = hasTwoAxes ? scaleOf(roles.filter(({ isRight }) => isRight)) : null;
+  if (!left) return null;
+  const scaleFor = ({ isRight }: { isRight: boolean }) => (isRight && right) || left;
+
+  const width = Math.max(1, totalWidth - chartArea.left - (right ? 44 : 10));
+  const slot = width / labels.length;
+  const center = (index: number) => chartArea.left + slot * (index + 0.5);
+
+  const bars = roles.filter(({ isBar }) => isBar);
+  const barWidth = Math.max(2, Math.min(28, (slot * 0.7) / bars.length));
+
+  return {
+    width,
+    grid: ticksOf(left),
+    rightTicks: right ? ticksOf(right) : [],
+    labels: labelTexts(labels, width, center),
+    bars: bars.flatMap((bar, place) => {
+      const scale = scaleFor(bar);
+      const zero = heightOf(scale, 0);
+      return bar.data.map((value, index) => {
+        const end = heightOf(scale, value);
+        return {
+          series: bar.series,
+          x: center(index) - (barWidth * bars.length) / 2 + place * barWidth,
+          y: Math.min(zero, end),
+          width: Math.max(1, barWidth - 1),
+          height: Math.max(1, Math.abs(zero - end)),
+        };
+      });
+    }),
+    lines: roles
+      .filter(({ isBar }) => !isBar)
+      .map((line) => ({
+        series: line.series,
+        points: line.data.map((value, index) => ({ x: center(index), y: heightOf(scaleFor(line), value) })),
+        hasDots: line.data.length <= MOST_DOTS,
+      })),
+  };
+}
+
+/** Bars begin at zero, so that their scale has to hold it. */
+const scaleOf = (series: { data: ChartSeries['data']; isBar: boolean }[]): ChartScale | null =>
+  chartScale(
+    series.flatMap(({ data }) => data),
+    series.some(({ isBar }) => isBar),
+  );
+
+function labelTexts(labels: string[], width: number, center: (index: number) => number): AxisLabel[] {
+  const shown = fittingIndexes(labels.length, width);
+  const areAllShown = shown.length === labels.length;
+  return shown.map((index, place) => {
+    const isLast = place === shown.length - 1;
+    const outward = place === 0 ? 'start' : isLast ? 'end' : 'middle';
+    const text = shorten(labels[index] ?? '', LONGEST_LABEL);
+    return { text, x: center(index), anchor: areAllShown ? 'middle' : outward };
+  });
+}

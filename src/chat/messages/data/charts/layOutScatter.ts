@@ -1,0 +1,62 @@
+import { chartArea, fittingIndexes, heightOf, shorten, type Tick, ticksOf } from './chartArea';
+import { chartScale, scalePosition } from './chartScale';
+import type { ScatterChart } from './parseChartSpec';
+
+export type ScatterLayout = {
+  width: number;
+  grid: Tick[];
+  /** The values below the plot. */
+  columns: { value: number; x: number }[];
+  points: { x: number; y: number; radius: number; label?: { text: string; x: number; y: number } }[];
+};
+
+const RIGHT_MARGIN = 12;
+const MOST_LABELS = 10;
+const LONGEST_LABEL = 14;
+
+/** Where everything lies in a plot of single points. */
+export function layOutScatter({ points }: ScatterChart, totalWidth: number): ScatterLayout | null {
+  const across = chartScale(
+    points.map(({ x }) => x),
+    false,
+  );
+  const up = chartScale(
+    points.map(({ y }) => y),
+    false,
+  );
+  if (!across || !up) return null;
+
+  const width = Math.max(1, totalWidth - chartArea.left - RIGHT_MARGIN);
+  const xOf = (value: number) => chartArea.left + width * scalePosition(across, value);
+  const largest = Math.max(0, ...points.map(({ size = 0 }) => size));
+  const radiusOf = (size?: number) =>
+    size === undefined || largest === 0 ? 4.5 : 4 + 9 * Math.sqrt(size / largest);
+
+  return {
+    width,
+    grid: ticksOf(up),
+    columns: fittingIndexes(across.ticks.length, width).flatMap((index) => {
+      const value = across.ticks[index];
+      return value === undefined ? [] : { value, x: xOf(value) };
+    }),
+    points: points.map((point) => {
+      const place = { x: xOf(point.x), y: heightOf(up, point.y), radius: radiusOf(point.size) };
+      if (!point.label || points.length > MOST_LABELS) return place;
+      return { ...place, label: labelAbove(place, shorten(point.label, LONGEST_LABEL), totalWidth) };
+    }),
+  };
+}
+
+/** In the middle above its point, unless it would leave the drawing there. */
+function labelAbove(
+  { x, y, radius }: { x: number; y: number; radius: number },
+  text: string,
+  totalWidth: number,
+) {
+  const halfWidth = (text.length * chartArea.textSize * 0.55) / 2;
+  return {
+    text,
+    x: Math.max(halfWidth, Math.min(totalWidth - halfWidth, x)),
+    y: Math.max(chartArea.textSize, y - radius - 4),
+  };
+}

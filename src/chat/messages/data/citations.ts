@@ -1,0 +1,192 @@
+import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/chat/data/markers/markerScanner';
+import { currentIosUiText } from '@/i18n/uiText';
+import { asNumber, asOneOf, asRecord } from '@/services/parse';
+import { settings } from '@/services/settings';
+import { changeProse } from './content/fencedCode';
+
+/** One source of a reply. */
+export type CitationRecord = {
+  id: string;
+  /** The number that the reply's marks name. It runs on across all kinds of sources. */
+  index: number;
+  title: string;
+  /** Empty when there is no link. */
+  url: string;
+  snippet?: string;
+  /** The site, or what kind of source it is where there is no site. */
+  domain: string;
+  /** One of the user's own. */
+  isDocument?: true;
+  /** Of a document: the context that holds it. */
+  projectId?: string;
+  documentId?: string;
+  chunkId?: string;
+  chunkIndex?: number;
+  isMeeting?: true;
+  /** Who said in the meeting what the reply cites. */
+  speakerName?: string | null;
+  meetingId?: string;
+};
+
+export type RagQuality = 'weak' | 'metadata_only';
+
+const SOURCE_MARKERS = ['CITATIONS', 'RAG_CITATIONS', 'MEETING_CITATIONS'] as const;
+const OTHER_MARKERS = [
+  'SEARCH_QUERIES',
+  'MEETING_SEARCH',
+  'MEETING_SEARCH_QUERIES',
+  'CONTEXT_SUMMARY',
+  'CONTEXT_DEBUG',
+];
+
+/** A source as the service wrote it, with the marker that held it. */
+export type FoundSource = { kind: 'source'; marker: (typeof SOURCE_MARKERS)[number]; value: unknown };
+export type FoundQuality = { kind: 'ragQuality'; quality: RagQuality };
+
+export function parseCitations(text: string) {
+  const sources: FoundSource[] = [];
+  const qualities: RagQuality[] = [];
+  const cleanContent = takeSources(text, (found) => {
+    if (found.kind === 'source') sources.push(found);
+    else qualities.push(found.quality);
+  });
+  return {
+    cleanContent: cleanContent.trim(),
+    citations: numberSources(sources),
+    ragQuality: qualities[0] ?? null,
+  };
+}
+
+export function takeSources(text: string, note: (found: FoundSource | FoundQuality) => void): string {
+  if (!text.includes('[')) return text;
+  for (const found of findMarkers(text, SOURCE_MARKERS)) {
+    const marker = asOneOf(SOURCE_MARKERS, found.name);
+    if (marker) for (const value of readPayload(found)) note({ kind: 'source', marker, value });
+  }
+  for (const [, quality] of text.matchAll(/\[RAG_QUALITY:(\w+)\]/g)) {
+    if (quality === 'weak' || quality === 'metadata_only') note({ kind: 'ragQuality', quality });
+  }
+  return removeCitationMarkers(text);
+}
+
+/** The text without what the service noted of sources and of the material that it gave the model. */
+export function removeCitationMarkers(text: string): string {
+  if (!text.includes('[')) return text;
+  const rest = stripMarkers(text, [...SOURCE_MARKERS, ...OTHER_MARKERS])
+    .replace(/\[RAG_QUALITY:[a-z_]+\]/g, '')
+    // What was said in a meeting isn't shown; of the notes on it only the tags go.
+    .replace(/\[MEETING_TRANSCRIPT\][\s\S]*?(?:\[\/MEETING_TRANSCRIPT\]|$)/g, '')
+    .replace(/\[\/?MEETING_(?:ACTION_ITEMS|DECISIONS|SUMMARY_REST|TOPICS)\]\n?/g, '');
+  return changeProse(rest, (prose) => prose.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
+}
+
+/** The elements of a marker's list. */
+export function readPayload({ name, payload }: Marker): unknown[] {
+  if (findJsonValueEnd(payload, 0) === null) return [];
+  try {
+    const value: unknown = JSON.parse(payload);
+    const list = Array.isArray(value) ? value : asRecord(value).citations;
+    return Array.isArray(list) ? list : [];
+  } catch (error) {
+    console.warn(`Failed to parse ${name} marker:`, error);
+    return [];
+  }
+}
+
+/** Web pages first, then documents, then meetings. One that is named twice has two numbers. */
+export function numberSources(found: FoundSource[]): CitationRecord[] {
+  const sources = SOURCE_MARKERS.flatMap((marker) =>
+    found
+      .filter((source) => source.marker === marker)
+      .map(({ value }, position) => read[marker](value, position)),
+  );
+  return sources.map((source, position) => ({ ...source, index: position + 1 }));
+}
+
+type Source = Omit<CitationRecord, 'index'>;
+
+function readPage(value: unknown, position: number): Source {
+  const page = asRecord(value);
+  const url = firstText(page.url, page.link) ?? '';
+  return {
+    id: firstText(page.id) ?? `cite-${position + 1}`,
+    title: firstText(page.title, page.name) ?? currentIosUiText('Source'),
+    url,
+    snippet: firstText(page.snippet, page.content, page.description),
+    domain: extractDomain(url),
+  };
+}
+
+function readDocument(value: unknown, position: number): Source {
+  const document = asRecord(value);
+  const url = firstText(document.url, document.link) ?? '';
+  const isDocument = firstText(document.documentName) !== undefined;
+  return {
+    id: firstText(document.id) ?? `rag-cite-${position + 1}`,
+    title: firstText(document.title, document.name, document.documentName) ?? currentIosUiText('Document'),
+    url,
+    snippet: firstText(document.snippet, document.chunkPreview, document.chunk, document.text),
+    domain: isDocument ? currentIosUiText('Your Documents') : extractDomain(url),
+    isDocument: isDocument || undefined,
+    projectId: firstText(document.projectId),
+    documentId: firstText(document.documentId),
+    chunkId: firstText(document.chunkId),
+    chunkIndex: asNumber(document.chunkIndex) ?? undefined,
+  };
+}
+
+function readMeeting(value: unknown, position: number): Source {
+  const meeting = asRecord(value);
+  return {
+    id: firstText(meeting.id) ?? `[${position + 1}]`,
+    title: firstText(meeting.meetingTitle) ?? currentIosUiText('Meeting'),
+    url: '',
+    snippet: firstText(meeting.content)?.slice(0, 200) ?? '',
+    domain: 'Meeting Transcript',
+    isMeeting: true,
+    speakerName: firstText(meeting.speakerName) ?? null,
+    meetingId: firstText(meeting.meetingId),
+  };
+}
+
+const read = { CITATIONS: readPage, RAG_CITATIONS: readDocument, MEETING_CITATIONS: readMeeting };
+
+const firstText = (...values: unknown[]) =>
+  values.find((value): value is string => typeof value === 'string' && value !== '');
+
+/** The host of an address without its "www."; a text that is no address comes back as it is. */
+export const extractDomain = (url: string) =>
+  URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : url;
+
+/** Who or what a source comes from, for the line under its title. */
+export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord) =>
+  isMeeting ? (speakerName ?? '') : domain;
+
+export const getFaviconUrl = (domain: string) =>
+  `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain)}&sz=32`;
+
+export type CitationTextPart = {
+  type: 'text' | 'citation';
+  content: string;
+  /** The sources that a mark names. */
+  numbers?: number[];
+};
+
+/** A mark such as "[2]" or "[1, 4]". */
+export const INLINE_CITATION_PATTERN = /\[\d+(?:\s*,\s*\d+)*\]/;
+
+export function splitContentWithCitations(text: string): CitationTextPart[] {
+  const parts: CitationTextPart[] = [];
+  let position = 0;
+  const addText = (end: number) => {
+    if (end > position) parts.push({ type: 'text', content: text.slice(position, end) });
+  };
+  for (const { 0: content, index } of text.matchAll(new RegExp(INLINE_CITATION_PATTERN, 'g'))) {
+    addText(index);
+    const numbers = content.slice(1, -1).split(',').map(Number);
+    parts.push({ type: 'citation', content, numbers });
+    position = index + content.length;
+  }
+  addText(text.length);
+  return parts;
+}

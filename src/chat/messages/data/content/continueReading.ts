@@ -1,0 +1,88 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
+import { beginsWith } from '../markdown/beginsWith';
+import { withoutHalfMarker } from './halfMarker';
+import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
+import { settledLength } from './settledLength';
+
+/** A reply as far as it has come. With each word only what stands behind its settled part is read again. */
+export type ContentReading = {
+  content: string;
+  isStreaming: boolean;
+  result: MessageReading;
+  settled: SettledPart;
+  rest: Section;
+  /** How long the rest may become before more of it is settled. */
+  patience: number;
+};
+
+type SettledPart = Section & {
+  content: string;
+  /** Where the content begins to be the text, up to its end; null when something was taken out of its midst. */
+  textStart: number | null;
+};
+
+const PATIENCE = 3000;
+
+const nothing: SettledPart = { content: '', text: '', found: [], textStart: null };
+
+/** The result is that of `readMessageContent`. What hasn't changed in it stays the same object. */
+export function continueReading(
+  content: string,
+  isStreaming: boolean,
+  previous?: ContentReading,
+): ContentReading {
+  const { settled, patience } = settle(content, isStreaming, previous);
+  const open = content.slice(settled.content.length);
+  const rest = replaceEqualDeep(
+    previous?.rest,
+    readSection(isStreaming ? withoutHalfMarker(open) : open, isStreaming),
+  );
+  const text = joinWithin(content, settled, rest);
+  const isNothingFound = settled === previous?.settled && rest.found === previous.rest.found;
+  const notes = isNothingFound
+    ? previous.result
+    : replaceEqualDeep(previous?.result, summarize([...settled.found, ...rest.found]));
+  const result = { ...notes, text: isStreaming ? text : mergeMarkdownFences(text) };
+  return { content, isStreaming, result, settled, rest, patience };
+}
+
+function settle(content: string, isStreaming: boolean, previous?: ContentReading) {
+  const known = previous?.settled ?? nothing;
+  const isKnown = beginsWith(content, known.content);
+  const settled = isKnown ? known : nothing;
+  const patience = (isKnown && previous?.patience) || PATIENCE;
+  const open = content.slice(settled.content.length);
+  if (!isStreaming || open.length <= patience) return { settled, patience };
+
+  const length = settledLength(open);
+  const unsettled = open.length - length;
+  if (length === 0) return { settled, patience: 2 * unsettled };
+  const section = readSection(open.slice(0, length), false);
+  const found = [...settled.found, ...section.found];
+  const next = settledPart(content.slice(0, content.length - unsettled), joinTexts(settled, section), found);
+  return { settled: next, patience: Math.max(PATIENCE, 2 * unsettled) };
+}
+
+const BLANK_LINE = '\n\n';
+
+function settledPart(content: string, text: string, found: Found[]): SettledPart {
+  const start = content.length - BLANK_LINE.length - text.length;
+  const isPart = text !== '' && start >= 0 && content.slice(start) === text + BLANK_LINE;
+  return { content, text, found, textStart: isPart ? start : null };
+}
+
+const joinTexts = (before: Section, after: Section) =>
+  before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
+
+/**
+ * The whole text so far. Where possible it is a part of the content: engines copy a joined text before they
+ * read it, and a long one takes them more time than all that is done here.
+ */
+function joinWithin(content: string, settled: SettledPart, rest: Section) {
+  const { textStart } = settled;
+  const restStart = settled.content.length;
+  const end = restStart + rest.text.length;
+  const isPart = textStart !== null && rest.text !== '' && content.slice(restStart, end) === rest.text;
+  return isPart ? content.slice(textStart, end) : joinTexts(settled, rest);
+}

@@ -1,0 +1,47 @@
+import { findJsonValueEnd, isJsonOpener } from '@/chat/data/markers/markerScanner';
+
+const SERVICE_MARKER =
+  /\[(?:PLAN|CANVAS|RESEARCH|MEETING|MEDIA_|GENERATED_|REASONING|CONTEXT_|(?:RAG_)?CITATIONS|RAG_|SEARCH_|IMAGE|VIDEO|AUDIO|STATUS)[A-Z\d_]*:/g;
+
+/** Where the service's markers stand. One whose end isn't in the text has none, and is the last. */
+export function findServiceMarkers(text: string): { start: number; end: number | null }[] {
+  const markers = [];
+  const heads = new RegExp(SERVICE_MARKER);
+  for (let head = heads.exec(text); head; head = heads.exec(text)) {
+    const payload = heads.lastIndex;
+    const bracket = text.indexOf(']', payload);
+    const end = isJsonOpener(text[payload]) ? findJsonValueEnd(text, payload) : bracket < 0 ? null : bracket;
+    markers.push({ start: head.index, end });
+    if (end === null) break;
+    heads.lastIndex = end;
+  }
+  return markers;
+}
+
+/** The name of a marker, a link to a film, an image or any address, each as far as it has come. */
+const HALF_NAMES = [
+  /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
+  /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,
+  /(?<!\S)!|!\[[^\]]*(?:\](?:\([^)]*)?)?/,
+  /https?:\/\/[^\s)\]>]*/,
+];
+const HALF_NAME = new RegExp(`(?:${HALF_NAMES.map(({ source }) => source).join('|')})$`);
+
+/** Longer addresses are none. */
+const LONGEST_NAME = 4000;
+
+/**
+ * A growing text without the marker or address of which only a part has come. The service writes a
+ * marker in one line, except for thoughts: what goes on behind that line is no marker, but text.
+ */
+export function withoutHalfMarker(text: string): string {
+  const thoughts = text.indexOf('[REASONING', text.lastIndexOf(']') + 1);
+  if (thoughts >= 0) return text.slice(0, thoughts);
+
+  const lineStart = text.lastIndexOf('\n') + 1;
+  const line = text.slice(lineStart);
+  const marker = findServiceMarkers(line).at(-1);
+  if (marker?.end === null) return text.slice(0, lineStart + marker.start);
+  const half = HALF_NAME.exec(line.slice(-LONGEST_NAME));
+  return half ? text.slice(0, text.length - half[0].length) : text;
+}

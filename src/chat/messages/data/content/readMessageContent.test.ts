@@ -1,0 +1,115 @@
+import { readMessageContent } from './readMessageContent';
+
+const shownText = (content: string, isStreaming = false) => readMessageContent(content, isStreaming).text;
+
+test.each([
+  [
+    'notes of the service',
+    '[STATUS:searching]Hi[SEARCH_AUTO_ENABLED:true] [AGENT_NARRATION_END]there',
+    'Hi there',
+  ],
+  ['what only looks like a note', '[STATUS:two words] [PLAN: for Monday] [1] [a](b)', null],
+  ['an image of its own site', 'See [IMAGE:relative/path.png]', 'See'],
+  ['written line breaks', 'a\\nb\\tc `\\n` and ``a`\\n``', 'a\nb\tc `\\n` and ``a`\\n``'],
+  ['far paragraphs', '\n\na\n\n\n\n\nb\n', 'a\n\nb'],
+  [
+    'search results that leaked',
+    'a {"url":"u","title":"t","content":"c"}, {"url": "v", "title": "t", "content": "c"} b',
+    'a  b',
+  ],
+  ['an image between words', 'The logo https://a.example/l.PNG, in red', 'The logo , in red'],
+  ['images that the text needs', '[Get it](https://a.example/l.png) or `https://a.example/l.png`', null],
+  ['a film to follow', 'See https://www.youtube.com/watch?v=abcdefghijk', null],
+  [
+    'edits of a document',
+    'Done [CANVAS_PATCH]\n@@\n-a\n[/CANVAS_PATCH]\n\n[CANVAS_OPEN type=html]Body[/CANVAS_OPEN]',
+    'Done \n\nBody',
+  ],
+  [
+    'markers in front of code',
+    '[STATUS:x]```js\n![a](https://a.example/a.png)\n```',
+    '```js\n![a](https://a.example/a.png)\n```',
+  ],
+])('of %s the reader sees the text', (_, content, text) => {
+  expect(shownText(content)).toBe(text ?? content);
+});
+
+test('code is shown as it was written', () => {
+  const code = [
+    '[IMAGE:https://a.example/a.png] ![a](https://a.example/b.png) https://a.example/c.png',
+    '[VIDEO:https://a.example/v.mp4] [AUDIO_DESCRIPTION:x]',
+    '[STATUS:x] [SEARCH_AUTO_ENABLED:true] \\n {"url":"u","title":"t","content":"c"}',
+  ].join('\n\n\n');
+  for (const content of [`\`\`\`\n${code}\n\`\`\``, `- A list\n  ~~~~js\n  \`\`\`\n${code}`]) {
+    const { text, media } = readMessageContent(content);
+    expect(text).toBe(content);
+    expect(media).toMatchObject({ inlineImages: [], videos: [] });
+  }
+});
+
+describe('while a reply arrives', () => {
+  const reply = [
+    'Hello [STATUS:searching]there, [1] see',
+    '[CITATIONS:[{"url":"https://a.example","title":"A ] b"}]]',
+    '[RAG_CITATIONS:{"citations":[{"documentName":"C]"}]}] the',
+    '![chart](https://a.example/chart.png?token=1)',
+    '[VIDEO:https://a.example/v.mp4]film [Video](https://a.example/w.mp4) and',
+    '[PLAN:{"goal":"]","steps":[]}][REASONING:One\n\ntwo]more',
+    '[CANVAS_PATCH file=a]x[/CANVAS_PATCH]text',
+  ].join(' ');
+
+  test('no part of a marker ever shows, and the text only grows', () => {
+    let before = '';
+    for (let length = 1; length <= reply.length; length++) {
+      const { text, media } = readMessageContent(reply.slice(0, length), true);
+      expect(text).not.toMatch(/[A-Z]{3}|https|[{}"]/);
+      expect(text.slice(0, before.length)).toBe(before);
+      before = text;
+      // An image whose address is half there would be asked for in vain.
+      expect(media.inlineImages).toEqual(
+        media.inlineImages.length ? [{ url: 'https://a.example/chart.png?token=1' }] : [],
+      );
+    }
+  });
+
+  test.each([
+    ['a marker that breaks off', 'One [CITATIONS:[{"url":"a\nTwo'],
+    ['a sentence in brackets', 'One [PLAN: to rest and\nTwo [NOTE: that all is well'],
+    ['an address in the midst', 'One https://a.example/page\nTwo'],
+  ])('%s holds nothing back', (_, content) => {
+    expect(readMessageContent(content, true).text).toBe(content);
+  });
+});
+
+test.each([
+  ['[REASONING:a][REASONING_CHUNK:b][REASONING:c]', 'acb', ''],
+  ['[REASONING:x]y]', 'x', 'y]'],
+  ['[REASONING_CHUNK_B64:w6k=][REASONING_CHUNK_B64:/w==][REASONING_CHUNK_B64:a]', 'éÿ', ''],
+  ['[REASONING: ]', '', ''],
+])('the thoughts in %s are %j', (content, reasoning, text) => {
+  expect(readMessageContent(content)).toMatchObject({ reasoning, text });
+});
+
+test('a hostile reply takes a moment, not minutes', () => {
+  const beginnings = [
+    '[CITATIONS:[{',
+    '[REASONING:',
+    '[Video](http://',
+    '![',
+    '![a](b "',
+    'https://youtube.com/watch?',
+  ];
+  for (const beginning of [
+    ...beginnings,
+    '{"url":"',
+    '`a``b',
+    '```\n',
+    '\n',
+    '[CANVAS_PATCH ',
+    '[KEEPALIVE ',
+  ]) {
+    const start = performance.now();
+    readMessageContent(`${beginning.repeat(500_000 / beginning.length)} ]`);
+    expect(performance.now() - start).toBeLessThan(5000);
+  }
+}, 60_000);

@@ -1,0 +1,106 @@
+import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
+import { findMarkers, stripMarkers } from '@/chat/data/markers/markerScanner';
+import { findPlanOutline, type PlanOutline, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import {
+  type CitationRecord,
+  type FoundQuality,
+  type FoundSource,
+  numberSources,
+  type RagQuality,
+  readPayload,
+  takeSources,
+} from '../citations';
+import { type MathExpression, preprocessMath } from '../markdown/math';
+import { type FoundMedia, listMedia, type MessageMedia, takeMedia } from '../media';
+import { type FoundReasoning, joinReasoning, takeReasoning } from '../reasoning';
+import { withoutHalfMarker } from './halfMarker';
+import { withoutServiceMarkers } from './withoutServiceMarkers';
+
+/** A reply as it is shown: its text as markdown, and what the service noted in it. */
+export type MessageReading = {
+  text: string;
+  queries: string[];
+  citations: CitationRecord[];
+  ragQuality: RagQuality | null;
+  /** What the placeholders in the text stand for. */
+  expressions: Map<string, MathExpression>;
+  media: MessageMedia;
+  reasoning: string;
+  plan: PlanOutline | null;
+};
+
+/** One thing that a stage took out of the text. */
+export type Found =
+  | { kind: 'plan'; plan: PlanOutline }
+  | { kind: 'query'; query: string }
+  | FoundSource
+  | FoundQuality
+  | { kind: 'math'; expression: MathExpression }
+  | FoundMedia
+  | FoundReasoning;
+
+type Note = (found: Found) => void;
+
+/** Each takes its kind of markers out of the text that the one before it left. */
+const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
+  takePlans,
+  takeSearchQueries,
+  takeSources,
+  takeMath,
+  takeMedia,
+  takeReasoning,
+  withoutServiceMarkers,
+];
+
+/** A text as far as it can be read for itself. Two such readings, joined, are that of the whole text. */
+export type Section = { text: string; found: Found[] };
+
+export function readSection(content: string, isStreaming: boolean): Section {
+  const found: Found[] = [];
+  const note: Note = (thing) => found.push(thing);
+  const text = stages.reduce((rest, take) => take(rest, note, isStreaming), withFencesApart(content));
+  return { text, found };
+}
+
+/** Code begins at the start of a line, but the service may have put a marker there. */
+const withFencesApart = (text: string) =>
+  /\](?:```|~~~)/.test(text) ? text.replace(/^\[[A-Z][A-Z_\d]*[:\]][^\n]*(?=```|~~~)/gm, '$&\n') : text;
+
+function takePlans(text: string, note: Note) {
+  const plan = findPlanOutline(text);
+  if (plan) note({ kind: 'plan', plan });
+  return stripPlanMarkersForDisplay(text);
+}
+
+function takeSearchQueries(text: string, note: Note) {
+  const searches = findMarkers(text, ['SEARCH_QUERIES']);
+  for (const query of searches.flatMap(readPayload)) {
+    if (typeof query === 'string' && query.trim()) note({ kind: 'query', query });
+  }
+  return searches.length > 0 ? stripMarkers(text, ['SEARCH_QUERIES']) : text;
+}
+
+function takeMath(text: string, note: Note, isStreaming: boolean) {
+  const { processedContent, expressions } = preprocessMath(text, isStreaming);
+  for (const expression of expressions) note({ kind: 'math', expression });
+  return processedContent;
+}
+
+export function summarize(found: Found[]): Omit<MessageReading, 'text'> {
+  const all = <Kind extends Found['kind']>(kind: Kind) =>
+    found.filter((thing): thing is Extract<Found, { kind: Kind }> => thing.kind === kind);
+  return {
+    queries: all('query').map(({ query }) => query),
+    citations: numberSources(all('source')),
+    ragQuality: all('ragQuality')[0]?.quality ?? null,
+    expressions: new Map(all('math').map(({ expression }) => [expression.id, expression])),
+    media: listMedia([...all('media'), ...all('youtube'), ...all('image')]),
+    reasoning: joinReasoning(all('reasoning')),
+    plan: all('plan')[0]?.plan ?? null,
+  };
+}
+
+export function readMessageContent(content: string, isStreaming = false): MessageReading {
+  const { text, found } = readSection(isStreaming ? withoutHalfMarker(content) : content, isStreaming);
+  return { ...summarize(found), text: isStreaming ? text : mergeMarkdownFences(text) };
+}

@@ -1,0 +1,29 @@
+import { findFencedCode } from './fencedCode';
+import { findServiceMarkers } from './halfMarker';
+
+/** A blank line which nothing that is read from the text reaches across. A bare tag may take it along. */
+const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|[Ii]mage:)/g;
+
+/** They may take everything behind them along. */
+const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
+
+/** How much of a growing text can be read once and for all. */
+export function settledLength(text: string): number {
+  const rest = withBlankMarkers(text);
+  const block = rest.search(BLOCK);
+  const limit = block < 0 ? rest.length : block;
+  const code = findFencedCode(rest);
+  const ends = [...rest.matchAll(PARAGRAPH_END)].map(({ 0: match, index }) => index + match.length);
+  return ends.findLast((at) => at <= limit && !code.some(({ start, end }) => start < at && at <= end)) ?? 0;
+}
+
+/** Blanks in the place of markers, up to the first without an end: code may begin behind one, or in one. */
+function withBlankMarkers(text: string) {
+  let blank = '';
+  for (const { start, end } of findServiceMarkers(text)) {
+    blank += text.slice(blank.length, start);
+    if (end === null) return blank;
+    blank += ' '.repeat(end - start + 1);
+  }
+  return blank + text.slice(blank.length);
+}

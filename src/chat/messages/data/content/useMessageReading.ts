@@ -1,0 +1,12 @@
+import { useState } from 'react';
+import { continueReading } from './continueReading';
+import type { MessageReading } from './readMessageContent';
+
+/** Reads a reply on as it grows. */
+export function useMessageReading(content: string, isStreaming: boolean): MessageReading {
+  const [reading, setReading] = useState(() => continueReading(content, isStreaming));
+  if (reading.content !== content || reading.isStreaming !== isStreaming) {
+    setReading(continueReading(content, isStreaming, reading));
+  }
+  return reading.result;
+}

@@ -1,0 +1,36 @@
+import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
+import { removeResearchMarkers } from '@/chat/data/research/researchState';
+import { normalizeEscapedWhitespace } from './escapedWhitespace';
+import { changeProse } from './fencedCode';
+import { replaceClosed } from './replaceClosed';
+
+/** What is left for the reader once everything else has been read from the text. */
+export function withoutServiceMarkers(text: string): string {
+  const rest = text.includes('[') ? stripCanvasMarkers(removeResearchMarkers(text)) : text;
+  return changeProse(rest, tidyProse).trim();
+}
+
+/** Without notes of the service, and with paragraphs one blank line apart. */
+export const tidyProse = (prose: string) =>
+  normalizeEscapedWhitespace(withoutNotes(prose)).replace(/\n{3,}/g, '\n\n');
+
+const NOTE = new RegExp(
+  [
+    /\[(?:IMAGE|VIDEO)_DESCRIPTION:[^\]]*\]\n?/,
+    /\[AUDIO_CHUNK:[A-Za-z\d+/=]+\]/,
+    /\[(?:SEARCH_AUTO_ENABLED|STATUS):\w+\]/,
+    /\[AGENT_NARRATION_END\]/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'g',
+);
+
+/** Search results that the model repeated as it got them. */
+const LEAKED_SOURCE =
+  /\{\s*"url"\s*:\s*"[^"\n]*"\s*,\s*"title"\s*:\s*"[^"\n]*"\s*,\s*"content"\s*:\s*"[^"\n]*"\s*\}(?:\s*,\s*)?/g;
+
+function withoutNotes(prose: string): string {
+  const rest = prose.includes('[') ? replaceClosed(prose, ']', NOTE, () => '') : prose;
+  return rest.includes('"url"') ? rest.replace(LEAKED_SOURCE, '') : rest;
+}

@@ -1,0 +1,69 @@
+import { deleteDownload, downloadFile, shareFile } from '@/services/device/downloads';
+import { saveImage } from '@/services/device/mediaLibrary';
+import { supabase } from '@/services/session/supabase';
+import { guessImageExtension, isSvgUrl, saveRemoteImageToPhotosLibrary, shareImageFile } from './imageFiles';
+import { chunkPairs, getPreviewImageUrl } from './imageRows';
+
+jest.mock('@/services/device/downloads');
+jest.mock('@/services/device/mediaLibrary');
+
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  jest.mocked(downloadFile).mockImplementation(async (_, name) => ({ uri: 'file:///f', name, mimeType: '' }));
+});
+
+const image = { url: 'https://a.test/old.png', source: { uri: 'https://a.test/fresh', headers: { a: 'b' } } };
+
+test('what is saved is what is seen, and it leaves nothing in the cache', async () => {
+  jest
+    .mocked(saveImage)
+    .mockResolvedValueOnce('saved')
+    .mockResolvedValueOnce('refused')
+    .mockRejectedValueOnce(0);
+  expect(await saveRemoteImageToPhotosLibrary(image)).toEqual({ ok: true, place: 'photos' });
+  expect(downloadFile).toHaveBeenCalledWith(image.source, expect.stringMatching(/^img_\d+\.png$/));
+  expect(await saveRemoteImageToPhotosLibrary(image)).toEqual({ ok: false, reason: 'permission' });
+  expect(await saveRemoteImageToPhotosLibrary(image)).toEqual({ ok: false, reason: 'error' });
+  expect(deleteDownload).toHaveBeenCalledTimes(3);
+});
+
+test('an image that can’t be fetched is no shared image', async () => {
+  jest.mocked(shareFile).mockResolvedValueOnce(true).mockRejectedValueOnce(new Error('no sheet'));
+  expect(await shareImageFile(image)).toBe(true);
+  expect(await shareImageFile(image)).toBe(false);
+  jest.mocked(downloadFile).mockRejectedValue(new Error('404'));
+  await expect(shareImageFile(image)).rejects.toThrow('404');
+});
+
+test('images are known by their address', () => {
+  const svgs = ['a.SVG', 'a.svg?x', 'data:image/svg+xml,x', 'a.svg.png', 'a.svgz'].map(isSvgUrl);
+  expect(svgs).toEqual([true, true, true, false, false]);
+  const endings = ['https://a.test/a.JPEG?x', 'https://a.test/a.webp', 'https://a.test/a', 'a.png'];
+  expect(endings.map(guessImageExtension)).toEqual(['jpg', 'webp', 'jpg', 'jpg']);
+  expect(chunkPairs(['a', 'b', 'c']).map((row) => row.map(({ item, index }) => item + index))).toEqual([
+    ['a0', 'b1'],
+    ['c2'],
+  ]);
+});
+
+test('only public images of the storage have a smaller form', () => {
+  const preview = (url: string, height: number | null = 260) => getPreviewImageUrl(url, 320, height, 55);
+  const stored = 'https://x.supabase.co/storage/v1/object/public/b/a.png';
+  expect(preview(`${stored}?quality=90&v=2`)).toBe(
+    'https://x.supabase.co/storage/v1/render/image/public/b/a.png?quality=55&v=2&width=320&height=260&resize=contain',
+  );
+  expect(preview(stored, null)).toMatch(/\?width=320&quality=55$/);
+  for (const url of [
+    '',
+    'data:image/png,x',
+    stored.replace('.png', '.SVG'),
+    stored.replace('x.supabase', 'supabase'),
+    stored.replace('x.supabase.co', 'x.supabase.co.test'),
+    stored.replace('public', 'sign'),
+  ]) {
+    expect(preview(url)).toBeNull();
+  }
+});

@@ -1,0 +1,57 @@
+import { deleteDownload, downloadFile, shareFile } from '@/services/device/downloads';
+import type { DownloadedFile } from '@/services/device/downloads.types';
+import { saveImage } from '@/services/device/mediaLibrary';
+import { isProtectedFileLink, type MediaSource, mediaDownloadSource } from './links';
+
+/** An image as the user sees it: the source may be a fresh link in place of the address. */
+export type ShownImage = { url: string; source: MediaSource | null };
+
+export function isSvgUrl(url: string): boolean {
+  const text = url.toLowerCase();
+  return /\.svg(?:\?|$)/.test(text) || text.includes('image/svg+xml');
+}
+
+export function guessImageExtension(url: string): string {
+  const path = URL.canParse(url) ? new URL(url).pathname : '';
+  const extension = /\.(png|webp|jpe?g|heic)$/i.exec(path)?.[1]?.toLowerCase() ?? 'jpg';
+  return extension === 'jpeg' ? 'jpg' : extension;
+}
+
+export async function downloadImageToCacheFile({ url, source }: ShownImage): Promise<DownloadedFile> {
+  return downloadFile(await visibleSource({ url, source }), `img_${Date.now()}.${guessImageExtension(url)}`);
+}
+
+/** What the user sees is what is saved; only its token may have to be a newer one. */
+export const visibleSource = async ({ url, source }: ShownImage): Promise<MediaSource> =>
+  !source || isProtectedFileLink(source.uri) ? mediaDownloadSource(source?.uri ?? url) : source;
+
+/** False when the device offers no way to share files. Fails when the image can't be fetched. */
+export async function shareImageFile(image: ShownImage): Promise<boolean> {
+  const file = await downloadImageToCacheFile(image);
+  try {
+    return await shareFile(file, { mimeType: file.mimeType || 'image/jpeg' });
+  } catch (error) {
+    console.warn('File sharing failed:', error);
+    return false;
+  } finally {
+    deleteDownload(file);
+  }
+}
+
+export type SavedImage =
+  { ok: true; place: 'photos' | 'downloads' } | { ok: false; reason: 'permission' | 'error' };
+
+export async function saveRemoteImageToPhotosLibrary(image: ShownImage): Promise<SavedImage> {
+  let file: DownloadedFile | undefined;
+  try {
+    file = await downloadImageToCacheFile(image);
+    const outcome = await saveImage(file);
+    if (outcome === 'refused') return { ok: false, reason: 'permission' };
+    return { ok: true, place: outcome === 'saved' ? 'photos' : 'downloads' };
+  } catch (error) {
+    console.warn('Save to Photos failed:', error);
+    return { ok: false, reason: 'error' };
+  } finally {
+    if (file) deleteDownload(file);
+  }
+}

@@ -1,0 +1,33 @@
+import { settings } from '@/services/settings';
+import { isSvgUrl } from './imageFiles';
+
+/** Two to a row, each with its place in the list. */
+export function chunkPairs<Item>(items: Item[]): { item: Item; index: number }[][] {
+  const placed = items.map((item, index) => ({ item, index }));
+  return placed.filter((_, index) => index % 2 === 0).map(({ index }) => placed.slice(index, index + 2));
+}
+
+const STORED = '/storage/v1/object/public/';
+
+/** A smaller form that the storage makes of a public image; null where it makes none. */
+export function getPreviewImageUrl(
+  url: string,
+  width: number,
+  height: number | null,
+  quality: number,
+): string | null {
+  if (!URL.canParse(url)) return null;
+  const preview = new URL(url);
+  const isStored =
+    preview.hostname.endsWith(`.${settings.storageDomain}`) && preview.pathname.startsWith(STORED);
+  if (!isStored || isSvgUrl(preview.pathname)) return null;
+
+  preview.pathname = preview.pathname.replace(STORED, '/storage/v1/render/image/public/');
+  preview.searchParams.set('width', String(width));
+  if (height !== null) {
+    preview.searchParams.set('height', String(height));
+    preview.searchParams.set('resize', 'contain');
+  }
+  preview.searchParams.set('quality', String(quality));
+  return preview.href;
+}

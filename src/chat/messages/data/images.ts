@@ -1,0 +1,48 @@
+/** Public picture sites: what they link to is an image, also without a file's ending. */
+const IMAGE_HOSTS = [
+  'images.unsplash.com',
+  'images.pexels.com',
+  'cdn.pixabay.com',
+  'upload.wikimedia.org',
+  'live.staticflickr.com',
+  'i.imgur.com',
+  'i.pinimg.com',
+  'media.giphy.com',
+];
+
+/** The form in which the addresses of images are compared. */
+export const normalizeUrl = (url: string) => url.trim().replace(/^<|>$/g, '').replace(/\/+$/, '');
+
+export type ImageMention = {
+  url: string;
+  /** As it stands in the text. */
+  source: string;
+  /** The text still needs it where it stands: a page behind it, or a link or code around it. */
+  isPartOfText: boolean;
+};
+
+const MARKDOWN_IMAGE =
+  /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
+const MARKER = /\[IMAGE:([^[\]]+)\]/;
+const LINK = /(?:[Ii]mage:\s*)?(https?:\/\/[^\s<>"')\]]+)/;
+const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => source).join('|'), 'g');
+
+/** An address may be followed by what belongs to the sentence. */
+const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)(?:[?#].*?)?)[.,;:!*_~`]*$/i;
+const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
+
+/** Puts something else in the place of each image that a text names. A link to anything else stays. */
+export function replaceImages(prose: string, replace: (image: ImageMention) => string): string {
+  return prose.replace(MENTION, (source, bracketed, target, marked, link, offset: number) => {
+    if (!link) return replace({ url: (bracketed ?? target ?? marked).trim(), source, isPartOfText: false });
+
+    const file = IMAGE_FILE.exec(link)?.[1];
+    const url = file ?? HOSTED_IMAGE.exec(link)?.[1];
+    if (!url) return source;
+    const isAlone = offset === 0 || /\s/.test(prose.charAt(offset - 1));
+    const end = source.length - link.length + url.length;
+    return (
+      replace({ url, source: source.slice(0, end), isPartOfText: !file || !isAlone }) + source.slice(end)
+    );
+  });
+}

@@ -1,0 +1,20 @@
+import type { MarkdownNodeType } from './markdownNodes';
+
+const spaces: Partial<Record<MarkdownNodeType, { above: number; below: number }>> = {
+  heading1: { above: 24, below: 12 },
+  heading2: { above: 20, below: 10 },
+  heading3: { above: 16, below: 8 },
+  heading4: { above: 12, below: 6 },
+  hr: { above: 20, below: 20 },
+};
+const ordinary = { above: 12, below: 12 };
+
+const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type === 'ordered_list';
+
+export const BETWEEN_ITEMS = 7;
+
+/** The space between two blocks of a reply: the larger of what the two ask for. */
+export function blockGap(upper: MarkdownNodeType, lower: MarkdownNodeType) {
+  if (isList(upper) && isList(lower)) return BETWEEN_ITEMS;
+  return Math.max((spaces[upper] ?? ordinary).below, (spaces[lower] ?? ordinary).above);
+}

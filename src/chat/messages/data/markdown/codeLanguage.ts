@@ -1,0 +1,30 @@
+const aliases: Record<string, string | undefined> = {
+  js: 'javascript',
+  jsx: 'javascript',
+  ts: 'typescript',
+  tsx: 'typescript',
+  py: 'python',
+  rb: 'ruby',
+  sh: 'bash',
+  shell: 'bash',
+  zsh: 'bash',
+  yml: 'yaml',
+  md: 'markdown',
+  objc: 'objectivec',
+  'c++': 'cpp',
+  'c#': 'csharp',
+  cs: 'csharp',
+  kt: 'kotlin',
+  rs: 'rust',
+  tf: 'hcl',
+  docker: 'dockerfile',
+  html: 'xml',
+  svg: 'xml',
+};
+
+/** The highlighter's name for a language; nothing for none. */
+export function normalizeLanguage(language: string | undefined) {
+  const name = language?.toLowerCase().trim();
+  if (!name) return undefined;
+  return (Object.hasOwn(aliases, name) && aliases[name]) || name;
+}

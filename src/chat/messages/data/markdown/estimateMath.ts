@@ -1,0 +1,11 @@
+/** About the room that an expression will take, in ems: for the moment before it can be drawn. */
+export function estimateMath(expression: string, isBlock: boolean) {
+  const rows = expression.split('\\\\');
+  const isTall = isBlock && /\\(?:d?frac|sum|int|prod|lim)/.test(expression);
+  const letters = rows.map((row) => row.replace(/\\[a-z]+|[{}^_&\\\s]/gi, (part) => (part.length > 1 ? 'x' : '')));
+  const width = 0.6 * Math.max(...letters.map(({ length }) => length));
+  const height = rows.length * (isTall ? 2.4 : 1.2);
+  return isBlock
+    ? { svg: null, width, height: height / 2, depth: height / 2 }
+    : { svg: null, width, height: 0.8, depth: 0.2 };
+}

@@ -1,0 +1,147 @@
+import type { Env } from 'markdown-it';
+import { beginsWith } from './beginsWith';
+import { type MarkdownNode, readNodes } from './markdownNodes';
+import { markdownParser } from './markdownParser';
+import type { MathExpression } from './math';
+import { endsInFence, withoutHalfLine } from './openEnd';
+
+/**
+ * A text as its blocks, top to bottom. While it grows only its last block is read again; all others stay
+ * the same objects, so that whoever draws them has nothing to do.
+ */
+export type MarkdownDocument = {
+  text: string;
+  /** More text may come. */
+  isOpen: boolean;
+  /** The blocks in groups, so that whoever draws them compares few. An unchanged group is the same object. */
+  sections: MarkdownNode[][];
+  finished: Finished;
+};
+
+const SECTION_LENGTH = 16;
+
+/** The part that later text can't change, except for links whose address stands further down. */
+type Finished = {
+  text: string;
+  blocks: Block[];
+  addresses: Addresses;
+  /** When the text goes on in the midst of a numbered list: the number of its next item. */
+  marker?: string;
+};
+
+type Block = { node: MarkdownNode; text: string };
+
+/** By their labels, as the parser writes them. */
+type Addresses = NonNullable<Env['references']>;
+
+type Expressions = ReadonlyMap<string, MathExpression>;
+
+const nothing: Finished = { text: '', blocks: [], addresses: {} };
+
+/** `expressions` are what the placeholders in the text stand for, by their ids. */
+export function readMarkdown(
+  text: string,
+  expressions: Expressions = new Map(),
+  isOpen = false,
+  previous?: MarkdownDocument,
+): MarkdownDocument {
+  const known = previous && beginsWith(text, previous.finished.text) ? previous.finished : nothing;
+  const rest = readBlocks(text.slice(known.text.length), expressions, known, isOpen);
+
+  const finished = isOpen ? finishBlocks(known, rest, expressions) : known;
+  const open = rest.blocks.slice(finished.blocks.length - known.blocks.length);
+  const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions);
+  const blocks = [...earlier, ...open].map(({ node }) => node);
+  return { text, isOpen, sections: intoSections(blocks, previous?.sections), finished };
+}
+
+function intoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
+  const sections: MarkdownNode[][] = [];
+  for (let start = 0; start < blocks.length; start += SECTION_LENGTH) {
+    const section = blocks.slice(start, start + SECTION_LENGTH);
+    const before = previous[sections.length];
+    const isSame = before?.length === section.length && section.every((block, index) => block === before[index]);
+    sections.push(isSame ? before : section);
+  }
+  return sections;
+}
+
+type Reading = ReturnType<typeof readBlocks>;
+
+function readBlocks(text: string, expressions: Expressions, before: Partial<Finished>, isOpen = false) {
+  const references: Addresses = Object.create(before.addresses ?? null);
+  const tokens = markdownParser.parse(isOpen ? withoutHalfLine(text) : text, { references, isOpen });
+  const nodes = readNodes(tokens, expressions);
+  const last = isOpen && endsInFence(text) ? lastLeaf(nodes) : undefined;
+  if (last) last.isOpen = true;
+  if (nodes[0] && before.marker) nodes[0].attributes.marker = before.marker;
+
+  const position = before.blocks?.length ?? 0;
+  const parts = nodes.flatMap(itemsApart).map((node, index) => ({ ...node, key: String(position + index) }));
+  const starts = lineStarts(text, parts);
+  const blocks = parts.map((node, index) => ({ node, text: text.slice(starts[index], starts[index + 1]) }));
+  /** Those that this text itself gives. */
+  const addresses = { ...references };
+  return { text, blocks, addresses };
+}
+
+function lastLeaf(nodes: MarkdownNode[]): MarkdownNode | undefined {
+  const last = nodes.at(-1);
+  return last?.children.length ? lastLeaf(last.children) : last;
+}
+
+/** A list can be as long as the whole text, so each item of an outermost one is a block of its own. */
+function itemsApart(node: MarkdownNode): MarkdownNode[] {
+  if (node.type !== 'bullet_list' && node.type !== 'ordered_list') return [node];
+  const first = Number(node.attributes.marker ?? 1);
+  return node.children.map((item, index) => ({
+    ...node,
+    children: [{ ...item, key: '0' }],
+    line: item.line,
+    attributes: node.type === 'ordered_list' ? { marker: String(first + index) } : {},
+  }));
+}
+
+function lineStarts(text: string, nodes: MarkdownNode[]) {
+  let position = 0;
+  let passed = 0;
+  return nodes.map(({ line = 0 }) => {
+    for (; passed < line; passed++) position = text.indexOf('\n', position) + 1;
+    return position;
+  });
+}
+
+/**
+ * Where a block begins, the one before it ends for good. Only the first row of a table may still turn out
+ * to be the last line of a paragraph.
+ */
+function finishBlocks(known: Finished, { text, blocks, addresses }: Reading, expressions: Expressions): Finished {
+  const openCount = blocks.at(-1)?.node.type === 'table' ? 2 : 1;
+  const done = blocks.slice(0, -openCount);
+  const open = blocks.slice(done.length);
+  if (!done.length) return known;
+
+  const doneText = text.slice(0, text.length - open.reduce((length, block) => length + block.text.length, 0));
+  const found = Object.keys(addresses).length ? readBlocks(doneText, expressions, known).addresses : {};
+  return {
+    text: known.text + doneText,
+    blocks: [...withAddresses(known, found, expressions), ...done],
+    addresses: { ...found, ...known.addresses },
+    marker: open[0]?.node.attributes.marker,
+  };
+}
+
+/** Reads those blocks again that name one of the addresses found further down. */
+function withAddresses({ blocks, addresses: known }: Finished, found: Addresses, expressions: Expressions) {
+  if (!Object.keys(found).length) return blocks;
+  const addresses = { ...found, ...known };
+  const { normalizeReference } = markdownParser.utils;
+  return blocks.map((block) => {
+    const labels = block.text.matchAll(/\[((?:\\.|[^[\]\\])+)\]/g);
+    const isNamed = [...labels].some(([, label = '']) => Object.hasOwn(found, normalizeReference(label)));
+    if (!isNamed) return block;
+    const { key, attributes } = block.node;
+    const [again = block] = readBlocks(block.text, expressions, { addresses, marker: attributes.marker }).blocks;
+    return { ...block, node: { ...again.node, key } };
+  });
+}

@@ -1,0 +1,86 @@
+import MarkdownIt, { type StateBlock, type StateCore, type StateInline } from 'markdown-it';
+import { closeOpenMarks, completeLastText } from './openEnd';
+
+/** How deep quotes and lists may stand in each other. What lies deeper shows as it was written. */
+const MAX_DEPTH = 20;
+
+/** CommonMark with tables, struck text, bare links and footnotes. HTML shows as text. */
+export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH });
+
+// Only what names its scheme is a link: "README.md" is no site.
+markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
+
+markdownParser.block.ruler.before('table', 'too_deep', takeAsWritten);
+markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
+markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
+markdownParser.core.ruler.before('inline', 'cell_breaks', breakCells);
+markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
+markdownParser.inline.ruler2.after('balance_pairs', 'open_marks', closeOpenMarks);
+
+function takeAsWritten(state: StateBlock, startLine: number, endLine: number) {
+  if (state.level < MAX_DEPTH) return false;
+  let line = startLine + 1;
+  while (line < endLine && !state.isEmpty(line) && (state.sCount[line] ?? 0) >= state.blkIndent) line++;
+
+  state.line = line;
+  state.push('paragraph_open', 'p', 1).map = [startLine, line];
+  const text = state.push('inline', '', 0);
+  text.content = state.getLines(startLine, line, state.blkIndent, false).trim();
+  text.map = [startLine, line];
+  text.children = [];
+  state.push('paragraph_close', 'p', -1);
+  return true;
+}
+
+/** "[^1]: The note", which goes on over indented lines as the text of a list item does. */
+function readFootnote(state: StateBlock, startLine: number, endLine: number, silent: boolean) {
+  const lineStart = state.bMarks[startLine] ?? 0;
+  const indent = state.tShift[startLine] ?? 0;
+  const columns = state.sCount[startLine] ?? 0;
+  if (columns - state.blkIndent >= 4) return false;
+
+  const line = state.src.slice(lineStart + indent, state.eMarks[startLine]);
+  const [head, label] = /^\[\^([^\s\]]+)\]:[ \t]*/.exec(line) ?? [];
+  if (!head || !label) return false;
+  if (silent) return true;
+
+  const { parentType } = state;
+  const note = state.push('footnote_open', '', 1);
+  note.info = label;
+  note.map = [startLine, startLine];
+  state.blkIndent += 4;
+  state.bMarks[startLine] = lineStart + indent + head.length;
+  state.tShift[startLine] = 0;
+  state.sCount[startLine] = state.blkIndent;
+
+  state.md.block.tokenize(state, startLine, endLine);
+
+  state.parentType = parentType;
+  state.blkIndent -= 4;
+  state.bMarks[startLine] = lineStart;
+  state.tShift[startLine] = indent;
+  state.sCount[startLine] = columns;
+  note.map[1] = state.line;
+  state.push('footnote_close', '', -1);
+  return true;
+}
+
+const footnoteMark = /\[\^([^\s\]]+)\](?!\()/y;
+
+function readFootnoteMark(state: StateInline, silent: boolean) {
+  footnoteMark.lastIndex = state.pos;
+  const [mark, label] = footnoteMark.exec(state.src) ?? [];
+  if (!mark || !label) return false;
+  if (!silent) state.push('footnote_mark', '', 0).content = label;
+  state.pos += mark.length;
+  return true;
+}
+
+/** Markdown has no other way to end a line within a table's cell, so this is the one tag that counts. */
+function breakCells({ tokens }: StateCore) {
+  for (const [index, token] of tokens.entries()) {
+    if (token.type === 'inline' && /^t[hd]_open$/.test(tokens[index - 1]?.type ?? '')) {
+      token.content = token.content.replace(/<br\s*\/?>/gi, '\\\n');
+    }
+  }
+}

@@ -1,0 +1,108 @@
+export type MathExpression = {
+  id: string;
+  /** As TeX, without its delimiters. */
+  expression: string;
+  /** Set apart from the text, on a line of its own. */
+  isBlock: boolean;
+  /** As written in the text. */
+  source: string;
+};
+
+const PLACEHOLDER = /%%MATH_([^%]+)%%/;
+const onlyPlaceholder = new RegExp(`^${PLACEHOLDER.source}$`);
+
+export const mathPlaceholders = () => new RegExp(PLACEHOLDER, 'g');
+export const isMathPlaceholder = (text: string) => onlyPlaceholder.test(text);
+export const extractMathId = (text: string) => PLACEHOLDER.exec(text)?.[1] ?? null;
+
+const mayHoldMath = /\$|\\[([]|\\begin\{/;
+
+const either = (...forms: RegExp[]) => forms.map(({ source }) => source).join('|');
+
+/** In code nothing is math. */
+const code = new RegExp(
+  either(
+    /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(?<fence>`{3,}|~{3,})[^`\n]*(?:\n(?:[^]*?^[ \t>]*\k<fence>[`~]*[ \t]*$|[^]*)|$)/,
+    /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[^]){0,2000}?[^`]\k<ticks>(?!`)/,
+  ),
+  'gm',
+);
+
+/**
+ * No expression reaches beyond its paragraph or the next beginning of its own kind. A price is none
+ * ("$5 or $10"), and neither is an escaped character.
+ */
+const math = new RegExp(
+  either(
+    /\$\$(?:(?!\$\$|\n[ \t]*\n)[^]){1,8000}?\$\$/,
+    /\\\[(?:(?!\\\[|\n[ \t]*\n)(?:\\[^]|[^\\])){1,8000}?\\\]/,
+    /\\\((?:(?!\\\(|\n[ \t]*\n)(?:\\[^]|[^\\])){1,8000}?\\\)/,
+    /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[^]){1,8000}?\\end\{\1\}/,
+    /\$(?![\s$])(?:\\[^\n]|[^\\$\n])*?(?<!\s)\$(?![\w$])/,
+    /\\[^]/,
+  ),
+  'g',
+);
+
+const delimiters = [
+  { open: '$$', close: '$$', isBlock: true },
+  { open: '\\[', close: '\\]', isBlock: true },
+  { open: '\\(', close: '\\)', isBlock: false },
+  { open: '\\begin{', close: '', isBlock: true },
+  { open: '$', close: '$', isBlock: false },
+];
+
+/** An expression without its end. What follows a single dollar must look like math, not like a price or a name. */
+const unfinished = /(?<!\\)(?:\$\$|\\[([]|\\begin\{|\$$|\$(?![\s\d$])(?:\S*|[^\n]{0,60}[\\^_={}][^\n]{0,60})$)/;
+
+/**
+ * Takes the math out of a text, so that nothing in it is read as markdown. While the text is still
+ * growing, an expression that hasn't ended is held back.
+ */
+export function preprocessMath(text: string, isStreaming: boolean) {
+  const expressions = new Map<string, MathExpression>();
+  if (!mayHoldMath.test(text)) return { processedContent: text, expressions: [] };
+
+  const withPlaceholders = (prose: string) =>
+    prose.replace(math, (source) => {
+      const expression = readExpression(source);
+      if (!expression) return source;
+      expressions.set(expression.id, expression);
+      return `%%MATH_${expression.id}%%`;
+    });
+
+  let processedContent = '';
+  let read = 0;
+  for (const { 0: stretch, index } of text.matchAll(code)) {
+    processedContent += withPlaceholders(text.slice(read, index)) + stretch;
+    read = index + stretch.length;
+  }
+  const rest = withPlaceholders(text.slice(read));
+  processedContent += isStreaming ? withoutUnfinished(rest) : rest;
+  return { processedContent, expressions: [...expressions.values()] };
+}
+
+function readExpression(source: string): MathExpression | null {
+  const kind = delimiters.find(({ open }) => source.startsWith(open));
+  if (!kind) return null;
+  const isWhole = kind.close === '';
+  const expression = isWhole ? source : source.slice(kind.open.length, -kind.close.length).trim();
+  return expression ? { id: idOf(source), expression, isBlock: kind.isBlock, source } : null;
+}
+
+function withoutUnfinished(prose: string) {
+  const paragraph = prose.lastIndexOf('\n\n') + 1;
+  const beginning = prose.slice(paragraph).search(unfinished);
+  return beginning < 0 ? prose : prose.slice(0, paragraph + beginning);
+}
+
+/** The same for the same source, so that a text with placeholders never means something else later on. */
+function idOf(source: string) {
+  let [a, b] = [0x9e3779b9, 0x85ebca6b];
+  for (let at = 0; at < source.length; at++) {
+    const unit = source.charCodeAt(at);
+    a = Math.imul(a ^ unit, 0x9e3779b1);
+    b = Math.imul(b ^ unit, 0x5f356495);
+  }
+  return (a >>> 0).toString(36) + (b >>> 0).toString(36);
+}

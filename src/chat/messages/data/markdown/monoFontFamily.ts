@@ -1,0 +1,2 @@
+/** Code is set in it. */
+export const monoFontFamily = 'monospace';

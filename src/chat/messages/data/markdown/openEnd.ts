@@ -1,0 +1,94 @@
+import type { StateCore, StateInline } from 'markdown-it';
+
+/*
+ * A reply that is still being written ends anywhere: within a word in bold, a link, the head of a table.
+ * What is here makes such an end read as it will look once it's complete, so that no marks flash up and
+ * no text is held back for long.
+ */
+
+const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
+
+/** A line that may still become anything: an item, a heading, a rule, part of a table, code, an address. */
+const onlyMarks = /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[[^\]]*\]:.*)$/;
+
+/** The text without a last line of which nobody can tell yet what it will be. */
+export function withoutHalfLine(text: string) {
+  const lineStart = text.lastIndexOf('\n') + 1;
+  const before = text.slice(0, lineStart);
+  const line = text.slice(lineStart);
+  if (endsInFence(before)) return /^[ \t>]*(?:`+|~+)$/.test(line) ? before : text;
+  return withTable(onlyMarks.test(line.replace(containers, '')) ? before : text);
+}
+
+const fenceLine = /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(`{3,}|~{3,})(.*)$/gm;
+
+/** The text ends within a block of code. */
+export function endsInFence(text: string) {
+  let open: string | null = null;
+  for (const [, marks = '', info = ''] of text.matchAll(fenceLine)) {
+    if (open === null) open = info.includes('`') ? null : marks;
+    else if (marks.startsWith(open) && !info.trim()) open = null;
+  }
+  return open !== null;
+}
+
+const row = /^([ \t>]*)\|(.*[^\s|].*)$/;
+
+/** The first row of a table only becomes one with the line below it: here it gets that line at once. */
+function withTable(text: string) {
+  const [line = '', lineBefore = ''] = text.trimEnd().split('\n').slice(-2).reverse();
+  const [, indent = '', cells] = row.exec(line) ?? [];
+  if (!cells || row.test(lineBefore) || /\n[ \t]*\n$/.test(text)) return text;
+  const columns = cells.replace(/\\\||\|\s*$/g, '').split('|').length;
+  return `${text.trimEnd()}\n${indent}${'|-'.repeat(columns)}|`;
+}
+
+/** Before the parser reads the text of each block: completes the one with which the reply ends. */
+export function completeLastText({ env, src, tokens }: StateCore) {
+  if (!env.isOpen || /\n[ \t]*\n[ \t]*$/.test(src)) return;
+  const last = tokens.findLast(({ type, content, nesting }) => {
+    // Behind it stand only ends, and the cells with which the parser fills up a row.
+    return nesting >= 0 && type !== 'td_open' && (type !== 'inline' || content);
+  });
+  if (last?.type !== 'inline') return;
+  last.content = completeText(last.content);
+  env.openText = last.content;
+}
+
+const wholeCode = /(?<!`)(`+)(?!`)[^]{0,2000}?(?<!`)\1(?!`)/g;
+const halfAddress = /\]\((?:[^\s()]|\([^\s()]*\)?)*(?:\s+["'][^"']*["']?)?$/;
+const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
+
+/** These say nothing before they are whole: a source's number, the mark of a footnote, a box to tick. */
+const isMark = (label: string) => /^(?:[\d,\s]*|\^.*|x)$/i.test(label);
+
+export function completeText(text: string) {
+  const [openCode] = /`+/.exec(text.replace(wholeCode, '')) ?? [];
+  if (openCode) {
+    const begun = text.replace(/`+$/, '');
+    return begun.includes(openCode) ? begun + openCode : begun;
+  }
+  return text
+    .replace(halfAddress, ']')
+    .replace(lastLabel, (whole, image, label, end) => {
+      if (image) return '';
+      if (isMark(label)) return end ? whole : '';
+      return label;
+    })
+    .replace(/(?<!\\)[*_~]+$/, '');
+}
+
+/** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */
+export function closeOpenMarks(state: StateInline) {
+  if (state.src !== state.env.openText) return;
+  const { delimiters } = state;
+  for (const opener of [...delimiters].reverse()) {
+    const isOpen = opener.open && opener.end < 0;
+    // A lone star within a word may be a sign of multiplication.
+    if (!isOpen || (opener.close && opener.length === 1)) continue;
+    state.push('text', '', 0);
+    opener.end = delimiters.length;
+    const token = state.tokens.length - 1;
+    delimiters.push({ marker: opener.marker, length: 0, token, end: -1, open: false, close: true });
+  }
+}

@@ -1,0 +1,62 @@
+export type TableColumnPlan = {
+  /** One for each column, in whole points. */
+  widths: number[];
+  /** The table is wider than its place. */
+  scrolls: boolean;
+};
+
+const CHARACTER = 7.4;
+const CELL_PADDING = 24;
+const MOST_CHARACTERS = 28;
+/** Heads are set in a heavier face. */
+const HEADER_WEIGHT = 1.08;
+const NARROWEST_NATURAL = 104;
+const NARROWEST = 96;
+
+/** Gives each column a width by its text: a narrow table is stretched, a wide one shrunk as far as it can be read. */
+export function planTableColumns(headers: string[], rows: string[][], available: number): TableColumnPlan {
+  const count = rows.reduce((most, row) => Math.max(most, row.length), headers.length);
+  if (count === 0 || !(available > 0)) return { widths: [], scrolls: false };
+
+  const natural = Array.from({ length: count }, (_, column) => naturalWidth(column, headers, rows));
+  const total = sum(natural);
+  const proportional = natural.map((width) => (width * available) / total);
+  if (total <= available) return { widths: toWholePoints(proportional, available), scrolls: false };
+  if (count * NARROWEST > available) return { widths: natural, scrolls: true };
+  return { widths: toWholePoints(shrink(natural, proportional, available), available), scrolls: false };
+}
+
+function naturalWidth(column: number, headers: string[], rows: string[][]) {
+  let longest = longestLine(headers[column]) * HEADER_WEIGHT;
+  for (const row of rows) longest = Math.max(longest, longestLine(row[column]));
+  const text = Math.min(longest, MOST_CHARACTERS) * CHARACTER;
+  return Math.max(NARROWEST_NATURAL, Math.ceil(text + CELL_PADDING));
+}
+
+const longestLine = (text = '') => Math.max(...text.split('\n').map((line) => line.trim().length));
+
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
+
+/** Columns that would become too narrow keep the least width, and the others share what is left. */
+function shrink(natural: number[], start: number[], available: number) {
+  let widths = start;
+  for (let round = 0; round < natural.length; round++) {
+    const isPinned = widths.map((width) => width <= NARROWEST);
+    const pinned = isPinned.filter(Boolean).length;
+    if (!pinned) break;
+    const left = available - pinned * NARROWEST;
+    const share = sum(natural.filter((_, column) => !isPinned[column]));
+    const next = natural.map((width, column) => (isPinned[column] ? NARROWEST : (width * left) / share));
+    const isSettled = next.every((width, column) => Math.abs(width - (widths[column] ?? 0)) < 0.01);
+    if (isSettled) break;
+    widths = next;
+  }
+  return widths;
+}
+
+/** The first columns take the points that rounding down has left over. */
+function toWholePoints(widths: number[], available: number) {
+  const whole = widths.map(Math.floor);
+  const leftOver = Math.round(available) - sum(whole);
+  return whole.map((width, column) => (column < leftOver ? width + 1 : width));
+}

@@ -1,0 +1,94 @@
+import { readMarkdown } from './markdownDocument';
+import type { MarkdownNode, MarkdownNodeType } from './markdownNodes';
+
+export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
+
+/** One block of a text that can be selected whole. */
+export type SelectableBlock =
+  | { kind: 'heading'; level: number; spans: SelectableSpan[] }
+  /** `depth` is 0 for an outermost list. */
+  | { kind: 'bullet'; depth: number; spans: SelectableSpan[] }
+  | { kind: 'ordered'; depth: number; marker: string; spans: SelectableSpan[] }
+  | { kind: 'quote' | 'paragraph'; spans: SelectableSpan[] }
+  | { kind: 'code'; text: string };
+
+const blocksOf = (markdown: string) => readMarkdown(markdown).sections.flat();
+
+export const parseSelectableMarkdown = (markdown: string) =>
+  blocksOf(markdown).flatMap((node) => readBlock(node, 'paragraph', 0));
+
+function readBlock(node: MarkdownNode, kind: 'paragraph' | 'quote', depth: number): SelectableBlock[] {
+  const { type, content, children, attributes } = node;
+  switch (type) {
+    case 'heading1':
+    case 'heading2':
+    case 'heading3':
+    case 'heading4':
+      return [{ kind: 'heading', level: Number(type.at(-1)), spans: readSpans(children) }];
+    case 'bullet_list':
+    case 'ordered_list':
+      return children.flatMap(({ children: [text, ...others] }, index) => {
+        const spans = text ? readSpans([text]) : [];
+        const marker = String(Number(attributes.marker) + index);
+        const item: SelectableBlock =
+          type === 'ordered_list'
+            ? { kind: 'ordered', depth, marker, spans }
+            : { kind: 'bullet', depth, spans };
+        return [item, ...others.flatMap((other) => readBlock(other, kind, depth + 1))];
+      });
+    case 'blockquote':
+      return children.flatMap((child) => readBlock(child, 'quote', depth));
+    case 'fence':
+    case 'code_block':
+      return [{ kind: 'code', text: content.trimEnd() }];
+    default:
+      return [{ kind, spans: readSpans(children) }];
+  }
+}
+
+function readSpans(nodes: MarkdownNode[], marks: Omit<SelectableSpan, 'text'> = {}): SelectableSpan[] {
+  return nodes.flatMap(({ type, content, children }) => {
+    if (type === 'strong') return readSpans(children, { ...marks, bold: true });
+    if (type === 'em') return readSpans(children, { ...marks, italic: true });
+    if (children.length) return readSpans(children, marks);
+    const text = type === 'softbreak' || type === 'hardbreak' ? '\n' : content;
+    return [type === 'code_inline' ? { ...marks, text, code: true } : { ...marks, text }];
+  });
+}
+
+const plainTypes: MarkdownNodeType[] = [
+  'paragraph',
+  'heading1',
+  'heading2',
+  'heading3',
+  'heading4',
+  'bullet_list',
+  'ordered_list',
+  'list_item',
+  'textgroup',
+  'text',
+  'softbreak',
+  'hardbreak',
+  'strong',
+  'em',
+];
+
+/** Nothing of what these begin can be shown in plain text. */
+const otherMarks = /[`|]|https?:|%%MATH_|\[\d|^[ \t]*>|\]\(/m;
+
+/** So much of an item fits beside its mark on a phone. A second line wouldn't hang. */
+const LONGEST_ITEM = 36;
+
+const isPlain = (node: MarkdownNode): boolean =>
+  plainTypes.includes(node.type) && !node.attributes.task && node.children.every(isPlain);
+const hasLongItem = (node: MarkdownNode) => textLength(node) > LONGEST_ITEM;
+const textLength = ({ content, children }: MarkdownNode): number =>
+  children.reduce((length, child) => length + textLength(child), content.length);
+
+/** The selectable view shows the text just as it would look otherwise. Ask only once the text is whole. */
+export function canSelectInline(markdown: string) {
+  if (otherMarks.test(markdown)) return false;
+  return blocksOf(markdown).every(
+    (block) => isPlain(block) && !(block.type.endsWith('_list') && hasLongItem(block)),
+  );
+}

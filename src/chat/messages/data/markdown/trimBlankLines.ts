@@ -1,0 +1,8 @@
+/** Code without the blank lines at its ends. Its first line keeps its indentation. */
+export function trimBlankLines(code: string) {
+  const first = code.search(/\S/);
+  if (first < 0) return '';
+  const start = code.lastIndexOf('\n', first) + 1;
+  const end = code.indexOf('\n', code.trimEnd().length);
+  return code.slice(start, end < 0 ? undefined : end);
+}

@@ -1,0 +1,33 @@
+const HOST = 'youtube.com';
+const SHORT_HOST = 'youtu.be';
+const STILLS_ORIGIN = 'https://i.ytimg.com';
+export const YOUTUBE_ORIGIN = `https://www.${HOST}`;
+
+const host = `(?:www\\.)?${HOST.replace('.', '\\.')}`;
+const linkForms = [
+  `${host}/watch\\?(?:.*?&)??v=`,
+  `${SHORT_HOST.replace('.', '\\.')}/`,
+  `${host}/embed/`,
+  `${host}/shorts/`,
+];
+
+const VIDEO_ID = '([\\w-]{11})';
+
+/** Finds every link to a video in a text; its one group is the video's id. */
+export const youTubeLinkPattern = () =>
+  new RegExp(`(?:https?://)?(?:${linkForms.join('|')})${VIDEO_ID}`, 'g');
+
+const idPatterns = linkForms.map((form) => new RegExp(form + VIDEO_ID));
+
+export function extractYouTubeVideoId(url: string) {
+  for (const pattern of idPatterns) {
+    const id = pattern.exec(url)?.[1];
+    if (id) return id;
+  }
+  return null;
+}
+
+export const youTubeStill = (videoId: string) => `${STILLS_ORIGIN}/vi/${videoId}/hqdefault.jpg`;
+
+export const youTubePlayer = (videoId: string) =>
+  `${YOUTUBE_ORIGIN}/embed/${videoId}?autoplay=1&playsinline=1&rel=0`;

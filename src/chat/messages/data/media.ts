@@ -1,0 +1,165 @@
+import { findMarkers } from '@/chat/data/markers/markerScanner';
+import { asNumber, asOneOf, asRecords, asText, parseJson } from '@/services/parse';
+import { changeProse } from './content/fencedCode';
+import { replaceClosed } from './content/replaceClosed';
+import { normalizeUrl, replaceImages } from './images';
+import { extractYouTubeVideoId, youTubeLinkPattern } from './markdown/youTube';
+
+/** What a reply's text announces to be seen and heard. */
+export type MessageMedia = {
+  videos: { url: string }[];
+  audios: MessageAudio[];
+  /** Images that the text names, in its order, each once. */
+  inlineImages: { url: string }[];
+  generatedImages: GeneratedImage[];
+  youtubeVideos: YouTubeVideo[];
+  /** What is still being made. */
+  pendingMedia: PendingMedia | null;
+};
+
+export type MessageAudio = {
+  url: string;
+  kind: 'music' | 'speech';
+  title: string | null;
+  coverImageUrl: string | null;
+};
+
+export type GeneratedImage = { url: string; width: number; height: number };
+
+export type YouTubeVideo = { videoId: string; url: string };
+
+export type PendingMedia = {
+  kind: 'image' | 'video' | 'music';
+  /** Such as "16:9"; empty when the reply names none. */
+  aspectLabel: string;
+  /** In per cent. */
+  progress: number | null;
+};
+
+export const hasMedia = ({ pendingMedia, ...lists }: MessageMedia) =>
+  pendingMedia !== null || Object.values(lists).some((list) => list.length > 0);
+
+/** What in a text announces media. */
+export type FoundMedia =
+  | { kind: 'media'; name: string; payload: string }
+  | { kind: 'youtube'; video: YouTubeVideo }
+  | { kind: 'image'; url: string };
+
+type Note = (found: FoundMedia) => void;
+
+/** Takes the media out of a text. Code stays as it is, and so does a link that the reader can follow. */
+export const takeMedia = (text: string, note: Note): string =>
+  changeProse(text, (prose) => {
+    const rest = prose.includes('[') ? takeMarkers(prose, note) : prose;
+    for (const [address] of rest.matchAll(YOUTUBE_ADDRESS)) {
+      for (const [url, videoId = ''] of address.matchAll(youTubeLinkPattern())) {
+        note({ kind: 'youtube', video: { videoId, url: url.startsWith('http') ? url : `https://${url}` } });
+      }
+    }
+    return replaceImages(rest, ({ url, source, isPartOfText }) => {
+      const isImage = source.startsWith('[') ? isWebAddress(url) : !url.startsWith('data:image/');
+      if (isImage) note({ kind: 'image', url });
+      return isPartOfText ? source : '';
+    });
+  });
+
+/** What may be a link is looked at by itself: in a long line the search for one would take too long. */
+const YOUTUBE_ADDRESS = /(?:https?:\/\/)?(?:www\.)?youtu\S{0,500}/g;
+
+const takeMarkers = (prose: string, note: Note) =>
+  replaceMediaMarkers(prose, (name, payload) => {
+    note({ kind: 'media', name, payload });
+    return '';
+  });
+
+/** A marker that announces nothing is text. */
+const MARKER =
+  /\[(?=VIDEO:https?:\/\/.|AUDIO|MEDIA_GENERATING:(?:image|video|music)(?:,[^,\]]*)?(?:,\d{1,3})?\])(VIDEO|AUDIO|AUDIO_DESCRIPTION|AUDIO_COVER|MEDIA_GENERATING):([^\]]*)\](\n?)/g;
+
+/** Puts something else in the place of each marker that tells of a medium. */
+export function replaceMediaMarkers(
+  prose: string,
+  replace: (name: string, payload: string) => string,
+): string {
+  let rest = '';
+  let position = 0;
+  for (const { name, payload, start, end } of findMarkers(prose, ['GENERATED_IMAGES'])) {
+    rest += prose.slice(position, start) + replace(name, payload);
+    position = end;
+  }
+  // "[Video](…)" says the same as "[VIDEO:…]".
+  const markers = replaceClosed(
+    rest + prose.slice(position),
+    ')',
+    /\[(Video|Audio)\]\((https?:\/\/[^)]+)\)/g,
+    (_, name = '', url) => `[${name.toUpperCase()}:${url}]`,
+  );
+  return replaceClosed(markers, ']', MARKER, (_, name = '', payload = '', lineEnd = '') => {
+    // What only tells of a recording stands on a line of its own.
+    const isOwnLine = name.startsWith('AUDIO_');
+    return replace(name, payload.trim()) + (isOwnLine ? '' : lineEnd);
+  });
+}
+
+export function listMedia(found: FoundMedia[]): MessageMedia {
+  const payloads = (name: string) =>
+    found.flatMap((mention) => (mention.kind === 'media' && mention.name === name ? mention.payload : []));
+
+  const videos = payloads('VIDEO').map((url) => ({ url, videoId: extractYouTubeVideoId(url) }));
+  const youtubeVideos = videos.flatMap(({ url, videoId }) => (videoId ? [{ url, videoId }] : []));
+  for (const link of found) {
+    const isNew = ({ videoId }: YouTubeVideo) => youtubeVideos.every((video) => video.videoId !== videoId);
+    if (link.kind === 'youtube' && isNew(link.video)) youtubeVideos.push(link.video);
+  }
+  const images = new Map<string, { url: string }>();
+  for (const image of found) {
+    if (image.kind !== 'image' || images.has(normalizeUrl(image.url))) continue;
+    images.set(normalizeUrl(image.url), { url: image.url });
+  }
+  const title = payloads('AUDIO_DESCRIPTION')[0] || null;
+  const coverImageUrl = payloads('AUDIO_COVER').find(isWebAddress) ?? null;
+
+  const media = {
+    videos: videos.filter(({ videoId }) => !videoId).map(({ url }) => ({ url })),
+    audios: [...new Set(payloads('AUDIO').filter(isWebAddress))].map((url) => ({
+      url,
+      kind: audioKindFromUrl(url),
+      title,
+      coverImageUrl,
+    })),
+    inlineImages: [...images.values()],
+    generatedImages: payloads('GENERATED_IMAGES').flatMap(readGeneratedImages),
+    youtubeVideos,
+  };
+  const arrived = {
+    image: media.inlineImages.length + media.generatedImages.length,
+    video: media.videos.length,
+    music: media.audios.length,
+  };
+  const pending = readPendingMedia(payloads('MEDIA_GENERATING').at(-1));
+  return { ...media, pendingMedia: pending && arrived[pending.kind] === 0 ? pending : null };
+}
+
+const isWebAddress = (text: string) => /^https?:\/\/./.test(text);
+
+/** Music comes under names of its own, or as a file that speech never has. */
+export function audioKindFromUrl(url: string): MessageAudio['kind'] {
+  const address = url.replace(/\?.*/, '').toLowerCase();
+  return /plan-music-|\.(?:mp3|flac|opus|ogg)$/.test(address) ? 'music' : 'speech';
+}
+
+export function readGeneratedImages(payload: string): GeneratedImage[] {
+  const images = parseJson(payload);
+  if (images === undefined) console.warn('Failed to parse generated images:', payload.slice(0, 200));
+  return asRecords(images, ({ url, width, height }) => ({
+    url: asText(url) ?? '',
+    width: asNumber(width) ?? 1024,
+    height: asNumber(height) ?? 1024,
+  })).filter(({ url }) => isWebAddress(url));
+}
+
+export function readPendingMedia(payload = ''): PendingMedia | null {
+  const [name, aspectLabel = '', progress] = payload.split(',');
+  const kind = asOneOf(['image', 'video', 'music'] as const, name);
+  return kind && { kind, aspectLabel, progress: progress ? Number(progress) : null };
+}

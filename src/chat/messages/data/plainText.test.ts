@@ -1,0 +1,31 @@
+import { messageToPlainText } from './plainText';
+
+const image = JSON.stringify([{ url: 'https://a.example/i.png' }, { url: 'ftp://a.example/j.png' }]);
+
+test.each([
+  ['only markers', '[PLAN:{"steps":[]}][REASONING:Hm][SEARCH_QUERIES:["a"]]', ''],
+  ['images that were made', `Here [GENERATED_IMAGES:${image}] done`, 'Here\nhttps://a.example/i.png\n done'],
+  ['images that are being made', '[MEDIA_GENERATING:video,16:9,20]', 'Generating video…'],
+  [
+    'a film',
+    '[VIDEO:https://a.example/v.mp4] [Video](https://a.example/w.mp4)',
+    'https://a.example/v.mp4 https://a.example/w.mp4',
+  ],
+  [
+    'a recording',
+    '[AUDIO: https://a.example/a.mp3 ]\n[AUDIO_DESCRIPTION:Song]\nEnjoy',
+    'https://a.example/a.mp3\nEnjoy',
+  ],
+  [
+    'an image with a title',
+    '![A chart](https://a.example/c.png "Title") of https://a.example/d.png',
+    'https://a.example/c.png of https://a.example/d.png',
+  ],
+  ['written line breaks', 'a\\nb `\\n`\n\n```\nc\\n\n```', 'a\nb `\\n`\n\n```\nc\\n\n```'],
+  ['markers in code', '```\n[STATUS:x] ![a](b)\n```', '```\n[STATUS:x] ![a](b)\n```'],
+  ['sources and math', 'As $x^2$ says [2].  \n\n\n\nNext', 'As $x^2$ says [2].\n\nNext'],
+  ['a plan that is still arriving', 'Before [PLAN:{"goal":', 'Before'],
+  ['nothing', null, ''],
+])('of %s the plain text tells', (_, text, plain) => {
+  expect(messageToPlainText(text)).toBe(plain);
+});

@@ -1,0 +1,40 @@
+import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
+import { removeResearchMarkers } from '@/chat/data/research/researchState';
+import { currentIosUiText } from '@/i18n/uiText';
+import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import { removeCitationMarkers } from './citations';
+import { changeProse } from './content/fencedCode';
+import { tidyProse } from './content/withoutServiceMarkers';
+import { replaceImages } from './images';
+import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
+import { takeReasoning } from './reasoning';
+
+const pendingTexts = {
+  image: 'Generating image…',
+  video: 'Generating video…',
+  music: 'Generating music…',
+} as const;
+
+/** A reply as text to copy or share: its markdown, with links in place of media. */
+export function messageToPlainText(text: string | null | undefined): string {
+  if (!text) return '';
+  const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(text)));
+  const answer = takeReasoning(removeCitationMarkers(reply), () => {});
+  return changeProse(answer, (prose) => {
+    const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) =>
+      source.startsWith('!') || source.startsWith('[') ? url : source,
+    );
+    const lines = tidyProse(readable).split('\n');
+    return lines.map((line) => line.trimEnd()).join('\n');
+  }).trim();
+}
+
+function describeMedia(name: string, payload: string) {
+  if (name === 'VIDEO' || name === 'AUDIO') return payload;
+  if (name === 'GENERATED_IMAGES') {
+    const links = readGeneratedImages(payload).map(({ url }) => url);
+    return links.length > 0 ? ['', ...links, ''].join('\n') : '';
+  }
+  const pending = name === 'MEDIA_GENERATING' && readPendingMedia(payload);
+  return pending ? currentIosUiText(pendingTexts[pending.kind]) : '';
+}

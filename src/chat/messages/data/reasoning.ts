@@ -1,0 +1,41 @@
+import { asOneOf } from '@/services/parse';
+import { replaceClosed } from './content/replaceClosed';
+
+const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK'] as const;
+
+/** A piece of the model's thoughts, by the marker that held it. */
+export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
+
+const MARKER = /\[(?:(REASONING|REASONING_CHUNK):([^\]]*)|REASONING_CHUNK_B64:([A-Za-z\d+/=]+))\]/g;
+
+export function takeReasoning(text: string, note: (found: FoundReasoning) => void): string {
+  if (!text.includes('[REASONING')) return text;
+  return replaceClosed(text, ']', MARKER, (_, form, thought = '', encoded) => {
+    if (encoded)
+      note({ kind: 'reasoning', form: 'REASONING_CHUNK_B64', thought: decodeReasoningChunk(encoded) });
+    else note({ kind: 'reasoning', form: asOneOf(FORMS, form) ?? 'REASONING', thought });
+    return '';
+  });
+}
+
+export const joinReasoning = (found: FoundReasoning[]) =>
+  FORMS.flatMap((form) => found.filter((piece) => piece.form === form).map(({ thought }) => thought))
+    .join('')
+    .trim();
+
+/** A chunk is encoded so that nothing in it ends its marker. */
+export function decodeReasoningChunk(base64: string): string {
+  let bytes: string;
+  try {
+    bytes = atob(base64);
+  } catch {
+    return '';
+  }
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(
+      Uint8Array.from(bytes, (byte) => byte.charCodeAt(0)),
+    );
+  } catch {
+    return bytes;
+  }
+}

@@ -1,0 +1,52 @@
+import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
+
+export type ValueKind = NonNullable<RecipeMessageVariable['type']>;
+
+const IMAGE = /\.(?:jpe?g|png|gif|webp|svg|bmp|ico)(?:\?.*)?$|image\//s;
+const FILE = /\.(?:pdf|docx?|xlsx?|pptx?|txt|csv|zip|rar|mp3|mp4|wav|avi|mov)(?:\?.*)?$/s;
+const LINK = /^(?:https?:\/\/|www\.)/;
+
+/** What a value of a recipe holds: the recipe says so, or its look tells. */
+export function detectVariableType({ type, value }: RecipeMessageVariable): ValueKind {
+  if (type) return type;
+  const text = value.toLowerCase();
+  if (IMAGE.test(text)) return 'image';
+  if (FILE.test(text)) return 'file';
+  return LINK.test(text) ? 'url' : 'text';
+}
+
+export type FileKind = 'image' | 'video' | 'audio' | 'file';
+
+const FILE_KINDS = [
+  { kind: 'image', extensions: ['jpg', 'jpeg', 'png', 'gif', 'webp', 'svg', 'bmp', 'ico'] },
+  { kind: 'video', extensions: ['mp4', 'avi', 'mov', 'mkv', 'webm'] },
+  { kind: 'audio', extensions: ['mp3', 'wav', 'ogg', 'flac', 'aac'] },
+] as const;
+
+export function getFileIconType(value: string, mimeType = ''): FileKind {
+  const extension = value.slice(value.lastIndexOf('.') + 1).toLowerCase();
+  const known = FILE_KINDS.find(
+    ({ kind, extensions }) => extensions.some((one) => one === extension) || mimeType.startsWith(`${kind}/`),
+  );
+  return known?.kind ?? 'file';
+}
+
+/** The name to show for a file of which there may be only an address. */
+export function getFileName({ fileName, value }: RecipeMessageVariable, fallback: string): string {
+  if (fileName) return fileName;
+  const fromAddress = readAddress(value);
+  if (fromAddress?.includes('.')) return fromAddress;
+  const last = value.split('/').at(-1);
+  return last && last.length < 30 ? last : fallback;
+}
+
+function readAddress(value: string) {
+  try {
+    return decodeURIComponent(new URL(value).pathname.split('/').at(-1) ?? '');
+  } catch {
+    return undefined;
+  }
+}
+
+export const truncateValue = (text: string, limit: number) =>
+  text.length > limit ? `${text.slice(0, limit - 3)}...` : text;

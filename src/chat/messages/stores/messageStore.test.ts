@@ -1,0 +1,79 @@
+import type { ChatMessage } from '../data/chatMessage';
+import { createChatMessageStore } from './messageStore';
+
+const message = (id: string, content = id, rest: Partial<ChatMessage> = {}): ChatMessage => ({
+  id,
+  role: 'assistant',
+  content,
+  ...rest,
+});
+
+/** A store whose list and rows write down when they are woken. */
+function watch(messages: ChatMessage[], rows = messages.map(({ id }) => id)) {
+  const store = createChatMessageStore(messages);
+  const woken: string[] = [];
+  store.subscribeList(() => woken.push('list'));
+  for (const id of rows) store.subscribeRow(id, () => woken.push(id));
+  return { store, taken: () => woken.splice(0) };
+}
+
+test('streamed text wakes its row alone, and the list gets it with the end of the reply', () => {
+  const { store, taken } = watch([message('asked'), message('reply', '', { isStreaming: true })]);
+
+  store.updateStreaming('reply', { content: 'High', reasoningContent: 'Moon?' });
+  store.updateStreaming('reply', { content: 'High tide' });
+  expect(taken()).toEqual(['reply', 'reply']);
+  expect(store.getMessage('reply')).toMatchObject({ content: 'High tide', reasoningContent: 'Moon?' });
+  expect(store.getMessages()[1]?.content).toBe('High tide');
+  expect(store.getListSnapshot()[1]?.content).toBe('');
+
+  store.setMessages((messages) => messages.map((one) => ({ ...one, isStreaming: false })));
+  expect(taken()).toEqual(['asked', 'reply', 'list']);
+  expect(store.getListSnapshot()[1]?.content).toBe('High tide');
+
+  // A late piece of the stream changes nothing any more.
+  store.updateStreaming('reply', { content: 'High tide, and' });
+  expect(store.getMessage('reply')?.content).toBe('High tide');
+  expect(taken()).toEqual([]);
+});
+
+test('an update without news wakes nobody', () => {
+  const { store, taken } = watch([message('reply', 'Low', { isStreaming: true })]);
+  store.updateStreaming('reply', { content: 'Low' });
+  store.updateStreaming('unknown', { content: 'Low' });
+  store.setMessages((messages) => messages);
+  expect(taken()).toEqual([]);
+
+  // Unless the list has yet to hear of streamed text.
+  store.updateStreaming('reply', { content: 'Low tide', reasoningContent: '' });
+  store.setMessages((messages) => messages);
+  expect(taken()).toEqual(['reply', 'list']);
+});
+
+test('a change of the list wakes the rows whose messages it replaces or removes', () => {
+  const kept = message('kept');
+  const { store, taken } = watch([kept, message('changed'), message('removed')]);
+  store.setMessages([kept, message('changed', 'anew'), message('new')]);
+  expect(taken()).toEqual(['changed', 'removed', 'list']);
+  expect(store.getMessage('removed')).toBeUndefined();
+});
+
+test('of two messages with one id, the first counts', () => {
+  const first = message('twin', 'first');
+  const { store, taken } = watch([first, message('twin', 'second')], ['twin']);
+  store.setMessages([first, message('twin', 'third')]);
+  expect(taken()).toEqual(['list']);
+  expect(store.getMessage('twin')).toBe(first);
+});
+
+test('a row that goes away is told nothing more, and one of the same id is', () => {
+  const { store, taken } = watch([message('row')], []);
+  const woken = jest.fn();
+  const leave = store.subscribeRow('row', woken);
+  leave();
+  store.subscribeRow('row', woken);
+  leave();
+  store.setMessages([]);
+  expect(woken).toHaveBeenCalledTimes(1);
+  expect(taken()).toEqual(['list']);
+});

@@ -1,0 +1,85 @@
+import fc from 'fast-check';
+import { createRowWindow, findRange } from './rowWindow';
+
+const SCREEN = 800;
+
+/** A list whose rows push each other down like those in a page, and a person who scrolls through it. */
+function createList(rowHeights: number[]) {
+  const ids = rowHeights.map((_, index) => `row ${index}`);
+  const rows = createRowWindow();
+  const drawn = () => findRange(ids, rows.drawn.snapshot());
+  const heightOf = (from: number, to: number) =>
+    rowHeights.slice(from, to).reduce((total, height) => total + height, 0);
+  /** How far the row at the top of the screen is from the list's end, which holds still. */
+  let fromEnd = SCREEN;
+
+  function settle() {
+    for (let round = 0; round < 100; round++) {
+      const { first, end } = drawn();
+      for (let index = first; index < end; index++) rows.measure(ids[index] ?? '', rowHeights[index] ?? 0);
+      const { above, below } = rows.drawn.snapshot();
+      const height = above + heightOf(first, end) + below;
+      fromEnd = Math.min(Math.max(fromEnd, SCREEN), Math.max(height, SCREEN));
+      const toEnd = fromEnd - SCREEN;
+      const before = rows.drawn.snapshot();
+      rows.update(ids, { toStart: height - fromEnd, toEnd, height: SCREEN });
+      if (rows.drawn.snapshot() === before) return;
+    }
+    throw new Error('The window does not come to rest.');
+  }
+  settle();
+
+  return {
+    drawn,
+    scrollBy(distance: number) {
+      fromEnd -= distance;
+      settle();
+    },
+    /** Whether rows cover the whole screen, as far as there are rows. */
+    isCovered() {
+      const { first, end } = drawn();
+      const top = heightOf(first, ids.length);
+      const bottom = heightOf(end, ids.length);
+      return (top >= fromEnd || first === 0) && bottom <= fromEnd - SCREEN;
+    },
+  };
+}
+
+test('a long conversation opens with its newest rows, and draws those that come near', () => {
+  const list = createList(Array(1000).fill(200));
+  expect(list.drawn().end).toBe(1000);
+  expect(list.drawn().first).toBeGreaterThan(975);
+
+  // Nobody gets farther up than to the rows that have been drawn.
+  for (let screens = 0; screens < 25; screens++) list.scrollBy(-SCREEN);
+  const { first, end } = list.drawn();
+  expect(first).toBeLessThan(900);
+  expect(end).toBeLessThan(960);
+  expect(end - first).toBeLessThan(50);
+
+  list.scrollBy(1_000_000);
+  expect(list.drawn().end).toBe(1000);
+  expect(list.drawn().first).toBeGreaterThan(970);
+});
+
+test('however a person scrolls, the screen is never blank', () => {
+  const heights = fc.array(fc.integer({ min: 20, max: 5000 }), { minLength: 1, maxLength: 80 });
+  const moves = fc.array(fc.integer({ min: -9000, max: 9000 }), { maxLength: 20 });
+  fc.assert(
+    fc.property(heights, moves, (rowHeights, distances) => {
+      const list = createList(rowHeights);
+      return distances.every((distance) => {
+        list.scrollBy(distance);
+        return list.isCovered();
+      });
+    }),
+  );
+});
+
+test('rows that are put before, behind or taken away leave the drawn ones where they are', () => {
+  const drawn = { first: 'c', last: 'd', above: 40, below: 20 };
+  expect(findRange(['a', 'b', 'c', 'd', 'e'], drawn)).toEqual({ first: 2, end: 4 });
+  expect(findRange(['older', 'a', 'b', 'c', 'd', 'e', 'newer'], drawn)).toEqual({ first: 3, end: 5 });
+  // Whatever was drawn is gone: the list begins again at its end.
+  expect(findRange(['a', 'b'], drawn)).toEqual({ first: 0, end: 2 });
+});

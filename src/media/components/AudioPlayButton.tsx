@@ -1,0 +1,78 @@
+import Pause from 'lucide-react-native/icons/pause';
+import Play from 'lucide-react-native/icons/play';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useStore } from '@/services/createStore';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import { getMediaSystemCopy } from '../mediaSystem.copy';
+import type { AudioPlayback } from '../stores/audioPlayback';
+import { PrivateImage } from './PrivateImage';
+import { usePrivateImages } from './usePrivateImages';
+
+type AudioPlayButtonProps = {
+  playback: AudioPlayback;
+  coverImageUrl?: string | null;
+  title?: string;
+  chatId?: string | null;
+};
+
+/** On the track's cover, where it has one that can be shown. */
+export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: AudioPlayButtonProps) {
+  const images = usePrivateImages(chatId);
+  const cover = coverImageUrl && !images.hasFailed(coverImageUrl) ? coverImageUrl : null;
+  const phase = useStore(playback.phase);
+  const isPlaying = useStore(playback.status, (status) => status?.isPlaying ?? false);
+  const isCalm = useReduceMotion();
+  const { colors } = useTheme();
+  const text = useIosUiCopy();
+  const { locale } = useLocalization();
+  const { video } = getMediaSystemCopy(locale);
+
+  const color = cover ? '#ffffff' : colors.primary;
+  const PlaySymbol = isPlaying ? Pause : Play;
+  const circle = {
+    borderRadius: 28,
+    borderWidth: 1,
+    backgroundColor: withAlpha(colors.primary, 0.12),
+    borderColor: withAlpha(colors.primary, 0.24),
+  };
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={isPlaying ? video.pause : video.play}
+      disabled={phase !== 'ready'}
+      onPress={playback.togglePlaying}
+      style={({ pressed }) => [styles.button, cover ? styles.cover : circle, pressed && styles.pressed]}
+    >
+      {cover ? (
+        <>
+          <PrivateImage
+            images={images}
+            url={cover}
+            alt={title || text('Cover art')}
+            fit="cover"
+            fadeMs={isCalm ? 0 : 150}
+            style={StyleSheet.absoluteFill}
+          />
+          <View style={[StyleSheet.absoluteFill, styles.scrim]} />
+        </>
+      ) : null}
+      {phase === 'loading' ? (
+        <ActivityIndicator color={color} />
+      ) : (
+        <PlaySymbol size={22} color={color} fill={color} />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { width: 56, height: 56, alignItems: 'center', justifyContent: 'center' },
+  cover: { borderRadius: 14, overflow: 'hidden' },
+  scrim: { backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SeekSlider } from '@/services/device/SeekSlider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { clampSeekMillis, formatAudioClock } from '../data/audioTime';
+
+type AudioSeekBarProps = {
+  positionMs: number;
+  /** 0 while unknown. */
+  durationMs: number;
+  disabled?: boolean;
+  accessibilityLabel: string;
+  /** Called once, when the user lets go. */
+  onSeek: (ms: number) => void;
+  /** Where the user drags to; null when that is over. */
+  onScrubbingChange?: (ms: number | null) => void;
+};
+
+const HEIGHT = 24;
+const HANDLE = 12;
+
+export function AudioSeekBar(props: AudioSeekBarProps) {
+  const { positionMs, durationMs, disabled = false, accessibilityLabel, onSeek, onScrubbingChange } = props;
+  const [draggedTo, setDraggedTo] = useState<number | null>(null);
+  const [width, setWidth] = useState(0);
+  const [isFocused, setFocused] = useState(false);
+  const { colors } = useTheme();
+
+  const isEnabled = !disabled && durationMs > 0;
+  const shown = draggedTo ?? positionMs;
+  const share = durationMs > 0 ? Math.min(1, Math.max(0, shown / durationMs)) : 0;
+  const handleLeft = share * Math.max(0, width - HANDLE);
+  const color = isEnabled ? colors.primary : colors.disabled;
+
+  const drag = (ms: number | null) => {
+    setDraggedTo(ms);
+    onScrubbingChange?.(ms);
+  };
+
+  return (
+    <View style={styles.bar} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <View style={styles.drawing}>
+        <View style={[styles.line, { width: '100%', backgroundColor: colors.muted }]} />
+        <View
+          style={[styles.line, { width: width > 0 ? handleLeft + HANDLE / 2 : 0, backgroundColor: color }]}
+        />
+        <View
+          style={[
+            styles.handle,
+            { left: handleLeft, backgroundColor: color, borderColor: colors.card },
+            isFocused && { outlineColor: colors.ring, outlineStyle: 'solid', outlineWidth: 2 },
+          ]}
+        />
+      </View>
+      <SeekSlider
+        value={durationMs > 0 ? shown : 0}
+        max={Math.max(durationMs, 1)}
+        disabled={!isEnabled}
+        label={accessibilityLabel}
+        valueText={`${formatAudioClock(shown)} / ${formatAudioClock(durationMs)}`}
+        onStart={(ms) => drag(clampSeekMillis(ms, durationMs))}
+        onMove={(ms) => {
+          // The control also reports the changes that the playing itself makes.
+          if (draggedTo !== null) drag(clampSeekMillis(ms, durationMs));
+        }}
+        onEnd={(ms) => {
+          drag(null);
+          onSeek(clampSeekMillis(ms, durationMs));
+        }}
+        onFocusChange={setFocused}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { height: HEIGHT },
+  drawing: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  line: { position: 'absolute', left: 0, top: (HEIGHT - 4) / 2, height: 4, borderRadius: 2 },
+  handle: {
+    position: 'absolute',
+    top: (HEIGHT - HANDLE) / 2,
+    width: HANDLE,
+    height: HANDLE,
+    borderRadius: HANDLE / 2,
+    borderWidth: 2,
+  },
+});

@@ -1,0 +1,155 @@
+import Download from 'lucide-react-native/icons/download';
+import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
+import type { ComponentType } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { showAlert } from '@/services/alerts';
+import { useStore } from '@/services/createStore';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { InlineDropdown } from '@/ui/InlineDropdown';
+import { formatAudioClock } from '../data/audioTime';
+import { downloadAudio } from '../data/saveAudio';
+import { getMediaControlsCopy, type MediaControlsCopy } from '../mediaControls.copy';
+import type { AudioPlayback } from '../stores/audioPlayback';
+import { useSingleFlight } from './useSingleFlight';
+
+type AudioTransportProps = {
+  playback: AudioPlayback;
+  kind: 'speech' | 'music';
+  positionMs: number;
+  durationMs: number;
+};
+
+const RATES = [0.25, 0.5, 0.75, 1, 1.25, 1.5, 1.75, 2];
+
+/** The clock, and what else one may do with a track. */
+export function AudioTransport({ playback, kind, positionMs, durationMs }: AudioTransportProps) {
+  const phase = useStore(playback.phase);
+  const { colors, fontFamily, fontScale } = useTheme();
+  const { locale } = useLocalization();
+  const copy = getMediaControlsCopy(locale);
+  const [isDownloading, download] = useSingleFlight(() =>
+    downloadToDevice(playback.currentLink(), kind, copy),
+  );
+  const clock = `${formatAudioClock(positionMs)} / ${durationMs > 0 ? formatAudioClock(durationMs) : '—'}`;
+
+  return (
+    <View style={styles.row}>
+      <DynamicText
+        numberOfLines={1}
+        style={[
+          styles.clock,
+          { color: colors.mutedForeground, fontFamily: fontFamily.regular, fontSize: 12 * fontScale },
+        ]}
+      >
+        {clock}
+      </DynamicText>
+      <RateMenu playback={playback} isEnabled={phase === 'ready'} />
+      <IconButton
+        label={copy.replay}
+        icon={RotateCcw}
+        isEnabled={phase === 'ready'}
+        onPress={playback.replay}
+      />
+      <IconButton
+        label={copy.download}
+        icon={Download}
+        isEnabled={phase === 'ready' && !isDownloading}
+        isBusy={isDownloading}
+        onPress={download}
+      />
+    </View>
+  );
+}
+
+async function downloadToDevice(link: string, kind: 'speech' | 'music', copy: MediaControlsCopy) {
+  try {
+    const result = await downloadAudio(link, kind);
+    if (!result.ok) showAlert(copy.saveUnavailable);
+    else if (result.kind === 'saved-to-music') showAlert(copy.music, copy.savedToMusic);
+  } catch (error) {
+    console.error('[media] audio download failed', error);
+    showAlert(copy.downloadFailed);
+  }
+}
+
+function RateMenu({ playback, isEnabled }: { playback: AudioPlayback; isEnabled: boolean }) {
+  const rate = useStore(playback.rate);
+  const { colors, fontFamily, fontScale } = useTheme();
+  const { locale } = useLocalization();
+  const copy = getMediaControlsCopy(locale);
+  const isChanged = rate !== 1;
+  const shownRate = `${rate}×`;
+  const changed = {
+    backgroundColor: withAlpha(colors.primary, 0.1),
+    borderColor: withAlpha(colors.primary, 0.4),
+  };
+
+  const choose = async (value: string) => {
+    if (!(await playback.changeRate(Number(value)))) showAlert(copy.speedFailed);
+  };
+
+  return (
+    <InlineDropdown
+      options={RATES.map((option) => ({
+        value: String(option),
+        label: option === 1 ? `${copy.normalRate} (1×)` : `${option}×`,
+      }))}
+      selectedValue={String(rate)}
+      menuWidth={150}
+      disabled={!isEnabled}
+      accessibilityLabel={copy.playbackSpeed(rate)}
+      onSelect={choose}
+      triggerStyle={[styles.rate, { borderColor: colors.border }, isChanged && changed]}
+    >
+      <DynamicText
+        style={{
+          color: isChanged ? colors.primary : colors.mutedForeground,
+          fontFamily: fontFamily.medium,
+          fontSize: 12 * fontScale,
+        }}
+      >
+        {shownRate}
+      </DynamicText>
+    </InlineDropdown>
+  );
+}
+
+type IconButtonProps = {
+  label: string;
+  icon: ComponentType<{ size?: number; color?: string }>;
+  isEnabled: boolean;
+  isBusy?: boolean;
+  onPress: () => void;
+};
+
+function IconButton({ label, icon: Icon, isEnabled, isBusy = false, onPress }: IconButtonProps) {
+  const { colors } = useTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-busy={isBusy}
+      disabled={!isEnabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.icon, (pressed || !isEnabled) && styles.faint]}
+    >
+      {isBusy ? (
+        <ActivityIndicator color={colors.mutedForeground} />
+      ) : (
+        <Icon size={17} color={colors.mutedForeground} />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  clock: { flex: 1, fontVariant: ['tabular-nums'] },
+  rate: { paddingHorizontal: 9, paddingVertical: 4, borderRadius: 999, borderWidth: 1 },
+  icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
+  faint: { opacity: 0.5 },
+});

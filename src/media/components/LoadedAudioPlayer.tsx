@@ -1,0 +1,109 @@
+import Music from 'lucide-react-native/icons/music';
+import Volume2 from 'lucide-react-native/icons/volume-2';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useProtectedMedia } from '@/chat/messages/data/useProtectedMedia';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useStore } from '@/services/createStore';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { resolveTrackDurationMs } from '../data/audioTime';
+import { getMediaControlsCopy } from '../mediaControls.copy';
+import { getMediaSystemCopy } from '../mediaSystem.copy';
+import { createAudioPlayback } from '../stores/audioPlayback';
+import { AudioPlayButton } from './AudioPlayButton';
+import { AudioPlayerFailed } from './AudioPlayerFailed';
+import { AudioSeekBar } from './AudioSeekBar';
+import { AudioTransport } from './AudioTransport';
+
+export type LoadedAudioPlayerProps = {
+  url: string;
+  /** The chat whose owner may renew the link. */
+  chatId?: string | null;
+  kind?: 'speech' | 'music';
+  title?: string | null;
+  coverImageUrl?: string | null;
+  autoPlay?: boolean;
+  knownDurationMs?: number | null;
+};
+
+export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
+  const { url, chatId, kind = 'speech', autoPlay = false, coverImageUrl, knownDurationMs } = props;
+  const title = props.title?.trim();
+  const { requestSourceFor, accountKey } = useProtectedMedia();
+  const [playback] = useState(() => createAudioPlayback(requestSourceFor));
+  useEffect(
+    () => playback.open({ url, chatId, autoPlay }),
+    // Another account loads the track as itself.
+    [playback, url, chatId, autoPlay, accountKey],
+  );
+
+  const phase = useStore(playback.phase);
+  const status = useStore(playback.status);
+  const [draggedTo, setDraggedTo] = useState<number | null>(null);
+  const { colors, fontFamily, fontScale } = useTheme();
+  const { locale } = useLocalization();
+  const { audio } = getMediaSystemCopy(locale);
+  const copy = getMediaControlsCopy(locale);
+
+  if (phase === 'failed') {
+    const { retry } = getSafeErrorCopy(locale);
+    return <AudioPlayerFailed message={audio.failedToLoad} retryLabel={retry} onRetry={playback.retry} />;
+  }
+
+  const positionMs = status?.positionMs ?? 0;
+  const durationMs = resolveTrackDurationMs(status?.durationMs, knownDurationMs);
+  const KindIcon = kind === 'music' ? Music : Volume2;
+  return (
+    <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+      <AudioPlayButton playback={playback} coverImageUrl={coverImageUrl} title={title} chatId={chatId} />
+      <View style={styles.column}>
+        <View style={styles.label}>
+          <KindIcon size={14} color={colors.mutedForeground} />
+          <DynamicText
+            numberOfLines={1}
+            style={[
+              styles.title,
+              {
+                color: title ? colors.cardForeground : colors.mutedForeground,
+                fontFamily: fontFamily.medium,
+                fontSize: 14 * fontScale,
+              },
+            ]}
+          >
+            {title || (kind === 'music' ? copy.music : audio.response)}
+          </DynamicText>
+        </View>
+        <AudioSeekBar
+          positionMs={positionMs}
+          durationMs={durationMs}
+          disabled={phase !== 'ready'}
+          accessibilityLabel={copy.seek}
+          onSeek={playback.seek}
+          onScrubbingChange={setDraggedTo}
+        />
+        <AudioTransport
+          playback={playback}
+          kind={kind}
+          positionMs={draggedTo ?? positionMs}
+          durationMs={durationMs}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  column: { flex: 1, minWidth: 0 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { flexShrink: 1 },
+});

@@ -1,0 +1,85 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useProtectedMedia } from '@/chat/messages/data/useProtectedMedia';
+import { useStore } from '@/services/createStore';
+import { VideoView } from '@/services/device/VideoView';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { createVideoPlayback } from '../stores/videoPlayback';
+import { MediaFailureCard } from './MediaFailureCard';
+import { useMediaFrame } from './useMediaFrame';
+import { VideoControls } from './VideoControls';
+
+export type LoadedVideoPlayerProps = {
+  url: string;
+  thumbnailUrl?: string | null;
+  autoPlay?: boolean;
+  showControls?: boolean;
+  /** The chat whose owner may renew the link. */
+  chatId?: string | null;
+};
+
+export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
+  const { url, thumbnailUrl, autoPlay = false, showControls = true, chatId } = props;
+  const { sourceFor, requestSourceFor, accountKey } = useProtectedMedia();
+  const [playback] = useState(() => createVideoPlayback({ url, chatId, autoPlay }, requestSourceFor));
+  useEffect(() => playback.open(), [playback]);
+  useEffect(() => playback.update({ url, chatId, autoPlay }), [playback, url, chatId, autoPlay]);
+
+  const { phase, link, view, start } = useStore(playback.screen);
+  const aspect = useStore(playback.aspect);
+  const [areControlsShown, setControlsShown] = useState(true);
+  const { colors } = useTheme();
+  const frame = useMediaFrame(aspect);
+  const source = sourceFor(link);
+
+  if (phase === 'failed') return <MediaFailureCard kind="video" aspect={aspect} onRetry={playback.retry} />;
+  return (
+    <View style={[styles.frame, frame]}>
+      {source ? (
+        <VideoView
+          key={`${accountKey}:${view}`}
+          source={source}
+          poster={thumbnailUrl ? sourceFor(thumbnailUrl) : null}
+          start={start}
+          connect={playback.connect}
+          onStatus={(status) => playback.reportStatus(view, status)}
+          onSize={(width, height) => playback.reportSize(view, width, height)}
+          onError={(error) => playback.reportError(view, error)}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : null}
+      {showControls ? (
+        // The controls have their own names; this only brings them back.
+        <Pressable
+          accessible={false}
+          focusable={false}
+          tabIndex={-1}
+          onPress={() => setControlsShown(!areControlsShown)}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : null}
+      {phase === 'loading' ? (
+        <View style={[StyleSheet.absoluteFill, styles.veil]}>
+          <ActivityIndicator size="large" color={colors.primary} />
+        </View>
+      ) : null}
+      {phase === 'ready' && showControls && areControlsShown ? <VideoControls playback={playback} /> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    maxHeight: '100%',
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: '#000000',
+  },
+  veil: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+    pointerEvents: 'none',
+  },
+});

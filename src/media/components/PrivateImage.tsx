@@ -1,0 +1,23 @@
+import { RemoteImage } from '@/services/device/RemoteImage';
+import type { RemoteImageProps } from '@/services/device/RemoteImage.types';
+import type { PrivateImages } from './usePrivateImages';
+
+type PrivateImageProps = Pick<RemoteImageProps, 'alt' | 'fit' | 'fadeMs' | 'onLoad' | 'onError' | 'style'> & {
+  images: PrivateImages;
+  url: string;
+  /** A smaller form to show instead. */
+  preview?: string;
+};
+
+export function PrivateImage({ images, url, preview = url, onError, ...image }: PrivateImageProps) {
+  return (
+    <RemoteImage
+      key={images.attemptOf(url)}
+      {...image}
+      source={images.sourceOf(url, preview)}
+      cachePolicy={images.cachePolicyOf(url)}
+      recyclingKey={images.keyOf(preview)}
+      onError={onError ?? (() => images.reportFailure(url))}
+    />
+  );
+}

@@ -1,0 +1,90 @@
+import Pause from 'lucide-react-native/icons/pause';
+import Play from 'lucide-react-native/icons/play';
+import Volume2 from 'lucide-react-native/icons/volume-2';
+import VolumeX from 'lucide-react-native/icons/volume-x';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useStore } from '@/services/createStore';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { formatAudioClock } from '../data/audioTime';
+import { getMediaSystemCopy } from '../mediaSystem.copy';
+import type { createVideoPlayback } from '../stores/videoPlayback';
+
+const WHITE = '#ffffff';
+const UNKNOWN = { isPlaying: false, isMuted: false, positionMs: 0, durationMs: 0 };
+
+/** Drawn again with every step of the video, and nothing else is. */
+export function VideoControls({ playback }: { playback: ReturnType<typeof createVideoPlayback> }) {
+  const { isPlaying, isMuted, positionMs, durationMs } = useStore(playback.status) ?? UNKNOWN;
+  const { colors, fontFamily } = useTheme();
+  const { locale } = useLocalization();
+  const copy = getMediaSystemCopy(locale).video;
+  const PlaySymbol = isPlaying ? Pause : Play;
+  const Speaker = isMuted ? VolumeX : Volume2;
+  const progress = durationMs > 0 ? Math.min(1, positionMs / durationMs) : 0;
+  const clock = `${formatAudioClock(positionMs)} / ${formatAudioClock(durationMs)}`;
+
+  return (
+    <View style={styles.overlay}>
+      <Pressable
+        role="button"
+        aria-label={isPlaying ? copy.pause : copy.play}
+        onPress={playback.togglePlaying}
+        style={({ pressed }) => [styles.disc, pressed && styles.pressed]}
+      >
+        <PlaySymbol size={32} color={WHITE} fill={WHITE} />
+      </Pressable>
+
+      <View style={styles.band}>
+        <View style={styles.track}>
+          <View style={[styles.fill, { width: `${progress * 100}%`, backgroundColor: colors.primary }]} />
+        </View>
+        <View style={styles.row}>
+          <Pressable
+            role="button"
+            aria-label={isMuted ? copy.unmute : copy.mute}
+            hitSlop={12}
+            onPress={playback.toggleMuted}
+            style={({ pressed }) => pressed && styles.pressed}
+          >
+            <Speaker size={20} color={WHITE} />
+          </Pressable>
+          <DynamicText style={[styles.clock, { fontFamily: fontFamily.medium }]}>{clock}</DynamicText>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  disc: {
+    width: 64,
+    height: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 32,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  pressed: { opacity: 0.7 },
+  band: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+  },
+  track: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.3)' },
+  fill: { height: '100%' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  clock: { color: WHITE, fontSize: 13, fontVariant: ['tabular-nums'] },
+});

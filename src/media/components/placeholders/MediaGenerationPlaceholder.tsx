@@ -1,0 +1,117 @@
+import ImageIcon from 'lucide-react-native/icons/image';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useMediaFrame } from '@/media/components/useMediaFrame';
+import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import { AspectChip } from './AspectChip';
+import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
+import { ProgressTrack } from './ProgressTrack';
+import { progressBarProps, shownProgress } from './progressAccessibility';
+
+type MediaGenerationPlaceholderProps = {
+  /** Films and music have placeholders of their own. */
+  kind?: 'image';
+  /** Width by height. */
+  aspect: number;
+  aspectLabel: string;
+  progress?: number | null;
+  /** One line, for a reply whose plan shows the progress already. */
+  compact?: boolean;
+};
+
+/** Stands where an image will be. */
+export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProps) {
+  const { aspect, aspectLabel, compact = false } = props;
+  const progress = shownProgress(props.progress);
+  const { colors, fontFamily, fontScale } = useTheme();
+  const reduceMotion = useReduceMotion();
+  const frame = useMediaFrame(aspect);
+  const status = useIosUiCopy()('Generating image…');
+
+  const atmosphere = (
+    <PlaceholderAtmosphere wash={withAlpha(colors.primary, 0.1)} reduceMotion={reduceMotion} />
+  );
+  const line = (
+    <DynamicText
+      numberOfLines={compact ? 1 : undefined}
+      style={[
+        compact ? null : styles.centredText,
+        { color: colors.foreground, fontFamily: fontFamily.medium, fontSize: 14 * fontScale },
+      ]}
+    >
+      {status}
+    </DynamicText>
+  );
+  const track = (
+    <ProgressTrack
+      progress={progress}
+      trackColor={withAlpha(colors.foreground, 0.08)}
+      barColor={colors.primary}
+      reduceMotion={reduceMotion}
+      inline={compact}
+    />
+  );
+  const card = { backgroundColor: colors.muted, borderColor: colors.border };
+
+  if (compact) {
+    return (
+      <View {...progressBarProps(status, progress)} style={[styles.row, card]}>
+        <View style={[styles.thumbnail, { width: Math.min(72, 44 * aspect) }]}>
+          {atmosphere}
+          <ImageIcon size={18} color={colors.mutedForeground} />
+        </View>
+        <View style={styles.column}>
+          {line}
+          {track}
+        </View>
+      </View>
+    );
+  }
+  return (
+    <View {...progressBarProps(status, progress)} style={[styles.card, card, frame]}>
+      {atmosphere}
+      <AspectChip label={aspectLabel} top={12} />
+      <View style={[styles.badge, { backgroundColor: withAlpha(colors.foreground, 0.07) }]}>
+        <ImageIcon size={22} color={colors.mutedForeground} />
+      </View>
+      {line}
+      {track}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingHorizontal: 24,
+    borderRadius: MEDIA_CORNER_RADIUS,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
+  badge: { width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
+  centredText: { textAlign: 'center' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 64,
+    padding: 10,
+    borderRadius: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
+  thumbnail: {
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 8,
+    overflow: 'hidden',
+  },
+  column: { flex: 1, alignItems: 'flex-start', gap: 8 },
+});

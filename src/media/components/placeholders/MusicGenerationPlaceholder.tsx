@@ -1,0 +1,82 @@
+import Music from 'lucide-react-native/icons/music';
+import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReduceMotion } from '@/ui/useReduceMotion';
+import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
+import { PlaceholderBadge } from './PlaceholderBadge';
+import { PlaceholderEyebrow } from './PlaceholderEyebrow';
+import { progressBarProps } from './progressAccessibility';
+import { StatusLine } from './StatusLine';
+import { WaveBar } from './WaveBar';
+
+const LINES = [
+  'Sketching the melody',
+  'Laying down the rhythm section',
+  'Tuning the strings',
+  'Building the chord progression',
+  'Recording the vocal take',
+  'Layering harmonies',
+  'Balancing the low end',
+  'Mixing the chorus',
+  'Adding reverb and texture',
+  'Mastering the final take',
+];
+
+const WAVE = Array.from({ length: 32 }, (_, index) => ({
+  amp: 0.22 + 0.35 * Math.sin((Math.PI * index) / 31) + 0.35 * Math.abs(Math.sin(0.85 * index + 1.3)),
+  delay: (index % 14) * 90,
+}));
+
+/** Stands where a song will be. */
+export function MusicGenerationPlaceholder() {
+  const { colors } = useTheme();
+  const reduceMotion = useReduceMotion();
+  const { locale } = useLocalization();
+  const status = getIosSurfaceLabelsCopy(locale).chat.composingSong;
+
+  return (
+    <View
+      {...progressBarProps(status, null)}
+      style={[
+        styles.card,
+        { backgroundColor: colors.background, borderColor: withAlpha(colors.border, 0.7) },
+      ]}
+    >
+      <PlaceholderAtmosphere wash={withAlpha(colors.accent, 0.1)} reduceMotion={reduceMotion} />
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(colors.primary, 0.05) }]} />
+      <PlaceholderBadge icon={Music} sparkleColor={colors.accent} reduceMotion={reduceMotion} />
+      <View style={styles.wave}>
+        {WAVE.map(({ amp, delay }) => (
+          <WaveBar key={amp} amp={amp} delay={delay} color={colors.primary} reduceMotion={reduceMotion} />
+        ))}
+      </View>
+      <PlaceholderEyebrow text={status} />
+      <StatusLine lines={LINES} intervalMs={2600} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 20,
+    paddingVertical: 24,
+    borderRadius: MEDIA_CORNER_RADIUS,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
+  wave: {
+    width: '100%',
+    maxWidth: 280,
+    height: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+});

@@ -1,0 +1,65 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+type ProgressTrackProps = {
+  /** In per cent; null while nobody knows. */
+  progress: number | null;
+  trackColor: string;
+  barColor: string;
+  reduceMotion: boolean;
+  /** In a line of its own, and shorter; else at the foot of its card. */
+  inline?: boolean;
+};
+
+const SEGMENT = 40;
+const FILLING = { duration: 300, easing: Easing.out(Easing.quad) };
+
+export function ProgressTrack(props: ProgressTrackProps) {
+  const { progress, trackColor, barColor, reduceMotion, inline = false } = props;
+  const width = inline ? 72 : 112;
+  return (
+    <View style={[styles.track, { width, backgroundColor: trackColor }, !inline && styles.atFoot]}>
+      {progress === null ? (
+        <Animated.View
+          style={[
+            styles.segment,
+            { backgroundColor: barColor },
+            !reduceMotion && sliding[inline ? 'inline' : 'atFoot'],
+          ]}
+        />
+      ) : (
+        <Fill width={(progress / 100) * width} color={barColor} reduceMotion={reduceMotion} />
+      )}
+    </View>
+  );
+}
+
+function Fill({ width, color, reduceMotion }: { width: number; color: string; reduceMotion: boolean }) {
+  const shownWidth = useSharedValue(0);
+  useEffect(() => {
+    shownWidth.set(reduceMotion ? width : withTiming(width, FILLING));
+  }, [shownWidth, width, reduceMotion]);
+  const growing = useAnimatedStyle(() => ({ width: shownWidth.get() }));
+  return <Animated.View style={[styles.fill, { backgroundColor: color }, growing]} />;
+}
+
+const styles = StyleSheet.create({
+  track: { height: 3, borderRadius: 2, overflow: 'hidden' },
+  atFoot: { position: 'absolute', bottom: 16, alignSelf: 'center' },
+  segment: { width: SEGMENT, height: '100%', borderRadius: 2 },
+  fill: { height: '100%', borderRadius: 2 },
+});
+
+const slideTo = (end: number) =>
+  ({
+    animationName: {
+      from: { transform: [{ translateX: -SEGMENT }] },
+      to: { transform: [{ translateX: end }] },
+    },
+    animationDuration: 1200,
+    animationTimingFunction: 'ease-in-out',
+    animationIterationCount: 'infinite',
+  }) as const;
+
+const sliding = StyleSheet.create({ inline: slideTo(72), atFoot: slideTo(112) });

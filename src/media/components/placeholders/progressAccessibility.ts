@@ -1,0 +1,15 @@
+/** A percentage that can be shown, or null. */
+export const shownProgress = (progress: number | null | undefined) =>
+  Number.isFinite(progress) ? Math.min(100, Math.max(0, Number(progress))) : null;
+
+/** Makes a card one progress bar for screen readers. */
+export const progressBarProps = (label: string, progress: number | null) => ({
+  accessible: true,
+  role: 'progressbar' as const,
+  'aria-label': label,
+  ...(progress !== null && {
+    'aria-valuenow': Math.round(progress),
+    'aria-valuemin': 0,
+    'aria-valuemax': 100,
+  }),
+});

@@ -1,0 +1,27 @@
+import { useEffect, useState } from 'react';
+
+const BLANK_MS = 260;
+
+/** Shows one text after the other, for ever, with a short blank between two. */
+export function useCyclingLine(lines: string[], intervalMs: number, isOn: boolean) {
+  const [index, setIndex] = useState(0);
+  const [fading, setFading] = useState(false);
+
+  useEffect(() => {
+    if (!isOn || lines.length === 0) return;
+    let next: ReturnType<typeof setTimeout> | undefined;
+    const timer = setInterval(() => {
+      setFading(true);
+      next = setTimeout(() => {
+        setIndex((current) => (current + 1) % lines.length);
+        setFading(false);
+      }, BLANK_MS);
+    }, intervalMs);
+    return () => {
+      clearInterval(timer);
+      clearTimeout(next);
+    };
+  }, [lines, intervalMs, isOn]);
+
+  return { line: lines[index] ?? '', fading };
+}

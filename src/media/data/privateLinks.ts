@@ -1,0 +1,224 @@
+import {
+  type MediaSession,
+  type MediaSource,
+  mediaBaseUrl,
+  nativeMediaSource,
+  storageCacheKey,
+} from '@/chat/messages/data/links';
+import { asNumber, asRecord, parseJson } from '@/services/parse';
+import {
+  apiPath,
+  buildAppApiUrl,
+  CLIENT_CAPS,
+  CLIENT_CAPS_HEADER,
+  fetchWithUiLocale,
+  withRequestDeadline,
+} from '@/services/requests';
+import { isSignedMediaEnabled } from './signedMedia';
+
+/** Buckets of the storage whose files open only by a signed link, which expires. */
+const PRIVATE_MEDIA_BUCKETS = new Set([
+  'chat-attachments',
+  'generated-images',
+  'generated-audio',
+  'video-generations',
+  'gallery-assets',
+  'branch-assets',
+  'spreadsheet-exports',
+]);
+
+const STORAGE = '/storage/v1/object/';
+const ATTACHMENT_ROUTE = '/api/attachments/file';
+const ACCESS = /^(?:public|sign|authenticated)$/;
+
+export function isPrivateMediaStorageUrl(link: string): boolean {
+  return PRIVATE_MEDIA_BUCKETS.has(storageBucket(link) ?? '');
+}
+
+export function storageBucket(link: string): string | undefined {
+  const start = link.indexOf(STORAGE);
+  if (start < 0) return undefined;
+  const [first = '', second] = link
+    .slice(start + STORAGE.length)
+    .split('/')
+    .filter(Boolean);
+  return ACCESS.test(first) ? second : first;
+}
+
+/** Whether a link that failed is worth renewing. */
+export const shouldAttemptResign = (link: string) =>
+  isPrivateMediaStorageUrl(link) &&
+  (isSignedMediaEnabled() ||
+    /\/storage\/v1\/object\/(?:public|sign|authenticated)\/branch-assets\//.test(link));
+
+const resignEndpoint = (chatId: string, path: string) =>
+  buildAppApiUrl(apiPath`chats/${chatId}/attachment`, { path });
+
+/** Lets an image view load a stored file through the service, as the chat's owner. */
+export function buildOwnerResignSource(
+  chatId: string | null | undefined,
+  path: string,
+  accessToken: string | null | undefined,
+): MediaSource | null {
+  if (!chatId || !accessToken) return null;
+  return {
+    uri: resignEndpoint(chatId, path),
+    headers: { Authorization: `Bearer ${accessToken}`, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
+  };
+}
+
+const RESIGN_DEADLINE_MS = 10_000;
+
+/**
+ * Asks the service for a fresh link to the file behind an old one. Null when there is none, or when
+ * the answer names anything but that very file. Never fails.
+ */
+export async function fetchResignedUrl(
+  chatId: string | null | undefined,
+  path: string,
+  accessToken: string | null | undefined,
+  signal?: AbortSignal,
+): Promise<string | null> {
+  if (!chatId || !accessToken || signal?.aborted) return null;
+  try {
+    const endpoint = new URL(resignEndpoint(chatId, path));
+    const response = await withRequestDeadline(
+      (deadline) =>
+        fetchWithUiLocale(endpoint, {
+          method: 'HEAD',
+          headers: { Authorization: `Bearer ${accessToken}` },
+          redirect: 'follow',
+          signal: deadline,
+        }),
+      RESIGN_DEADLINE_MS,
+      signal,
+    );
+    return acceptResignedLink(endpoint, path, response);
+  } catch {
+    return null;
+  }
+}
+
+type Answer = Pick<Response, 'status' | 'url' | 'headers'>;
+
+function acceptResignedLink(endpoint: URL, path: string, answer: Answer): string | null {
+  const isRefusal = answer.status === 401 || answer.status === 403;
+  const offered = offeredLink(endpoint, answer, isRefusal);
+  if (!offered) return null;
+
+  const link = new URL(offered, endpoint);
+  if (!/^https?:$/.test(link.protocol) || link.username || link.password) return null;
+  if (link.origin === endpoint.origin && link.pathname === ATTACHMENT_ROUTE) {
+    return namesSameAttachment(link, path, endpoint) ? link.href : null;
+  }
+  return !isRefusal && isSignedLinkTo(link, path) ? link.href : null;
+}
+
+/** Phones may stop at a redirect. A refusal tells something only when it came from where a redirect led. */
+function offeredLink(endpoint: URL, { status, url, headers }: Answer, isRefusal: boolean) {
+  if (status >= 200 && status < 300) return url;
+  if (status >= 300 && status < 400) return headers.get('location');
+  return isRefusal && url !== endpoint.href ? url : null;
+}
+
+function isSignedLinkTo(link: URL, path: string): boolean {
+  const object = storedObject(link);
+  const isSigned = link.pathname.startsWith(`${STORAGE}sign/`) && Boolean(queryParam(link, 'token'));
+  if (!isSigned || !object || !PRIVATE_MEDIA_BUCKETS.has(object.bucket)) return false;
+  if (!/^https?:\/\//i.test(path)) return true;
+  const requested = new URL(path);
+  const requestedObject = storedObject(requested);
+  return (
+    requested.origin === link.origin &&
+    requestedObject?.bucket === object.bucket &&
+    requestedObject.path === object.path
+  );
+}
+
+function namesSameAttachment(link: URL, path: string, endpoint: URL): boolean {
+  const [bucket, object] = [queryParam(link, 'b'), queryParam(link, 'p')];
+  if (!bucket || !object || !PRIVATE_MEDIA_BUCKETS.has(bucket)) return false;
+  const expected = requestedAttachment(path, endpoint);
+  return expected?.bucket === bucket && expected.path === object;
+}
+
+type StoredObject = { bucket: string; path: string };
+
+function requestedAttachment(path: string, endpoint: URL): StoredObject | null {
+  const isLink = /^https?:\/\//i.test(path) || path.startsWith(`${ATTACHMENT_ROUTE}?`);
+  if (!isLink) return { bucket: 'chat-attachments', path };
+  const url = new URL(path, endpoint);
+  if (url.origin !== endpoint.origin || url.pathname !== ATTACHMENT_ROUTE) return storedObject(url);
+  return { bucket: queryParam(url, 'b') ?? '', path: queryParam(url, 'p') ?? '' };
+}
+
+/** Throws when the path isn't well encoded, as `queryParam` does: such a link is never accepted. */
+function storedObject({ pathname }: URL): StoredObject | null {
+  if (!pathname.startsWith(STORAGE)) return null;
+  const object = decodeURIComponent(
+    pathname.slice(STORAGE.length).replace(/^(?:public|sign|authenticated)\//, ''),
+  );
+  const slash = object.indexOf('/');
+  return slash < 0 ? null : { bucket: object.slice(0, slash), path: object.slice(slash + 1) };
+}
+
+/** By hand: `URLSearchParams` reads a broken escape as something else, and would compare that. */
+function queryParam({ search }: URL, name: string): string | null {
+  const decode = (text: string) => decodeURIComponent(text.replaceAll('+', ' '));
+  for (const piece of search.slice(1).split('&')) {
+    const [key = ''] = piece.split('=', 1);
+    if (decode(key) === name) return decode(piece.slice(key.length + 1));
+  }
+  return null;
+}
+
+/** When a signed link stops working, in milliseconds since the epoch; null when it doesn't tell. */
+export function signedUrlExpiry(link: string): number | null {
+  const payload = /[?&]token=([^&#]*)/.exec(link)?.[1]?.split('.')[1];
+  if (!payload) return null;
+  const base64 = payload.replaceAll('-', '+').replaceAll('_', '/');
+  try {
+    const claims = parseJson(atob(base64.padEnd(Math.ceil(base64.length / 4) * 4, '=')));
+    const seconds = asNumber(asRecord(claims).exp);
+    return seconds === null ? null : seconds * 1000;
+  } catch {
+    return null;
+  }
+}
+
+/** What a player keeps to pace the renewals of one link. */
+export type SourceRefreshState = {
+  count: number;
+  /** When the link or the credentials of now were obtained. */
+  mintedAt: number | null;
+  /** The renewed link; null when only the credentials were. */
+  uri: string | null;
+};
+
+export const UNREFRESHED: SourceRefreshState = { count: 0, mintedAt: null, uri: null };
+
+const MAX_SOURCE_REFRESHES = 6;
+const USUAL_LIFE_MS = 3_600_000;
+
+/** A link that fails early in its life fails for another reason than its age. */
+export function sourceRefreshDue({ count, mintedAt, uri }: SourceRefreshState, now = Date.now()): boolean {
+  if (count >= MAX_SOURCE_REFRESHES) return false;
+  if (count === 0 || mintedAt === null) return true;
+  const expiry = uri === null ? null : signedUrlExpiry(uri);
+  const life = expiry !== null && expiry > mintedAt ? expiry - mintedAt : USUAL_LIFE_MS;
+  return now - mintedAt >= 0.8 * life;
+}
+
+/** What an image view tries next when a private image didn't load. Null when nothing is left to try. */
+export async function resolveOwnerImageSource(
+  chatId: string | null | undefined,
+  path: string,
+  session: MediaSession | null,
+): Promise<MediaSource | null> {
+  const link = await fetchResignedUrl(chatId, path, session?.access_token);
+  const source = link && nativeMediaSource(link, mediaBaseUrl(), session);
+  if (!source) return buildOwnerResignSource(chatId, path, session?.access_token);
+  // The token in the link changes each time; the file behind it doesn't.
+  const cacheKey = source.cacheKey ?? storageCacheKey(path);
+  return cacheKey ? { ...source, cacheKey } : source;
+}

@@ -1,0 +1,33 @@
+import { mediaDownloadSource } from '@/chat/messages/data/links';
+import { deleteDownload, downloadFile, shareFile } from '@/services/device/downloads';
+import type { DownloadedFile } from '@/services/device/downloads.types';
+import { saveSound } from '@/services/device/mediaLibrary';
+import { audioExtension } from './audioTime';
+
+export type AudioSaveResult =
+  /** "downloaded": by a browser, which tells of it itself. */
+  { ok: true; kind: 'saved-to-music' | 'shared' | 'downloaded' } | { ok: false; reason: 'unavailable' };
+
+/** Adds the file to the device's music, or else lets the user take it elsewhere. */
+export async function saveAudioToDevice(file: DownloadedFile): Promise<AudioSaveResult> {
+  try {
+    const outcome = await saveSound(file);
+    if (outcome === 'saved') return { ok: true, kind: 'saved-to-music' };
+    if (outcome === 'downloaded') return { ok: true, kind: 'downloaded' };
+  } catch (error) {
+    console.warn('[Audio] Save to Music failed, falling back to share:', error);
+  }
+  const isShared = await shareFile(file, { mimeType: file.mimeType || 'audio/mpeg' });
+  return isShared ? { ok: true, kind: 'shared' } : { ok: false, reason: 'unavailable' };
+}
+
+export async function downloadAudio(link: string, kind: 'music' | 'speech'): Promise<AudioSaveResult> {
+  const start = kind === 'music' ? 'music' : 'audio';
+  const name = `${start}_${Date.now()}.${audioExtension(link)}`;
+  const file = await downloadFile(await mediaDownloadSource(link), name);
+  try {
+    return await saveAudioToDevice(file);
+  } finally {
+    deleteDownload(file);
+  }
+}

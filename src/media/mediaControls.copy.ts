@@ -1,0 +1,17 @@
+import { defineCopy } from '@/i18n/copy';
+
+const english = {
+  music: 'Music',
+  replay: 'Replay',
+  seek: 'Seek',
+  download: 'Download',
+  normalRate: 'Normal',
+  playbackSpeed: (rate: string | number) => `Playback speed, currently ${rate}×`,
+  savedToMusic: 'Saved to your Music folder.',
+  saveUnavailable: 'Saving isn’t available on this device.',
+  downloadFailed: 'Audio download failed.',
+  speedFailed: 'Could not change playback speed.',
+};
+
+export type MediaControlsCopy = typeof english;
+export const getMediaControlsCopy = defineCopy('mediaControls', english);

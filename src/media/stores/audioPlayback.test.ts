@@ -1,0 +1,159 @@
+import { openSound } from '@/services/device/sound';
+import type { SoundOptions, SoundStatus } from '@/services/device/sound.types';
+import { createAudioPlayback } from './audioPlayback';
+import { answerWithLinks, PRIVATE, sourceFor } from './testLinks';
+
+jest.mock('@/services/device/sound', () => ({
+  openSound: jest.fn(),
+  prepareForPlayback: async () => {},
+}));
+
+/** The sounds that were opened, in their order. */
+let sounds: ReturnType<typeof fakeSound>[] = [];
+
+function fakeSound(uri: string, options: SoundOptions) {
+  let settle = (_failure?: Error) => {};
+  const loaded = new Promise<void>((resolve, reject) => {
+    settle = (failure) => (failure ? reject(failure) : resolve());
+  });
+  const command = () => jest.fn(async () => {});
+  return {
+    uri,
+    options,
+    loaded,
+    play: command(),
+    pause: command(),
+    seekTo: command(),
+    setRate: command(),
+    unload: jest.fn(),
+    async settle(failure?: Error) {
+      settle(failure);
+      await settled();
+    },
+    report: (status: Partial<SoundStatus>) =>
+      options.onStatus({
+        isPlaying: false,
+        positionMs: 0,
+        durationMs: 90_000,
+        hasFinished: false,
+        ...status,
+      }),
+    async break() {
+      options.onError(new Error('broken'));
+      await settled();
+    },
+  };
+}
+
+const settled = () => new Promise(setImmediate);
+const lastSound = () => sounds.at(-1) as ReturnType<typeof fakeSound>;
+
+beforeEach(() => {
+  sounds = [];
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.mocked(openSound).mockImplementation(({ uri }, options) => {
+    sounds.push(fakeSound(uri, options));
+    return lastSound();
+  });
+});
+afterEach(() => jest.restoreAllMocks());
+
+async function open(url: string, chatId: string | null = 'c1') {
+  const playback = createAudioPlayback(sourceFor);
+  const close = playback.open({ url, chatId, autoPlay: false });
+  await settled();
+  return { playback, close };
+}
+
+test('a track whose link has expired loads by a new one, without a word', async () => {
+  answerWithLinks('new');
+  const { playback } = await open(PRIVATE);
+  await lastSound().settle(new Error('expired'));
+  expect(playback.phase.snapshot()).toBe('loading');
+  expect(lastSound().uri).toContain('token=new');
+  await lastSound().settle();
+  expect(playback.phase.snapshot()).toBe('ready');
+  expect(playback.currentLink()).toContain('token=new');
+});
+
+test.each([
+  ['an expired link, playing', PRIVATE, true],
+  ['an expired link, paused', PRIVATE, false],
+  ['an expired token', 'https://a.test/protected', true],
+])('after %s it goes on where it was', async (_, url, isPlaying) => {
+  answerWithLinks('new');
+  const { playback } = await open(url);
+  await lastSound().settle();
+  await playback.changeRate(1.5);
+  lastSound().report({ positionMs: 42_000, isPlaying });
+  await lastSound().break();
+  expect(sounds).toHaveLength(2);
+  expect(sounds[0]?.unload).toHaveBeenCalledTimes(1);
+  expect(lastSound().options).toMatchObject({ start: { positionMs: 42_000, isPlaying }, rate: 1.5 });
+
+  // A fresh link or token that fails at once has another fault than its age.
+  await lastSound().settle();
+  await lastSound().break();
+  expect(playback.phase.snapshot()).toBe('failed');
+});
+
+test.each([
+  ['a public track', 'https://songs.test/a.mp3'],
+  ['a protected track that was refused', 'https://a.test/protected'],
+])('%s isn’t loaded again by itself, only when the user asks', async (_, url) => {
+  const { playback } = await open(url);
+  await lastSound().settle(new Error('gone'));
+  expect(playback.phase.snapshot()).toBe('failed');
+  playback.retry();
+  await lastSound().settle();
+  expect(playback.phase.snapshot()).toBe('ready');
+});
+
+test('a track that has finished starts over, unless the user has gone elsewhere in it', async () => {
+  const { playback } = await open('https://songs.test/a.mp3');
+  await lastSound().settle();
+  const sound = lastSound();
+  sound.report({ positionMs: 90_000, hasFinished: true });
+  await playback.togglePlaying();
+  expect(sound.seekTo).toHaveBeenLastCalledWith(0);
+
+  sound.report({ positionMs: 90_000, hasFinished: true });
+  await playback.seek(30_000);
+  await playback.togglePlaying();
+  expect(sound.seekTo).toHaveBeenLastCalledWith(30_000);
+  expect(sound.play).toHaveBeenCalledTimes(2);
+});
+
+test('while the sound is on its way, the position doesn’t jump back', async () => {
+  const { playback } = await open('https://songs.test/a.mp3');
+  await lastSound().settle();
+  lastSound().report({ positionMs: 1000, isPlaying: true });
+  let arrive = () => {};
+  lastSound().seekTo.mockReturnValue(new Promise<void>((resolve) => (arrive = resolve)));
+  const seeking = playback.seek(60_000);
+  lastSound().report({ positionMs: 1200, isPlaying: true });
+  expect(playback.status.snapshot()?.positionMs).toBe(60_000);
+  arrive();
+  await seeking;
+  lastSound().report({ positionMs: 60_200, isPlaying: true });
+  expect(playback.status.snapshot()?.positionMs).toBe(60_200);
+});
+
+test('one plays at a time, and who leaves is silent and hears nothing more', async () => {
+  const first = await open('https://songs.test/a.mp3');
+  await lastSound().settle();
+  lastSound().report({ isPlaying: true });
+  const second = await open('https://songs.test/b.mp3');
+  await lastSound().settle();
+  lastSound().report({ isPlaying: true });
+  expect(sounds[0]?.pause).toHaveBeenCalledTimes(1);
+  // It was told, but still reports what was before.
+  sounds[0]?.report({ isPlaying: true, positionMs: 200 });
+  expect(sounds[1]?.pause).not.toHaveBeenCalled();
+
+  second.close();
+  expect(sounds[1]?.unload).toHaveBeenCalledTimes(1);
+  await sounds[1]?.break();
+  expect(second.playback.phase.snapshot()).toBe('ready');
+  first.close();
+});

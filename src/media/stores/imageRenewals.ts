@@ -1,0 +1,50 @@
+import type { MediaSource } from '@/chat/messages/data/links';
+import { createStore } from '@/services/createStore';
+import { getCurrentSession } from '@/services/session/session';
+import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLinks';
+
+export type ImageState =
+  { phase: 'original' | 'renewing' | 'failed' } | { phase: 'renewed'; source: MediaSource };
+
+type Images = Record<string, ImageState & { reloads: number }>;
+
+const ORIGINAL = { phase: 'original', reloads: 0 } as const;
+
+/**
+ * What became of the images of one view. One that doesn't load gets a fresh link once, if its link can
+ * be renewed, however many places show it.
+ */
+export function createImageRenewals() {
+  const images = createStore<Images>({});
+  const stateOf = (url: string) => images.snapshot()[url] ?? ORIGINAL;
+  const change = (url: string, state: ImageState, reloads = stateOf(url).reloads) =>
+    images.set((current) => ({ ...current, [url]: { ...state, reloads } }));
+
+  function renewOr(phase: 'original' | 'failed', url: string, chatId?: string | null) {
+    if (!chatId || !shouldAttemptResign(url)) return change(url, { phase });
+    change(url, { phase: 'renewing' });
+    const { reloads } = stateOf(url);
+    getCurrentSession()
+      .then((session) => resolveOwnerImageSource(chatId, url, session))
+      .catch(() => null)
+      .then((source) => {
+        // The user may have asked again meanwhile.
+        if (stateOf(url).reloads !== reloads) return;
+        change(url, source ? { phase: 'renewed', source } : { phase: 'failed' });
+      });
+  }
+
+  return {
+    images,
+    reportFailure(url: string, chatId?: string | null) {
+      const { phase } = stateOf(url);
+      if (phase === 'original') renewOr('failed', url, chatId);
+      // While a renewal runs, every view of the old link reports its failure.
+      else if (phase === 'renewed') change(url, { phase: 'failed' });
+    },
+    retry(url: string, chatId?: string | null) {
+      change(url, { phase: 'original' }, stateOf(url).reloads + 1);
+      renewOr('original', url, chatId);
+    },
+  };
+}

@@ -1,0 +1,36 @@
+/** Short names of well-known models. A longer id stands before the one that it begins with. */
+const KNOWN: [id: string, label: string][] = [
+  ['gemini-2.0-flash-lite', 'Gemini Lite'],
+  ['gemini-2.0-flash', 'Gemini Flash'],
+  ['gemini-1.5-pro', 'Gemini Pro'],
+  ['gpt-4o-mini', 'GPT-4o Mini'],
+  ['gpt-4o', 'GPT-4o'],
+  ['claude-3.5-sonnet', 'Claude 3.5'],
+  ['claude-3-opus', 'Claude Opus'],
+  ['llama-3.1-70b', 'Llama 70B'],
+  ['mixtral-8x7b', 'Mixtral'],
+  ['deepseek-chat', 'DeepSeek'],
+];
+
+const MAKER = /^(?:google|openai|anthropic|meta|mistral|deepseek|qwen)\//i;
+
+export function abbreviateModelName(name: string): string {
+  const known = KNOWN.find(([id]) => name.toLowerCase().includes(id));
+  if (known) return known[1];
+
+  const words = name.replace(MAKER, '').replaceAll('-', ' ').trim().split(/\s+/);
+  const label = words
+    .map((word) =>
+      /^(?:gpt|glm|tts)$/i.test(word) ? word.toUpperCase() : word.charAt(0).toUpperCase() + word.slice(1),
+    )
+    .join(' ')
+    // The version belongs to the abbreviation: "GPT-5.4".
+    .replace(/\b(GPT|GLM|TTS) (?=\d)/g, '$1-');
+  return label.length > 16 ? `${label.slice(0, 14)}...` : label;
+}
+
+/** The model under a reply. The service may note the catalogue's name behind the id. */
+export function modelUsedLabel(model: string): string {
+  const name = /\(catalogue:([^()]+)\)\s*$/.exec(model)?.[1]?.trim() || model;
+  return abbreviateModelName(name.slice(name.lastIndexOf('/') + 1));
+}

@@ -1,0 +1,36 @@
+const ICONS = new Map([
+  ['sparkles', '✨'],
+  ['zap', '⚡'],
+  ['star', '⭐'],
+  ['heart', '❤️'],
+  ['rocket', '🚀'],
+  ['lightbulb', '💡'],
+  ['target', '🎯'],
+  ['flame', '🔥'],
+  ['compass', '🧭'],
+  ['gem', '💎'],
+  ['crown', '👑'],
+  ['trophy', '🏆'],
+  ['magic', '🪄'],
+  ['wand', '🎊'],
+  ['gift', '🎁'],
+  ['book', '📚'],
+  ['pencil', '✏️'],
+  ['code', '💻'],
+  ['chart', '📊'],
+  ['brain', '🧠'],
+  ['sun', '☀️'],
+  ['moon', '🌙'],
+  ['plant', '🌱'],
+  ['rainbow', '🌈'],
+  ['cloud', '☁️'],
+]);
+
+export const RECIPE_ICON_FALLBACK = '📝';
+
+/** A recipe keeps its icon as one of these names or as an emoji of its own. */
+export function getRecipeIcon(icon: unknown): string {
+  const name = typeof icon === 'string' ? icon.trim() : '';
+  const isEmoji = name.length > 0 && name.length <= 4;
+  return ICONS.get(name.toLowerCase()) ?? (isEmoji ? name : RECIPE_ICON_FALLBACK);
+}
