@@ -35,15 +35,13 @@ for (const { scene, fault } of [
 
     const seekBar = page.getByRole('slider', { name: 'Seek' });
     await expect(seekBar).toBeEnabled();
-    const playButtons = page.getByRole('button', { name: 'Play video' });
-    await expect(playButtons).toHaveCount(2);
-    await playButtons.first().click();
+    await page.getByRole('button', { name: 'Play video' }).click();
     await expect
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
       .toBe(false);
 
     // The sound takes over from the film.
-    await page.getByRole('button', { name: 'Play video' }).click();
+    await page.getByRole('button', { name: 'Play audio' }).click();
     await expect
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
       .toBe(true);

@@ -2,6 +2,8 @@ import type { MediaControlsCopy } from './mediaControls.copy';
 
 const texts: MediaControlsCopy = {
   music: 'গান',
+  play: 'অডিও চালান',
+  pause: 'অডিও থামান',
   replay: 'শুরু থেকে চালান',
   seek: 'সামনে-পেছনে সরান',
   download: 'ডাউনলোড করুন',

@@ -2,6 +2,8 @@ import type { MediaControlsCopy } from './mediaControls.copy';
 
 const texts: MediaControlsCopy = {
   music: 'संगीत',
+  play: 'ऑडियो चलाएँ',
+  pause: 'ऑडियो रोकें',
   replay: 'शुरू से चलाएँ',
   seek: 'आगे-पीछे करें',
   download: 'डाउनलोड करें',

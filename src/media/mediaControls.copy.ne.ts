@@ -2,6 +2,8 @@ import type { MediaControlsCopy } from './mediaControls.copy';
 
 const texts: MediaControlsCopy = {
   music: 'संगीत',
+  play: 'अडियो बजाउनुहोस्',
+  pause: 'अडियो रोक्नुहोस्',
   replay: 'सुरुदेखि बजाउनुहोस्',
   seek: 'अगाडि-पछाडि सार्नुहोस्',
   download: 'डाउनलोड गर्नुहोस्',

@@ -2,6 +2,8 @@ import { defineCopy } from '@/i18n/copy';
 
 const english = {
   music: 'Music',
+  play: 'Play audio',
+  pause: 'Pause audio',
   replay: 'Replay',
   seek: 'Seek',
   download: 'Download',

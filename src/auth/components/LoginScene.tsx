@@ -1,9 +1,9 @@
 import { Suspense, useDeferredValue } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
+import { lazyPart } from '@/ui/lazyPart';
 import { useScreenMotion } from '@/ui/useScreenMotion';
 import { backgroundGradient } from './backgroundGradient';
-import { lazyPart } from './lazyPart';
 import { night } from './nightColors';
 
 const FlightScene = lazyPart(() => import('./FlightScene').then((module) => module.FlightScene));

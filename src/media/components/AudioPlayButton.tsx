@@ -7,7 +7,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/ActivityIndicator';
 import { useReduceMotion } from '@/ui/useReduceMotion';
-import { getMediaSystemCopy } from '../mediaSystem.copy';
+import { getMediaControlsCopy } from '../mediaControls.copy';
 import type { AudioPlayback } from '../stores/audioPlayback';
 import { PrivateImage } from './PrivateImage';
 import { usePrivateImages } from './usePrivateImages';
@@ -29,7 +29,7 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
   const { colors } = useTheme();
   const text = useIosUiCopy();
   const { locale } = useLocalization();
-  const { video } = getMediaSystemCopy(locale);
+  const copy = getMediaControlsCopy(locale);
 
   const color = cover ? '#ffffff' : colors.primary;
   const PlaySymbol = isPlaying ? Pause : Play;
@@ -43,7 +43,7 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
   return (
     <Pressable
       role="button"
-      aria-label={isPlaying ? video.pause : video.play}
+      aria-label={isPlaying ? copy.pause : copy.play}
       disabled={phase !== 'ready'}
       onPress={playback.togglePlaying}
       style={({ pressed }) => [styles.button, cover ? styles.cover : circle, pressed && styles.pressed]}

@@ -1,7 +1,7 @@
 import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { lazyPart } from '@/auth/components/lazyPart';
 import { useTheme } from '@/theme/ThemeProvider';
+import { lazyPart } from '@/ui/lazyPart';
 import type { LoadedAudioPlayerProps } from './LoadedAudioPlayer';
 
 const LoadedAudioPlayer = lazyPart(() =>

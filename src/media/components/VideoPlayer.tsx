@@ -1,6 +1,6 @@
 import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { lazyPart } from '@/auth/components/lazyPart';
+import { lazyPart } from '@/ui/lazyPart';
 import type { LoadedVideoPlayerProps } from './LoadedVideoPlayer';
 import { useMediaFrame } from './useMediaFrame';
 

@@ -10,7 +10,9 @@ const REPORT_EVERY_SECONDS = 0.25;
 export function VideoView(props: VideoViewProps) {
   const { source, poster, start, connect, onStatus, onSize, onError, style } = props;
   const [hasPicture, setHasPicture] = useState(false);
-  const player = useVideoPlayer({ uri: source.uri, headers: source.headers }, (created) => {
+  // Another source would be another player: a renewed token must not interrupt the film.
+  const [played] = useState({ uri: source.uri, headers: source.headers });
+  const player = useVideoPlayer(played, (created) => {
     created.loop = true;
     created.timeUpdateEventInterval = REPORT_EVERY_SECONDS;
     if (start.positionMs) created.currentTime = start.positionMs / 1000;
