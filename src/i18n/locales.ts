@@ -136,8 +136,6 @@ export function normalizeLanguageCode(value: unknown): LanguageCode {
   );
 }
 
-export const isUiLocale = (value: unknown): value is UiLocale => !!findCode(UI_LOCALE_CODES, value);
-
 export const resolveUiLocale = (value: unknown): UiLocale =>
   findCode(UI_LOCALE_CODES, normalizeLanguageCode(value)) ?? DEFAULT_UI_LOCALE;
 

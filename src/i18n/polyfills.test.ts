@@ -8,11 +8,11 @@ const sample = () =>
     new Intl.RelativeTimeFormat(tag).format(-3, 'hour'),
   ]);
 
-test('a phone without plural rules and relative times formats like a browser', () => {
+test('a phone, whose Hermes lacks half of Intl, formats like a browser', () => {
   const asBrowser = sample();
-  // What Hermes lacks.
-  Reflect.deleteProperty(Intl, 'PluralRules');
-  Reflect.deleteProperty(Intl, 'RelativeTimeFormat');
+  for (const lacking of ['PluralRules', 'RelativeTimeFormat', 'Locale', 'ListFormat']) {
+    Reflect.deleteProperty(Intl, lacking);
+  }
 
   require('./polyfills');
 

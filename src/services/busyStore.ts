@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { createStore, useStore } from './createStore';
+import { createStore } from './createStore';
 
 /** Long tasks that a restart of the app would cut off. */
 export type OtaBusyState = {
@@ -42,7 +42,6 @@ export function releaseBusy(source: string) {
 }
 
 export const busySnapshot = busyStore.snapshot;
-export const useOtaBusyState = () => useStore(busyStore);
 
 /** Keeps a screen's flags published for as long as it is mounted. */
 export function useOtaBusyPublisher(source: string, flags: Omit<OtaBusyState, 'recording'>) {

@@ -5,6 +5,10 @@ import type { Reachability } from './device/reachability.types';
 
 export type NetworkStatus = Reachability & { isConnected: boolean };
 
+/** What isn't known counts as good. */
+export const isOnline = ({ isConnected, isInternetReachable }: Reachability) =>
+  isConnected !== false && isInternetReachable !== false;
+
 /** A shorter drop, as in a lift or between two networks, isn't worth a word. */
 const OFFLINE_AFTER_MS = 4000;
 
@@ -28,8 +32,9 @@ export function watchNetworkStatus(onChange: (status: NetworkStatus) => void): (
     onChange(status);
   };
 
-  const unsubscribe = subscribeReachability(({ isConnected, isInternetReachable, type }) => {
-    if (isConnected !== false && isInternetReachable !== false) {
+  const unsubscribe = subscribeReachability((reachability) => {
+    const { isInternetReachable, type } = reachability;
+    if (isOnline(reachability)) {
       clearTimeout(offlineTimer);
       offlineTimer = undefined;
       update({ isConnected: true, isInternetReachable, type });

@@ -9,7 +9,6 @@ export function AuthLayout({ animation }: { animation?: 'fade' }) {
       <Stack
         screenOptions={{
           headerShown: false,
-          statusBarStyle: 'light',
           contentStyle: { backgroundColor: '#0a0a0a' },
           animation,
         }}

@@ -7,12 +7,11 @@ const MODAL_SHEET = { presentation: 'modal', gestureEnabled: true } as const;
 
 /** Routes that aren't named here are pushed with the defaults. */
 export function RootStack() {
-  const { colorMode, colors } = useTheme();
+  const { colors } = useTheme();
   return (
     <Stack
       screenOptions={{
         headerShown: false,
-        statusBarStyle: colorMode === 'dark' ? 'light' : 'dark',
         contentStyle: { backgroundColor: colors.background },
         animation: SCREEN_PUSH_ANIMATION,
       }}
@@ -21,7 +20,7 @@ export function RootStack() {
         options.presentation === 'modal' ? <PortalHost>{children}</PortalHost> : children
       }
     >
-      <Stack.Screen name="(auth)" options={{ statusBarStyle: 'light' }} />
+      <Stack.Screen name="(auth)" />
       <Stack.Screen name="(tabs)" />
       <Stack.Screen name="notifications" />
       <Stack.Screen name="notification-settings" />

@@ -1,7 +1,9 @@
-import { focusManager } from '@tanstack/react-query';
+import { focusManager, onlineManager } from '@tanstack/react-query';
 import { crashReporter } from '@/services/device/crashReporter';
 import { isInForeground, onForegroundChange } from '@/services/device/foreground';
 import { nativeSplash } from '@/services/device/nativeSplash';
+import { subscribeReachability } from '@/services/device/reachability';
+import { isOnline } from '@/services/useNetworkStatus';
 
 /** The query cache counts as focused exactly while the app is in the foreground. */
 function installNativeQueryFocus() {
@@ -9,9 +11,17 @@ function installNativeQueryFocus() {
   focusManager.setFocused(isInForeground());
 }
 
+/** The query cache fetches again when the network is back; by itself it hears of that in browsers only. */
+function installNativeQueryReconnect() {
+  onlineManager.setEventListener((setOnline) =>
+    subscribeReachability((reachability) => setOnline(isOnline(reachability))),
+  );
+}
+
 /** Runs once, before anything is drawn. */
 export function startUp() {
   crashReporter.init();
   installNativeQueryFocus();
+  installNativeQueryReconnect();
   nativeSplash.keepVisible();
 }

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { AlertButton, AlertRequest } from '@/services/alerts';
-import { AlertWindow } from '@/services/device/AlertWindow';
+import { TopWindow } from '@/services/device/TopWindow';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
@@ -41,7 +41,7 @@ export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
   const dismiss = () => end(options?.onDismiss);
 
   return (
-    <AlertWindow label={title} onRequestClose={dismiss}>
+    <TopWindow label={title} onRequestClose={dismiss}>
       <View style={styles.window}>
         <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
           <Text style={[styles.title, { color: colors.foreground, fontFamily: fontFamily.bold }]}>
@@ -60,7 +60,7 @@ export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
         </View>
       </View>
       <Backdrop label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
-    </AlertWindow>
+    </TopWindow>
   );
 }
 

@@ -27,8 +27,8 @@ beforeEach(async () => {
   );
   // Only a device knows where the trigger stands.
   const trigger = screen.getByRole('button', { name: 'Speed' });
-  trigger.parent?.instance.measureInWindow.mockImplementation((report: (...rect: number[]) => void) =>
-    report(20, 100, 40, 30),
+  trigger.parent?.instance.measure.mockImplementation((report: (...rect: number[]) => void) =>
+    report(0, 0, 40, 30, 20, 100),
   );
   fireEvent.press(trigger);
 });

@@ -36,7 +36,8 @@ export function InlineDropdown(props: InlineDropdownProps) {
 
   const open = () => {
     haptics.selection();
-    trigger.current?.measureInWindow((x, y, anchorWidth, anchorHeight) =>
+    // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
+    trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
       setOpening({ anchor: { x, y, width: anchorWidth, height: anchorHeight }, width, height }),
     );
   };

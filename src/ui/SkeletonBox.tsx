@@ -51,7 +51,7 @@ function PulsingBox({ style }: BoxProps) {
 function ShimmeringBox({ style }: BoxProps) {
   const { colorMode } = useTheme();
   const highlight = colorMode === 'dark' ? 0.08 : 0.55;
-  const gradient = `shimmer${useId().replaceAll(':', '')}`;
+  const gradient = useId();
   const [width, setWidth] = useState(0);
   const progress = useSharedValue(-1);
 

@@ -11,8 +11,6 @@ import { settings } from '@/services/settings';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { LoginScreen } from './LoginScreen';
 
-// The system's bar, when it goes, stops the timers by which the test library ends a test.
-jest.mock('@/ui/AppStatusBar', () => ({ AppStatusBar: () => null }));
 const mockLanding = jest.fn<Promise<string>, []>();
 jest.mock('../data/findLanding', () => ({ findLanding: () => mockLanding() }));
 

@@ -4,7 +4,6 @@ import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/ActivityIndicator';
-import { AppStatusBar } from '@/ui/AppStatusBar';
 import { LoginSteps } from '../components/LoginSteps';
 import { night } from '../components/nightColors';
 import { createLogin } from '../stores/login';
@@ -29,7 +28,6 @@ export function LoginScreen() {
   const isWaiting = isSettling || isLoading || accessToken !== undefined;
   return (
     <View style={styles.screen}>
-      <AppStatusBar style="light" />
       {isWaiting && !hasError ? (
         <View style={styles.waiting}>
           <ActivityIndicator color={colors.primary} size="large" />

@@ -1,12 +1,12 @@
 import type { Session } from '@supabase/supabase-js';
+import { asRecord, asText } from '../parse';
 
 function sessionIdOf(accessToken: string): string | null {
   try {
     const payload = accessToken.split('.')[1] ?? '';
     const base64 = payload.replaceAll('-', '+').replaceAll('_', '/');
-    const claims: unknown = JSON.parse(atob(base64.padEnd(Math.ceil(base64.length / 4) * 4, '=')));
-    const id = (claims as { session_id?: unknown } | null)?.session_id;
-    return typeof id === 'string' && id !== '' ? id : null;
+    const claims = asRecord(JSON.parse(atob(base64.padEnd(Math.ceil(base64.length / 4) * 4, '='))));
+    return asText(claims.session_id);
   } catch {
     return null;
   }

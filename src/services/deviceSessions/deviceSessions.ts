@@ -4,7 +4,7 @@ import { isInForeground, onForegroundChange } from '@/services/device/foreground
 import { queryClient } from '@/services/queryClient';
 import { withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { type DeviceSessionStatus, isDeviceSessionStatus } from './deviceStatus';
+import { type DeviceSessionStatus, parseDeviceSessionStatus } from './deviceStatus';
 
 const STATUS_INTERVAL_MS = 30_000;
 const CHECK_FAILED = 'Unable to check your devices. Please try again when you’re connected.';
@@ -41,8 +41,9 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
       })
       .abortSignal(signal),
   );
-  if (error || !isDeviceSessionStatus(data)) throw new Error(CHECK_FAILED);
-  return data;
+  const status = error ? null : parseDeviceSessionStatus(data);
+  if (!status) throw new Error(CHECK_FAILED);
+  return status;
 }
 
 /** Takes a valid answer over; the first one that allows this device again refetches what the screens show. */

@@ -1,5 +1,5 @@
 import { deviceSessionKey } from './deviceSessionKey';
-import { type DeviceSessionStatus, deviceLimitMessage } from './deviceStatus';
+import { type DeviceSessionStatus, deviceLimitMessage, parseDeviceSessionStatus } from './deviceStatus';
 
 const token = (claims: object) => `h.${Buffer.from(JSON.stringify(claims)).toString('base64url')}.s`;
 const keyOf = (access_token: string) =>
@@ -18,8 +18,20 @@ test.each<[Partial<DeviceSessionStatus>, string]>([
   [{ code: 'DEVICE_SESSION_REVOKED', limits: { total: 3 } }, 'You’ve been signed out of this device.'],
   [{ code: 'DEVICE_SESSION_REQUIRED' }, 'You can now use this device.'],
   [{ code: 'DEVICE_LIMIT_REACHED', limits: { web: 1 } }, 'You’re already signed in on another device.'],
-  [{ code: 'DEVICE_LIMIT_REACHED', limits: { total: 3, web: 1 } }, 'You’re already signed in on other devices.'],
+  [
+    { code: 'DEVICE_LIMIT_REACHED', limits: { total: 3, web: 1 } },
+    'You’re already signed in on other devices.',
+  ],
   [{}, 'You’re already signed in on another device.'],
 ])('a blocked device is told why: %j', (status, message) => {
   expect(deviceLimitMessage({ allowed: false, ...status })).toMatch(message);
+});
+
+test('an answer counts when it says whether the device is allowed, whatever else is wrong with it', () => {
+  expect(parseDeviceSessionStatus({ devices: [] })).toBeNull();
+  expect(parseDeviceSessionStatus(null)).toBeNull();
+  expect(parseDeviceSessionStatus({ allowed: false, limits: 3, devices: 'none' })).toMatchObject({
+    allowed: false,
+    devices: [],
+  });
 });

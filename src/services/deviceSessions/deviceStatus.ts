@@ -1,3 +1,5 @@
+import { asFlag, asNumber, asRecord, asRecords, asText } from '../parse';
+
 export type SignedInDevice = {
   id: string;
   name: string;
@@ -17,8 +19,25 @@ export type DeviceSessionStatus = {
   devices?: SignedInDevice[];
 };
 
-export const isDeviceSessionStatus = (value: unknown): value is DeviceSessionStatus =>
-  typeof (value as DeviceSessionStatus | null)?.allowed === 'boolean';
+/** Null for an answer that doesn't say whether this device is allowed. */
+export function parseDeviceSessionStatus(value: unknown): DeviceSessionStatus | null {
+  const { allowed, code, limits, exempt, devices } = asRecord(value);
+  if (typeof allowed !== 'boolean') return null;
+  const { total, web } = asRecord(limits);
+  return {
+    allowed,
+    code: asText(code) ?? undefined,
+    limits: { total: asNumber(total) ?? undefined, web: asNumber(web) ?? undefined },
+    exempt: asFlag(exempt),
+    devices: asRecords(devices, (device) => ({
+      id: asText(device.id) ?? '',
+      name: asText(device.name) ?? '',
+      kind: asText(device.kind) ?? '',
+      last_seen_at: asText(device.last_seen_at) ?? '',
+      current: asFlag(device.current),
+    })),
+  };
+}
 
 export const deviceSessionLimit = ({ limits }: DeviceSessionStatus) => limits?.total ?? limits?.web;
 

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { Stack } from 'expo-router';
+import { router, Stack } from 'expo-router';
 import { renderRouter, screen } from 'expo-router/testing-library';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
@@ -74,6 +74,7 @@ async function startApp() {
       </QueryProvider>
     ),
     index: Home,
+    notifications: () => <Screen name="notifications" />,
     '(auth)/login': () => <Screen name="login" />,
   });
   jest.useRealTimers();
@@ -111,6 +112,7 @@ test('a change of account leaves nothing of the first user on the screen', async
 test('a sign-out ends on the login screen, even when the push service never answers', async () => {
   await supabase.auth.signInWithPassword(await createUser());
   await startApp();
+  act(() => router.push('/notifications'));
   beforeSignOut.mockReturnValueOnce(new Promise(() => {}));
   const token = auth.session?.access_token;
 
@@ -121,7 +123,9 @@ test('a sign-out ends on the login screen, even when the push service never answ
   await act(() => signedOut);
   expect(beforeSignOut).toHaveBeenCalledWith(token);
   await screen.findByText('login');
-  expect(mounts).toEqual(['providers', 'login']);
+  expect(mounts).toEqual(['providers', 'notifications', 'login']);
+  // The next user finds none of the screens that were open.
+  expect(router.canGoBack()).toBe(false);
   expect(auth).toMatchObject({ user: null, session: null, isAuthenticated: false });
 });
 

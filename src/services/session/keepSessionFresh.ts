@@ -1,6 +1,6 @@
 import type { Store } from '../createStore';
 import { isInForeground, onForegroundChange } from '../device/foreground';
-import { watchNetworkStatus } from '../useNetworkStatus';
+import { isOnline, watchNetworkStatus } from '../useNetworkStatus';
 import { type AuthSession, refreshSession } from './session';
 
 const FOREGROUND_PAUSE_MS = 30_000;
@@ -38,10 +38,10 @@ export function keepSessionFresh(
   });
 
   let wasOnline = true;
-  const stopNetwork = watchNetworkStatus(({ isConnected, isInternetReachable }) => {
-    const isOnline = isConnected && isInternetReachable !== false;
-    if (isOnline && !wasOnline && isInForeground()) void renew('[AuthProvider] Reconnect refresh failed:');
-    wasOnline = isOnline;
+  const stopNetwork = watchNetworkStatus((status) => {
+    const isBack = isOnline(status) && !wasOnline;
+    wasOnline = isOnline(status);
+    if (isBack && isInForeground()) void renew('[AuthProvider] Reconnect refresh failed:');
   });
 
   let timer: ReturnType<typeof setInterval> | undefined;

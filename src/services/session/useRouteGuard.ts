@@ -12,7 +12,10 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
     if (isSignedIn === undefined || !isStackMounted) return;
     const hasJustSignedOut = wasSignedIn.current === true && !isSignedIn;
     wasSignedIn.current = isSignedIn;
-    const destination = guardRoute({ segments, isSignedIn, hasJustSignedOut });
+    // A redirect takes the place of the top screen only: those below would wait there for the next user.
+    const leavesScreens = hasJustSignedOut && router.canDismiss();
+    if (leavesScreens) router.dismissAll();
+    const destination = leavesScreens ? '/login' : guardRoute({ segments, isSignedIn, hasJustSignedOut });
     if (destination) router.replace(destination);
   }, [isSignedIn, isStackMounted, segments]);
 }

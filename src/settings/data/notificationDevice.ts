@@ -1,4 +1,5 @@
 import { secureStore } from '@/services/device/secureStore';
+import { asRecord, asText } from '@/services/parse';
 import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
 
 const DEVICE_ID_KEY = 'marrowtide_notification_device_id';
@@ -14,6 +15,6 @@ export async function unregisterStoredNotificationDevice(accessToken: string) {
     body: JSON.stringify({ deviceId }),
   });
   if (response.ok) return;
-  const { error } = await response.json().catch(() => ({}));
-  throw new Error(typeof error === 'string' && error ? error : `Request failed (${response.status})`);
+  const { error } = asRecord(await response.json().catch(() => undefined));
+  throw new Error(asText(error) ?? `Request failed (${response.status})`);
 }

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { hasNativeDriver } from '@/services/device/nativeDriver';
 import { useTheme } from '@/theme/ThemeProvider';
 import { getServiceHealthFeatureName } from '../serviceHealth.copy';
 import { healthColor } from './healthColors';
@@ -36,7 +37,7 @@ function StatusDot({ status }: Pick<AffectedFeature, 'status'>) {
         toValue,
         duration: 800,
         easing: Easing.inOut(Easing.ease),
-        useNativeDriver: true,
+        useNativeDriver: hasNativeDriver,
       });
     const pulse = Animated.loop(Animated.sequence([fadeTo(0.4), fadeTo(1)]));
     pulse.start();

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
+import { hasNativeDriver } from '@/services/device/nativeDriver';
 import { HealthCard } from './HealthCard';
 import { healthSignature, isHealthBannerVisible, useServiceHealth } from './serviceHealth';
 
@@ -14,7 +15,12 @@ export function ServiceHealthBanner() {
 
   useEffect(() => {
     if (visible) {
-      Animated.spring(offset, { toValue: 0, tension: 65, friction: 11, useNativeDriver: true }).start();
+      Animated.spring(offset, {
+        toValue: 0,
+        tension: 65,
+        friction: 11,
+        useNativeDriver: hasNativeDriver,
+      }).start();
     } else {
       offset.setValue(HIDDEN_OFFSET);
     }
@@ -24,9 +30,11 @@ export function ServiceHealthBanner() {
 
   function dismiss() {
     const signature = healthSignature(health.affectedFeatures);
-    Animated.timing(offset, { toValue: HIDDEN_OFFSET, duration: 150, useNativeDriver: true }).start(() =>
-      setDismissedSignature(signature),
-    );
+    Animated.timing(offset, {
+      toValue: HIDDEN_OFFSET,
+      duration: 150,
+      useNativeDriver: hasNativeDriver,
+    }).start(() => setDismissedSignature(signature));
   }
 
   return <HealthCard affectedFeatures={health.affectedFeatures} offset={offset} onDismiss={dismiss} />;

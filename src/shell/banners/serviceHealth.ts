@@ -1,9 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
+import { asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
-export type AffectedFeature = { feature: string; status: 'outage' | 'degraded' };
-export type ServiceHealthReport = { affectedFeatures?: AffectedFeature[] };
+export type AffectedFeature = {
+  feature: string;
+  /** "outage", "degraded", or a later word, which is drawn like the latter. */
+  status: string;
+};
+export type ServiceHealthReport = { affectedFeatures: AffectedFeature[] };
 
 /** A service that was never reached shows no banner: its failures say nothing yet. */
 let hasEverSucceeded = false;
@@ -14,9 +19,14 @@ export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
     headers: session ? { Authorization: `Bearer ${session.access_token}` } : {},
   });
   if (!response.ok) throw new Error('Failed to fetch service health');
-  const report: ServiceHealthReport = await response.json();
+  const { affectedFeatures } = asRecord(await response.json());
   hasEverSucceeded = true;
-  return report;
+  return {
+    affectedFeatures: asRecords(affectedFeatures, ({ feature, status }) => ({
+      feature: asText(feature) ?? '',
+      status: asText(status) ?? '',
+    })),
+  };
 }
 
 export type ServiceHealthState = {

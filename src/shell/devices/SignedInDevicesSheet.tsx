@@ -1,7 +1,8 @@
-import { ActivityIndicator, Modal, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
 import { platformAlert } from '@/services/device/platformAlert';
+import { TopWindow } from '@/services/device/TopWindow';
 import {
   admitDevice,
   closeDevices,
@@ -28,8 +29,9 @@ const HEADINGS: Record<string, string> = {
 
 function limitNote(status: DeviceSessionStatus) {
   if (status.exempt) return 'Platform admin · No device limit';
-  if (!status.allowed || !status.limits) return null;
-  return `You can be signed in on ${deviceSessionLimit(status)} devices at a time, browsers and phones in any mix. The desktop app and Chrome extension don’t count.`;
+  const limit = deviceSessionLimit(status);
+  if (!status.allowed || !limit) return null;
+  return `You can be signed in on ${limit} devices at a time, browsers and phones in any mix. The desktop app and Chrome extension don’t count.`;
 }
 
 /**
@@ -46,6 +48,7 @@ export function SignedInDevicesSheet() {
   const blocked = status?.allowed === false;
   const revoked = status?.code === 'DEVICE_SESSION_REVOKED';
   const close = blocked ? () => {} : closeDevices;
+  const heading = (status?.code && HEADINGS[status.code]) || 'Signed-in devices';
   const note = status && limitNote(status);
 
   // A failed sign-out is logged by the auth provider; the sheet stays, to try again.
@@ -66,8 +69,9 @@ export function SignedInDevicesSheet() {
       ],
     );
 
+  if (!fontsReady || !(blocked || sheetOpen)) return null;
   return (
-    <Modal visible={fontsReady && (blocked || sheetOpen)} animationType="fade" onRequestClose={close}>
+    <TopWindow label={heading} onRequestClose={close}>
       <ScrollView
         style={{ backgroundColor: colors.background }}
         contentContainerStyle={[
@@ -79,7 +83,7 @@ export function SignedInDevicesSheet() {
           role="heading"
           style={[styles.heading, { color: colors.foreground, fontFamily: fontFamily.serif }]}
         >
-          {(status?.code && HEADINGS[status.code]) || 'Signed-in devices'}
+          {heading}
         </Text>
         <Text style={[styles.text, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
           {blocked ? deviceLimitMessage(status) : 'See where you’re signed in.'}
@@ -117,7 +121,7 @@ export function SignedInDevicesSheet() {
           onPress={signOutHere}
         />
       </ScrollView>
-    </Modal>
+    </TopWindow>
   );
 }
 

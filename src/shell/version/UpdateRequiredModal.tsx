@@ -1,10 +1,11 @@
 import CircleArrowUp from 'lucide-react-native/icons/circle-arrow-up';
 import { useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { installApkUpdate } from '@/services/device/packageInstaller';
+import { TopWindow } from '@/services/device/TopWindow';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 
@@ -25,7 +26,7 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
   }
 
   return (
-    <Modal visible animationType="fade" onRequestClose={() => {}}>
+    <TopWindow label={copy.required} onRequestClose={() => {}}>
       <View
         style={[
           styles.screen,
@@ -63,7 +64,7 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
           </Text>
         </Pressable>
       </View>
-    </Modal>
+    </TopWindow>
   );
 }
 

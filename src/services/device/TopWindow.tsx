@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { Modal } from 'react-native';
 
-export type AlertWindowProps = PropsWithChildren<{
+export type TopWindowProps = PropsWithChildren<{
   /** What a browser's screen reader calls the window. */
   label: string;
   /** The back button, Escape in a browser, or the screen reader's gesture for leaving. */
@@ -10,9 +10,9 @@ export type AlertWindowProps = PropsWithChildren<{
 
 /**
  * A window that fades in above everything open at the time it is mounted, other windows included.
- * Mount a new one for each alert.
+ * Mount a new one for each showing.
  */
-export const AlertWindow = ({ label, ...window }: AlertWindowProps) => (
+export const TopWindow = ({ label, ...window }: TopWindowProps) => (
   <Modal
     {...window}
     aria-label={label}

@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { Animated, Keyboard, StyleSheet } from 'react-native';
 import { FullWindowOverlay } from 'react-native-screens';
-import type { AlertWindowProps } from './AlertWindow';
+import type { TopWindowProps } from './TopWindow';
 
 const FADE_MS = 250;
 
 /**
- * iOS shows no second `Modal` next to an open one, so that an alert about something in a sheet would
- * never appear. This overlay stands in the system's window itself, above sheets and modal screens.
+ * iOS shows no second `Modal` next to an open one: an alert about something in a sheet would never
+ * appear. This overlay stands in the system's window itself, above sheets and modal screens.
  */
-export function AlertWindow({ onRequestClose, children }: AlertWindowProps) {
+export function TopWindow({ onRequestClose, children }: TopWindowProps) {
   const [opacity] = useState(() => new Animated.Value(0));
 
   useEffect(() => {
