@@ -13,7 +13,9 @@ const PART_MS = 10_000;
 type Streamed = {
   /** What the browser's main thread worked, in milliseconds. */
   work: number;
-  /** The same for one word: near the start of the reply, and at its end. */
+  /** The same for each time that the page changed: an app that falls behind changes it less often. */
+  change: number;
+  /** And for one word: near the start of the reply, and at its end. */
   firstWords: number;
   lastWords: number;
   /** Frames that took more than 50 ms. */
@@ -35,7 +37,9 @@ async function watch(app: App): Promise<Streamed> {
   const session = await page.context().newCDPSession(page);
   // The time that the thread really worked: other programs don't count.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  await countLongFrames(page);
+  // The scripts below are compiled to call this helper, which only their own process has.
+  await page.addInitScript('globalThis.__name = (named) => named');
+  await countFrames(page);
 
   await (app.isBare ? startBare(page, app) : startConversation(page, app));
   const begun = Date.now();
@@ -44,20 +48,21 @@ async function watch(app: App): Promise<Streamed> {
     return readWork(session);
   };
   const start = await workAt(0);
-  await takeLongFrames(page);
+  const before = await readCounts(page);
   const early = [await workAt(1000), await workAt(1000 + PART_MS)] as const;
   const late = [await workAt(DURATION_MS - PART_MS - 1000), await workAt(DURATION_MS - 1000)] as const;
-  const longFrames = await takeLongFrames(page);
   const end = await workAt(DURATION_MS);
+  const after = await readCounts(page);
   await browser.close();
 
   const perWord = ([from, to]: readonly [number, number]) =>
     (to - from) / (WORDS_PER_SECOND * (PART_MS / 1000));
   return {
     work: end - start,
+    change: (end - start) / (after.changes - before.changes),
     firstWords: perWord(early),
     lastWords: perWord(late),
-    longFrames,
+    longFrames: after.longFrames - before.longFrames,
   };
 }
 
@@ -72,8 +77,10 @@ async function startConversation(page: Page, app: App) {
   ).json();
   await page.goto(app.origin);
   await signIn(page, person);
+  const send = page.getByRole('button', { name: 'Send message' });
+  await send.waitFor();
   await page.getByRole('textbox').fill(`${WORDS} words at ${WORDS_PER_SECOND}`);
-  await page.getByRole('button', { name: 'Send message' }).click();
+  await send.click();
   await page.getByText('January').waitFor();
 }
 
@@ -110,18 +117,19 @@ async function readWork(session: CDPSession) {
   return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? Number.NaN) * 1000;
 }
 
-const countLongFrames = (page: Page) =>
+type Counts = { changes: number; longFrames: number };
+
+const countFrames = (page: Page) =>
   page.addInitScript(() => {
-    const counter = Object.assign(window, { longFrames: 0 });
+    const counts: Counts = { changes: 0, longFrames: 0 };
+    Object.assign(window, { counts });
     new PerformanceObserver((list) => {
-      counter.longFrames += list.getEntries().length;
+      counts.longFrames += list.getEntries().length;
     }).observe({ type: 'long-animation-frame' });
+    new MutationObserver(() => {
+      counts.changes += 1;
+    }).observe(document, { subtree: true, childList: true, characterData: true });
   });
 
-const takeLongFrames = (page: Page) =>
-  page.evaluate(() => {
-    const counter = window as Window & { longFrames?: number };
-    const count = counter.longFrames ?? 0;
-    counter.longFrames = 0;
-    return count;
-  });
+const readCounts = (page: Page) =>
+  page.evaluate(() => (window as Window & { counts?: Counts }).counts ?? { changes: 0, longFrames: 0 });

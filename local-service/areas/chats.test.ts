@@ -78,6 +78,8 @@ test('nobody touches the chats and folders of somebody else', async () => {
     expect([path, (await call(method, `/api/${path}`, body, stranger.headers)).status]).toEqual([path, 404]);
   }
   expect((await stranger.supabase.from('messages').select()).data).toEqual([]);
+  const intrusion = await stranger.supabase.from('messages').insert({ chat_id: data?.id, content: 'Hello' });
+  expect(intrusion.error?.code).toBe('23503');
   // An id that is taken can't be taken over by a chat that the app makes itself.
   const minted = { chatId: data?.id, chatMinted: true, message: 'Hello' };
   expect((await call('POST', '/api/chat/harness', minted, stranger.headers)).status).toBe(404);

@@ -3,7 +3,7 @@ import { type Fields, readText } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 import type { Area } from '../core/service';
 import { mayRead, readTableQuery, type TableQuery } from '../core/tableQuery';
-import type { Table } from '../core/tables';
+import type { Table, Tables } from '../core/tables';
 
 type TableRoute = { Params: { table: string } };
 
@@ -35,7 +35,7 @@ const tableAccess: Area = (app, { tables, senders }) => {
 
     const inputs: unknown[] = Array.isArray(request.body) ? request.body : [request.body];
     const written = inputs.flatMap((input): Fields[] => {
-      const values: Fields = { [owner]: userId, ...readWrite(table, input, userId) };
+      const values: Fields = { [owner]: userId, ...readWrite(tables, table, input, userId) };
       const isSame = (row: Fields) =>
         row[owner] === userId &&
         identity.every((column) => column in values && row[column] === values[column]);
@@ -49,7 +49,8 @@ const tableAccess: Area = (app, { tables, senders }) => {
 
   app.patch<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
     const { table, query, isMeant, userId } = await openForChange(request);
-    return sendWritten(request, reply, query, table.update(isMeant, readWrite(table, request.body, userId)));
+    const changes = readWrite(tables, table, request.body, userId);
+    return sendWritten(request, reply, query, table.update(isMeant, changes));
   });
 
   app.delete<TableRoute>('/backend/:region/rest/v1/:table', async (request, reply) => {
@@ -84,9 +85,14 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     ? reply.send(present(request, query, rows))
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
-/** Columns as a client may write them: none that only the service writes, and no row for somebody else. */
-function readWrite({ read, definition }: Table<Fields>, input: unknown, userId: string | undefined) {
-  const { name, owner, readOnly = [] } = definition;
+/** Columns as a client may write them: none that only the service writes, and nothing of or in somebody else's rows. */
+function readWrite(
+  tables: Tables,
+  { read, definition }: Table<Fields>,
+  input: unknown,
+  userId: string | undefined,
+) {
+  const { name, owner, readOnly = [], references = [] } = definition;
   const values = read(input);
   const refused = readOnly.find((column) => column in values);
   if (refused) throw new ServiceError(403, '42501', `permission denied for column ${refused} of ${name}`);
@@ -96,6 +102,14 @@ function readWrite({ read, definition }: Table<Fields>, input: unknown, userId: 
       '42501',
       `new row violates row-level security policy for table "${name}"`,
     );
+  }
+  for (const { column, table } of references) {
+    const id = values[column];
+    const other = tables.named(table);
+    const isOwn = other?.find((row) => row.id === id && row[other.definition.owner] === userId);
+    if (id != null && !isOwn) {
+      throw new ServiceError(409, '23503', `${name}.${column} names no row of ${table}`);
+    }
   }
   return values;
 }

@@ -7,11 +7,13 @@ import sources from './scenes/sources';
 import talk from './scenes/talk';
 import visuals from './scenes/visuals';
 import work from './scenes/work';
+import writing from './scenes/writing';
 import { type Scene, say } from './script';
 
 /** Everything the assistant knows by heart, in the order in which "help" lists it. */
 const scenes: Scene[] = [
   ...talk,
+  ...writing,
   ...work,
   ...sources,
   ...decisions,

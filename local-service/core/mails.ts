@@ -2,8 +2,6 @@ import { now } from './time';
 
 export type Mail = { to: string; subject: string; text: string; link: string; sent_at: string };
 
-export type Mails = ReturnType<typeof createMails>;
-
 /** Mails are kept instead of sent; whoever runs the service sees them printed. */
 export function createMails(print: (line: string) => void) {
   const mails: Mail[] = [];

@@ -15,8 +15,6 @@ type Channel = {
   subscriptions: { id: number; wanted: Fields; matches: Condition }[];
 };
 
-export type Realtime = ReturnType<typeof createRealtime>;
-
 /** Milliseconds from a write to the news of it, as with the real platform, which reads its database's log. */
 const LATENCY = 50;
 

@@ -10,7 +10,7 @@ export const bearerToken = (request: FastifyRequest) =>
   /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
 
 /** The region whose backend is addressed; none for the app's own API, which serves both. */
-export const regionOf = (request: FastifyRequest) =>
+const regionOf = (request: FastifyRequest) =>
   REGIONS.find((region) => request.url.startsWith(`/backend/${region}/`));
 
 export function requireRegion(request: FastifyRequest) {

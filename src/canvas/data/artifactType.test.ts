@@ -18,3 +18,10 @@ test.each([
 ])('%s: %s %j', (type, language, code) => {
   expect(detectArtifactType(language, code)).toBe(type);
 });
+
+test.each(['[a](b', '\r', '\r|a'])('a long run of %j takes no time', (unit) => {
+  const text = `def ${unit.repeat(300_000)}.`;
+  const start = performance.now();
+  expect(detectArtifactType('', text)).toBe('code');
+  expect(performance.now() - start).toBeLessThan(2000);
+});

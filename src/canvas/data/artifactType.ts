@@ -68,7 +68,13 @@ const CODE_SIGNALS = [
   /^[^\S\n]*(?:public|private|protected|static)\s/m,
 ];
 
-export const hasCodeSignals = (text: string) => CODE_SIGNALS.some((signal) => signal.test(text.trim()));
+/** For a pattern, a line also begins behind the rarer line ends: a run of them would again take the square. */
+const withPlainLineEnds = (text: string) => text.trim().replace(/\r\n?|[\u2028\u2029]/g, '\n');
+
+export function hasCodeSignals(code: string): boolean {
+  const text = withPlainLineEnds(code);
+  return CODE_SIGNALS.some((signal) => signal.test(text));
+}
 
 const SIGNS_OF_CODE = [
   IMPORT_LINE,
@@ -93,15 +99,16 @@ const STRONG_SIGNS_OF_MARKDOWN = [
 ];
 const BULLET = /^[-*+][^\S\n]+\S/gm;
 const NUMBER = /^\d+\.[^\S\n]+\S/gm;
+// An address is read no further than to the next link: without an end, each would be read to that of the text.
 const WEAK_SIGNS_OF_MARKDOWN = [
   /^>\s+\S/m,
   /\*\*[^\s*][^*\n]*\*\*/,
-  /\[[^[\]\n]+\]\([^)\s]+\)/,
-  /!\[[^[\]\n]*\]\([^)\s]+\)/,
+  /\[[^[\]\n]+\]\([^[)\s]+\)/,
+  /!\[[^[\]\n]*\]\([^[)\s]+\)/,
 ];
 
-export function looksLikeMarkdown(code: string): boolean {
-  const text = code.trim();
+function looksLikeMarkdown(code: string): boolean {
+  const text = withPlainLineEnds(code);
   const comment = text.indexOf('/*');
   const hasBlockComment = comment >= 0 && text.includes('*/', comment + 2);
   const codeScore = SIGNS_OF_CODE.filter((sign) => sign.test(text)).length + Number(hasBlockComment);

@@ -1,3 +1,4 @@
+import { extractMarkdownFencedCodeBlocks } from './fencedCodeBlocks';
 import { mergeMarkdownFences } from './mergeMarkdownFences';
 
 const fence = (label: string, code: string) => `\`\`\`${label}\n${code}\n\`\`\``;
@@ -7,6 +8,16 @@ test('pieces of a document become one, where the first stood', () => {
   expect(mergeMarkdownFences(text)).toBe(
     `Intro\n${fence('markdown', '# One\n\nTwo\n\nPlain words.')}\nBetween\nEnd`,
   );
+});
+
+test('code within a document stays within it', () => {
+  const parts = [`# One\n${fence('js', 'a()')}`, '# Two'];
+  const outer = (code: string) => `\`\`\`\`md\n${code}\n\`\`\`\``;
+  const [block, ...others] = extractMarkdownFencedCodeBlocks(
+    mergeMarkdownFences(parts.map(outer).join('\n')),
+  );
+  expect(block?.code).toBe(parts.join('\n\n'));
+  expect(others).toEqual([]);
 });
 
 test.each([

@@ -19,13 +19,21 @@ export function mergeMarkdownFences(text: string): string {
 
   const document = [first, ...others].map(({ code }) => code).join('\n\n');
   const lineEnd = text[first.end - 1] === '\n' ? '\n' : '';
-  let merged = `${text.slice(0, first.start)}\`\`\`markdown\n${document}\n\`\`\`${lineEnd}`;
+  const fence = fenceAround(document);
+  let merged = `${text.slice(0, first.start)}${fence}markdown\n${document}\n${fence}${lineEnd}`;
   let position = first.end;
   for (const { start, end } of others) {
     merged += text.slice(position, start);
     position = end;
   }
   return merged + text.slice(position);
+}
+
+/** Longer than those of the code within, which would end the document. */
+function fenceAround(document: string) {
+  let length = 3;
+  for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);
+  return '`'.repeat(length);
 }
 
 function findDocumentParts(blocks: FencedCodeBlock[]) {

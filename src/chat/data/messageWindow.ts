@@ -48,15 +48,17 @@ export async function loadMessageWindow<Message extends Stored>(
   };
 
   let page = await loadPage(null);
-  let { messages } = page;
+  const newest = page.messages;
+  let older: Message[] = [];
   while (page.hasOlderMessages && page.historyCursor && (loadAll || isShownBefore(page.historyCursor))) {
     const before = page.historyCursor;
     page = await loadPage(before);
     if (page.historyCursor && compareMessageCursors(page.historyCursor, before) >= 0) {
       throw new Error('Message history did not advance');
     }
-    messages = prependMessagePage(messages, page.messages);
+    older = [...page.messages, ...older];
   }
+  const messages = prependMessagePage(newest, older);
 
   const oldest = loadAll ? null : oldestLoaded();
   const shown = oldest

@@ -91,9 +91,12 @@ test('a new chat shows at the top of the chats without a star', () => {
   const { sidebarStarred, sidebarUnstarred } = queryKeys.chats;
   queryClient.setQueryData(sidebarStarred(), paged(false, []));
   queryClient.setQueryData(sidebarUnstarred(30), paged(false, [chat('old', 1)]));
+  void queryClient.invalidateQueries({ queryKey: sidebarUnstarred(30) });
   showNewChatInSidebar(chat('new', 2));
   expect(queryClient.getQueryData(sidebarUnstarred(30))).toEqual(
     paged(false, [chat('new', 2), chat('old', 1)]),
   );
   expect(queryClient.getQueryData(sidebarStarred())).toEqual(paged(false, []));
+  // It makes the others no newer: the list is still to be read again.
+  expect(queryClient.getQueryState(sidebarUnstarred(30))?.isInvalidated).toBe(true);
 });

@@ -100,18 +100,20 @@ export function restoreChatCaches(snapshot: ChatSnapshot = []) {
 
 /** A chat whose id was made on this device shows before the service has stored it. */
 export function showNewChatInSidebar(chat: ChatRecord) {
-  const queryKey = [...queryKeys.chats.sidebar(), 'unstarred'];
-  queryClient.setQueriesData<CachedChats>({ queryKey }, (data) => insertChatIntoCache(data, chat));
+  const lists = queryClient.getQueriesData({ queryKey: [...queryKeys.chats.sidebar(), 'unstarred'] });
+  for (const [key] of lists) patchCache<CachedChats>(key, (data) => insertChatIntoCache(data, chat));
 }
 
-/** Changes the copy of an open chat. That makes the rest of it no newer: it is read again when it is due. */
-export function patchCachedDetail<Detail extends ChatRecord>(
+/** Changes the copy of an open chat. */
+export const patchCachedDetail = <Detail extends ChatRecord>(
   chatId: string,
   edit: (detail: Detail) => Detail,
-) {
-  const queryKey = queryKeys.chats.detail(chatId);
-  const before = queryClient.getQueryState<Detail>(queryKey);
-  if (!before?.data) return;
+) => patchCache(queryKeys.chats.detail(chatId), edit);
+
+/** Changes what is cached. That makes the rest of it no newer: it is read again when it is due. */
+function patchCache<Data>(queryKey: QueryKey, edit: (data: Data) => Data) {
+  const before = queryClient.getQueryState<Data>(queryKey);
+  if (before?.data === undefined) return;
   const edited = edit(before.data);
   if (edited === before.data) return;
 

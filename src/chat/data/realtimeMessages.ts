@@ -105,15 +105,6 @@ function followChatMessages(chatId: string, isStreaming: (messageId: string) => 
     void cached.fetch().then(afterLoad, afterLoad);
   }
 
-  const openedAt = Date.now();
-  let hasListened = false;
-  /** What was stored while nobody listened is missing from an earlier copy. */
-  function catchUp() {
-    const { dataUpdatedAt = 0 } = queryClient.getQueryState(query.queryKey) ?? {};
-    if (hasListened || (dataUpdatedAt > 0 && dataUpdatedAt < openedAt)) reload();
-    hasListened = true;
-  }
-
   // The region's own client: after a switch of region, `supabase` would not know the channel.
   const client = clientFor(getActiveRegionIdSync());
   const rows = { schema: 'public', table: 'messages', filter: `chat_id=eq.${chatId}` };
@@ -124,7 +115,8 @@ function followChatMessages(chatId: string, isStreaming: (messageId: string) => 
     .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
     .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
     .subscribe((status) => {
-      if (status === 'SUBSCRIBED') catchUp();
+      // What was stored while nobody listened is missing from an earlier copy.
+      if (status === 'SUBSCRIBED') reload();
     });
   return () => void client.removeChannel(channel);
 }

@@ -146,12 +146,22 @@ test('when the user asks again, the link is renewed at once', async () => {
   expect(video.link()).toBe('new');
 });
 
+const controls = () => ({
+  play: jest.fn(async () => {}),
+  pause: jest.fn(async () => {}),
+  setMuted: jest.fn(async () => {}),
+});
+
+test('a muted video stays so in its next view', () => {
+  const video = open('https://a.test/protected');
+  video.load({ isMuted: true });
+  video.break();
+  const next = controls();
+  video.playback.connect(next);
+  expect(next.setMuted).toHaveBeenCalledWith(true);
+});
+
 test('one plays at a time, and a player that refuses is a failure', async () => {
-  const controls = () => ({
-    play: jest.fn(async () => {}),
-    pause: jest.fn(async () => {}),
-    setMuted: jest.fn(async () => {}),
-  });
   const [first, second] = [open(PUBLIC), open(PUBLIC)];
   const [firstControls, secondControls] = [controls(), controls()];
   first.playback.connect(firstControls);

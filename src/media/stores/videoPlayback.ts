@@ -179,8 +179,10 @@ export function createVideoPlayback(
       track = next;
     },
 
+    /** Each view brings controls of its own, and begins with its sound on. */
     connect(next: VideoControls | null) {
       controls = next;
+      if (status.snapshot()?.isMuted) void next?.setMuted(true).catch(() => {});
     },
 
     /** Reports of a view that has been replaced count for nothing. */

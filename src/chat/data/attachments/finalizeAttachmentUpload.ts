@@ -1,4 +1,7 @@
+import { fetchAsUser } from '@/services/fetchAsUser';
 import { asOneOf, asRecord, asText, isRecord, parseJson } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { isUuid } from '../messageCursor';
 import { checkUploadCancelled } from './UploadAttachmentError';
 
 type StoredUpload = {
@@ -14,30 +17,25 @@ type StoredUpload = {
 export type FinalizedUpload = StoredUpload & { publicUrl: string; storagePath: string };
 
 type FinalizeOptions = {
-  headers?: Record<string, string>;
-  endpoint?: string;
-  fetchImpl?: (url: string, request: RequestInit) => Promise<Response>;
+  fetchImpl?: typeof fetchAsUser;
   signal?: AbortSignal;
   /** Finds the text for a refusal. Without it the service's own text counts. */
   readError?: (response: Response) => string | Promise<string>;
 };
-
-const UUID = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
 /** The last step of a file that went straight to the storage: the service looks at what arrived. */
 export async function finalizeAttachmentUpload(
   uploadId: string,
   options: FinalizeOptions = {},
 ): Promise<FinalizedUpload> {
-  const { headers, endpoint = '/api/attachments/finalize', fetchImpl = fetch, signal, readError } = options;
-  if (!UUID.test(uploadId)) {
+  const { fetchImpl = fetchAsUser, signal, readError } = options;
+  if (!isUuid(uploadId)) {
     throw new Error('The upload could not be validated. Please upload the file again.');
   }
   checkUploadCancelled(signal);
 
-  const response = await fetchImpl(endpoint, {
+  const response = await fetchImpl(apiPath`attachments/finalize`, {
     method: 'POST',
-    headers: { ...headers, 'Content-Type': 'application/json' },
     body: JSON.stringify({ uploadId }),
     signal,
   });

@@ -1,14 +1,13 @@
 import { failFromResponse } from '@/services/apiErrors';
 import { postForm, putFile } from '@/services/device/fileTransfer';
 import type { FileToSend } from '@/services/device/fileTransfer.types';
-import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import {
   apiPath,
   buildAppApiUrl,
   CLIENT_CAPS,
   CLIENT_CAPS_HEADER,
-  fetchWithUiLocale,
   getRequestUiLocale,
   UI_LOCALE_HEADER,
   withRequestDeadline,
@@ -68,8 +67,10 @@ async function uploadAttachmentRequest(
 type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSignal };
 
 async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
+  const session = await withRequestDeadline(getCurrentSession, undefined, signal);
+  if (!session) throw new NotAuthenticatedError();
   const headers = {
-    ...(await authorize(signal)),
+    Authorization: `Bearer ${session.access_token}`,
     [UI_LOCALE_HEADER]: getRequestUiLocale(),
     [CLIENT_CAPS_HEADER]: CLIENT_CAPS,
   };
@@ -97,9 +98,8 @@ const nameInForm = ({ name }: FileToSend) => encodeURIComponent(name.replaceAll(
 
 async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
-  const { signedUrl, uploadId } = await fetchWithUiLocale(buildAppApiUrl(apiPath`attachments/signed-url`), {
+  const { signedUrl, uploadId } = await fetchAsUser(apiPath`attachments/signed-url`, {
     method: 'POST',
-    headers: { ...(await authorize(signal)), 'Content-Type': 'application/json' },
     body: JSON.stringify({ filename: name, mimeType, size, chatId }),
     signal,
   }).then(readReply, reportLoss('Signed URL request', signal));
@@ -114,10 +114,7 @@ async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<
   if (!ok) throw new Error(`Storage upload failed (${status})`);
 
   const stored = await finalizeAttachmentUpload(uploadId, {
-    endpoint: buildAppApiUrl(apiPath`attachments/finalize`),
-    headers: await authorize(signal),
-    fetchImpl: (url, request) =>
-      fetchWithUiLocale(url, request).catch(reportLoss('Finalize request', signal)),
+    fetchImpl: (...request) => fetchAsUser(...request).catch(reportLoss('Finalize request', signal)),
     readError: (response) => failFromResponse(response),
     signal,
   });
@@ -132,13 +129,6 @@ async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<
 
 const NO_ADDRESS = 'Upload succeeded without a file URL';
 
-/** Asked for before each request: a token may expire while a large file is on its way. */
-async function authorize(signal: AbortSignal) {
-  const session = await withRequestDeadline(getCurrentSession, undefined, signal);
-  if (!session) throw new NotAuthenticatedError();
-  return { Authorization: `Bearer ${session.access_token}` };
-}
-
 async function readReply(response: Response) {
   if (!response.ok) await failFromResponse(response);
   return asRecord(await response.json().catch(() => null));
@@ -148,6 +138,7 @@ const reportLoss =
   (step: string, signal: AbortSignal) =>
   (error: unknown): never => {
     checkUploadCancelled(signal);
+    if (error instanceof NotAuthenticatedError) throw error;
     console.warn(`[Attachments] ${step} failed:`, error);
     throw new Error('Network request failed');
   };

@@ -170,9 +170,7 @@ test('a refusal by the organisation is told to the app', async () => {
 });
 
 test('a token that expires while the file is on its way is renewed', async () => {
-  const { id } = await signInNewUser({ tokenLifetime: 1 });
-  const path = `/storage/v1/object/upload/sign/chat-attachments/${id}`;
-  await prepareService('/local/faults', { path, delay: 1500 });
+  await arrange('finalize', { expireToken: true });
   await expect(uploadAttachments([pick('a.csv', SMALL + 1)])).resolves.toHaveLength(1);
 });
 

@@ -1,8 +1,5 @@
-import { EventEmitter, once } from 'node:events';
-import { setCachedSession } from '@/services/session/session';
-import { supabase } from '@/services/session/supabase';
 import { sendAgentMessageStream } from './agentStream';
-import { dataLine, startTurnService } from './testTurnService';
+import { dataLine, noteTurn, silence, startTurnService, textLine as text } from './testTurnService';
 import type { StreamCallbacks } from './turnTypes';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;
@@ -12,32 +9,11 @@ beforeAll(async () => {
 afterAll(() => service.stop());
 afterEach(() => jest.useRealTimers());
 
-/** Long enough for whatever might still come. */
-const silence = () => new Promise((resolve) => setTimeout(resolve, 50));
-
 const question = { chatId: 'chat-1', messages: [{ role: 'user' as const, content: 'Hello' }] };
 
-/** Follows a turn and notes what it tells; each note is an event too. */
-function followTurn(callbacks: Partial<StreamCallbacks> = {}, agentModel = 'maker/model') {
-  const told: unknown[] = [];
-  const events = new EventEmitter();
-  const note = (name: string, value: unknown) => {
-    told.push(value);
-    events.emit(name, value);
-  };
-  const handle = sendAgentMessageStream(
-    { ...question, agentModel },
-    {
-      onToken: (token) => note('token', token),
-      onComplete: (reply) => note('end', { reply }),
-      onError: (error) => note('end', { ...error, error: error.message }),
-      ...callbacks,
-    },
-  );
-  return { told, handle, next: (name: 'token' | 'end') => once(events, name) };
-}
+const followTurn = (callbacks?: Partial<StreamCallbacks>, agentModel = 'maker/model') =>
+  noteTurn((noted) => sendAgentMessageStream({ ...question, agentModel }, noted), callbacks);
 
-const text = (content: string) => dataLine({ type: 'text_delta', content });
 const done = dataLine({ type: 'done' });
 const LOST = { error: 'Network error' };
 const userSafe = { userSafe: true, code: null };
@@ -184,53 +160,4 @@ test('five minutes of silence end a turn', async () => {
   expect(told).toEqual(['a']);
   jest.advanceTimersByTime(1);
   expect(told).toEqual(['a', { error: 'Request timeout' }]);
-});
-
-describe('after an abort nothing is told', () => {
-  test('while the session is read: the turn is never sent', async () => {
-    service.answer((response) => response.end(text('late')));
-    const { told, handle } = followTurn();
-    handle.abort();
-    await silence();
-    expect([told, service.received]).toEqual([[], []]);
-  });
-
-  test('while the service answers: the connection is closed', async () => {
-    const closed = new Promise((resolve) => {
-      service.answer((response) => {
-        response.write(text('a'));
-        response.on('close', resolve);
-      });
-    });
-    const { told, handle, next } = followTurn();
-    await next('token');
-    handle.abort();
-    await closed;
-    await silence();
-    expect(told).toEqual(['a']);
-  });
-
-  test('from within a callback', async () => {
-    service.answer((response) => response.end(text('a') + text('b') + done));
-    const told: string[] = [];
-    const { handle } = followTurn({
-      onToken: (token) => {
-        told.push(token);
-        handle.abort();
-      },
-      onComplete: (reply) => told.push(reply),
-    });
-    await silence();
-    expect(told).toEqual(['a']);
-  });
-});
-
-test('a signed-out user is told so', async () => {
-  service.answer((response) => response.end());
-  await supabase.auth.signOut({ scope: 'local' });
-  setCachedSession(null);
-  const { told, next } = followTurn();
-  await next('end');
-  expect(told).toEqual([{ error: 'Not authenticated' }]);
-  expect(service.received).toEqual([]);
 });

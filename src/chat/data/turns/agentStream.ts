@@ -1,19 +1,12 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
 import { streamedFetch } from '@/services/device/streamedFetch';
-import type { StreamedRequest } from '@/services/device/streamedFetch.types';
 import { asRecord, asText, parseJson } from '@/services/parse';
-import {
-  apiPath,
-  buildAppApiUrl,
-  CLIENT_CAPS,
-  CLIENT_CAPS_HEADER,
-  getRequestUiLocale,
-  UI_LOCALE_HEADER,
-} from '@/services/requests';
+import { apiPath } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { createMarkerFilter } from '../markers/markerFilter';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
+import { deviceTimezone, newTurnRequest, withClientCaps } from './harnessRequest';
 import { readLines } from './readLines';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
@@ -130,20 +123,12 @@ export function sendAgentMessageStream(turn: AgentSendRequest, callbacks: Stream
   return { abort: () => void end(), getRunId: () => runId };
 }
 
-const newAgentRequest = (turn: AgentSendRequest, accessToken: string): StreamedRequest => ({
+function newAgentRequest(turn: AgentSendRequest, accessToken: string) {
+  const body = { ...turn, timezone: turn.timezone ?? deviceTimezone(), mobile: true };
   // OpenAI's own models are the ones whose id names no maker.
-  url: buildAppApiUrl(/^gpt-/i.test(turn.agentModel) ? apiPath`agent/openai` : apiPath`agent`),
-  method: 'POST',
-  headers: {
-    [UI_LOCALE_HEADER]: getRequestUiLocale(),
-    [CLIENT_CAPS_HEADER]: CLIENT_CAPS,
-    'Content-Type': 'application/json',
-    Authorization: `Bearer ${accessToken}`,
-  },
-  body: JSON.stringify({ timezone: deviceTimezone(), ...turn, mobile: true }),
-});
-
-const deviceTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
+  const path = /^gpt-/i.test(turn.agentModel) ? apiPath`agent/openai` : apiPath`agent`;
+  return withClientCaps(newTurnRequest(accessToken, body, path));
+}
 
 const agentError = ({ message }: AgentEvent) =>
   createUserSafeApiError({

@@ -1,11 +1,10 @@
-import { EventEmitter, once } from 'node:events';
+import { once } from 'node:events';
 import type { ServerResponse } from 'node:http';
 import { onAppEvent } from '@/services/appEvents';
-import { getCurrentSession, setCachedSession } from '@/services/session/session';
-import { supabase } from '@/services/session/supabase';
+import { getCurrentSession } from '@/services/session/session';
 import { prepareService, signInNewUser } from '@/services/user/testUser';
 import { sendHarnessChatStream } from './harnessRequest';
-import { dataLine, startTurnService } from './testTurnService';
+import { dataLine, noteTurn, silence, startTurnService, textLine as text } from './testTurnService';
 import type { StreamCallbacks } from './turnTypes';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;
@@ -18,31 +17,12 @@ afterEach(() => jest.useRealTimers());
 /** Only the app's own timers: the network below it stays real. */
 const stopClock = () => jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
 
-/** Long enough for whatever might still come. */
-const silence = () => new Promise((resolve) => setTimeout(resolve, 50));
-
-/** Follows a turn and notes what it tells; each note is an event too. */
-function followTurn(callbacks: Partial<StreamCallbacks> = {}) {
-  const told: unknown[] = [];
-  const events = new EventEmitter();
-  const note = (name: string, value: unknown) => {
-    told.push(value);
-    events.emit(name, value);
-  };
-  const handle = sendHarnessChatStream(
-    { messages: [{ role: 'user', content: 'Hello' }] },
-    {
-      onToken: (token) => note('token', token),
-      onKeepalive: () => note('sign', 'still there'),
-      onComplete: (reply) => note('end', { reply }),
-      onError: (error) => note('end', { ...error, error: error.message }),
-      ...callbacks,
-    },
+const followTurn = (callbacks?: Partial<StreamCallbacks>) =>
+  noteTurn(
+    (noted) => sendHarnessChatStream({ messages: [{ role: 'user', content: 'Hello' }] }, noted),
+    callbacks,
   );
-  return { told, handle, next: (name: 'token' | 'sign' | 'end') => once(events, name) };
-}
 
-const text = (content: string) => dataLine({ type: 'text_delta', content });
 const LOST = { error: 'Lost the connection to the turn.' };
 
 test.each<[string, string, unknown[]]>([
@@ -141,66 +121,37 @@ test("a refusal carries the service's code, and the app hears of organisation ru
   ]);
 });
 
-describe('after an abort nothing is told', () => {
-  test('while the session is read: the turn is never sent', async () => {
-    service.answer((response) => response.end(text('late')));
-    const { told, handle } = followTurn();
-    handle.abort();
-    await silence();
-    expect([told, service.received]).toEqual([[], []]);
-  });
-
-  test('while the service answers: the connection is closed', async () => {
-    const closed = new Promise((resolve) => {
-      service.answer((response) => {
-        response.write(text('a'));
-        response.on('close', resolve);
-      });
+test('whoever lets go of a turn within a frame hears no more, not even the rest of that frame', async () => {
+  service.answer((response) =>
+    response.end(`${dataLine({ type: 'route', model: 'm' })}${text('a')}data: [DONE]\n\n`),
+  );
+  const onModelUsed = jest.fn();
+  const told = await new Promise<unknown[]>((resolve) => {
+    const turn = followTurn({
+      onRoute() {
+        turn.handle.abort();
+        resolve(turn.told);
+      },
+      onModelUsed,
     });
-    const { told, handle, next } = followTurn();
-    await next('token');
-    handle.abort();
-    await closed;
-    await silence();
-    expect(told).toEqual(['a']);
   });
-
-  test('from within a callback: not even the rest of its frame', async () => {
-    service.answer((response) =>
-      response.end(`${dataLine({ type: 'route', model: 'm' })}${text('a')}data: [DONE]\n\n`),
-    );
-    const onModelUsed = jest.fn();
-    const { told, handle } = followTurn({ onRoute: () => handle.abort(), onModelUsed });
-    await silence();
-    expect(told).toEqual([]);
-    expect(onModelUsed).not.toHaveBeenCalled();
-  });
+  await silence();
+  expect(told).toEqual([]);
+  expect(onModelUsed).not.toHaveBeenCalled();
 });
 
-describe('without a session', () => {
-  test('one that takes 15 s to renew ends the turn, and nothing is sent later', async () => {
-    service.answer((response) => response.end());
-    const user = await signInNewUser({ tokenLifetime: 1 });
-    const renewal = '/backend/sg/auth/v1/token';
-    await prepareService('/local/faults', { for: user.id, path: renewal, delay: 100 });
-    stopClock();
-    const { told } = followTurn();
-    jest.advanceTimersByTime(15_000);
-    expect(told).toEqual([{ error: 'Could not verify your session. Please try again.' }]);
+test('a session that takes 15 s to renew ends the turn, and nothing is sent later', async () => {
+  service.answer((response) => response.end());
+  const user = await signInNewUser({ tokenLifetime: 1 });
+  const renewal = '/backend/sg/auth/v1/token';
+  await prepareService('/local/faults', { for: user.id, path: renewal, delay: 100 });
+  stopClock();
+  const { told } = followTurn();
+  jest.advanceTimersByTime(15_000);
+  expect(told).toEqual([{ error: 'Could not verify your session. Please try again.' }]);
 
-    expect(await getCurrentSession()).not.toBeNull();
-    jest.useRealTimers();
-    await silence();
-    expect(service.received).toEqual([]);
-  });
-
-  test('a signed-out user is told so', async () => {
-    service.answer((response) => response.end());
-    await supabase.auth.signOut({ scope: 'local' });
-    setCachedSession(null);
-    const { told, next } = followTurn();
-    await next('end');
-    expect(told).toEqual([{ error: 'Not authenticated' }]);
-    expect(service.received).toEqual([]);
-  });
+  expect(await getCurrentSession()).not.toBeNull();
+  jest.useRealTimers();
+  await silence();
+  expect(service.received).toEqual([]);
 });

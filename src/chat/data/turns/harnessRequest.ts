@@ -26,8 +26,12 @@ export const reattachHarnessChatStream = (runId: string, callbacks: StreamCallba
     runId,
   );
 
-export const newTurnRequest = (accessToken: string, body: object): StreamedRequest => ({
-  url: buildAppApiUrl(apiPath`chat/harness`),
+export const newTurnRequest = (
+  accessToken: string,
+  body: object,
+  path = apiPath`chat/harness`,
+): StreamedRequest => ({
+  url: buildAppApiUrl(path),
   method: 'POST',
   headers: { ...turnHeaders(accessToken), 'Content-Type': 'application/json' },
   body: JSON.stringify(body),
@@ -44,12 +48,10 @@ const turnHeaders = (accessToken: string) => ({
   Authorization: `Bearer ${accessToken}`,
 });
 
-const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
+export const withClientCaps = (request: StreamedRequest): StreamedRequest => ({
   ...request,
   headers: { ...request.headers, [CLIENT_CAPS_HEADER]: CLIENT_CAPS },
 });
-
-export type HarnessChatBody = ReturnType<typeof buildHarnessChatBody>;
 
 /** What is undefined here is left out of the JSON. */
 export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: EffortLevel) {
@@ -76,9 +78,11 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
     brandKitId: request.brandKitId,
     presetId: filled(request.presetId),
     skillIds: filled(request.skillIds),
-    timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    timezone: deviceTimezone(),
   };
 }
+
+export const deviceTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
 
 const filled = <Value extends string | unknown[]>(value?: Value) => (value?.length ? value : undefined);
 

@@ -1,35 +1,50 @@
 import fc from 'fast-check';
+import { asRecord, parseJson } from '@/services/parse';
+import { getCurrentSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { settings } from '@/services/settings';
+import { storeRows } from '../testChats';
 import { reattachHarnessChatStream, sendHarnessChatStream } from './harnessRequest';
-import { reduceTurn, startTurn } from './reduceTurn';
 import { dataLine, startTurnService } from './testTurnService';
 import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 import { startHarnessTurn } from './voiceTurn';
 
-const run: HarnessFrame = { type: 'run', runId: 'run-1', chatId: 'chat-1' };
-const recorded: HarnessFrame[] = [
-  run,
-  { type: 'reasoning_delta', content: 'ठीक है' },
-  { type: 'text_delta', content: 'नमस्ते 🌊\n' },
-  { type: 'tool_start', tool_name: 'web.search', execution_id: 'e1' },
-  { type: 'text_delta', content: 'data: [DONE]' },
-  { type: 'text_delta', content: ' – fine.' },
-];
-const storedReply = recorded.reduce(reduceTurn, startTurn()).text;
+const SAID = 'ठीक है, नमस्ते 🌊\n\ndata: [DONE]';
 
-/** The run's stream from the given event on. */
-const streamFrom = (first: number) =>
-  recorded
-    .map((frame, index) => `id: ${index + 1}\n${dataLine(frame)}`)
-    .slice(first - 1)
-    .join('')
-    .concat('data: [DONE]\n\n');
-
-const wholeStream = Buffer.from(streamFrom(1));
-const runFrameEnd = `id: 1\n${dataLine(run)}`.length;
+/** A turn as the local service streams it: its events, the frames in them, and the reply that was stored. */
+async function recordTurn() {
+  const [chatId] = await storeRows('chats', [{}]);
+  const session = await getCurrentSession();
+  const response = await fetch(`${settings.webOrigin}/api/chat/harness`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${session?.access_token}` },
+    body: JSON.stringify({ chatId, message: `Repeat: ${SAID}` }),
+  });
+  const told = (await response.text()).split(/(?<=\n\n)/);
+  // The others are signs of life.
+  const events = told.filter((event) => /^data:/m.test(event));
+  const frames = events.flatMap((event) => parseJson(/^data: (.*)$/m.exec(event)?.[1]) ?? []).map(asRecord);
+  const { data } = await supabase
+    .from('messages')
+    .select('content')
+    .match({ chat_id: chatId, role: 'assistant' })
+    .single()
+    .throwOnError();
+  return { events, frames, reply: String(data.content) };
+}
 
 let service: Awaited<ReturnType<typeof startTurnService>>;
+let recorded: Awaited<ReturnType<typeof recordTurn>>;
+let streamLength: number;
+/** Before this event has come, nobody knows which run to join again. */
+let runEventLength: number;
+
 beforeAll(async () => {
   service = await startTurnService();
+  recorded = await recordTurn();
+  expect(recorded.reply).toBe(SAID);
+  streamLength = Buffer.byteLength(recorded.events.join(''));
+  runEventLength = Buffer.byteLength(recorded.events[0] ?? '');
   // The pauses before a new attempt are skipped; the network below the app's timers stays real.
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
 });
@@ -44,7 +59,7 @@ function cutConnections(cuts: number[]) {
   service.answer((response, { call }) => {
     const from = Number(/from=(\d+)/.exec(call)?.[1] ?? 1);
     const greeting = call.startsWith('GET') ? dataLine({ type: 'reattached' }) : '';
-    const bytes = Buffer.from(greeting + streamFrom(from));
+    const bytes = Buffer.from(greeting + recorded.events.slice(from - 1).join(''));
     const cut = left.shift() ?? bytes.length;
     if (cut >= bytes.length) response.end(bytes);
     else if (cut === 0) response.destroy();
@@ -87,36 +102,36 @@ const readFrames = () =>
     });
   });
 
-const allFrames = [...recorded, { type: 'done', content: storedReply }].map((frame) => ({
-  ...frame,
-  runId: 'run-1',
-}));
+const wholeReply = () => ({ told: recorded.reply, reply: recorded.reply });
+
+/** Live voice gets each with the run's id. */
+const allFrames = () => recorded.frames.map((frame) => ({ ...frame, runId: recorded.frames[0]?.runId }));
 
 test('wherever the connection breaks, the chat ends with the stored reply', async () => {
-  for (let cut = 0; cut < wholeStream.length; cut++) {
+  for (let cut = 0; cut < streamLength; cut++) {
     cutConnections([cut]);
-    expect({ cut, ...(await readReply()) }).toEqual({ cut, told: storedReply, reply: storedReply });
+    expect({ cut, ...(await readReply()) }).toEqual({ cut, ...wholeReply() });
   }
 }, 60_000);
 
 test('wherever the connection breaks, live voice gets each frame once', async () => {
-  for (let cut = runFrameEnd; cut < wholeStream.length; cut++) {
+  for (let cut = runEventLength; cut < streamLength; cut++) {
     cutConnections([cut]);
-    expect({ cut, frames: await readFrames() }).toEqual({ cut, frames: allFrames });
+    expect({ cut, frames: await readFrames() }).toEqual({ cut, frames: allFrames() });
   }
 }, 60_000);
 
 test('… and however often', async () => {
-  const anywhere = fc.nat(wholeStream.length);
+  const anywhere = fc.nat(streamLength);
   await fc.assert(
     fc.asyncProperty(
-      fc.integer({ min: runFrameEnd, max: wholeStream.length }),
+      fc.integer({ min: runEventLength, max: streamLength }),
       fc.array(anywhere),
       async (first, cuts) => {
         cutConnections([first, ...cuts]);
-        expect(await readReply()).toEqual({ told: storedReply, reply: storedReply });
+        expect(await readReply()).toEqual(wholeReply());
         cutConnections([first, ...cuts]);
-        expect(await readFrames()).toEqual(allFrames);
+        expect(await readFrames()).toEqual(allFrames());
       },
     ),
   );

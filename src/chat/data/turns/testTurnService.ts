@@ -1,10 +1,11 @@
-import { once } from 'node:events';
+import { EventEmitter, once } from 'node:events';
 import { createServer, type IncomingHttpHeaders, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { getAppBaseUrl } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
 import { signInNewUser } from '@/services/user/testUser';
+import type { StreamCallbacks, StreamHandle } from './turnTypes';
 
 export type ReceivedRequest = { call: string; headers: IncomingHttpHeaders; body: unknown };
 
@@ -49,3 +50,29 @@ export async function startTurnService() {
 
 /** An event as the service sends it. */
 export const dataLine = (frame: unknown) => `data: ${JSON.stringify(frame)}\n\n`;
+
+export const textLine = (content: string) => dataLine({ type: 'text_delta', content });
+
+/** Follows a turn and notes what it tells; each note is an event too. */
+export function noteTurn(
+  start: (callbacks: StreamCallbacks) => StreamHandle,
+  callbacks: Partial<StreamCallbacks> = {},
+) {
+  const told: unknown[] = [];
+  const events = new EventEmitter();
+  const note = (name: string, value: unknown) => {
+    told.push(value);
+    events.emit(name, value);
+  };
+  const handle = start({
+    onToken: (token) => note('token', token),
+    onKeepalive: () => note('sign', 'still there'),
+    onComplete: (reply) => note('end', { reply }),
+    onError: (error) => note('end', { ...error, error: error.message }),
+    ...callbacks,
+  });
+  return { told, handle, next: (name: 'token' | 'sign' | 'end') => once(events, name) };
+}
+
+/** Long enough for whatever might still come. */
+export const silence = () => new Promise((resolve) => setTimeout(resolve, 50));

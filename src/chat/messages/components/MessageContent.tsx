@@ -1,6 +1,6 @@
 import { Suspense } from 'react';
 import { View } from 'react-native';
-import { lazyPart } from '@/auth/components/lazyPart';
+import { lazyPart } from '@/ui/lazyPart';
 import type { CitationRecord } from '../data/citations';
 import { useMessageReading } from '../data/content/useMessageReading';
 import { canSelectInline } from '../data/markdown/selectableMarkdown';

@@ -1,5 +1,6 @@
 import { settings } from '@/services/settings';
 import { type AuthRequest, NARRATION_END } from './chatMessage';
+import { changeProse } from './content/fencedCode';
 
 export type AgentReply = {
   answer: string;
@@ -40,19 +41,6 @@ export const joinConnections = (reported: AuthRequest[], found: AuthRequest[]): 
   return all.filter(({ authUrl }, index) => all.findIndex((other) => other.authUrl === authUrl) === index);
 };
 
-const FENCED_CODE = /(?:^|\n) {0,3}(`{3,}|~{3,})[\s\S]*?(?:\n {0,3}\1|$)/g;
-
-/** Code is shown as it was written. */
-function changeProse(text: string, change: (prose: string) => string) {
-  let changed = '';
-  let position = 0;
-  for (const { 0: code, index } of text.matchAll(FENCED_CODE)) {
-    changed += change(text.slice(position, index)) + code;
-    position = index + code.length;
-  }
-  return changed + change(text.slice(position));
-}
-
 const withoutDebugLines = (prose: string) =>
   prose.replace(/\[DEBUG\][^\n]*\n?/g, '').replace(/\[TOOL DEBUG\][\s\S]*?(?=\n\n|\n[A-Z]|$)/g, '');
 
@@ -75,7 +63,7 @@ function withoutConnectionLinks(prose: string, links: string[]) {
     .replace(/(?:please )?connect your \w+ account:\s*/gi, '')
     .replace(/once you've completed the setup(?: in that link)?,?\s*/gi, '')
     .replace(/tell me and I'll proceed|you can then tell me|with whatever you want to do/gi, '')
-    .replace(/[:,]\s*$/gm, '')
+    .replace(/[:,]\s*(?=\n)|[:,]\s*$/g, '')
     .replace(/\(\s*\)/g, '');
 }
 

@@ -6,6 +6,7 @@ import { useFollowUpSuggestions } from '@/chat/data/followUps';
 import { ChatMessageRow } from '@/chat/messages/components/rows/ChatMessageRow';
 import type { FollowUpSuggestionsProps } from '@/chat/messages/components/rows/FollowUpSuggestions';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
+import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { createChatMessageStore, useChatMessageList } from '@/chat/messages/stores/messageStore';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
@@ -18,6 +19,8 @@ import { ErrorState } from '@/ui/ErrorState';
 import { postTurn, retryTurn } from '../stores/plainTurn';
 import { ChatMessageList, type ChatMessageListRef } from './ChatMessageList';
 import { PlainComposer } from './PlainComposer';
+
+const copyMessage = (text: string) => copyText(messageToPlainText(text));
 
 /** The newest chat with a field to write in. The chat screen will take its place. */
 export function PlainConversation() {
@@ -68,6 +71,10 @@ function OpenChat({ chatId, data, isLoadingOlder, loadOlderMessages }: OpenChatP
       clear();
     },
   };
+  const [openCards, setOpenCards] = useState<string[]>([]);
+  const toggleCard = (id: string) =>
+    setOpenCards((open) => (open.includes(id) ? open.filter((other) => other !== id) : [...open, id]));
+
   // Rows draw again when one of these changes, so they are made here and not for each row.
   const retry = (replyId: string) => retryTurn(store, chatId, replyId);
   const loadOlder = () => void loadOlderMessages().catch(() => {});
@@ -86,7 +93,9 @@ function OpenChat({ chatId, data, isLoadingOlder, loadOlderMessages }: OpenChatP
             currentChatId={chatId}
             isLastMessage={message === last}
             followUps={message === last ? followUps : undefined}
-            onCopyMessage={copyText}
+            isRecipeExpanded={openCards.includes(message.id)}
+            onToggleRecipeExpand={toggleCard}
+            onCopyMessage={copyMessage}
             onRetry={retry}
           />
         )}

@@ -29,14 +29,14 @@ export function postTurn(store: ChatMessageStore, chatId: string, content: strin
   let text = '';
   let reasoningContent = '';
   let isDue = false;
-  /** However many pieces arrive, the reply is drawn once for each frame on screen. */
+  /** Text that grows 20 times a second reads as well as one that grows with each frame, for half the work. */
   const drawSoon = () => {
     if (isDue) return;
     isDue = true;
-    requestAnimationFrame(() => {
+    setTimeout(() => {
       isDue = false;
       store.updateStreaming(reply.id, { content: text, reasoningContent });
-    });
+    }, 50);
   };
 
   async function end(content: string) {

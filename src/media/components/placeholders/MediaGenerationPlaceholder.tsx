@@ -13,8 +13,6 @@ import { ProgressTrack } from './ProgressTrack';
 import { progressBarProps, shownProgress } from './progressAccessibility';
 
 type MediaGenerationPlaceholderProps = {
-  /** Films and music have placeholders of their own. */
-  kind?: 'image';
   /** Width by height. */
   aspect: number;
   aspectLabel: string;

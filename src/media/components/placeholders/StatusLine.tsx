@@ -6,7 +6,7 @@ type StatusLineProps = { lines: string[]; intervalMs: number };
 
 /** What the work might be about at the moment. Of the card, only this is drawn again. */
 export function StatusLine({ lines, intervalMs }: StatusLineProps) {
-  const { line, fading } = useCyclingLine(lines, intervalMs, true);
+  const { line, fading } = useCyclingLine(lines, intervalMs);
   const { colors, fontFamily, fontScale } = useTheme();
   const text = `${line}…`;
   return (

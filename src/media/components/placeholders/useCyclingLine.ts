@@ -3,12 +3,12 @@ import { useEffect, useState } from 'react';
 const BLANK_MS = 260;
 
 /** Shows one text after the other, for ever, with a short blank between two. */
-export function useCyclingLine(lines: string[], intervalMs: number, isOn: boolean) {
+export function useCyclingLine(lines: string[], intervalMs: number) {
   const [index, setIndex] = useState(0);
   const [fading, setFading] = useState(false);
 
   useEffect(() => {
-    if (!isOn || lines.length === 0) return;
+    if (lines.length === 0) return;
     let next: ReturnType<typeof setTimeout> | undefined;
     const timer = setInterval(() => {
       setFading(true);
@@ -21,7 +21,7 @@ export function useCyclingLine(lines: string[], intervalMs: number, isOn: boolea
       clearInterval(timer);
       clearTimeout(next);
     };
-  }, [lines, intervalMs, isOn]);
+  }, [lines, intervalMs]);
 
   return { line: lines[index] ?? '', fading };
 }

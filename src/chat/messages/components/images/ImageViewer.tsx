@@ -1,5 +1,5 @@
 import { Suspense } from 'react';
-import { lazyPart } from '@/auth/components/lazyPart';
+import { lazyPart } from '@/ui/lazyPart';
 import type { ImageViewerProps } from './ImageViewerWindow';
 
 const ImageViewerWindow = lazyPart(() =>

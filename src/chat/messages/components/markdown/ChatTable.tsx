@@ -1,8 +1,8 @@
-import { createContext, memo, type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
+import { createContext, type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { planTableColumns } from '@/chat/messages/data/markdown/planTableColumns';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { planTableColumns } from '../../data/markdown/planTableColumns';
 
 /** The planned widths of the columns, for the cells within. */
 const ColumnWidths = createContext<number[]>([]);
@@ -26,7 +26,9 @@ export function ChatTable({ headers, rows, children }: TableProps) {
   const { widths, scrolls } = planTableColumns(headers, rows, Math.max(0, available - BORDERS));
 
   const grid = (
-    <View style={[styles.grid, { borderColor: colors.border, backgroundColor: colors.card }]}>{children}</View>
+    <View style={[styles.grid, { borderColor: colors.border, backgroundColor: colors.card }]}>
+      {children}
+    </View>
   );
   return (
     <ColumnWidths value={widths}>
@@ -49,7 +51,13 @@ function WideTable({ children }: PropsWithChildren) {
   }, []);
 
   return (
-    <ScrollView ref={scrollView} horizontal bounces={false} contentContainerStyle={styles.wide}>
+    <ScrollView
+      ref={scrollView}
+      horizontal
+      persistentScrollbar
+      bounces={false}
+      contentContainerStyle={styles.wide}
+    >
       {children}
     </ScrollView>
   );
@@ -92,7 +100,10 @@ export function ChatTableCell({ index, header, last, align = 'left', children }:
         !last && { borderRightWidth: StyleSheet.hairlineWidth, borderRightColor: colors.border },
       ]}
     >
-      <Text selectable style={[styles.text, { color: colors.foreground, fontFamily: face, textAlign: align }]}>
+      <Text
+        selectable
+        style={[styles.text, { color: colors.foreground, fontFamily: face, textAlign: align }]}
+      >
         {children}
       </Text>
     </View>

@@ -70,6 +70,7 @@ export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
             foregroundColor={colors.foreground}
             isWrapped={isWrapped}
             isStreaming={isStreaming}
+            isShownFromEnd={follows}
           />
         </ScrollView>
         {follows && <TopFade color={colors.card} />}
@@ -94,7 +95,7 @@ function countLines(text: string) {
 /** Keeps to the end of the code while it's being written, and goes back to its beginning afterwards. */
 function useNewestLines(content: string, follows: boolean) {
   const scrollView = useRef<ScrollView>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new piece of code moves the end.
+  // Each new piece of code moves the end.
   useEffect(() => {
     if (!follows) return;
     const timer = setTimeout(() => scrollView.current?.scrollToEnd({ animated: false }), FOLLOW_DELAY_MS);
@@ -118,7 +119,11 @@ function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
   const { fontFamily } = useTheme();
   const { locale } = useLocalization();
   const lineCount = useLineCount(lines);
-  const look = { borderTopColor: colors.border, color: colors.disabledForeground, fontFamily: fontFamily.regular };
+  const look = {
+    borderTopColor: colors.border,
+    color: colors.disabledForeground,
+    fontFamily: fontFamily.regular,
+  };
   return (
     <Text style={[styles.progress, look]}>
       {lineCount} · {getChatSecondaryCopy(locale).text('code.generating')}
@@ -126,7 +131,15 @@ function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
   );
 }
 
-function Disclosure({ lines, expanded, onToggle }: { lines: number; expanded: boolean; onToggle: () => void }) {
+function Disclosure({
+  lines,
+  expanded,
+  onToggle,
+}: {
+  lines: number;
+  expanded: boolean;
+  onToggle: () => void;
+}) {
   const text = useIosUiCopy();
   const lineCount = useLineCount(lines);
   return (

@@ -5,6 +5,7 @@ import Share from 'lucide-react-native/icons/share';
 import TextWrap from 'lucide-react-native/icons/text-wrap';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { monoFontFamily } from '@/chat/messages/data/markdown/monoFontFamily';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { showAlert } from '@/services/alerts';
@@ -12,7 +13,6 @@ import { copyText } from '@/services/device/clipboard';
 import { shareText } from '@/services/device/downloads';
 import { haptics } from '@/services/device/haptics';
 import type { ThemeColors } from '@/theme/colors';
-import { monoFontFamily } from '../../data/markdown/monoFontFamily';
 import { RowAction } from '../rows/RowAction';
 
 export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
@@ -91,7 +91,10 @@ function useCopying(content: string) {
     setCopied(true);
     setCopies((count) => count + 1);
   };
-  return { isCopied, copy: () => void copy().catch((error) => console.warn('Could not copy the code:', error)) };
+  return {
+    isCopied,
+    copy: () => void copy().catch((error) => console.warn('Could not copy the code:', error)),
+  };
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import { Suspense } from 'react';
 import { View } from 'react-native';
-import type { MarkdownNode } from '../../data/markdown/markdownNodes';
-import { trimBlankLines } from '../../data/markdown/trimBlankLines';
+import type { MarkdownNode } from '@/chat/messages/data/markdown/markdownNodes';
+import { trimBlankLines } from '@/chat/messages/data/markdown/trimBlankLines';
 import { fences } from './fences';
 import { MessageCode } from './MessageCode';
 

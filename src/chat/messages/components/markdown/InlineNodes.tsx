@@ -1,10 +1,11 @@
 import { Fragment, type ReactNode } from 'react';
 import { Text } from 'react-native';
-import type { MarkdownNode, MarkdownNodeType } from '../../data/markdown/markdownNodes';
+import type { MarkdownNode, MarkdownNodeType } from '@/chat/messages/data/markdown/markdownNodes';
 import { LinkText } from './LinkText';
 import { useMarkdown } from './MarkdownContext';
-import type { MarkdownStyles } from './markdownStyles';
 import { MathRendererInner } from './MathRenderer';
+import type { MarkdownStyles } from './markdownStyles';
+import { Span } from './Span';
 
 /** Bold and slanted text keep to the face of the text around them. */
 export type TextPlace = keyof MarkdownStyles['marks'];
@@ -12,9 +13,9 @@ export type TextPlace = keyof MarkdownStyles['marks'];
 type PartProps = { node: MarkdownNode; place: TextPlace };
 
 const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> = {
-  strong: marked('strong'),
-  em: marked('em'),
-  s: marked('s'),
+  strong: (props) => <Marked {...props} mark="strong" />,
+  em: (props) => <Marked {...props} mark="em" />,
+  s: (props) => <Marked {...props} mark="s" />,
   softbreak: () => '\n',
   hardbreak: () => '\n',
   link: Link,
@@ -31,15 +32,13 @@ export const InlineNodes = ({ nodes, place }: { nodes: MarkdownNode[]; place: Te
     return Part ? <Part key={node.key} node={node} place={place} /> : node.content;
   });
 
-function marked(mark: 'strong' | 'em' | 's') {
-  return function Marked({ node, place }: PartProps) {
-    const { styles } = useMarkdown();
-    return (
-      <Text style={styles.marks[place][mark]}>
-        <InlineNodes nodes={node.children} place={place} />
-      </Text>
-    );
-  };
+function Marked({ node, place, mark }: PartProps & { mark: 'strong' | 'em' | 's' }) {
+  const { styles } = useMarkdown();
+  return (
+    <Span style={styles.marks[place][mark]}>
+      <InlineNodes nodes={node.children} place={place} />
+    </Span>
+  );
 }
 
 function Link({ node, place }: PartProps) {
@@ -79,5 +78,12 @@ export const asSuperscript = (label: string) =>
 function InlineMath({ node: { expression } }: PartProps) {
   const { colors } = useMarkdown();
   if (!expression) return null;
-  return <MathRendererInner expression={expression.expression} isBlock={false} color={colors.foreground} fontSize={16} />;
+  return (
+    <MathRendererInner
+      expression={expression.expression}
+      isBlock={false}
+      color={colors.foreground}
+      fontSize={16}
+    />
+  );
 }

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
+import { openLink } from '@/chat/messages/data/links';
 import { haptics } from '@/services/device/haptics';
-import { openLink } from '../../data/links';
 import type { LinkTextProps } from './LinkText.types';
 import { useMarkdown } from './MarkdownContext';
 

@@ -1,5 +1,5 @@
 import type { MouseEvent } from 'react';
-import { openLink } from '../../data/links';
+import { openLink } from '@/chat/messages/data/links';
 import type { LinkTextProps } from './LinkText.types';
 import { useMarkdown } from './MarkdownContext';
 

@@ -2,23 +2,24 @@ import Square from 'lucide-react-native/icons/square';
 import SquareCheck from 'lucide-react-native/icons/square-check';
 import { memo, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import type { MarkdownNode, MarkdownNodeType } from '../../data/markdown/markdownNodes';
-import { trimBlankLines } from '../../data/markdown/trimBlankLines';
+import type { MarkdownNode, MarkdownNodeType } from '@/chat/messages/data/markdown/markdownNodes';
+import { trimBlankLines } from '@/chat/messages/data/markdown/trimBlankLines';
 import { Fence } from './Fence';
 import { asSuperscript } from './InlineNodes';
 import { useMarkdown } from './MarkdownContext';
 import { MarkdownTable } from './MarkdownTable';
 import { MessageCode } from './MessageCode';
+import { TextBlock } from './TextBlock';
 import { TextGroup } from './TextGroup';
 
 type BlockProps = { node: MarkdownNode };
 
 const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>> = {
   paragraph: Paragraph,
-  heading1: heading(1),
-  heading2: heading(2),
-  heading3: heading(3),
-  heading4: heading(4),
+  heading1: (props) => <Heading {...props} level={1} />,
+  heading2: (props) => <Heading {...props} level={2} />,
+  heading3: (props) => <Heading {...props} level={3} />,
+  heading4: (props) => <Heading {...props} level={4} />,
   blockquote: Quote,
   bullet_list: List,
   ordered_list: List,
@@ -32,9 +33,9 @@ const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>
 /** `gap` is the space above it. */
 export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
   return (
-    <View style={{ marginTop: gap }}>
+    <TextBlock gap={gap}>
       <Block node={node} />
-    </View>
+    </TextBlock>
   );
 });
 
@@ -43,19 +44,18 @@ function Block({ node }: BlockProps) {
   return Kind && <Kind node={node} />;
 }
 
-const Blocks = ({ nodes }: { nodes: MarkdownNode[] }) => nodes.map((node) => <Block key={node.key} node={node} />);
+const Blocks = ({ nodes }: { nodes: MarkdownNode[] }) =>
+  nodes.map((node) => <Block key={node.key} node={node} />);
 
 function Paragraph({ node }: BlockProps) {
   const { styles } = useMarkdown();
   return <TextGroup nodes={node.children} style={styles.body} />;
 }
 
-function heading(level: 1 | 2 | 3 | 4) {
-  return function Heading({ node }: BlockProps) {
-    const { styles } = useMarkdown();
-    const style = styles[`heading${level}`];
-    return <TextGroup nodes={node.children} style={style} place="heading" headingLevel={level} />;
-  };
+function Heading({ node, level }: BlockProps & { level: 1 | 2 | 3 | 4 }) {
+  const { styles } = useMarkdown();
+  const style = styles[`heading${level}`];
+  return <TextGroup nodes={node.children} style={style} place="heading" headingLevel={level} />;
 }
 
 function Quote({ node }: BlockProps) {

@@ -1,5 +1,6 @@
-import type { MarkdownNode } from '../../data/markdown/markdownNodes';
-import { parseTableNode } from '../../data/markdown/tableTexts';
+import { memo } from 'react';
+import type { MarkdownNode } from '@/chat/messages/data/markdown/markdownNodes';
+import { parseTableNode } from '@/chat/messages/data/markdown/tableTexts';
 import { ChatTable, ChatTableCell, ChatTableRow } from './ChatTable';
 import { InlineNodes } from './InlineNodes';
 
@@ -7,20 +8,27 @@ export function MarkdownTable({ node }: { node: MarkdownNode }) {
   const { headers, rows } = parseTableNode(node);
   return (
     <ChatTable headers={headers} rows={rows}>
-      {node.children.map((part) =>
-        part.children.map((row, index) => {
-          const header = part.type === 'thead';
-          const last = !header && index === part.children.length - 1;
-          return (
-            <ChatTableRow key={part.key + row.key} header={header} last={last}>
-              {row.children.map((cell, column) => tableCell(cell, column, row.children.length))}
-            </ChatTableRow>
-          );
+      {node.children.map(({ key, type, children }) =>
+        children.map((row, index) => {
+          const isHeader = type === 'thead';
+          const isLast = !isHeader && index === children.length - 1;
+          return <Row key={key + row.key} node={row} isHeader={isHeader} isLast={isLast} />;
         }),
       )}
     </ChatTable>
   );
 }
+
+type RowProps = { node: MarkdownNode; isHeader: boolean; isLast: boolean };
+
+/** While a table is being written, only its last row is drawn again. */
+const Row = memo(function Row({ node, isHeader, isLast }: RowProps) {
+  return (
+    <ChatTableRow header={isHeader} last={isLast}>
+      {node.children.map((cell, column) => tableCell(cell, column, node.children.length))}
+    </ChatTableRow>
+  );
+});
 
 type Align = 'left' | 'center' | 'right';
 const isAlign = (value: string | undefined): value is Align => /^(?:left|center|right)$/.test(value ?? '');

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
+import { estimateMath } from '@/chat/messages/data/markdown/estimateMath';
 import { useTheme } from '@/theme/ThemeProvider';
-import { estimateMath } from '../../data/markdown/estimateMath';
-import { createEngine } from './createEngine';
+import { createEngine, useEngine } from './useEngine';
 
-const useMathEngine = createEngine(() => import('../../data/markdown/mathEngine'));
+const mathEngine = createEngine(() => import('@/chat/messages/data/markdown/mathEngine'));
 
 type Props = {
   /** As TeX. */
@@ -16,10 +16,15 @@ type Props = {
 };
 
 /** Stands among the words of a text, or apart from them. */
-export const MathRendererInner = memo(function MathRendererInner({ expression, isBlock, color, ...type }: Props) {
+export const MathRendererInner = memo(function MathRendererInner({
+  expression,
+  isBlock,
+  color,
+  ...type
+}: Props) {
   const { systemFontScale } = useTheme();
   const fontSize = type.fontSize * systemFontScale;
-  const engine = useMathEngine();
+  const engine = useEngine(mathEngine);
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <Text style={{ color }}>{expression}</Text>;
 

@@ -1,18 +1,18 @@
 import { Fragment } from 'react';
 import { Text, type TextStyle } from 'react-native';
+import { monoFontFamily } from '@/chat/messages/data/markdown/monoFontFamily';
+import {
+  parseSelectableMarkdown,
+  type SelectableBlock,
+  type SelectableSpan,
+} from '@/chat/messages/data/markdown/selectableMarkdown';
+import { buildThreadType, type ThreadType } from '@/chat/messages/data/markdown/threadType';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { readingFonts } from '@/theme/typefaces';
 import { surfaceTypography } from '@/theme/useSurfaceTypography';
-import { monoFontFamily } from '../../data/markdown/monoFontFamily';
-import {
-  parseSelectableMarkdown,
-  type SelectableBlock,
-  type SelectableSpan,
-} from '../../data/markdown/selectableMarkdown';
-import { buildThreadType, type ThreadType } from '../../data/markdown/threadType';
 import { SelectableField } from './SelectableField';
 
 type TypeScale = Record<keyof ThreadType, TextStyle>;
@@ -22,7 +22,11 @@ type Look = { type: TypeScale; colors: ThemeColors };
 export function SelectableMessageText({ markdown }: { markdown: string }) {
   const { colors, fontFamily, fontScale } = useTheme();
   const { locale } = useLocalization();
-  const type = surfaceTypography(buildThreadType(fontFamily, monoFontFamily, readingFonts), fontScale, fontFamily);
+  const type = surfaceTypography(
+    buildThreadType(fontFamily, monoFontFamily, readingFonts),
+    fontScale,
+    fontFamily,
+  );
   const blocks = parseSelectableMarkdown(markdown);
 
   return (
@@ -63,7 +67,10 @@ function Block({ block, look }: { block: SelectableBlock; look: Look }) {
       return (
         <>
           {'   '.repeat(block.depth + 1)}
-          <Text style={{ color: colors.primary }}>{block.kind === 'ordered' ? `${block.marker}.` : '·'}{'  '}</Text>
+          <Text style={{ color: colors.primary }}>
+            {block.kind === 'ordered' ? `${block.marker}.` : '·'}
+            {'  '}
+          </Text>
           <Spans spans={block.spans} look={look} />
         </>
       );
@@ -94,10 +101,11 @@ const isItem = ({ kind }: SelectableBlock) => kind === 'bullet' || kind === 'ord
 /** An empty line of its own height. */
 function Gap({ block, next }: { block: SelectableBlock; next: SelectableBlock | undefined }) {
   if (!next) return null;
-  const gap = next.kind === 'heading' ? (headingGaps[next.level - 1] ?? 12) : isItem(block) && isItem(next) ? 7 : 12;
+  const gap =
+    next.kind === 'heading' ? (headingGaps[next.level - 1] ?? 12) : isItem(block) && isItem(next) ? 7 : 12;
   return (
     <>
-      {'\n'}
+      <Text>{'\n'}</Text>
       <Text style={{ fontSize: gap, lineHeight: gap }}>{'\n'}</Text>
     </>
   );

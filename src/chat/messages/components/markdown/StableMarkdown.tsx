@@ -1,13 +1,12 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import type { CitationRecord } from '@/chat/messages/data/citations';
+import { openLink } from '@/chat/messages/data/links';
+import { blockGap } from '@/chat/messages/data/markdown/blockGap';
+import { readMarkdown } from '@/chat/messages/data/markdown/markdownDocument';
+import type { MarkdownNode, MarkdownNodeType } from '@/chat/messages/data/markdown/markdownNodes';
+import type { MathExpression } from '@/chat/messages/data/markdown/math';
 import { haptics } from '@/services/device/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
-import type { CitationRecord } from '../../data/citations';
-import { openLink } from '../../data/links';
-import { blockGap } from '../../data/markdown/blockGap';
-import { readMarkdown } from '../../data/markdown/markdownDocument';
-import type { MarkdownNode, MarkdownNodeType } from '../../data/markdown/markdownNodes';
-import type { MathExpression } from '../../data/markdown/math';
 import type { OpenInCanvas } from './CodeHeader';
 import { MarkdownBlock } from './MarkdownBlock';
 import { MarkdownContext } from './MarkdownContext';
@@ -64,12 +63,12 @@ type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | unde
 
 const Section = memo(function Section({ blocks, typeAbove }: SectionProps) {
   return (
-    <View>
+    <TextColumn>
       {blocks.map((block, index) => {
         const above = index ? blocks[index - 1]?.type : typeAbove;
         return <MarkdownBlock key={block.key} node={block} gap={above ? blockGap(above, block.type) : 0} />;
       })}
-    </View>
+    </TextColumn>
   );
 });
 

@@ -1,15 +1,16 @@
-import { Fragment, memo, type ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { normalizeLanguage } from '@/chat/messages/data/markdown/codeLanguage';
+import { type CodeTheme, getCodeTheme } from '@/chat/messages/data/markdown/codeThemes';
+import type { highlight } from '@/chat/messages/data/markdown/highlighter';
+import { monoFontFamily } from '@/chat/messages/data/markdown/monoFontFamily';
 import type { ThemeName } from '@/theme/colors';
-import { normalizeLanguage } from '../../data/markdown/codeLanguage';
-import { type CodeTheme, getCodeTheme } from '../../data/markdown/codeThemes';
-import type { highlight } from '../../data/markdown/highlighter';
-import { monoFontFamily } from '../../data/markdown/monoFontFamily';
-import { createEngine } from './createEngine';
+import { Span } from './Span';
 import { TextColumn } from './TextColumn';
+import { createEngine, useEngine } from './useEngine';
 import { useStreamingCode } from './useStreamingCode';
 
-const useHighlighter = createEngine(() => import('../../data/markdown/highlighter'));
+const highlighterEngine = createEngine(() => import('@/chat/messages/data/markdown/highlighter'));
 
 type Look = { themeName: ThemeName; colorMode: 'light' | 'dark' };
 
@@ -21,25 +22,30 @@ type CodeProps = Look & {
   foregroundColor: string;
   isWrapped?: boolean;
   isStreaming?: boolean;
+  /** Leaves out all but the last screenfuls: for long code that is shown from its end. */
+  isShownFromEnd?: boolean;
 };
+
+const SHOWN_PIECES = 8;
 
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
   const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
-  const { isWrapped = false, isStreaming = false } = props;
+  const { isWrapped = false, isStreaming = false, isShownFromEnd = false } = props;
   const name = normalizeLanguage(language) ?? 'text';
-  const highlighter = useHighlighter(name !== 'text');
+  const highlighter = useEngine(highlighterEngine, name !== 'text');
   const isHighlighted = name !== 'text' && !!highlighter?.isKnownLanguage(name);
   const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
   const pieces = isStreaming ? intoPieces(highlighted) : [highlighted];
+  const left = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (
     <TextColumn>
-      {pieces.map((piece, index) => (
+      {pieces.slice(left).map((piece, index, shown) => (
         <HighlightedText
           // biome-ignore lint/suspicious/noArrayIndexKey: a piece has nothing but its place.
-          key={index}
+          key={left + index}
           code={piece}
-          tail={index === pieces.length - 1 ? tail : ''}
+          tail={index === shown.length - 1 ? tail : ''}
           language={isHighlighted ? name : 'text'}
           themeName={themeName}
           colorMode={colorMode}
@@ -62,14 +68,14 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
  * isn't indented: hardly ever is anything open there that would colour what follows.
  */
 const intoPieces = (code: string) =>
-  (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[^]+/g) ?? ['']).map((piece, index, all) =>
-    index < all.length - 1 ? piece.slice(0, -1) : piece,
+  (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(
+    (piece, index, all) => (index < all.length - 1 ? piece.slice(0, -1) : piece),
   );
 
 type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
 
 const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {
-  const highlighter = useHighlighter(language !== 'text');
+  const highlighter = useEngine(highlighterEngine, language !== 'text');
   const root = language === 'text' ? null : highlighter?.highlight(language, code);
   return (
     <View>
@@ -90,9 +96,9 @@ const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
     const names = [node.properties.className].flat().map(String);
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: a part of the code has nothing but its place.
-      <Text key={index} style={names.map((name) => theme[name])}>
+      <Span key={index} style={Object.assign({}, ...names.map((name) => theme[name]))}>
         {draw(node.children, theme)}
-      </Text>
+      </Span>
     );
   });
 

@@ -1,5 +1,5 @@
 import { type StyleProp, Text, type TextStyle } from 'react-native';
-import type { MarkdownNode } from '../../data/markdown/markdownNodes';
+import type { MarkdownNode } from '@/chat/messages/data/markdown/markdownNodes';
 import { InlineNodes, type TextPlace } from './InlineNodes';
 import { useMarkdown } from './MarkdownContext';
 import { MathRendererInner } from './MathRenderer';

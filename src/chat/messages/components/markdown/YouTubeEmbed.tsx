@@ -3,6 +3,7 @@ import ExternalLink from 'lucide-react-native/icons/external-link';
 import Play from 'lucide-react-native/icons/play';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { youTubePlayer, youTubeStill } from '@/chat/messages/data/markdown/youTube';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
@@ -12,7 +13,6 @@ import { RemoteImage } from '@/services/device/RemoteImage';
 import { openWithSystem } from '@/services/device/webPage';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/ActivityIndicator';
-import { youTubePlayer, youTubeStill } from '../../data/markdown/youTube';
 
 /** What a message leaves free beside its column. */
 const MARGINS = 36;

@@ -1,4 +1,5 @@
-import { type ComponentType, lazy, type ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
+import { lazyPart } from '@/ui/lazyPart';
 
 export type FenceProps = {
   code: string;
@@ -11,25 +12,18 @@ export type FenceProps = {
 type FenceKind = {
   /** Loaded when the first such block shows. */
   component: ComponentType<FenceProps>;
-  /** What it takes while it's being loaded. */
+  /** About what it takes, for the moment until then. */
   height: number;
 };
 
-const diagram: FenceKind = {
-  component: lazy(async () => ({ default: (await import('../MermaidDiagram')).ChatMermaidBlock })),
-  height: 240,
-};
+const card = lazyPart<FenceProps>(() => import('../cards/InlineCard').then((module) => module.InlineCard));
+const chart = lazyPart(() => import('../charts/ChartBlock').then((module) => module.ChartBlock));
+const diagram = lazyPart(() => import('../MermaidDiagram').then((module) => module.ChatMermaidBlock));
 
 /** By the first word behind the opening marks. Any other block is code. */
 export const fences: Record<string, FenceKind | undefined> = {
-  card: {
-    component: lazy(async () => ({ default: (await import('../cards/InlineCard')).InlineCard })),
-    height: 0,
-  },
-  chart: {
-    component: lazy(async () => ({ default: (await import('../charts/ChartBlock')).ChartBlock })),
-    height: 240,
-  },
-  mermaid: diagram,
-  mmd: diagram,
+  card: { component: card, height: 120 },
+  chart: { component: chart, height: 240 },
+  mermaid: { component: diagram, height: 240 },
+  mmd: { component: diagram, height: 240 },
 };

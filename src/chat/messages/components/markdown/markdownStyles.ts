@@ -1,10 +1,11 @@
 import { StyleSheet } from 'react-native';
+import { BETWEEN_ITEMS } from '@/chat/messages/data/markdown/blockGap';
+import { monoFontFamily } from '@/chat/messages/data/markdown/monoFontFamily';
+import { buildThreadType } from '@/chat/messages/data/markdown/threadType';
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import { type FontFamilySet, readingFonts } from '@/theme/typefaces';
 import { surfaceTypography } from '@/theme/useSurfaceTypography';
-import { BETWEEN_ITEMS } from '../../data/markdown/blockGap';
-import { monoFontFamily } from '../../data/markdown/monoFontFamily';
-import { buildThreadType } from '../../data/markdown/threadType';
+import type { SpanStyle } from './Span.types';
 
 export type MarkdownStyles = ReturnType<typeof createStyles>;
 
@@ -20,11 +21,6 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
     heading2: { ...type.h2, color: foreground },
     heading3: { ...type.h3, color: foreground },
     heading4: { ...type.h4, color: mutedForeground, textTransform: 'uppercase', letterSpacing: 1 },
-    strong: { fontFamily: type.bodyStrong.fontFamily, color: foreground },
-    em: { fontFamily: type.bodyItalic.fontFamily },
-    slanted: { fontStyle: 'italic' },
-    cell_strong: { fontFamily: face.semiBold },
-    s: { textDecorationLine: 'line-through', color: mutedForeground },
     link: { color: colors.info },
     citation: {
       fontFamily: face.semiBold,
@@ -36,7 +32,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
       paddingHorizontal: 5,
       paddingVertical: 1,
     },
-    footnote_mark: { fontFamily: face.semiBold, fontSize: 12, color: primary },
+    footnote_mark: { fontFamily: face.semiBold, color: primary },
     blockquote: {
       backgroundColor: withAlpha(colors.muted, 0.6),
       borderLeftWidth: 3,
@@ -50,7 +46,7 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
     list: { gap: BETWEEN_ITEMS },
     list_item: { flexDirection: 'row' },
     list_item_content: { flex: 1, gap: BETWEEN_ITEMS },
-    bullet_list_icon: { ...type.listItem, color: primary, minWidth: 22, paddingLeft: 4 },
+    bullet_list_icon: { ...type.bodyStrong, color: primary, minWidth: 22, paddingLeft: 4 },
     ordered_list_icon: {
       ...type.bodyStrong,
       color: primary,
@@ -58,17 +54,22 @@ function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
       minWidth: 22,
       paddingRight: 8,
     },
-    task_icon: { minWidth: 26, height: type.listItem.lineHeight, justifyContent: 'center' },
+    task_icon: { width: 22, height: type.listItem.lineHeight, justifyContent: 'center' },
     footnote_icon: { ...type.body, color: primary, minWidth: 22 },
     hr: { height: StyleSheet.hairlineWidth, backgroundColor: colors.border },
   });
 
-  const { strong, em, s, slanted, cell_strong } = sheet;
-  const marks = {
-    body: { strong, em, s },
+  const struck: SpanStyle = { textDecorationLine: 'line-through', color: mutedForeground };
+  const slanted: SpanStyle = { fontStyle: 'italic' };
+  const marks: Record<'body' | 'heading' | 'cell', Record<'strong' | 'em' | 's', SpanStyle | undefined>> = {
+    body: {
+      strong: { fontFamily: type.bodyStrong.fontFamily, color: foreground },
+      em: { fontFamily: type.bodyItalic.fontFamily },
+      s: struck,
+    },
     // A heading is bold already.
-    heading: { strong: undefined, em: slanted, s },
-    cell: { strong: cell_strong, em: slanted, s },
+    heading: { strong: undefined, em: slanted, s: struck },
+    cell: { strong: { fontFamily: face.semiBold }, em: slanted, s: struck },
   };
   return { ...sheet, marks };
 }

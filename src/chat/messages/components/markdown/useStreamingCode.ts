@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { beginsWith } from '../../data/markdown/beginsWith';
+import { beginsWith } from '@/chat/messages/data/markdown/beginsWith';
 
 const PERIOD_MS = 100;
 

@@ -113,6 +113,7 @@ const styles = StyleSheet.create({
   caption: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   chips: { gap: 8 },
   chip: {
+    flexGrow: 1,
     maxWidth: 200,
     minHeight: 44,
     justifyContent: 'center',

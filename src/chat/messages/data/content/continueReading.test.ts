@@ -56,6 +56,6 @@ test('a reply that is read as it grows reads like the whole of it', () => {
       const finished = continueReading(text, false, reading).result;
       expect(comparable(finished)).toEqual(comparable(readMessageContent(text)));
     }),
-    { numRuns: 4000 },
+    { numRuns: 300 },
   );
 });

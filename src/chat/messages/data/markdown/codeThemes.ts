@@ -1,9 +1,8 @@
-import type { TextStyle } from 'react-native';
 import type { ThemeName } from '@/theme/colors';
-import { monoFontFamily } from './monoFontFamily';
 
 /** How code looks, by the highlighter's names for its parts. */
-export type CodeTheme = Record<string, TextStyle | undefined>;
+export type CodeTheme = Record<string, CodeStyle | undefined>;
+type CodeStyle = { color?: string; fontStyle?: 'italic'; fontWeight?: 'bold' };
 
 type Colors = Record<
   'comment' | 'keyword' | 'string' | 'number' | 'name' | 'type' | 'tag' | 'constant',
@@ -45,8 +44,11 @@ function codeTheme({ comment, keyword, string, number, name, type, tag, constant
     'hljs-subst': tag,
     'hljs-literal': constant,
   };
-  const theme: CodeTheme = { 'hljs-strong': { fontWeight: 'bold' }, 'hljs-emphasis': { fontStyle: 'italic' } };
-  for (const [part, color] of Object.entries(colors)) theme[part] = { color, fontFamily: monoFontFamily };
+  const theme: CodeTheme = {
+    'hljs-strong': { fontWeight: 'bold' },
+    'hljs-emphasis': { fontStyle: 'italic' },
+  };
+  for (const [part, color] of Object.entries(colors)) theme[part] = { color };
   for (const part of ['hljs-comment', 'hljs-quote']) theme[part] = { ...theme[part], fontStyle: 'italic' };
   return theme;
 }
@@ -130,4 +132,5 @@ const themes: Record<ThemeName, { dark: CodeTheme; light: CodeTheme }> = {
   gold: { dark: emberDarkCodeTheme, light: stockLightCodeTheme },
 };
 
-export const getCodeTheme = (themeName: ThemeName, colorMode: 'light' | 'dark') => themes[themeName][colorMode];
+export const getCodeTheme = (themeName: ThemeName, colorMode: 'light' | 'dark') =>
+  themes[themeName][colorMode];

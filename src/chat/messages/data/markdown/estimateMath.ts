@@ -2,7 +2,9 @@
 export function estimateMath(expression: string, isBlock: boolean) {
   const rows = expression.split('\\\\');
   const isTall = isBlock && /\\(?:d?frac|sum|int|prod|lim)/.test(expression);
-  const letters = rows.map((row) => row.replace(/\\[a-z]+|[{}^_&\\\s]/gi, (part) => (part.length > 1 ? 'x' : '')));
+  const letters = rows.map((row) =>
+    row.replace(/\\[a-z]+|[{}^_&\\\s]/gi, (part) => (part.length > 1 ? 'x' : '')),
+  );
   const width = 0.6 * Math.max(...letters.map(({ length }) => length));
   const height = rows.length * (isTall ? 2.4 : 1.2);
   return isBlock

@@ -1,6 +1,7 @@
 import type { Env } from 'markdown-it';
 import { beginsWith } from './beginsWith';
-import { type MarkdownNode, readNodes } from './markdownNodes';
+import { keepUnchanged } from './keepUnchanged';
+import { type MarkdownNode, type MarkdownNodeType, readNodes } from './markdownNodes';
 import { markdownParser } from './markdownParser';
 import type { MathExpression } from './math';
 import { endsInFence, withoutHalfLine } from './openEnd';
@@ -36,6 +37,9 @@ type Addresses = NonNullable<Env['references']>;
 
 type Expressions = ReadonlyMap<string, MathExpression>;
 
+/** No reply is as long: it's an accident or an attack, and drawing its marks could take minutes. */
+const LONGEST_TEXT = 250_000;
+
 const nothing: Finished = { text: '', blocks: [], addresses: {} };
 
 /** `expressions` are what the placeholders in the text stand for, by their ids. */
@@ -45,14 +49,34 @@ export function readMarkdown(
   isOpen = false,
   previous?: MarkdownDocument,
 ): MarkdownDocument {
-  const known = previous && beginsWith(text, previous.finished.text) ? previous.finished : nothing;
-  const rest = readBlocks(text.slice(known.text.length), expressions, known, isOpen);
+  if (text.length > LONGEST_TEXT) return asPlainText(text, isOpen);
+
+  // As the parser counts lines.
+  const lines = text.includes('\r') ? text.replace(/\r\n?/g, '\n') : text;
+  const known = previous && beginsWith(lines, previous.finished.text) ? previous.finished : nothing;
+  const rest = readBlocks(lines.slice(known.text.length), expressions, known, isOpen);
 
   const finished = isOpen ? finishBlocks(known, rest, expressions) : known;
   const open = rest.blocks.slice(finished.blocks.length - known.blocks.length);
   const earlier = isOpen ? finished.blocks : withAddresses(known, rest.addresses, expressions);
-  const blocks = [...earlier, ...open].map(({ node }) => node);
+  const shown = previous?.sections.flat();
+  const blocks = [
+    ...earlier.map(({ node }) => node),
+    ...open.map(({ node }, index) => keepUnchanged(node, shown?.[earlier.length + index])),
+  ];
   return { text, isOpen, sections: intoSections(blocks, previous?.sections), finished };
+}
+
+function asPlainText(text: string, isOpen: boolean): MarkdownDocument {
+  const node = (type: MarkdownNodeType, content: string, children: MarkdownNode[]): MarkdownNode => ({
+    key: '0',
+    type,
+    content,
+    children,
+    attributes: {},
+  });
+  const paragraph = node('paragraph', '', [node('textgroup', '', [node('text', text, [])])]);
+  return { text, isOpen, sections: [[paragraph]], finished: nothing };
 }
 
 function intoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
@@ -60,7 +84,8 @@ function intoSections(blocks: MarkdownNode[], previous: MarkdownNode[][] = []) {
   for (let start = 0; start < blocks.length; start += SECTION_LENGTH) {
     const section = blocks.slice(start, start + SECTION_LENGTH);
     const before = previous[sections.length];
-    const isSame = before?.length === section.length && section.every((block, index) => block === before[index]);
+    const isSame =
+      before?.length === section.length && section.every((block, index) => block === before[index]);
     sections.push(isSame ? before : section);
   }
   return sections;
@@ -74,7 +99,7 @@ function readBlocks(text: string, expressions: Expressions, before: Partial<Fini
   const nodes = readNodes(tokens, expressions);
   const last = isOpen && endsInFence(text) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;
-  if (nodes[0] && before.marker) nodes[0].attributes.marker = before.marker;
+  if (nodes[0]?.type === 'ordered_list' && before.marker) nodes[0].attributes.marker = before.marker;
 
   const position = before.blocks?.length ?? 0;
   const parts = nodes.flatMap(itemsApart).map((node, index) => ({ ...node, key: String(position + index) }));
@@ -115,7 +140,11 @@ function lineStarts(text: string, nodes: MarkdownNode[]) {
  * Where a block begins, the one before it ends for good. Only the first row of a table may still turn out
  * to be the last line of a paragraph.
  */
-function finishBlocks(known: Finished, { text, blocks, addresses }: Reading, expressions: Expressions): Finished {
+function finishBlocks(
+  known: Finished,
+  { text, blocks, addresses }: Reading,
+  expressions: Expressions,
+): Finished {
   const openCount = blocks.at(-1)?.node.type === 'table' ? 2 : 1;
   const done = blocks.slice(0, -openCount);
   const open = blocks.slice(done.length);
@@ -141,7 +170,10 @@ function withAddresses({ blocks, addresses: known }: Finished, found: Addresses,
     const isNamed = [...labels].some(([, label = '']) => Object.hasOwn(found, normalizeReference(label)));
     if (!isNamed) return block;
     const { key, attributes } = block.node;
-    const [again = block] = readBlocks(block.text, expressions, { addresses, marker: attributes.marker }).blocks;
+    const [again = block] = readBlocks(block.text, expressions, {
+      addresses,
+      marker: attributes.marker,
+    }).blocks;
     return { ...block, node: { ...again.node, key } };
   });
 }

@@ -123,7 +123,8 @@ export function readNodes(tokens: Token[], expressions: ReadonlyMap<string, Math
   /** Math with a line of its own stands between two texts, for no text can hold a block. */
   function addGroups(nodes: MarkdownNode[]) {
     const isBlock = (at: number) =>
-      nodes[at]?.expression?.isBlock && [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
+      nodes[at]?.expression?.isBlock &&
+      [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
     let group: MarkdownNode[] = [];
     const addGroup = () => group.length > 0 && add('textgroup', { children: group });
 

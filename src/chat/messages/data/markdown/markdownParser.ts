@@ -1,8 +1,8 @@
 import MarkdownIt, { type StateBlock, type StateCore, type StateInline } from 'markdown-it';
 import { closeOpenMarks, completeLastText } from './openEnd';
 
-/** How deep quotes and lists may stand in each other. What lies deeper shows as it was written. */
-const MAX_DEPTH = 20;
+/** How deep quotes and lists may stand in each other: deeper down nothing would be left of the width. */
+const MAX_DEPTH = 10;
 
 /** CommonMark with tables, struck text, bare links and footnotes. HTML shows as text. */
 export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MAX_DEPTH });
@@ -10,14 +10,14 @@ export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MA
 // Only what names its scheme is a link: "README.md" is no site.
 markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 
-markdownParser.block.ruler.before('table', 'too_deep', takeAsWritten);
+markdownParser.block.ruler.before('table', 'too_deep', takeAsText);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
 markdownParser.core.ruler.before('inline', 'cell_breaks', breakCells);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'open_marks', closeOpenMarks);
 
-function takeAsWritten(state: StateBlock, startLine: number, endLine: number) {
+function takeAsText(state: StateBlock, startLine: number, endLine: number) {
   if (state.level < MAX_DEPTH) return false;
   let line = startLine + 1;
   while (line < endLine && !state.isEmpty(line) && (state.sCount[line] ?? 0) >= state.blkIndent) line++;
@@ -25,7 +25,8 @@ function takeAsWritten(state: StateBlock, startLine: number, endLine: number) {
   state.line = line;
   state.push('paragraph_open', 'p', 1).map = [startLine, line];
   const text = state.push('inline', '', 0);
-  text.content = state.getLines(startLine, line, state.blkIndent, false).trim();
+  const written = state.getLines(startLine, line, state.blkIndent, false);
+  text.content = written.replace(/^(?:\s|>|[-*+] )+/gm, '').trim();
   text.map = [startLine, line];
   text.children = [];
   state.push('paragraph_close', 'p', -1);

@@ -8,22 +8,16 @@ export type MathExpression = {
   source: string;
 };
 
-const PLACEHOLDER = /%%MATH_([^%]+)%%/;
-const onlyPlaceholder = new RegExp(`^${PLACEHOLDER.source}$`);
-
-export const mathPlaceholders = () => new RegExp(PLACEHOLDER, 'g');
-export const isMathPlaceholder = (text: string) => onlyPlaceholder.test(text);
-export const extractMathId = (text: string) => PLACEHOLDER.exec(text)?.[1] ?? null;
-
-const mayHoldMath = /\$|\\[([]|\\begin\{/;
+/** Stands for an expression in a text; its one group is the expression's id. */
+export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 
 const either = (...forms: RegExp[]) => forms.map(({ source }) => source).join('|');
 
 /** In code nothing is math. */
 const code = new RegExp(
   either(
-    /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(?<fence>`{3,}|~{3,})[^`\n]*(?:\n(?:[^]*?^[ \t>]*\k<fence>[`~]*[ \t]*$|[^]*)|$)/,
-    /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[^]){0,2000}?[^`]\k<ticks>(?!`)/,
+    /^[ \t>]*(?:(?:[-*+]|\d{1,9}[.)])[ \t]+)?(?<fence>`{3,}|~{3,})[^`\n]*(?:\n(?:[\s\S]*?^[ \t>]*\k<fence>[`~]*[ \t]*$|[\s\S]*)|$)/,
+    /(?<!`)(?<ticks>`+)(?!`)(?:(?!\n[ \t]*\n)[\s\S]){0,2000}?[^`]\k<ticks>(?!`)/,
   ),
   'gm',
 );
@@ -34,12 +28,12 @@ const code = new RegExp(
  */
 const math = new RegExp(
   either(
-    /\$\$(?:(?!\$\$|\n[ \t]*\n)[^]){1,8000}?\$\$/,
-    /\\\[(?:(?!\\\[|\n[ \t]*\n)(?:\\[^]|[^\\])){1,8000}?\\\]/,
-    /\\\((?:(?!\\\(|\n[ \t]*\n)(?:\\[^]|[^\\])){1,8000}?\\\)/,
-    /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[^]){1,8000}?\\end\{\1\}/,
+    /\$\$(?:(?!\$\$|\n[ \t]*\n)[\s\S]){1,8000}?\$\$/,
+    /\\\[(?:(?!\\\[|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\]/,
+    /\\\((?:(?!\\\(|\n[ \t]*\n)(?:\\[\s\S]|[^\\])){1,8000}?\\\)/,
+    /\\begin\{(\w+\*?)\}(?:(?!\\begin\{\1|\n[ \t]*\n)[\s\S]){1,8000}?\\end\{\1\}/,
     /\$(?![\s$])(?:\\[^\n]|[^\\$\n])*?(?<!\s)\$(?![\w$])/,
-    /\\[^]/,
+    /\\[\s\S]/,
   ),
   'g',
 );
@@ -53,7 +47,8 @@ const delimiters = [
 ];
 
 /** An expression without its end. What follows a single dollar must look like math, not like a price or a name. */
-const unfinished = /(?<!\\)(?:\$\$|\\[([]|\\begin\{|\$$|\$(?![\s\d$])(?:\S*|[^\n]{0,60}[\\^_={}][^\n]{0,60})$)/;
+const unfinished =
+  /(?<!\\)(?:\$\$|\\[([]|\\begin\{|\$$|\$(?![\s\d$])(?:\S*\s?|[^\n]{0,30}[-+*/<>=\\^_{}][^\n]{0,30})$)/;
 
 /**
  * Takes the math out of a text, so that nothing in it is read as markdown. While the text is still
@@ -61,7 +56,7 @@ const unfinished = /(?<!\\)(?:\$\$|\\[([]|\\begin\{|\$$|\$(?![\s\d$])(?:\S*|[^\n
  */
 export function preprocessMath(text: string, isStreaming: boolean) {
   const expressions = new Map<string, MathExpression>();
-  if (!mayHoldMath.test(text)) return { processedContent: text, expressions: [] };
+  if (!text.includes('$') && !text.includes('\\')) return { processedContent: text, expressions: [] };
 
   const withPlaceholders = (prose: string) =>
     prose.replace(math, (source) => {

@@ -9,7 +9,7 @@ import type { StateCore, StateInline } from 'markdown-it';
 const containers = /^(?:[ \t]*(?:>|(?:[-*+]|\d{1,9}[.)])(?=[ \t])))*[ \t]*/;
 
 /** A line that may still become anything: an item, a heading, a rule, part of a table, code, an address. */
-const onlyMarks = /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[[^\]]*\]:.*)$/;
+const onlyMarks = /^(?:[-*+_=~`#|:\s]*|\d{1,9}[.)]?|`{3,}[^`]*|~{3,}.*|\[(?!\^)[^\]]*\]:.*|\[\^[^\]]*\]?:?)$/;
 
 /** The text without a last line of which nobody can tell yet what it will be. */
 export function withoutHalfLine(text: string) {
@@ -32,7 +32,7 @@ export function endsInFence(text: string) {
   return open !== null;
 }
 
-const row = /^([ \t>]*)\|(.*[^\s|].*)$/;
+const row = /^([ \t>]*)\|(?=.*[^\s|])(.{1,2000})$/;
 
 /** The first row of a table only becomes one with the line below it: here it gets that line at once. */
 function withTable(text: string) {
@@ -55,7 +55,7 @@ export function completeLastText({ env, src, tokens }: StateCore) {
   env.openText = last.content;
 }
 
-const wholeCode = /(?<!`)(`+)(?!`)[^]{0,2000}?(?<!`)\1(?!`)/g;
+const wholeCode = /(?<!`)(`+)(?!`)[\s\S]{0,2000}?(?<!`)\1(?!`)/g;
 const halfAddress = /\]\((?:[^\s()]|\([^\s()]*\)?)*(?:\s+["'][^"']*["']?)?$/;
 const lastLabel = /(?<!\\)(!?)\[([^[\]]*)(\]?)$/;
 
@@ -75,7 +75,7 @@ export function completeText(text: string) {
       if (isMark(label)) return end ? whole : '';
       return label;
     })
-    .replace(/(?<!\\)[*_~]+$/, '');
+    .replace(/(?<!\\)[*_~]+$|<(?:br?)?$|(?<=^|\s)!$/i, '');
 }
 
 /** After the parser has paired the marks of bold, italic and struck text: ends what is still open. */

@@ -1,5 +1,6 @@
 import { readMarkdown } from './markdownDocument';
 import type { MarkdownNode, MarkdownNodeType } from './markdownNodes';
+import { selectsAnyText } from './selectsAnyText';
 
 export type SelectableSpan = { text: string; code?: boolean; bold?: boolean; italic?: boolean };
 
@@ -85,9 +86,12 @@ const hasLongItem = (node: MarkdownNode) => textLength(node) > LONGEST_ITEM;
 const textLength = ({ content, children }: MarkdownNode): number =>
   children.reduce((length, child) => length + textLength(child), content.length);
 
-/** The selectable view shows the text just as it would look otherwise. Ask only once the text is whole. */
+/**
+ * Whether the text needs the selectable view for being selected, and looks there just as it would
+ * otherwise. Ask only once the text is whole.
+ */
 export function canSelectInline(markdown: string) {
-  if (otherMarks.test(markdown)) return false;
+  if (selectsAnyText || otherMarks.test(markdown)) return false;
   return blocksOf(markdown).every(
     (block) => isPlain(block) && !(block.type.endsWith('_list') && hasLongItem(block)),
   );

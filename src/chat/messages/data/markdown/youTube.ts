@@ -1,7 +1,6 @@
 const HOST = 'youtube.com';
 const SHORT_HOST = 'youtu.be';
 const STILLS_ORIGIN = 'https://i.ytimg.com';
-export const YOUTUBE_ORIGIN = `https://www.${HOST}`;
 
 const host = `(?:www\\.)?${HOST.replace('.', '\\.')}`;
 const linkForms = [
@@ -30,4 +29,4 @@ export function extractYouTubeVideoId(url: string) {
 export const youTubeStill = (videoId: string) => `${STILLS_ORIGIN}/vi/${videoId}/hqdefault.jpg`;
 
 export const youTubePlayer = (videoId: string) =>
-  `${YOUTUBE_ORIGIN}/embed/${videoId}?autoplay=1&playsinline=1&rel=0`;
+  `https://www.${HOST}/embed/${videoId}?autoplay=1&playsinline=1&rel=0`;

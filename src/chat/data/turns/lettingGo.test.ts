@@ -1,0 +1,75 @@
+import { setCachedSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { sendAgentMessageStream } from './agentStream';
+import { sendHarnessChatStream } from './harnessRequest';
+import { dataLine, noteTurn, silence, startTurnService, textLine } from './testTurnService';
+import type { StreamCallbacks } from './turnTypes';
+
+let service: Awaited<ReturnType<typeof startTurnService>>;
+beforeAll(async () => {
+  service = await startTurnService();
+});
+afterAll(() => service.stop());
+
+const request = { chatId: 'chat-1', messages: [{ role: 'user' as const, content: 'Hello' }] };
+
+const turns = [
+  ['a harness turn', (callbacks: StreamCallbacks) => sendHarnessChatStream(request, callbacks)],
+  [
+    'an agent turn',
+    (callbacks: StreamCallbacks) => sendAgentMessageStream({ ...request, agentModel: 'gpt-5.4' }, callbacks),
+  ],
+] as const;
+
+test.each(turns)('%s that is let go of while the session is read is never sent', async (_, start) => {
+  service.answer((response) => response.end(textLine('late')));
+  const { told, handle } = noteTurn(start);
+  handle.abort();
+  await silence();
+  expect([told, service.received]).toEqual([[], []]);
+});
+
+test.each(turns)(
+  '%s that is let go of later closes its connection and tells nothing more',
+  async (_, start) => {
+    const closed = new Promise((resolve) => {
+      service.answer((response) => {
+        response.write(textLine('a'));
+        response.on('close', resolve);
+      });
+    });
+    const { told, handle, next } = noteTurn(start);
+    await next('token');
+    handle.abort();
+    await closed;
+    await silence();
+    expect(told).toEqual(['a']);
+  },
+);
+
+test.each(turns)('%s that is let go of within a callback tells nothing more', async (_, start) => {
+  service.answer((response) => response.end(`${textLine('a')}${textLine('b')}${dataLine({ type: 'done' })}`));
+  const onToken = jest.fn();
+  const told = await new Promise<unknown[]>((resolve) => {
+    const turn = noteTurn(start, {
+      onToken(token) {
+        onToken(token);
+        turn.handle.abort();
+        resolve(turn.told);
+      },
+    });
+  });
+  await silence();
+  expect(told).toEqual([]);
+  expect(onToken.mock.calls).toEqual([['a']]);
+});
+
+test.each(turns)('%s of a signed-out user tells so', async (_, start) => {
+  service.answer((response) => response.end());
+  await supabase.auth.signOut({ scope: 'local' });
+  setCachedSession(null);
+  const { told, next } = noteTurn(start);
+  await next('end');
+  expect(told).toEqual([{ error: 'Not authenticated' }]);
+  expect(service.received).toEqual([]);
+});

@@ -1,0 +1,15 @@
+import { imageAttributionDomain } from './imageAttribution';
+
+jest.mock('@/services/settings', () => ({
+  settings: { webOrigin: 'https://marrowtide.example', publicSiteHost: '', regions: {} },
+}));
+
+test.each([
+  ['https://WWW.Harbour.Example/boat.png', 'harbour.example'],
+  ['https://www.marrowtide.example/boat.png', null],
+  ['https://files.marrowtide.example/boat.png', null],
+  ['https://notmarrowtide.example/boat.png', 'notmarrowtide.example'],
+  ['/boat.png', null],
+])('%s comes from %s', (url, domain) => {
+  expect(imageAttributionDomain(url)).toBe(domain);
+});

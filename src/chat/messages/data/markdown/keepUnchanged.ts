@@ -1,0 +1,14 @@
+import type { MarkdownNode } from './markdownNodes';
+
+/** The new node, in which every part that reads as before is the same object as before. */
+export function keepUnchanged(node: MarkdownNode, before: MarkdownNode | undefined): MarkdownNode {
+  if (!before || before.type !== node.type) return node;
+  const children = node.children.map((child, index) => keepUnchanged(child, before.children[index]));
+  const isUnchanged =
+    children.length === before.children.length &&
+    children.every((child, index) => child === before.children[index]) &&
+    detailsOf(node) === detailsOf(before);
+  return isUnchanged ? before : { ...node, children };
+}
+
+const detailsOf = ({ children, line, ...details }: MarkdownNode) => JSON.stringify(details);

@@ -1,0 +1,43 @@
+import { preprocessMath } from './math';
+
+/** The text with each expression in angle brackets, and double ones around block math. */
+function show(text: string, isStreaming = false) {
+  const { processedContent, expressions } = preprocessMath(text, isStreaming);
+  return expressions.reduce(
+    (shown, { id, expression, isBlock }) =>
+      shown.replaceAll(`%%MATH_${id}%%`, isBlock ? `«${expression}»` : `<${expression}>`),
+    processedContent,
+  );
+}
+
+test.each([
+  ['a $x^2$ and \\(y\\)', 'a <x^2> and <y>'],
+  ['$$\nx\n$$ then \\[a\\\\[2pt] b\\]', '«x» then «a\\\\[2pt] b»'],
+  ['\\begin{align}a&=b\\end{align}', '«\\begin{align}a&=b\\end{align}»'],
+  // Prices, escapes, names and addresses are no math.
+  ['$5 or $10, $5-$10', '$5 or $10, $5-$10'],
+  ['\\$a and b$', '\\$a and b$'],
+  ['/items?$filter=a&$top=5', '/items?$filter=a&$top=5'],
+  // In code nothing is.
+  ['`$a$` $b$\n```\n$c$\n```\n$d$', '`$a$` <b>\n```\n$c$\n```\n<d>'],
+  ['- ```sh\n  echo $a$', '- ```sh\n  echo $a$'],
+  ['a $$x', 'a $$x'],
+])('%s', (text, expected) => expect(show(text)).toBe(expected));
+
+test.each([
+  ['a $$x + ', 'a '],
+  ['a \\(x', 'a '],
+  ['so $v = s', 'so '],
+  ['so $', 'so '],
+  // This will never be math.
+  ['it costs $5 and', 'it costs $5 and'],
+  ['$HOME is where it is', '$HOME is where it is'],
+  ['a \\(x\n\nb', 'a \\(x\n\nb'],
+  ['```sh\necho $$', '```sh\necho $$'],
+])('while it arrives: %s', (text, expected) => expect(show(text, true)).toBe(expected));
+
+test('an expression keeps its placeholder whatever else the text holds', () => {
+  const [alone, later] = ['$x$', '$y$ and $x$'].map((text) => preprocessMath(text, false));
+  expect(alone?.processedContent).toMatch(/^%%MATH_\w+%%$/);
+  expect(later?.processedContent).toContain(alone?.processedContent);
+});

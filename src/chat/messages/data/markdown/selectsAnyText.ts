@@ -1,0 +1,2 @@
+/** Whether any text on the screen can be selected as it is. */
+export const selectsAnyText = false;
