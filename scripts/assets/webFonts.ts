@@ -26,6 +26,17 @@ const standIns = {
   serifItalic: ['Times New Roman Italic', 'Liberation Serif Italic', 'Noto Serif Italic'],
 };
 
+/** Browsers find the letters of other scripts by themselves, but never a bold one for a face that is bold by name. */
+const boldScripts = {
+  'U+0900-097F,U+1CD0-1CFF,U+A8E0-A8FF': [
+    'Noto Sans Devanagari',
+    'Nirmala UI',
+    'Kohinoor Devanagari',
+    'Mangal',
+  ],
+  'U+0980-09FF': ['Noto Sans Bengali', 'Nirmala UI', 'Kohinoor Bangla', 'Vrinda'],
+};
+
 type Face = [name: string, weightAndStyle: string, standIn: keyof typeof standIns, ...metrics: number[]];
 
 const sansFaces = (name: string, ascent: number, descent: number, width: number, bold: number): Face[] => [
@@ -85,6 +96,11 @@ for (const [family, faces] of Object.entries(families)) {
       rules.push(
         `@font-face{font-family:${name};src:url(${file});font-display:swap;unicode-range:${ranges[piece]}}`,
       );
+    }
+    if (!standIn.endsWith('Bold')) continue;
+    for (const [range, fonts] of Object.entries(boldScripts)) {
+      const bold = fonts.map((font) => `local("${font} Bold")`).join(',');
+      rules.push(`@font-face{font-family:${name};src:${bold};unicode-range:${range}}`);
     }
   }
 }
