@@ -29,7 +29,13 @@ export async function createLocalService({
   staticFolder,
   print = () => {},
 }: LocalServiceOptions) {
-  const app = Fastify({ forceCloseConnections: true, bodyLimit: 64 * 1024 * 1024, rewriteUrl: enterLane });
+  const app = Fastify({
+    forceCloseConnections: true,
+    // A busy client may take up a connection again just as it is closed.
+    keepAliveTimeout: 10 * 60_000,
+    bodyLimit: 64 * 1024 * 1024,
+    rewriteUrl: enterLane,
+  });
   const service = createService(print);
 
   app.addHook('onRequest', async (request, reply) => {

@@ -34,9 +34,9 @@ test.each([
   expect(answers.map(({ status }) => status === 200)).toEqual(remaining);
 });
 
-test('an access token holds for its time, its region and its user', async () => {
-  const user = await createUser({ tokenLifetime: 1, region: 'in', name: 'Ada Brook' });
-  const { supabase, session, headers } = await signIn(user);
+test('an access token holds for its region and its user', async () => {
+  const user = await createUser({ region: 'in', name: 'Ada Brook' });
+  const { supabase, session } = await signIn(user);
   expect((await supabase.auth.getUser()).data.user).toMatchObject({
     id: user.id,
     email: user.email,
@@ -46,7 +46,10 @@ test('an access token holds for its time, its region and its user', async () => 
   expect((await client('sg').auth.signInWithPassword(user)).error).toMatchObject({
     code: 'invalid_credentials',
   });
+});
 
+test('an access token ends after its time, and is renewed', async () => {
+  const { supabase, headers } = await signIn(await createUser({ tokenLifetime: 1 }));
   await new Promise((resolve) => setTimeout(resolve, 1100));
   expect((await call('GET', '/api/user/profile', undefined, headers)).status).toBe(401);
   expect((await supabase.auth.refreshSession()).error).toBeNull();

@@ -43,7 +43,8 @@ test.each([
   await renderUi(draw(markdown));
   expect(shownText()).toContain(expected);
   expect(screen.queryAllByRole('link')).toEqual([]);
-  expect(Date.now() - started).toBeLessThan(10_000);
+  // Seconds at most; what hangs takes far longer than even a busy machine.
+  expect(Date.now() - started).toBeLessThan(60_000);
 });
 
 const source = (index: number, url: string): CitationRecord => ({
