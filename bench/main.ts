@@ -31,8 +31,10 @@ async function main() {
   const { apps, stop } = await startApps();
   try {
     const folder = path.join(__dirname, 'rows');
+    const [wanted = ''] = process.argv.slice(2);
     let heading = '';
     for (const file of readdirSync(folder).sort()) {
+      if (!file.includes(wanted)) continue;
       const row: Row = require(path.join(folder, file)).default;
       const compared = apps.filter(({ isBare, about }) => !isBare || about === row.about);
       const names = compared.map(({ name }) => name);

@@ -1,6 +1,5 @@
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { signIn } from '../e2e/test';
-import { writeWords } from '../local-service/assistant/writeWords';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
@@ -66,47 +65,58 @@ async function watch(app: App): Promise<Streamed> {
   };
 }
 
+const ASKED = `${WORDS} words at ${WORDS_PER_SECOND}`;
+
+async function post(url: string, body: object) {
+  const headers = { 'Content-Type': 'application/json' };
+  return (await fetch(url, { method: 'POST', headers, body: JSON.stringify(body) })).json();
+}
+
 async function startConversation(page: Page, app: App) {
-  const wishes = { history: { messages: 1000 } };
-  const person = await (
-    await fetch(`${app.origin}/local/users`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify(wishes),
-    })
-  ).json();
+  const person = await post(`${app.origin}/local/users`, { history: { messages: 1000 } });
   await page.goto(app.origin);
   await signIn(page, person);
   const send = page.getByRole('button', { name: 'Send message' });
   await send.waitFor();
-  await page.getByRole('textbox').fill(`${WORDS} words at ${WORDS_PER_SECOND}`);
+  await page.getByRole('textbox').fill(ASKED);
   await send.click();
   await page.getByText('January').waitFor();
 }
 
-/** Gives a bare app the words at the same pace, at most once for each frame. */
+/** Gives a bare app the same reply from the same service, at most once for each frame. */
 async function startBare(page: Page, app: App) {
-  const words = writeWords(WORDS).split(' ');
+  const person = await post(`${app.origin}/local/users`, {});
+  const session = await post(`${app.origin}/backend/sg/auth/v1/token?grant_type=password`, person);
   await page.addInitScript(
-    ({ words, wordsPerSecond }) => {
-      const streamReply = (show: (text: string) => void) => {
-        const begun = performance.now();
+    ({ token, message }) => {
+      async function streamReply(show: (text: string) => void) {
+        const response = await fetch('/api/chat/harness', {
+          method: 'POST',
+          headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+          body: JSON.stringify({ message }),
+        });
+        const reader = response.body?.pipeThrough(new TextDecoderStream()).getReader();
         let text = '';
-        let shown = 0;
-        const draw = () => {
-          const due = Math.floor(((performance.now() - begun) * wordsPerSecond) / 1000);
-          if (due > shown) {
-            text += `${words.slice(shown, due).join(' ')} `;
-            shown = due;
-            show(text);
+        let rest = '';
+        let isDue = false;
+        for (let piece = await reader?.read(); piece?.value; piece = await reader?.read()) {
+          const lines = (rest + piece.value).split('\n');
+          rest = lines.pop() ?? '';
+          for (const line of lines.filter((line) => line.startsWith('data: {'))) {
+            const frame = JSON.parse(line.slice(6));
+            if (frame.type === 'text_delta') text += frame.content;
           }
-          if (shown < words.length) requestAnimationFrame(draw);
-        };
-        draw();
-      };
+          if (isDue) continue;
+          isDue = true;
+          requestAnimationFrame(() => {
+            isDue = false;
+            show(text);
+          });
+        }
+      }
       Object.assign(window, { streamReply });
     },
-    { words, wordsPerSecond: WORDS_PER_SECOND },
+    { token: session.access_token, message: ASKED },
   );
   await page.goto(app.origin);
   await page.getByText('January').waitFor();

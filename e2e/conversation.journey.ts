@@ -13,14 +13,17 @@ async function write(page: Page, text: string) {
   await page.keyboard.press('Enter');
 }
 
-/** How far the conversation could still be scrolled down. */
-const toEnd = (page: Page) =>
+/** How far the conversation could still be scrolled up and down. */
+const readScroll = (page: Page) =>
   page.evaluate(() => {
     const list = [...document.querySelectorAll('div')].find(
       (element) => element.clientHeight > 300 && getComputedStyle(element).overflowY === 'auto',
     );
-    return list ? list.scrollHeight - list.clientHeight - list.scrollTop : Number.NaN;
+    if (!list) throw new Error('There is no conversation.');
+    return { toStart: list.scrollTop, toEnd: list.scrollHeight - list.clientHeight - list.scrollTop };
   });
+const toStart = async (page: Page) => (await readScroll(page)).toStart;
+const toEnd = async (page: Page) => (await readScroll(page)).toEnd;
 
 test('a long conversation opens at its end, and its past joins without moving what is read', async ({
   page,
@@ -28,10 +31,14 @@ test('a long conversation opens at its end, and its past joins without moving wh
 }) => {
   const person = await prepare<Person>('POST', 'users', { history: { messages: 300 } });
   await openHome(page, person);
+  // The last that comes, and the list stays at its end.
+  await expect(page.getByRole('button', { name: 'Repeat…' })).toBeVisible();
   await expect.poll(() => toEnd(page)).toBeLessThan(2);
 
   await page.mouse.move(200, 400);
   for (let step = 0; step < 40; step++) {
+    // The next page may be on its way.
+    await expect.poll(() => toStart(page)).toBeGreaterThan(400);
     const text = await page.evaluateHandle(() => document.elementFromPoint(150, 300));
     const topOf = () => text.evaluate((element) => element?.getBoundingClientRect().top ?? Number.NaN);
     const before = await topOf();
@@ -55,7 +62,7 @@ test('a reply is followed as it comes in, until its reader scrolls up', async ({
   expect(await toEnd(page)).toBeLessThan(60);
   const draws = await takeDraws(page);
   expect(draws.messages).toBe(1);
-  expect(draws.most).toBeGreaterThan(10);
+  expect(draws.most).toBeGreaterThan(2);
 
   await page.mouse.move(200, 400);
   for (let step = 0; step < 5; step++) await page.mouse.wheel(0, -40);

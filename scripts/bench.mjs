@@ -4,4 +4,6 @@ import { launch } from './lib/project.mjs';
 
 await installPackages();
 requireChromium();
-launch([process.execPath, '--import', 'tsx', 'bench/main.ts'], { stdio: 'inherit' });
+launch([process.execPath, '--import', 'tsx', 'bench/main.ts', ...process.argv.slice(2)], {
+  stdio: 'inherit',
+});

@@ -1,5 +1,4 @@
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
-require('react-native-reanimated').setUpTests();
 require('react-native-gesture-handler/jestSetup');
 
 // The device's stores, kept in memory for the length of one test file.

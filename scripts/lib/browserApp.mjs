@@ -11,6 +11,8 @@ const SOURCES = [
   'babel.config.js',
   'metro.config.js',
   'package-lock.json',
+  'scripts/lib/browserApp.mjs',
+  'scripts/lib/sharedCodeLoader.js',
 ];
 const SETTINGS_FILES = ['.env', '.env.local', '.env.production', '.env.production.local'];
 
@@ -58,10 +60,22 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
   if (!result.ok) return result;
+  fetchSharedCodeLater(path.join(next, 'index.html'));
   writeFileSync(path.join(next, '.built-from'), key);
   rmSync(browserAppFolder, { recursive: true, force: true });
   renameSync(next, browserAppFolder);
   return result;
+}
+
+/**
+ * What several lazily loaded parts of the app share is one script, which the bundler has every page fetch
+ * before it starts. The first screen needs none of it: let it come with the first such part.
+ */
+function fetchSharedCodeLater(page) {
+  const html = readFileSync(page, 'utf8');
+  const [tag, file] = /<script src="([^"]*\/__common-[^"]*)" defer><\/script>/.exec(html) ?? [];
+  const loader = readFileSync(new URL('./sharedCodeLoader.js', import.meta.url), 'utf8');
+  if (tag) writeFileSync(page, html.replace(tag, `<script>${loader.replace('SHARED_CODE', file)}</script>`));
 }
 
 export function exportApp(platform, folder, { env, ...options } = {}) {

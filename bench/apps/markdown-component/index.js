@@ -7,7 +7,9 @@ import Markdown from 'react-native-markdown-display';
 function Reply() {
   const list = useRef(null);
   const [text, setText] = useState('');
-  useEffect(() => window.streamReply?.(setText), []);
+  useEffect(() => {
+    window.streamReply?.(setText);
+  }, []);
   return (
     <ScrollView ref={list} onContentSizeChange={() => list.current.scrollToEnd({ animated: false })}>
       <Markdown>{text}</Markdown>

@@ -16,8 +16,10 @@ type ChatMessageListProps = {
   ref?: Ref<ChatMessageListRef>;
 };
 
-/** In points: so near the end, the list follows it. */
+/** In points: whoever scrolls down so near to the end gets to see what comes. */
 const NEAR_END = 150;
+/** In messages: when no more of them are left to draw, older ones are asked for. */
+const NEAR_START = 12;
 
 /**
  * The messages of a conversation, of which only those near the screen are drawn. It opens at its end and
@@ -37,19 +39,24 @@ export function ChatMessageList({
   const scroller = useRef<ScrollView>(null);
   const view = useRef({ toStart: 0, toEnd: 0, height: 0 });
   const contentHeight = useRef(0);
-  const isAtEnd = useRef(true);
+  const isFollowing = useRef(true);
   const knownStart = useRef<string>(undefined);
   const [rows] = useState(createRowWindow);
   const drawn = useStore(rows.drawn);
   const ids = messages.map(({ id }) => id);
   const { first, end } = findRange(ids, drawn);
 
-  useImperativeHandle(ref, () => ({ scrollToEnd: () => scroller.current?.scrollToEnd({ animated: true }) }));
+  useImperativeHandle(ref, () => ({
+    scrollToEnd() {
+      isFollowing.current = true;
+      scroller.current?.scrollToEnd({ animated: true });
+    },
+  }));
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
 
   function update() {
     rows.update(ids, view.current);
-    if (first > 0 || view.current.toStart > view.current.height || knownStart.current === ids[0]) return;
+    if (first > NEAR_START || knownStart.current === ids[0]) return;
     knownStart.current = ids[0];
     onStartReached?.();
   }
@@ -58,10 +65,8 @@ export function ChatMessageList({
     const { height } = layoutMeasurement;
     const toStart = contentOffset.y;
     const toEnd = contentSize.height - height - toStart;
-    // While a reply streams in, the end has moved on before the user gets to where it was.
-    const isNearEnd = Math.min(contentSize.height, contentHeight.current) - height - toStart < NEAR_END;
-    const isMovingUp = toStart < view.current.toStart;
-    isAtEnd.current = toEnd <= 1 || (isNearEnd && !isMovingUp);
+    if (toStart < view.current.toStart && toEnd > 1) isFollowing.current = false;
+    else if (toEnd < NEAR_END) isFollowing.current = true;
     view.current = { toStart, toEnd, height };
     // At the very top a browser holds nothing in place.
     if (toStart === 0 && toEnd > 1) scroller.current?.scrollTo({ y: 1, animated: false });
@@ -76,7 +81,7 @@ export function ChatMessageList({
   }
 
   function stayAtEnd() {
-    if (!isAtEnd.current) return;
+    if (!isFollowing.current) return;
     scroller.current?.scrollToEnd({ animated: false });
     // The event that tells of it may come after the user has scrolled up.
     view.current.toStart = contentHeight.current - view.current.height;
