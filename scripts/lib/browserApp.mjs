@@ -53,13 +53,16 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
   }
 
   console.log('Building the app for the browser (half a minute)…');
-  // Beside the old one, which may be in use until the new one is whole.
-  const next = `${browserAppFolder}.next`;
+  // Elsewhere, since the old one may be in use until the new one is whole.
+  const next = path.join(root, `node_modules/.cache/browser-app-${process.pid}`);
   const env = ownSettings
     ? {}
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
-  if (!result.ok) return result;
+  if (!result.ok) {
+    rmSync(next, { recursive: true, force: true });
+    return result;
+  }
   fetchSharedCodeLater(path.join(next, 'index.html'));
   writeFileSync(path.join(next, '.built-from'), key);
   rmSync(browserAppFolder, { recursive: true, force: true });

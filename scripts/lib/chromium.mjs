@@ -2,17 +2,17 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 /** CHROMIUM_PATH names one that isn't found by itself. */
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(process.platform === 'win32' ? ';' : ':');
-  return folders
-    .flatMap((folder) => NAMES.map((name) => `${folder}/${name}`))
-    .find((file) => existsSync(file));
+  const places = folders.flatMap((folder) => NAMES.map((name) => `${folder}/${name}`));
+  return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
 
-/** Finds a Chromium, or installs Debian's where that needs no question, with fonts for the Indic scripts. */
+/** Makes sure of a Chromium: as root on Debian by installing it, with fonts for the Indic scripts. */
 export function requireChromium() {
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');
   if (!findChromium() && canInstall) {
@@ -21,9 +21,8 @@ export function requireChromium() {
     spawnSync('apt-get', ['update', '-qq'], { env });
     spawnSync('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-core'], { env, stdio: 'ignore' });
   }
-  const chromium = findChromium();
-  if (!chromium) {
-    throw new Error('No Chromium found: install one, or name its file in the setting CHROMIUM_PATH.');
+  if (!findChromium()) {
+    console.error('No Chromium found: install one, or name its file in the variable CHROMIUM_PATH.');
+    process.exit(1);
   }
-  return chromium;
 }

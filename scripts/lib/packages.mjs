@@ -21,5 +21,7 @@ export async function installPackages() {
   if (arePackagesInstalled()) return;
   console.log('Installing the packages (a minute or two)…');
   const { ok } = await run(['npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error'], { show: true });
-  if (!ok) throw new Error('The packages could not be installed; npm says why above.');
+  if (ok) return;
+  console.error('The packages could not be installed; npm says why above.');
+  process.exit(1);
 }
