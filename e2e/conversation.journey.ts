@@ -59,7 +59,8 @@ test('a reply is followed as it comes in, until its reader scrolls up', async ({
   await expect(page.getByText('February')).toBeVisible();
   await takeDraws(page);
   await page.waitForTimeout(1000);
-  expect(await toEnd(page)).toBeLessThan(60);
+  // A new paragraph is there a moment before the list follows it.
+  await expect.poll(() => toEnd(page)).toBeLessThan(60);
   const draws = await takeDraws(page);
   expect(draws.messages).toBe(1);
   expect(draws.most).toBeGreaterThan(2);

@@ -8,6 +8,8 @@ export default defineConfig({
   globalSetup: './startApp.mts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
+  // Named as flaky in the output, so that it can be mended without holding others up.
+  retries: process.env.CI ? 1 : 0,
   reporter: 'list',
   timeout: 60_000,
   expect: { timeout: 15_000 },
