@@ -2,6 +2,9 @@ import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { root, run } from './project.mjs';
 
+/** A download that stands still is asked for again after a minute, not after npm's own five. */
+const PATIENCE = ['--fetch-timeout=60000', '--fetch-retries=4'];
+
 const readPackages = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
 
 /** npm keeps its own list of what it installed, written when it was done. */
@@ -20,7 +23,9 @@ function arePackagesInstalled() {
 export async function installPackages() {
   if (arePackagesInstalled()) return;
   console.log('Installing the packages (a minute or two)…');
-  const { ok } = await run(['npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error'], { show: true });
+  const { ok } = await run(['npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error', ...PATIENCE], {
+    show: true,
+  });
   if (ok) return;
   console.error('The packages could not be installed; npm says why above.');
   process.exit(1);
