@@ -98,11 +98,11 @@ export async function createLocalService({
   return { origin: `http://${reachedAt}:${takenPort}`, close: () => app.close() };
 }
 
-/** Every file of the folder is an area of its own. */
+/** Every file of the folder and its subfolders, but for tests, is an area of its own. */
 function findAreas(): Area[] {
   const folder = join(__dirname, 'areas');
-  return readdirSync(folder)
-    .filter((file) => /^\w+\.ts$/.test(file))
+  return readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => /(^|[\\/])\w+\.ts$/.test(file))
     .map((file) => {
       const module: { default: Area } = require(join(folder, file));
       return module.default;

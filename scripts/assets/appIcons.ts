@@ -3,7 +3,7 @@
  */
 import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { icon } from '@/ui/brandShapes';
+import { icon } from '@/ui/pictures/brandShapes';
 
 const ember = `
   <linearGradient id="ember" x2="0.3" y2="1">

@@ -26,7 +26,7 @@ jest.mock('@/services/session/AuthProvider', () => ({
 jest.mock('@/services/user/profile', () => ({ useProfile: () => ({ data: mockUseAccount().profile }) }));
 
 const mockNetwork = { isOnline: true, report: () => {} };
-jest.mock('@/services/device/reachability', () => ({
+jest.mock('@/services/device/network/reachability', () => ({
   subscribeReachability(report: () => void) {
     mockNetwork.report = report;
     return () => {};

@@ -1,8 +1,8 @@
 import { createContext, type PropsWithChildren, use, useEffect, useLayoutEffect, useState } from 'react';
 import { setApiErrorLocale } from '@/services/apiErrors';
 import { useStore } from '@/services/createStore';
-import { setDocumentLanguage } from '@/services/device/documentLanguage';
-import { setLayoutRtl } from '@/services/device/layoutDirection';
+import { setDocumentLanguage } from '@/services/device/screen/documentLanguage';
+import { setLayoutRtl } from '@/services/device/screen/layoutDirection';
 import { setRequestUiLocale } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';

@@ -6,8 +6,8 @@ export const englishTables = new Map<string, object>();
 
 /**
  * Makes the getter of a copy table. The English texts are given here; each translation is the
- * default export of a file beside this one, found by its name: `meetings.copy.ts` holds the table
- * "meetings", `meetings.copy.hi.ts` its Hindi. A language that isn't loaded reads as English.
+ * default export of a file in its language's folder, found by its name: `meetings.copy.ts` holds the table
+ * "meetings", `translations/hi/meetings.ts` its Hindi. A language that isn't loaded reads as English.
  */
 export function defineCopy<Table extends object>(name: string, english: Table) {
   englishTables.set(name, english);

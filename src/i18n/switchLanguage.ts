@@ -1,5 +1,5 @@
-import { onForegroundChange } from '@/services/device/foreground';
-import { subscribeReachability } from '@/services/device/reachability';
+import { subscribeReachability } from '@/services/device/network/reachability';
+import { onForegroundChange } from '@/services/device/system/foreground';
 import { setRequestUiLocale } from '@/services/requests';
 import { isLanguageReady, loadLanguage } from './languagePacks';
 import { DEFAULT_UI_LOCALE, type VisibleUiLocale } from './locales';

@@ -47,7 +47,7 @@ test('every copy table has all its translations', () => {
     const english = englishTables.get(name);
     if (!english) faults.push(`${file}: defines no table named "${name}"`);
     for (const language of LANGUAGES) {
-      const twin = file.replace(/ts$/, `${language}.ts`);
+      const twin = `translations/${language}/${name}.ts`;
       if (!existsSync(path.join(root, twin))) faults.push(`${twin}: is missing`);
       else faults.push(...compare(english, load(twin).default, twin));
     }
@@ -58,16 +58,16 @@ test('every copy table has all its translations', () => {
 test('every text keyed by its English wording has all its translations', () => {
   const faults: string[] = [];
   const areaOf = new Map<string, string>();
-  const areas = new Set(files.map((file) => /^i18n\/texts\/(.+)\.\w+\.ts$/.exec(file)?.[1] ?? ''));
+  const areas = new Set(files.map((file) => /^translations\/\w+\/texts\/(.+)\.ts$/.exec(file)?.[1] ?? ''));
   for (const area of [...areas].filter(Boolean)) {
-    const wordings = Object.keys(load(`i18n/texts/${area}.hi.ts`).default as Texts);
+    const wordings = Object.keys(load(`translations/hi/texts/${area}.ts`).default as Texts);
     for (const wording of wordings) {
       if (areaOf.has(wording)) faults.push(`"${wording}" stands in both ${areaOf.get(wording)} and ${area}`);
       areaOf.set(wording, area);
     }
     const english = Object.fromEntries(wordings.map((wording) => [wording, wording]));
     for (const language of LANGUAGES) {
-      const file = `i18n/texts/${area}.${language}.ts`;
+      const file = `translations/${language}/texts/${area}.ts`;
       if (!existsSync(path.join(root, file))) faults.push(`${file}: is missing`);
       else faults.push(...compare(english, load(file).default, file));
     }

@@ -1,18 +1,18 @@
+import type chartTexts from '@/translations/hi/texts/charts';
+import type chatTexts from '@/translations/hi/texts/chat';
+import type codeTexts from '@/translations/hi/texts/code';
+import type mediaTexts from '@/translations/hi/texts/media';
+import type messageRowTexts from '@/translations/hi/texts/messageRows';
+import type replyTexts from '@/translations/hi/texts/replies';
+import type settingsTexts from '@/translations/hi/texts/settings';
+import type shellTexts from '@/translations/hi/texts/shell';
+import type signInTexts from '@/translations/hi/texts/signIn';
+import type userTexts from '@/translations/hi/texts/user';
 import { fillPlaceholders, type TextValue, type TextValues } from './copy';
 import { MARKETPLACE_BROWSE_LABELS } from './featureNames';
 import { languagePack } from './languagePacks';
 import { resolveUiLocale, type UiLocale } from './locales';
 import { shownLocale } from './shownLocale';
-import type chartTexts from './texts/charts.hi';
-import type chatTexts from './texts/chat.hi';
-import type codeTexts from './texts/code.hi';
-import type mediaTexts from './texts/media.hi';
-import type messageRowTexts from './texts/messageRows.hi';
-import type replyTexts from './texts/replies.hi';
-import type settingsTexts from './texts/settings.hi';
-import type shellTexts from './texts/shell.hi';
-import type signInTexts from './texts/signIn.hi';
-import type userTexts from './texts/user.hi';
 import { getUiMessages, type UiMessages } from './uiMessages.copy';
 
 /**

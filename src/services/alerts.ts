@@ -1,4 +1,4 @@
-import { platformAlert } from './device/platformAlert';
+import { platformAlert } from './device/screen/platformAlert';
 
 export type AlertButton = {
   /** "OK" when absent. */

@@ -1,4 +1,4 @@
-import { localServiceOrigin } from './device/localServiceOrigin';
+import { localServiceOrigin } from './device/network/localServiceOrigin';
 
 /**
  * Build-time settings. Each stands literally as `process.env.EXPO_PUBLIC_…`, because the bundler

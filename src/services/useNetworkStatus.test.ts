@@ -1,9 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { Reachability } from './device/reachability.types';
+import type { Reachability } from './device/network/reachability.types';
 import { useNetworkStatus } from './useNetworkStatus';
 
 let mockReport: (reachability: Reachability) => void;
-jest.mock('./device/reachability', () => ({
+jest.mock('./device/network/reachability', () => ({
   subscribeReachability: (listener: typeof mockReport) => {
     mockReport = listener;
     return () => {};

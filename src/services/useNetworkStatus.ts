@@ -1,7 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { subscribeReachability } from './device/reachability';
-import type { Reachability } from './device/reachability.types';
+import { subscribeReachability } from './device/network/reachability';
+import type { Reachability } from './device/network/reachability.types';
 
 export type NetworkStatus = Reachability & { isConnected: boolean };
 

@@ -1,11 +1,11 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { useReduceMotion } from '@/ui/useReduceMotion';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { AnimatedSplashScreen } from './AnimatedSplashScreen';
 import { remainingSplashDelay } from './splashTiming';
 
 jest.mock('@/i18n/LocalizationProvider', () => ({ useIosUiCopy: () => (text: string) => text }));
-jest.mock('@/ui/useReduceMotion');
+jest.mock('@/ui/motion/useReduceMotion');
 
 const TAGLINE = 'All your AI work in one place';
 const onReady = jest.fn();

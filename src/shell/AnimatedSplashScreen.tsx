@@ -1,8 +1,8 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/LocalizationProvider';
-import { Logo, LogoIcon } from '@/ui/Logo';
-import { useReduceMotion } from '@/ui/useReduceMotion';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Logo, LogoIcon } from '@/ui/pictures/Logo';
 import {
   cover,
   createSplashMotion,

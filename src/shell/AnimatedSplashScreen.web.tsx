@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/LocalizationProvider';
-import { useReduceMotion } from '@/ui/useReduceMotion';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { EXIT_MS, EXIT_OFFSET, remainingSplashDelay } from './splashTiming';
 
 type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;

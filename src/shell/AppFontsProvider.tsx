@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
-import { areFontsLoaded, loadFonts } from '@/services/device/fonts';
-import { startOperation } from '@/services/device/performanceReporter';
+import { areFontsLoaded, loadFonts } from '@/services/device/screen/fonts';
+import { startOperation } from '@/services/device/system/performanceReporter';
 
 const AppFontsContext = createContext(false);
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { nativeSplash } from '@/services/device/nativeSplash';
-import { startOperation } from '@/services/device/performanceReporter';
+import { nativeSplash } from '@/services/device/screen/nativeSplash';
+import { startOperation } from '@/services/device/system/performanceReporter';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router';
 import { useTheme } from '@/theme/ThemeProvider';
-import { PortalHost } from '@/ui/Portal';
+import { PortalHost } from '@/ui/overlay/Portal';
 import { SCREEN_PUSH_ANIMATION } from '@/ui/sheet/motion';
 
 const MODAL_SHEET = { presentation: 'modal', gestureEnabled: true } as const;

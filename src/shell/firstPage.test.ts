@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { fontFamilies } from '@/theme/typefaces';
-import { icon, wordmark } from '@/ui/brandShapes';
+import { icon, wordmark } from '@/ui/pictures/brandShapes';
 
 const page = readFileSync(path.join(__dirname, '../../public/index.html'), 'utf8');
 

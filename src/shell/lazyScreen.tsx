@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 
 const RETRY_MS = 1000;
 const PATIENCE_MS = 400;

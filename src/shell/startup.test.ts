@@ -1,11 +1,11 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { waitFor } from '@testing-library/react-native';
-import type { Reachability } from '@/services/device/reachability.types';
+import type { Reachability } from '@/services/device/network/reachability.types';
 import { queryClient } from '@/services/queryClient';
 import { startUp } from './startup';
 
 let mockReport: (reachability: Reachability) => void;
-jest.mock('@/services/device/reachability', () => ({
+jest.mock('@/services/device/network/reachability', () => ({
   subscribeReachability: (listener: typeof mockReport) => {
     mockReport = listener;
     return () => {};

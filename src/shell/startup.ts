@@ -1,8 +1,8 @@
 import { focusManager, onlineManager } from '@tanstack/react-query';
-import { crashReporter } from '@/services/device/crashReporter';
-import { isInForeground, onForegroundChange } from '@/services/device/foreground';
-import { nativeSplash } from '@/services/device/nativeSplash';
-import { subscribeReachability } from '@/services/device/reachability';
+import { subscribeReachability } from '@/services/device/network/reachability';
+import { nativeSplash } from '@/services/device/screen/nativeSplash';
+import { crashReporter } from '@/services/device/system/crashReporter';
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { isOnline } from '@/services/useNetworkStatus';
 
 /** The query cache counts as focused exactly while the app is in the foreground. */

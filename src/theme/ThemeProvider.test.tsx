@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { AppState } from 'react-native';
 import { createStore, useStore } from '@/services/createStore';
-import { secureStore } from '@/services/device/secureStore';
+import { secureStore } from '@/services/device/storage/secureStore';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { setCachedSession } from '@/services/session/session';

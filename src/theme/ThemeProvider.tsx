@@ -8,7 +8,7 @@ import {
 } from 'react';
 import { useColorScheme, useWindowDimensions } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { overrideColorScheme } from '@/services/device/colorScheme';
+import { overrideColorScheme } from '@/services/device/screen/colorScheme';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useUserInit } from '@/services/user/userInit';
 import { type AccountAppearance, createAccountAppearance } from './accountAppearance';

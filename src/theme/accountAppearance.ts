@@ -1,6 +1,6 @@
 import { createStore } from '@/services/createStore';
-import { isInForeground, onForegroundChange } from '@/services/device/foreground';
-import { secureStore } from '@/services/device/secureStore';
+import { secureStore } from '@/services/device/storage/secureStore';
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, buildAppApiUrl, fetchWithUiLocale, withRequestDeadline } from '@/services/requests';

@@ -6,8 +6,8 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from './ActivityIndicator';
-import { useReadingDirection } from './useReadingDirection';
+import { ActivityIndicator } from './controls/ActivityIndicator';
+import { useReadingDirection } from './hooks/useReadingDirection';
 
 type Icon = ComponentType<{ size?: number; color?: string }>;
 

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
-import { renderUi } from './renderUi';
+import { renderUi } from '@/testing/renderUi';
 import { ScreenHeader } from './ScreenHeader';
 
 jest.mock('@/services/session/AuthProvider', () => ({

@@ -3,10 +3,10 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { haptics } from '@/services/device/haptics';
+import { haptics } from '@/services/device/system/haptics';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReadingDirection } from './useReadingDirection';
+import { useReadingDirection } from './hooks/useReadingDirection';
 
 type ScreenHeaderProps = {
   title: string;

@@ -11,7 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReduceMotion } from './useReduceMotion';
+import { useReduceMotion } from './motion/useReduceMotion';
 
 type SkeletonBoxProps = {
   width?: DimensionValue;

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { backgroundGradient } from './backgroundGradient';
 import { LoginButton } from './LoginButton';
 import { night } from './nightColors';

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { night } from './nightColors';
 
 export type Icon = ComponentType<{ size?: number; color?: string }>;

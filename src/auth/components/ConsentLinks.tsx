@@ -2,7 +2,7 @@ import ExternalLink from 'lucide-react-native/icons/external-link';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { openLegalPage } from './LegalLine';
 import { night } from './nightColors';
 import { useAIConsentCopy } from './useAIConsent';

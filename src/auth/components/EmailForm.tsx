@@ -3,7 +3,7 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { submitEmailForm } from '../stores/emailSignIn';
 import type { Login } from '../stores/login';
 import { closeEmailForm, type EmailMode, isDisabled, openEmailForm } from '../stores/loginState';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { resendEmailNotice } from '../stores/emailSignIn';
 import type { Login } from '../stores/login';
 import { closeEmailForm, type EmailNotice, isDisabled } from '../stores/loginState';

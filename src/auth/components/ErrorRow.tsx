@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import type { Login } from '../stores/login';
 import { dismissError } from '../stores/loginState';
 import { night } from './nightColors';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { SvgPicture } from '@/ui/pictures/SvgPicture';
 import { cloud, hills, type Layer, SCENE, sky, trail } from './flightArt';
-import { defineMotion, MotionView } from './MotionView';
 import { plane } from './planeArt';
-import { SvgPicture } from './SvgPicture';
 
 const ENTRANCE_MS = 900;
 

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { night } from './nightColors';
 
 type LoginButtonProps = {

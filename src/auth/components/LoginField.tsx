@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { night } from './nightColors';
 
 type LoginFieldProps = TextInputProps & {

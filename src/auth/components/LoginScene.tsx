@@ -2,7 +2,7 @@ import { Suspense, useDeferredValue } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { lazyPart } from '@/ui/lazyPart';
-import { useScreenMotion } from '@/ui/useScreenMotion';
+import { useScreenMotion } from '@/ui/motion/useScreenMotion';
 import { backgroundGradient } from './backgroundGradient';
 import { night } from './nightColors';
 

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { VectorMark } from '@/ui/VectorMark';
+import { VectorMark } from '@/ui/pictures/VectorMark';
 
 const SIZE = 20;
 

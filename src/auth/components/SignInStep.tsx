@@ -1,14 +1,14 @@
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBackButton } from '@/services/device/backButton';
+import { useBackButton } from '@/services/device/screen/backButton';
 import { DynamicText } from '@/theme/DynamicText';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { Logo } from '@/ui/Logo';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { Logo } from '@/ui/pictures/Logo';
 import type { Login } from '../stores/login';
 import { leaveForm } from '../stores/loginState';
-import { KeyboardStage } from './KeyboardStage';
 import { night } from './nightColors';
 import { SignInCard } from './SignInCard';
 import { useLoginCopy } from './useLoginCopy';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { useReadingDirection } from '@/ui/useReadingDirection';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { submitSsoSignIn } from '../stores/browserSignIn';
 import type { Login } from '../stores/login';
 import { closeSso, isDisabled } from '../stores/loginState';

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { Logo } from '@/ui/Logo';
+import { Logo } from '@/ui/pictures/Logo';
 import { LoginButton } from './LoginButton';
 import { night } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { showAlert } from '@/services/alerts';
-import { haptics } from '@/services/device/haptics';
+import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
 import { getAIConsentCopy } from '../aiConsent.copy';
 import { recordAIConsent } from '../data/consentStatus';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
-import { hasNativeDriver } from '@/services/device/nativeDriver';
+import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 
 const STEP_MS = 220;
 

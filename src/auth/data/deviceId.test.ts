@@ -1,7 +1,7 @@
 const mockStore = { getItem: jest.fn(), setItem: jest.fn() };
-jest.mock('@/services/device/secureStore', () => ({ secureStore: mockStore }));
+jest.mock('@/services/device/storage/secureStore', () => ({ secureStore: mockStore }));
 const NEW_ID = '0b9c8f9e-4a53-4f0e-9a51-6f2f6d8f0a11';
-jest.mock('@/services/device/randomUuid', () => ({ randomUuid: () => NEW_ID }));
+jest.mock('@/services/device/system/randomUuid', () => ({ randomUuid: () => NEW_ID }));
 
 /** The module as a newly started app has it. */
 function startApp(): typeof import('./deviceId') {

@@ -1,5 +1,5 @@
-import { randomUuid } from '@/services/device/randomUuid';
-import { secureStore } from '@/services/device/secureStore';
+import { secureStore } from '@/services/device/storage/secureStore';
+import { randomUuid } from '@/services/device/system/randomUuid';
 
 export const DEVICE_ID_HEADER = 'x-marrowtide-device-id';
 

@@ -1,4 +1,4 @@
-import { secureStore } from '@/services/device/secureStore';
+import { secureStore } from '@/services/device/storage/secureStore';
 import { asNumber, asRecord, parseJson } from '@/services/parse';
 import { isRegionId, type RegionId } from '@/services/session/regions';
 

@@ -1,4 +1,4 @@
-import { authBrowser } from '@/services/device/authBrowser';
+import { authBrowser } from '@/services/device/pages/authBrowser';
 import { getAuthCallbackParams } from './callbackLink';
 
 /**

@@ -1,4 +1,4 @@
-import { getLaunchLink } from '@/services/device/launchLink';
+import { getLaunchLink } from '@/services/device/system/launchLink';
 
 let isTaken = false;
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { LoginSteps } from '../components/LoginSteps';
 import { night } from '../components/nightColors';
 import { createLogin } from '../stores/login';

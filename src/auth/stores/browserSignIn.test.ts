@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
-import type { AuthBrowserResult } from '@/services/device/authBrowser.types';
+import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';
 import { settings } from '@/services/settings';
 import type { Login } from './login';
 
@@ -11,12 +11,12 @@ const mockStore = {
   deleteItem: async (key: string) => void mockDevice.delete(key),
   removeItem: async (key: string) => void mockDevice.delete(key),
 };
-jest.mock('@/services/device/secureStore', () => ({ secureStore: mockStore }));
-jest.mock('@/services/device/keyValueStore', () => ({ keyValueStore: mockStore }));
+jest.mock('@/services/device/storage/secureStore', () => ({ secureStore: mockStore }));
+jest.mock('@/services/device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
 
 /** What the user does in the browser that the app opens. */
 let mockVisit: (url: string) => Promise<AuthBrowserResult>;
-jest.mock('@/services/device/authBrowser', () => ({
+jest.mock('@/services/device/pages/authBrowser', () => ({
   authBrowser: {
     redirectTo: 'marrowtide://login',
     returnsAsLink: true,
@@ -26,8 +26,8 @@ jest.mock('@/services/device/authBrowser', () => ({
 
 let mockLaunchLink: string | null = null;
 let mockOpenLink: (url: string) => void;
-jest.mock('@/services/device/launchLink', () => ({ getLaunchLink: async () => mockLaunchLink }));
-jest.mock('@/services/device/incomingLinks', () => ({
+jest.mock('@/services/device/system/launchLink', () => ({ getLaunchLink: async () => mockLaunchLink }));
+jest.mock('@/services/device/system/incomingLinks', () => ({
   onIncomingLink: (listener: typeof mockOpenLink) => {
     mockOpenLink = listener;
     return () => {};

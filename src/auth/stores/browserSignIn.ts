@@ -1,5 +1,5 @@
-import { authBrowser } from '@/services/device/authBrowser';
-import type { AuthBrowserResult } from '@/services/device/authBrowser.types';
+import { authBrowser } from '@/services/device/pages/authBrowser';
+import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';
 import { DEFAULT_REGION_ID, type RegionId } from '@/services/session/regions';
 import { setActiveRegion, supabase } from '@/services/session/supabase';
 import { getSsoEmailDomain } from '../data/emailAddress';

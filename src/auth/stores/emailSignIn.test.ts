@@ -6,7 +6,7 @@ import { type EmailMode, type LoginState, openEmailForm } from './loginState';
 
 const mockReplace = jest.fn();
 jest.mock('expo-router', () => ({ router: { replace: (route: string) => mockReplace(route) } }));
-jest.mock('@/services/device/launchLink', () => ({ getLaunchLink: async () => null }));
+jest.mock('@/services/device/system/launchLink', () => ({ getLaunchLink: async () => null }));
 
 const copy = getLoginCopy('en');
 

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { createStore } from '@/services/createStore';
-import { authBrowser } from '@/services/device/authBrowser';
-import { onIncomingLink } from '@/services/device/incomingLinks';
+import { authBrowser } from '@/services/device/pages/authBrowser';
+import { onIncomingLink } from '@/services/device/system/incomingLinks';
 import { getActiveRegion, setActiveRegion } from '@/services/session/supabase';
 import { createAuthCallbackProcessor, getAuthCallbackParams } from '../data/callbackLink';
 import { createSession } from '../data/createSession';

@@ -1,5 +1,5 @@
 import { createStore } from '@/services/createStore';
-import type { CallPage } from '@/services/device/SandboxedPage.types';
+import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { withRequestDeadline } from '@/services/requests';
 

@@ -1,5 +1,5 @@
 import { createStore } from '@/services/createStore';
-import { keyValueStore } from '@/services/device/keyValueStore';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 

@@ -1,5 +1,5 @@
 import { queryOptions, useIsFetching, useQuery } from '@tanstack/react-query';
-import { startOperation } from '@/services/device/performanceReporter';
+import { startOperation } from '@/services/device/system/performanceReporter';
 import { asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';

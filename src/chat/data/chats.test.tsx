@@ -2,7 +2,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
-import { prepareQueries, prepareService, signInNewUser } from '@/services/user/testUser';
+import { storeRows, timeAt } from '@/testing/testChats';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { chatDetailQuery } from './chatDetail';
 import {
   type ChatRecord,
@@ -13,7 +14,6 @@ import {
   useUpdateChat,
 } from './chats';
 import { useSidebarChats } from './sidebarChats';
-import { storeRows, timeAt } from './testChats';
 
 let user: { id: string };
 beforeAll(prepareQueries);

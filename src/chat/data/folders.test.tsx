@@ -1,14 +1,14 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { keyValueStore } from '@/services/device/keyValueStore';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
-import { prepareQueries, prepareService, signInNewUser } from '@/services/user/testUser';
+import { storeRows } from '@/testing/testChats';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
 import { useChatsInFolder } from './chats';
 import { useChatFolders, useFolderDefaultContexts } from './folders';
-import { storeRows } from './testChats';
 
 jest.mock('@/services/session/AuthProvider', () => ({ useAuth: () => ({ isAuthenticated: true }) }));
 

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
 import { setActiveRegion, supabase } from '@/services/session/supabase';
-import { signInNewUser } from '@/services/user/testUser';
+import { signInNewUser } from '@/testing/testUser';
 import { useFollowUpSuggestions } from './followUps';
 
 const fetchSpy = jest.spyOn(globalThis, 'fetch');

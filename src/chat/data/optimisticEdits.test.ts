@@ -1,6 +1,7 @@
 import fc from 'fast-check';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { timeAt } from '@/testing/testChats';
 import type { ChatRecord } from './chats';
 import {
   applyOptimisticStarToggle,
@@ -9,7 +10,6 @@ import {
   restoreChatCaches,
   showNewChatInSidebar,
 } from './optimisticEdits';
-import { timeAt } from './testChats';
 
 afterEach(() => queryClient.clear());
 

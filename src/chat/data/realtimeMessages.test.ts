@@ -2,7 +2,8 @@ import { QueryObserver } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
-import { prepareQueries, signInNewUser } from '@/services/user/testUser';
+import { storeRows, timeAt } from '@/testing/testChats';
+import { prepareQueries, signInNewUser } from '@/testing/testUser';
 import { type ChatDetail, chatDetailQuery, type MessageRow } from './chatDetail';
 import {
   type ChangedRow,
@@ -10,7 +11,6 @@ import {
   mergeRowChange,
   useRealtimeChatMessages,
 } from './realtimeMessages';
-import { storeRows, timeAt } from './testChats';
 
 jest.mock('@/services/session/AuthProvider', () => ({ useAuth: () => ({ user: { id: 'maya' } }) }));
 

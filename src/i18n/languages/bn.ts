@@ -1,3 +1,3 @@
 import { collectLanguage } from '../collectLanguage';
 
-export default collectLanguage(require.context('../..', true, /(\.copy|\/texts\/[^/]+)\.bn\.ts$/));
+export default collectLanguage(require.context('../../translations/bn', true, /\.ts$/));

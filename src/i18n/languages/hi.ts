@@ -1,3 +1,3 @@
 import { collectLanguage } from '../collectLanguage';
 
-export default collectLanguage(require.context('../..', true, /(\.copy|\/texts\/[^/]+)\.hi\.ts$/));
+export default collectLanguage(require.context('../../translations/hi', true, /\.ts$/));

@@ -1,6 +1,6 @@
-import { startTurnService } from '@/chat/data/turns/testTurnService';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { startTurnService } from '@/testing/testTurnService';
 import {
   disconnectAgentTool,
   fetchAgentConnections,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SeekSlider } from '@/services/device/SeekSlider';
+import { SeekSlider } from '@/services/device/media/SeekSlider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { clampSeekMillis, formatAudioClock } from '../data/audioTime';
 

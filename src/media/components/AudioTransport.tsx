@@ -8,13 +8,13 @@ import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
-import { InlineDropdown } from '@/ui/InlineDropdown';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { formatAudioClock } from '../data/audioTime';
 import { downloadAudio } from '../data/saveAudio';
 import { getMediaControlsCopy, type MediaControlsCopy } from '../mediaControls.copy';
 import type { AudioPlayback } from '../stores/audioPlayback';
-import { useSingleFlight } from './useSingleFlight';
 
 type AudioTransportProps = {
   playback: AudioPlayback;

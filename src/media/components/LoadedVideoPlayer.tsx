@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useProtectedMedia } from '@/chat/messages/data/useProtectedMedia';
 import { useStore } from '@/services/createStore';
-import { VideoView } from '@/services/device/VideoView';
+import { VideoView } from '@/services/device/media/VideoView';
+import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { createVideoPlayback } from '../stores/videoPlayback';
 import { MediaFailureCard } from './MediaFailureCard';
 import { useMediaFrame } from './useMediaFrame';

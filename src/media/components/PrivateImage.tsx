@@ -1,5 +1,5 @@
-import { RemoteImage } from '@/services/device/RemoteImage';
-import type { RemoteImageProps } from '@/services/device/RemoteImage.types';
+import { RemoteImage } from '@/services/device/media/RemoteImage';
+import type { RemoteImageProps } from '@/services/device/media/RemoteImage.types';
 import type { PrivateImages } from './usePrivateImages';
 
 type PrivateImageProps = Pick<RemoteImageProps, 'alt' | 'fit' | 'fadeMs' | 'onLoad' | 'onError' | 'style'> & {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import type { MediaSource } from '@/chat/messages/data/links';
-import { useProtectedMedia } from '@/chat/messages/data/useProtectedMedia';
 import { useStore } from '@/services/createStore';
+import type { MediaSource } from '@/services/links/links';
+import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { createImageRenewals } from '../stores/imageRenewals';
 
 export type PrivateImages = ReturnType<typeof usePrivateImages>;

@@ -1,7 +1,7 @@
 import { getAppBaseUrl } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
-import { prepareService, signInNewUser } from '@/services/user/testUser';
+import { prepareService, signInNewUser } from '@/testing/testUser';
 import {
   fetchResignedUrl,
   isPrivateMediaStorageUrl,

@@ -4,7 +4,7 @@ import {
   mediaBaseUrl,
   nativeMediaSource,
   storageCacheKey,
-} from '@/chat/messages/data/links';
+} from '@/services/links/links';
 import { asNumber, asRecord, parseJson } from '@/services/parse';
 import {
   apiPath,

@@ -1,7 +1,7 @@
-import { mediaDownloadSource } from '@/chat/messages/data/links';
-import { deleteDownload, downloadFile, shareFile } from '@/services/device/downloads';
-import type { DownloadedFile } from '@/services/device/downloads.types';
-import { saveSound } from '@/services/device/mediaLibrary';
+import { deleteDownload, downloadFile, shareFile } from '@/services/device/files/downloads';
+import type { DownloadedFile } from '@/services/device/files/downloads.types';
+import { saveSound } from '@/services/device/media/mediaLibrary';
+import { mediaDownloadSource } from '@/services/links/links';
 import { audioExtension } from './audioTime';
 
 export type AudioSaveResult =

@@ -1,9 +1,9 @@
-import { openSound } from '@/services/device/sound';
-import type { SoundOptions, SoundStatus } from '@/services/device/sound.types';
+import { openSound } from '@/services/device/media/sound';
+import type { SoundOptions, SoundStatus } from '@/services/device/media/sound.types';
+import { answerWithLinks, PRIVATE, sourceFor } from '@/testing/testLinks';
 import { createAudioPlayback } from './audioPlayback';
-import { answerWithLinks, PRIVATE, sourceFor } from './testLinks';
 
-jest.mock('@/services/device/sound', () => ({
+jest.mock('@/services/device/media/sound', () => ({
   openSound: jest.fn(),
   prepareForPlayback: async () => {},
 }));

@@ -1,7 +1,7 @@
-import type { ProtectedMediaAccess } from '@/chat/messages/data/links';
 import { createStore } from '@/services/createStore';
-import { openSound, prepareForPlayback } from '@/services/device/sound';
-import type { Sound, SoundStatus } from '@/services/device/sound.types';
+import { openSound, prepareForPlayback } from '@/services/device/media/sound';
+import type { Sound, SoundStatus } from '@/services/device/media/sound.types';
+import type { ProtectedMediaAccess } from '@/services/links/links';
 import { getCurrentSession } from '@/services/session/session';
 import { fetchResignedUrl, shouldAttemptResign, sourceRefreshDue, UNREFRESHED } from '../data/privateLinks';
 import { beginPlaying, endPlaying } from './nowPlaying';

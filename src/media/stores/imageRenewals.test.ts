@@ -1,5 +1,5 @@
+import { answerWithLinks, PRIVATE } from '@/testing/testLinks';
 import { createImageRenewals } from './imageRenewals';
-import { answerWithLinks, PRIVATE } from './testLinks';
 
 const settled = () => new Promise(setImmediate);
 

@@ -1,5 +1,5 @@
-import type { MediaSource } from '@/chat/messages/data/links';
 import { createStore } from '@/services/createStore';
+import type { MediaSource } from '@/services/links/links';
 import { getCurrentSession } from '@/services/session/session';
 import { resolveOwnerImageSource, shouldAttemptResign } from '../data/privateLinks';
 

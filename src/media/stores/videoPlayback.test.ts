@@ -1,4 +1,4 @@
-import { answerWithLinks, PRIVATE, sourceFor } from './testLinks';
+import { answerWithLinks, PRIVATE, sourceFor } from '@/testing/testLinks';
 import { createVideoPlayback } from './videoPlayback';
 
 const PUBLIC = 'https://films.test/swell.mp4';

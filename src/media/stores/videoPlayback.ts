@@ -1,6 +1,6 @@
-import type { ProtectedMediaAccess } from '@/chat/messages/data/links';
 import { createStore } from '@/services/createStore';
-import type { VideoControls, VideoStatus } from '@/services/device/VideoView.types';
+import type { VideoControls, VideoStatus } from '@/services/device/media/VideoView.types';
+import type { ProtectedMediaAccess } from '@/services/links/links';
 import { getCurrentSession } from '@/services/session/session';
 import { clampMediaAspect } from '../data/mediaFrame';
 import { fetchResignedUrl, shouldAttemptResign, sourceRefreshDue, UNREFRESHED } from '../data/privateLinks';

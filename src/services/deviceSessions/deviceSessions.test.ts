@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
+import { prepareService, signInNewUser } from '@/testing/testUser';
 import { queryClient } from '../queryClient';
 import { supabase } from '../session/supabase';
-import { prepareService, signInNewUser } from '../user/testUser';
 import {
   admitDevice,
   deviceSessions,

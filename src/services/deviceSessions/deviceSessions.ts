@@ -1,6 +1,6 @@
 import { createStore } from '@/services/createStore';
-import { appInfo } from '@/services/device/appInfo';
-import { isInForeground, onForegroundChange } from '@/services/device/foreground';
+import { appInfo } from '@/services/device/system/appInfo';
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { queryClient } from '@/services/queryClient';
 import { withRequestDeadline } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';

@@ -1,11 +1,11 @@
-import type { Reachability } from '../device/reachability.types';
+import type { Reachability } from '../device/network/reachability.types';
 import { createAuth } from './createAuth';
 import { sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
 
 let mockIsActive = true;
 let mockChangeForeground: (isActive: boolean) => void;
-jest.mock('../device/foreground', () => ({
+jest.mock('../device/system/foreground', () => ({
   isInForeground: () => mockIsActive,
   onForegroundChange: (listener: typeof mockChangeForeground) => {
     mockChangeForeground = listener;
@@ -14,7 +14,7 @@ jest.mock('../device/foreground', () => ({
 }));
 
 let mockReport: (reachability: Reachability) => void;
-jest.mock('../device/reachability', () => ({
+jest.mock('../device/network/reachability', () => ({
   subscribeReachability: (listener: typeof mockReport) => {
     mockReport = listener;
     return () => {};

@@ -1,5 +1,5 @@
 import type { Store } from '../createStore';
-import { isInForeground, onForegroundChange } from '../device/foreground';
+import { isInForeground, onForegroundChange } from '../device/system/foreground';
 import { isOnline, watchNetworkStatus } from '../useNetworkStatus';
 import { type AuthSession, refreshSession } from './session';
 

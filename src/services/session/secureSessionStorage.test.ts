@@ -1,11 +1,11 @@
-import { keyValueStore } from '../device/keyValueStore';
+import { keyValueStore } from '../device/storage/keyValueStore';
 import { secureSessionStorage } from './secureSessionStorage';
 import { cutIntoSlices, readSlices, writeSlices } from './secureSlices';
 
 const mockSecure = new Map<string, string>();
 let mockIsFull = false;
 let mockIsMissing = false;
-jest.mock('../device/secureStore', () => ({
+jest.mock('../device/storage/secureStore', () => ({
   secureStore: {
     isAvailable: () => undefined,
     getItem: async (key: string) => {
@@ -82,8 +82,8 @@ test('what the secure store refuses is held for this run, and never lies in the 
 test('without a secure store older plain copies are read, and new sessions last for this run', async () => {
   mockIsMissing = true;
   await jest.isolateModulesAsync(async () => {
-    const { keyValueStore: plain }: typeof import('../device/keyValueStore') =
-      require('../device/keyValueStore');
+    const { keyValueStore: plain }: typeof import('../device/storage/keyValueStore') =
+      require('../device/storage/keyValueStore');
     const { secureSessionStorage: storage }: typeof import('./secureSessionStorage') =
       require('./secureSessionStorage');
     await plain.setItem('session', 'old');

@@ -1,6 +1,6 @@
 import type { SupportedStorage } from '@supabase/supabase-js';
-import { keyValueStore } from '../device/keyValueStore';
-import { secureStore } from '../device/secureStore';
+import { keyValueStore } from '../device/storage/keyValueStore';
+import { secureStore } from '../device/storage/secureStore';
 import { readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**

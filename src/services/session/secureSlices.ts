@@ -1,4 +1,4 @@
-import { secureStore } from '../device/secureStore';
+import { secureStore } from '../device/storage/secureStore';
 import { asNumber, asRecord, parseJson } from '../parse';
 
 /**

@@ -10,10 +10,10 @@ const mockStore = {
   deleteItem: async (key: string) => void mockDevice.delete(key),
   removeItem: async (key: string) => void mockDevice.delete(key),
 };
-jest.mock('../device/secureStore', () => ({ secureStore: mockStore }));
-jest.mock('../device/keyValueStore', () => ({ keyValueStore: mockStore }));
+jest.mock('../device/storage/secureStore', () => ({ secureStore: mockStore }));
+jest.mock('../device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
 const mockReport = jest.fn();
-jest.mock('../device/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
+jest.mock('../device/system/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
 
 /** The app as a new process has it; the device keeps what it stored. */
 function startApp() {

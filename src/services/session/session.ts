@@ -1,5 +1,5 @@
 import type { Session, SupabaseClient, User } from '@supabase/supabase-js';
-import { crashReporter } from '../device/crashReporter';
+import { crashReporter } from '../device/system/crashReporter';
 import { withRequestDeadline } from '../requests';
 import { isMissingSessionError, isRefreshTokenRevokedError, isUnreachableAuthError } from './authErrors';
 import { type ActiveRegion, clientFor, getActiveRegion } from './supabase';

@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { keyValueStore } from '../device/keyValueStore';
+import { keyValueStore } from '../device/storage/keyValueStore';
 import { DEFAULT_REGION_ID, isRegionId, type RegionId } from './regions';
 
 const ACTIVE_REGION_KEY = 'active_region';

@@ -1,10 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { QueryProvider } from '../QueryProvider';
 import { queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { supabase } from '../session/supabase';
 import { type ProfileChanges, useProfile, useUpdateProfile } from './profile';
-import { prepareQueries, prepareService, signInNewUser } from './testUser';
 
 beforeAll(prepareQueries);
 afterEach(() => queryClient.clear());

@@ -1,12 +1,12 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { type AlertRequest, registerHost } from '../alerts';
 import { QueryProvider } from '../QueryProvider';
 import { queryClient } from '../queryClient';
 import { getCurrentSession, setCachedSession } from '../session/session';
 import { supabase } from '../session/supabase';
-import { prepareQueries, prepareService, signInNewUser } from './testUser';
 import {
   emitProfileUpdated,
   fetchUserInit,

@@ -1,4 +1,4 @@
-import { secureStore } from '@/services/device/secureStore';
+import { secureStore } from '@/services/device/storage/secureStore';
 import { asRecord, asText } from '@/services/parse';
 import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
 

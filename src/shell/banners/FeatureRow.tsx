@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
-import { hasNativeDriver } from '@/services/device/nativeDriver';
+import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { useTheme } from '@/theme/ThemeProvider';
 import { getServiceHealthFeatureName } from '../serviceHealth.copy';
 import { healthColor } from './healthColors';

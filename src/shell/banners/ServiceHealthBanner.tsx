@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
-import { hasNativeDriver } from '@/services/device/nativeDriver';
+import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { HealthCard } from './HealthCard';
 import { healthSignature, isHealthBannerVisible, useServiceHealth } from './serviceHealth';
 

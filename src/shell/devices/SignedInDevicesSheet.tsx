@@ -1,8 +1,8 @@
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
-import { platformAlert } from '@/services/device/platformAlert';
-import { TopWindow } from '@/services/device/TopWindow';
+import { platformAlert } from '@/services/device/screen/platformAlert';
+import { TopWindow } from '@/services/device/screen/TopWindow';
 import {
   admitDevice,
   closeDevices,

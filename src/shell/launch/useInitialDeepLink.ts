@@ -1,7 +1,7 @@
 import { type Href, usePathname, useRouter, useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { createStore, useStore } from '@/services/createStore';
-import { getLaunchLink } from '@/services/device/launchLink';
+import { getLaunchLink } from '@/services/device/system/launchLink';
 import { useAuth } from '@/services/session/AuthProvider';
 import { appPathFromDeepLink, initialLinkDecision, pathnameOf } from './launchLink';
 

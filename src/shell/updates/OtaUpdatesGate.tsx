@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { busySnapshot } from '@/services/busyStore';
-import { onForegroundChange } from '@/services/device/foreground';
-import { loadOtaUpdates } from '@/services/device/updates';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { loadOtaUpdates } from '@/services/device/system/updates';
 import { createUpdateRunner } from './updateRunner';
 
 /** Draws nothing; keeps the app's own code up to date for as long as it runs. */

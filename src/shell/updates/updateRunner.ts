@@ -1,5 +1,5 @@
 import type { OtaBusyState } from '@/services/busyStore';
-import type { UpdateService } from '@/services/device/updates.types';
+import type { UpdateService } from '@/services/device/system/updates.types';
 import { decideOtaApply, shouldCheckOnForeground } from './updateRules';
 
 /**

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { setSignedMediaEnabled } from '@/media/data/signedMedia';
-import { appInfo } from '@/services/device/appInfo';
+import { appInfo } from '@/services/device/system/appInfo';
 import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
 
 /** As the service sends it: nothing in it is taken on trust. */

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
-import { renderUi } from '../renderUi';
+import { renderUi } from '@/testing/renderUi';
 import { ActionSheet } from './ActionSheet';
 import { SheetMenuRow } from './SheetMenuRow';
 

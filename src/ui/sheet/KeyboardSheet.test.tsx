@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { BackHandler, Text, TextInput } from 'react-native';
-import { renderUi } from '../renderUi';
+import { renderUi } from '@/testing/renderUi';
 import { KeyboardSheet } from './KeyboardSheet';
 
 jest.mock('@/services/session/AuthProvider', () => ({

@@ -1,9 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useBackButton } from '@/services/device/backButton';
-import { KeyboardArea } from '@/services/device/keyboardInset';
-import { Portal } from '../Portal';
+import { useBackButton } from '@/services/device/screen/backButton';
+import { KeyboardArea } from '@/services/device/screen/keyboardInset';
+import { Portal } from '../overlay/Portal';
 import { useImeInsetStyle } from './useImeInsetStyle';
 
 type KeyboardSheetProps = PropsWithChildren<{ visible: boolean; onRequestClose?: () => void }>;

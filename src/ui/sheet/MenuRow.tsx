@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReadingDirection } from '../useReadingDirection';
+import { useReadingDirection } from '../hooks/useReadingDirection';
 
 export type MenuRowProps = {
   label: string;

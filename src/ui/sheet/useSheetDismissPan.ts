@@ -11,7 +11,7 @@ import {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { createStore } from '@/services/createStore';
-import { useReduceMotion } from '../useReduceMotion';
+import { useReduceMotion } from '../motion/useReduceMotion';
 import { afterMountCommit } from './afterMountCommit';
 import {
   SHEET_ENTER_BACKDROP_MS,

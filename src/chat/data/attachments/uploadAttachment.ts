@@ -1,6 +1,6 @@
 import { failFromResponse } from '@/services/apiErrors';
-import { postForm, putFile } from '@/services/device/fileTransfer';
-import type { FileToSend } from '@/services/device/fileTransfer.types';
+import { postForm, putFile } from '@/services/device/files/fileTransfer';
+import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import {

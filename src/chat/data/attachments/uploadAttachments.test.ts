@@ -2,13 +2,13 @@ import { onAppEvent } from '@/services/appEvents';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
-import { prepareService, signInNewUser } from '@/services/user/testUser';
+import { prepareService, signInNewUser } from '@/testing/testUser';
 import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
 import { attachmentUploadDeadlineMs, type FileToUpload } from './uploadAttachment';
 import { runInUploadOrder, uploadAttachments } from './uploadAttachments';
 
 // Picked files are `blob:` addresses here, as in a browser.
-jest.mock('@/services/device/fileTransfer', () => require('@/services/device/fileTransfer.web'));
+jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
 
 const SMALL = 4 * 1024 * 1024;
 

@@ -2,7 +2,7 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { signInNewUser } from '@/services/user/testUser';
+import { signInNewUser } from '@/testing/testUser';
 import { sendAgentMessageStream } from './agentStream';
 
 beforeAll(() => signInNewUser({ pace: 0 }));

@@ -1,5 +1,5 @@
+import { dataLine, noteTurn, silence, startTurnService, textLine as text } from '@/testing/testTurnService';
 import { sendAgentMessageStream } from './agentStream';
-import { dataLine, noteTurn, silence, startTurnService, textLine as text } from './testTurnService';
 import type { StreamCallbacks } from './turnTypes';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;

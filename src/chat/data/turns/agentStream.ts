@@ -1,13 +1,13 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
-import { streamedFetch } from '@/services/device/streamedFetch';
+import { streamedFetch } from '@/services/device/network/streamedFetch';
 import { asRecord, asText, parseJson } from '@/services/parse';
+import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { createMarkerFilter } from '../markers/markerFilter';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { deviceTimezone, newTurnRequest, withClientCaps } from './harnessRequest';
-import { readLines } from './readLines';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
 /** A turn that works with the apps which the user connected. The service gets the whole conversation. */

@@ -1,5 +1,5 @@
+import { startTurnService } from '@/testing/testTurnService';
 import { generateChatTitle, patchChatSettings } from './chatTransport';
-import { startTurnService } from './testTurnService';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;
 beforeAll(async () => {

@@ -2,9 +2,9 @@ import { once } from 'node:events';
 import type { ServerResponse } from 'node:http';
 import { onAppEvent } from '@/services/appEvents';
 import { getCurrentSession } from '@/services/session/session';
-import { prepareService, signInNewUser } from '@/services/user/testUser';
+import { dataLine, noteTurn, silence, startTurnService, textLine as text } from '@/testing/testTurnService';
+import { prepareService, signInNewUser } from '@/testing/testUser';
 import { sendHarnessChatStream } from './harnessRequest';
-import { dataLine, noteTurn, silence, startTurnService, textLine as text } from './testTurnService';
 import type { StreamCallbacks } from './turnTypes';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;

@@ -1,6 +1,6 @@
 import { failFromResponse } from '@/services/apiErrors';
-import { streamedFetch } from '@/services/device/streamedFetch';
-import type { StreamedRequest } from '@/services/device/streamedFetch.types';
+import { streamedFetch } from '@/services/device/network/streamedFetch';
+import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import type { HarnessStreamState } from './applyHarnessFrame';
 import { readTurnStream } from './readTurnStream';

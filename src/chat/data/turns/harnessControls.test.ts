@@ -1,3 +1,4 @@
+import { startTurnService } from '@/testing/testTurnService';
 import {
   answerApproval,
   answerQuestion,
@@ -8,7 +9,6 @@ import {
   listHarnessRuns,
   steerRun,
 } from './harnessControls';
-import { startTurnService } from './testTurnService';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;
 beforeAll(async () => {

@@ -1,7 +1,7 @@
 import { setEffortDial } from '@/models/stores/effortDial';
 import { setRequestUiLocale } from '@/services/requests';
+import { startTurnService } from '@/testing/testTurnService';
 import { buildHarnessChatBody, reattachHarnessChatStream, sendHarnessChatStream } from './harnessRequest';
-import { startTurnService } from './testTurnService';
 import type { ChatSendRequest, WireMessage } from './turnTypes';
 
 const always = {

@@ -1,6 +1,6 @@
 import { currentIosUiText } from '@/i18n/uiText';
 import { type EffortLevel, getEffortDial } from '@/models/stores/effortDial';
-import type { StreamedRequest } from '@/services/device/streamedFetch.types';
+import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
 import {
   apiPath,
   buildAppApiUrl,

@@ -1,8 +1,8 @@
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { dataLine, noteTurn, silence, startTurnService, textLine } from '@/testing/testTurnService';
 import { sendAgentMessageStream } from './agentStream';
 import { sendHarnessChatStream } from './harnessRequest';
-import { dataLine, noteTurn, silence, startTurnService, textLine } from './testTurnService';
 import type { StreamCallbacks } from './turnTypes';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;

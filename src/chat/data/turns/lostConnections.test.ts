@@ -3,9 +3,9 @@ import { asRecord, parseJson } from '@/services/parse';
 import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
-import { storeRows } from '../testChats';
+import { storeRows } from '@/testing/testChats';
+import { dataLine, startTurnService } from '@/testing/testTurnService';
 import { reattachHarnessChatStream, sendHarnessChatStream } from './harnessRequest';
-import { dataLine, startTurnService } from './testTurnService';
 import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 import { startHarnessTurn } from './voiceTurn';
 

@@ -1,6 +1,6 @@
 import { isRecord, parseJson } from '@/services/parse';
+import { readLines } from '@/services/readLines';
 import { applyHarnessFrame, type HarnessStreamState } from './applyHarnessFrame';
-import { readLines } from './readLines';
 import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 
 export type TurnReader = {

@@ -1,4 +1,4 @@
-import { startOperation } from '@/services/device/performanceReporter';
+import { startOperation } from '@/services/device/system/performanceReporter';
 
 /** Times the stages of one stream, all from its start. */
 export function startChatTransportTimings(transport: 'send' | 'reattach') {

@@ -1,7 +1,7 @@
 import type { ServerResponse } from 'node:http';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
-import { dataLine, startTurnService } from './testTurnService';
+import { dataLine, startTurnService } from '@/testing/testTurnService';
 import { startHarnessTurn, type VoiceTurnError } from './voiceTurn';
 
 let service: Awaited<ReturnType<typeof startTurnService>>;

@@ -4,11 +4,11 @@ import { MediaGenerationPlaceholder } from '@/media/components/placeholders/Medi
 import { MusicGenerationPlaceholder } from '@/media/components/placeholders/MusicGenerationPlaceholder';
 import { VideoGenerationPlaceholder } from '@/media/components/placeholders/VideoGenerationPlaceholder';
 import { VideoPlayer } from '@/media/components/VideoPlayer';
+import { YouTubeEmbed } from '@/media/components/YouTubeEmbed';
 import { aspectLabelToRatio, normalizeAspectLabel } from '@/media/data/mediaFrame';
 import type { MessageMedia, PendingMedia } from '../data/media';
 import { GeneratedImagesGrid } from './images/GeneratedImagesGrid';
 import { InlineImageGallery } from './images/InlineImageGallery';
-import { YouTubeEmbed } from './markdown/YouTubeEmbed';
 
 /** All that a reply shows and plays, above its text. */
 export function MediaBlocks({ media, chatId }: { media: MessageMedia; chatId?: string | null }) {

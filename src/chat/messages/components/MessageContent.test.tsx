@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderUi } from '@/ui/renderUi';
+import { renderUi } from '@/testing/renderUi';
 import { MessageContent } from './MessageContent';
 
 jest.mock('@/services/session/AuthProvider', () => ({

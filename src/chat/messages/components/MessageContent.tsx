@@ -1,13 +1,13 @@
 import { Suspense } from 'react';
 import { View } from 'react-native';
+import { SelectableMessageText } from '@/markdown/components/SelectableMessageText';
+import { StableMarkdown } from '@/markdown/components/StableMarkdown';
+import { StreamingCursor } from '@/markdown/components/StreamingCursor';
+import { canSelectInline } from '@/markdown/data/selectableMarkdown';
 import { lazyPart } from '@/ui/lazyPart';
 import type { CitationRecord } from '../data/citations';
 import { useMessageReading } from '../data/content/useMessageReading';
-import { canSelectInline } from '../data/markdown/selectableMarkdown';
 import { hasMedia } from '../data/media';
-import { SelectableMessageText } from './markdown/SelectableMessageText';
-import { StableMarkdown } from './markdown/StableMarkdown';
-import { StreamingCursor } from './markdown/StreamingCursor';
 import { PlanNote } from './PlanNote';
 import { ReasoningBlock } from './ReasoningBlock';
 import { CitationSourceList } from './sources/CitationSourceList';

@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { ThreadDisclosure } from '@/markdown/components/ThreadDisclosure';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
+import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReduceMotion } from '@/ui/useReduceMotion';
-import { monoFontFamily } from '../data/markdown/monoFontFamily';
-import { ThreadDisclosure } from './rows/ThreadDisclosure';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 /** What the model thought before it answered: the beginning of it, once the user asks. */
 export function ReasoningBlock({ content, isStreaming }: { content: string; isStreaming: boolean }) {

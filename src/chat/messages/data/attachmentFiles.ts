@@ -7,7 +7,14 @@ import {
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { ChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { fetchResignedUrl } from '@/media/data/privateLinks';
-import { downloadFile, shareFile } from '@/services/device/downloads';
+import { downloadFile, shareFile } from '@/services/device/files/downloads';
+import {
+  isProtectedFileLink,
+  type MediaSource,
+  mediaDownloadSource,
+  openOutside,
+  shareProtectedFile,
+} from '@/services/links/links';
 import { getCurrentSession } from '@/services/session/session';
 import {
   attachmentDocumentHandoff,
@@ -19,13 +26,6 @@ import {
   safeDownloadFilename,
 } from './attachmentKinds';
 import { visibleSource } from './imageFiles';
-import {
-  isProtectedFileLink,
-  type MediaSource,
-  mediaDownloadSource,
-  openOutside,
-  shareProtectedFile,
-} from './links';
 
 /** How a downloaded attachment is named and handed to other programs. */
 type Handoff = {

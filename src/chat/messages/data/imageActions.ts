@@ -1,14 +1,14 @@
 import type { ChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { showAlert } from '@/services/alerts';
-import { shareText } from '@/services/device/downloads';
-import { haptics } from '@/services/device/haptics';
+import { shareText } from '@/services/device/files/downloads';
+import { haptics } from '@/services/device/system/haptics';
+import { isProtectedFileLink, openOutside } from '@/services/links/links';
 import {
   type SavedImage,
   type ShownImage,
   saveRemoteImageToPhotosLibrary,
   shareImageFile,
 } from './imageFiles';
-import { isProtectedFileLink, openOutside } from './links';
 
 export async function saveShownImage(image: ShownImage, copy: ChatSecondaryCopy) {
   haptics.mediumImpact();

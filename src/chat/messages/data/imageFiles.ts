@@ -1,7 +1,7 @@
-import { deleteDownload, downloadFile, shareFile } from '@/services/device/downloads';
-import type { DownloadedFile } from '@/services/device/downloads.types';
-import { saveImage } from '@/services/device/mediaLibrary';
-import { isProtectedFileLink, type MediaSource, mediaDownloadSource } from './links';
+import { deleteDownload, downloadFile, shareFile } from '@/services/device/files/downloads';
+import type { DownloadedFile } from '@/services/device/files/downloads.types';
+import { saveImage } from '@/services/device/media/mediaLibrary';
+import { isProtectedFileLink, type MediaSource, mediaDownloadSource } from '@/services/links/links';
 
 /** An image as the user sees it: the source may be a fresh link in place of the address. */
 export type ShownImage = { url: string; source: MediaSource | null };

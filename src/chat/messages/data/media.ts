@@ -1,9 +1,9 @@
 import { findMarkers } from '@/chat/data/markers/markerScanner';
+import { extractYouTubeVideoId, youTubeLinkPattern } from '@/media/data/youTube';
 import { asNumber, asOneOf, asRecords, asText, parseJson } from '@/services/parse';
 import { changeProse } from './content/fencedCode';
 import { replaceClosed } from './content/replaceClosed';
 import { normalizeUrl, replaceImages } from './images';
-import { extractYouTubeVideoId, youTubeLinkPattern } from './markdown/youTube';
 
 /** What a reply's text announces to be seen and heard. */
 export type MessageMedia = {

@@ -11,10 +11,10 @@ import { createChatMessageStore, useChatMessageList } from '@/chat/messages/stor
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { createStore } from '@/services/createStore';
-import { copyText } from '@/services/device/clipboard';
-import { randomUuid } from '@/services/device/randomUuid';
+import { copyText } from '@/services/device/system/clipboard';
+import { randomUuid } from '@/services/device/system/randomUuid';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { ErrorState } from '@/ui/ErrorState';
 import { postTurn, retryTurn } from '../stores/plainTurn';
 import { ChatMessageList, type ChatMessageListRef } from './ChatMessageList';

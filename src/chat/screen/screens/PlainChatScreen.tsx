@@ -2,10 +2,10 @@ import { useRouter } from 'expo-router';
 import Settings from 'lucide-react-native/icons/settings';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { KeyboardStage } from '@/auth/components/KeyboardStage';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
+import { KeyboardStage } from '@/ui/KeyboardStage';
 import { PlainConversation } from '../components/PlainConversation';
 
 /** Home until the chat screen is built: one conversation, and the way to the settings. */

@@ -4,7 +4,7 @@ import { sendMessageStream } from '@/chat/data/turns/chatTransport';
 import type { HarnessToolCall } from '@/chat/data/turns/turnTypes';
 import { type ChatMessage, mapMessageRow } from '@/chat/messages/data/chatMessage';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
-import { randomUuid } from '@/services/device/randomUuid';
+import { randomUuid } from '@/services/device/system/randomUuid';
 import { queryClient } from '@/services/queryClient';
 
 /** The least of a turn that the plain conversation needs; both go with the chat screen. */

@@ -6,7 +6,7 @@ import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReduceMotion } from '@/ui/useReduceMotion';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { AspectChip } from './AspectChip';
 import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
 import { ProgressTrack } from './ProgressTrack';

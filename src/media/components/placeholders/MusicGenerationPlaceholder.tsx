@@ -5,7 +5,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReduceMotion } from '@/ui/useReduceMotion';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
 import { PlaceholderBadge } from './PlaceholderBadge';
 import { PlaceholderEyebrow } from './PlaceholderEyebrow';

@@ -5,7 +5,7 @@ import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReduceMotion } from '@/ui/useReduceMotion';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { AspectChip } from './AspectChip';
 import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
 import { PlaceholderBadge } from './PlaceholderBadge';

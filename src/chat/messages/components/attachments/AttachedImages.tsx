@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { preloadImageViewer } from '@/chat/messages/components/images/ImageViewer';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { preloadImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
-import { imageButton } from '@/services/device/imageButton';
+import { imageButton } from '@/services/device/screen/imageButton';
 import { useTheme } from '@/theme/ThemeProvider';
 
 type AttachedImagesProps = {

@@ -13,7 +13,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 
 type AttachmentRowProps = {
   attachment: MessageAttachment;

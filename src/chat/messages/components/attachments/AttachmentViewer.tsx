@@ -1,9 +1,9 @@
 import Share from 'lucide-react-native/icons/share-2';
 import { StyleSheet } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { ImageViewer } from '@/chat/messages/components/images/ImageViewer';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { ImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
 

@@ -7,19 +7,19 @@ import { saveShownImage, shareGeneratedImage } from '@/chat/messages/data/imageA
 import type { GeneratedImage } from '@/chat/messages/data/media';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { ImageViewer, preloadImageViewer } from '@/media/components/ImageViewer';
 import { MediaFailureCard } from '@/media/components/MediaFailureCard';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { type PrivateImages, usePrivateImages } from '@/media/components/usePrivateImages';
-import { useSingleFlight } from '@/media/components/useSingleFlight';
 import { clampMediaAspect, MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
-import { haptics } from '@/services/device/haptics';
-import { imageButton } from '@/services/device/imageButton';
+import { imageButton } from '@/services/device/screen/imageButton';
+import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { ImageRows } from './ImageRows';
-import { ImageViewer, preloadImageViewer } from './ImageViewer';
 
 type GeneratedImagesGridProps = { images: GeneratedImage[]; chatId?: string | null };
 

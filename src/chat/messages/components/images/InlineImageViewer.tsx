@@ -6,10 +6,10 @@ import { openLinkedImage, saveShownImage, shareLinkedImage } from '@/chat/messag
 import type { ShownImage } from '@/chat/messages/data/imageFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { ImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
-import { useSingleFlight } from '@/media/components/useSingleFlight';
-import { ImageViewer } from './ImageViewer';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 type InlineImageViewerProps = {
   image: ShownImage;

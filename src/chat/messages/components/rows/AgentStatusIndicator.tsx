@@ -9,7 +9,7 @@ import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { beats, Pulse } from './Pulse';
+import { beats, Pulse } from '@/ui/motion/Pulse';
 
 const phases = new Map([
   ['analyzing', { Icon: Search, label: 'agentAnalyzing' as const }],

@@ -3,7 +3,7 @@ import { Profiler } from 'react';
 import { Text, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createChatMessageStore } from '@/chat/messages/stores/messageStore';
-import { renderUi } from '@/ui/renderUi';
+import { renderUi } from '@/testing/renderUi';
 import { ChatMessageRow, type ChatMessageRowProps } from './ChatMessageRow';
 
 jest.mock('@/services/session/AuthProvider', () => ({

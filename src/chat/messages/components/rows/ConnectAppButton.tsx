@@ -1,9 +1,9 @@
 import Plug from 'lucide-react-native/icons/plug';
 import { Pressable, StyleSheet } from 'react-native';
 import type { AuthRequest } from '@/chat/messages/data/chatMessage';
-import { openLink } from '@/chat/messages/data/links';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { openLink } from '@/services/links/links';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';

@@ -2,13 +2,13 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { haptics } from '@/services/device/haptics';
+import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
-import { useReduceMotion } from '@/ui/useReduceMotion';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { chipEntering } from './entrances';
 import { getFollowUpCopy } from './followUps.copy';
 

@@ -2,14 +2,14 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { useState } from 'react';
 import { LayoutAnimation, Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
+import { RecipeIcon } from '@/recipes/components/RecipeIcon';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
-import { haptics } from '@/services/device/haptics';
+import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
 import { SHEET_ENTER_SPRING } from '@/ui/sheet/motion';
-import { RecipeIcon } from './RecipeIcon';
 import { RecipePromptSheet } from './RecipePromptSheet';
 import { RecipePreview, RecipeVariables } from './RecipeVariables';
 

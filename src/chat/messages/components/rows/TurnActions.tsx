@@ -8,12 +8,12 @@ import type { MessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { RowAction } from '@/markdown/components/RowAction';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { MessageTime } from './MessageTime';
-import { RowAction } from './RowAction';
 
 type TurnActionsProps = {
   /** The check mark shows once this has succeeded. */

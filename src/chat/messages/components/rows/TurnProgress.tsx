@@ -5,7 +5,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { ActivityIndicator } from '@/ui/ActivityIndicator';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 
 type TurnProgressProps = {
   executions?: ToolExecution[];

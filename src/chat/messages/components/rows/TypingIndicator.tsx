@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { beats, Pulse } from './Pulse';
+import { beats, Pulse } from '@/ui/motion/Pulse';
 
 export function TypingIndicator() {
   const { colors } = useTheme();

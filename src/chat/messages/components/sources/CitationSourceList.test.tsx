@@ -1,16 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { parseCitations } from '@/chat/messages/data/citations';
-import { copyText } from '@/services/device/clipboard';
-import { openWebPage } from '@/services/device/webPage';
-import { renderUi } from '@/ui/renderUi';
+import { openWebPage } from '@/services/device/pages/webPage';
+import { copyText } from '@/services/device/system/clipboard';
+import { renderUi } from '@/testing/renderUi';
 import { CitationSourceList } from './CitationSourceList';
 
 jest.mock('@/services/session/AuthProvider', () => ({
   useAuth: () => ({ user: null, isAuthenticated: false }),
 }));
-jest.mock('@/services/device/clipboard', () => ({ copyText: jest.fn(async () => {}) }));
-jest.mock('@/services/device/webPage', () => ({ openWebPage: jest.fn(async () => true) }));
+jest.mock('@/services/device/system/clipboard', () => ({ copyText: jest.fn(async () => {}) }));
+jest.mock('@/services/device/pages/webPage', () => ({ openWebPage: jest.fn(async () => true) }));
 
 const page = { url: 'https://www.tides.example/table', title: 'Tide table', snippet: 'Low water at noon.' };
 const document = { documentName: 'Handbook', projectId: 'crew', documentId: 'd 1', chunkIndex: 0 };

@@ -4,7 +4,7 @@ import Mic from 'lucide-react-native/icons/mic';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { type CitationRecord, getFaviconUrl } from '@/chat/messages/data/citations';
-import { RemoteImage } from '@/services/device/RemoteImage';
+import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { useTheme } from '@/theme/ThemeProvider';
 
 const SIZE = 16;

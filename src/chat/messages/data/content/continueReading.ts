@@ -1,6 +1,6 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
 import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
-import { beginsWith } from '../markdown/beginsWith';
+import { beginsWith } from '@/markdown/data/beginsWith';
 import { withoutHalfMarker } from './halfMarker';
 import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
 import { settledLength } from './settledLength';

@@ -1,5 +1,6 @@
 import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
 import { findMarkers, stripMarkers } from '@/chat/data/markers/markerScanner';
+import { type MathExpression, preprocessMath } from '@/markdown/data/math';
 import { findPlanOutline, type PlanOutline, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import {
   type CitationRecord,
@@ -10,7 +11,6 @@ import {
   readPayload,
   takeSources,
 } from '../citations';
-import { type MathExpression, preprocessMath } from '../markdown/math';
 import { type FoundMedia, listMedia, type MessageMedia, takeMedia } from '../media';
 import { type FoundReasoning, joinReasoning, takeReasoning } from '../reasoning';
 import { withoutHalfMarker } from './halfMarker';

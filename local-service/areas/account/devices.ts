@@ -1,0 +1,82 @@
+import type { Account, Session } from '../../core/accounts';
+import { readFields, readNumber, readText, readTexts } from '../../core/read';
+import type { Area } from '../../core/service';
+import { now } from '../../core/time';
+
+type Device = {
+  /** The session on the device; a new sign-in makes a new device. */
+  session: Session;
+  name: string;
+  kind: string;
+  last_seen_at: string;
+  state: 'admitted' | 'revoked';
+};
+
+/** High, because tests and people who try things out seldom sign out. */
+const DEFAULT_LIMIT = 100;
+
+/** On how many devices an account is in use, and which ones. */
+const devices: Area = (app, service) => {
+  const { accounts, senders } = service;
+  const known = new Map<string, Device>();
+  const limits = new Map<string, number>();
+
+  service.onNewUser((account, wishes) => {
+    const { limit, others } = readFields(wishes.devices);
+    limits.set(account.id, readNumber(limit, DEFAULT_LIMIT));
+    for (const name of readTexts(others)) admit(accounts.startSession(account), name, 'mobile');
+  });
+
+  const admit = (session: Session, name: string, kind: string) =>
+    known.set(session.id, { session, name, kind, last_seen_at: now(), state: 'admitted' });
+
+  const inUse = (account: Account) =>
+    [...known.values()].filter(
+      ({ session, state }) =>
+        session.account === account && state === 'admitted' && accounts.hasSession(session.id),
+    );
+
+  app.post('/backend/:region/rest/v1/rpc/manage_device_session', async (request) => {
+    const session = await senders.signedIn(request);
+    const { account } = session;
+    const { p_action: action, p_kind, p_name, p_target } = readFields(request.body);
+    const name = readText(p_name, 'Unknown device');
+    const kind = readText(p_kind, 'web');
+
+    const limit = limits.get(account.id) ?? DEFAULT_LIMIT;
+    // Desktop apps don't count.
+    const isFull = () =>
+      kind !== 'desktop' && inUse(account).filter((one) => one.kind !== 'desktop').length >= limit;
+
+    if (action === 'revoke') {
+      const target = known.get(readText(p_target));
+      if (target?.session.account === account) target.state = 'revoked';
+    }
+    const device = known.get(session.id);
+    if (action === 'admit' && !device && !isFull()) admit(session, name, kind);
+    if (device) Object.assign(device, { name, kind, last_seen_at: now() });
+
+    const state = known.get(session.id)?.state;
+    const code =
+      state === 'revoked'
+        ? 'DEVICE_SESSION_REVOKED'
+        : isFull()
+          ? 'DEVICE_LIMIT_REACHED'
+          : 'DEVICE_SESSION_REQUIRED';
+    return {
+      allowed: state === 'admitted',
+      ...(state !== 'admitted' && { code }),
+      limits: { total: limit, web: limit },
+      exempt: false,
+      devices: inUse(account).map((one) => ({
+        id: one.session.id,
+        name: one.name,
+        kind: one.kind,
+        last_seen_at: one.last_seen_at,
+        current: one.session === session,
+      })),
+    };
+  });
+};
+
+export default devices;

@@ -1,0 +1,132 @@
+import { randomBytes } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import type { Account } from '../../core/accounts';
+import { html, page } from '../../core/page';
+import { requireStrongPassword } from '../../core/passwords';
+import { readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { now } from '../../core/time';
+import { findOrganisation } from './organisations';
+
+const REGION = 'sg';
+
+/** Making an account with a password, confirming its address, and choosing a new password. */
+const passwordAccounts: Area = (app, service) => {
+  const { accounts, mails } = service;
+  /** What the links in our mails stand for. Each works once. */
+  const links = new Map<string, Account>();
+
+  const sendLink = (
+    request: FastifyRequest,
+    account: Account,
+    path: string,
+    subject: string,
+    text: string,
+  ) => {
+    const token = randomBytes(16).toString('base64url');
+    links.set(token, account);
+    const link = `${request.protocol}://${request.host}/account/${path}?token=${token}`;
+    mails.send({ to: account.email, subject, text, link });
+  };
+  const sendConfirmation = (request: FastifyRequest, account: Account) =>
+    sendLink(request, account, 'confirm', 'Confirm your address', 'Open this link to finish signing up.');
+
+  const socialProviders = (account?: Account) =>
+    account?.providers.includes('email') ? [] : (account?.providers ?? []);
+
+  app.post('/api/auth/password/signup', async (request) => {
+    const body = readFields(request.body);
+    const email = readText(body.email).trim().toLowerCase();
+    const password = readText(body.password);
+    const refuse = (status: number, code: string, message: string, extra = {}) =>
+      new ServiceError(status, code, message, { ok: false, ...extra });
+
+    if (!/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)) throw refuse(400, 'invalid_email', 'This is no address');
+    if (/^[^@]+\+/.test(email))
+      throw refuse(400, 'email_alias_not_allowed', 'Use the address without its tag');
+    if (findOrganisation(email))
+      throw refuse(403, 'sso_required', 'Your organisation requires single sign-on');
+
+    const present = accounts.findByEmail(REGION, email);
+    const providers = socialProviders(present);
+    if (providers.length > 0) throw refuse(409, 'social_account', 'Sign in as before', { providers });
+    if (present?.confirmedAt) throw refuse(409, 'user_already_exists', 'This address has an account');
+    requireStrongPassword(password);
+
+    // Whoever confirms the address decides: only the latest password counts.
+    if (present) accounts.setPassword(present, password);
+    const account = present ?? service.createUser({ email, password, confirmed: false, consent: false });
+    sendConfirmation(request, account);
+    return { ok: true, status: 'confirmation_sent' };
+  });
+
+  // Both answer the same for an unknown address, so that nobody learns who has an account.
+  app.post('/api/auth/password/resend', async (request) => {
+    const account = accounts.findByEmail(REGION, readText(readFields(request.body).email));
+    if (account && !account.confirmedAt) sendConfirmation(request, account);
+    return { ok: true, status: 'sent' };
+  });
+  app.post('/api/auth/password/forgot', async (request) => {
+    const account = accounts.findByEmail(REGION, readText(readFields(request.body).email));
+    if (account) {
+      sendLink(
+        request,
+        account,
+        'password',
+        'Choose a new password',
+        'Open this link to choose a new password.',
+      );
+    }
+    return { ok: true, status: 'sent' };
+  });
+
+  app.post('/api/auth/password/account-hint', async (request) => ({
+    providers: socialProviders(accounts.findByEmail(REGION, readText(readFields(request.body).email))),
+  }));
+
+  const spent = page('This link has been used', html`<p>Ask for a new one in the app.</p>`);
+
+  app.get<{ Querystring: { token?: string } }>('/account/confirm', async (request, reply) => {
+    const token = request.query.token ?? '';
+    const account = links.get(token);
+    links.delete(token);
+    if (account) account.confirmedAt ??= now();
+    const done = page('Your address is confirmed', html`<p><a href="/login">Sign in to Marrowtide</a></p>`);
+    return reply.type('text/html').send(account ? done : spent);
+  });
+
+  app.get<{ Querystring: { token?: string } }>('/account/password', async (request, reply) =>
+    reply.type('text/html').send(
+      links.has(request.query.token ?? '')
+        ? page(
+            'Choose a new password',
+            html`<form method="post">
+  <label>New password <input name="password" type="password" autocomplete="new-password" required></label>
+  <button>Save</button>
+</form>`,
+          )
+        : spent,
+    ),
+  );
+
+  app.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    async (_request: FastifyRequest, body: string) => Object.fromEntries(new URLSearchParams(body)),
+  );
+  app.post<{ Querystring: { token?: string } }>('/account/password', async (request, reply) => {
+    const token = request.query.token ?? '';
+    const account = links.get(token);
+    if (!account) return reply.type('text/html').send(spent);
+    const password = readText(readFields(request.body).password);
+    requireStrongPassword(password);
+    links.delete(token);
+    accounts.setPassword(account, password);
+    account.confirmedAt ??= now();
+    const done = page('Your password is changed', html`<p><a href="/login">Sign in to Marrowtide</a></p>`);
+    return reply.type('text/html').send(done);
+  });
+};
+
+export default passwordAccounts;

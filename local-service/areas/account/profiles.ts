@@ -1,0 +1,89 @@
+import type { Fields } from '../../core/read';
+import { readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import { type Area, perService } from '../../core/service';
+import { now } from '../../core/time';
+import { listModels } from '../models/models';
+import { findOrganisation } from './organisations';
+
+export const profiles = perService(({ tables }) =>
+  tables.add({
+    name: 'profiles',
+    owner: 'id',
+    readOnly: ['id', 'email', 'is_admin', 'created_at'],
+    newRow: () => ({
+      id: '',
+      email: '',
+      display_name: null as string | null,
+      avatar_url: null as string | null,
+      is_admin: false,
+      default_model_id: null as string | null,
+      default_chat_mode: null as string | null,
+      ai_mode_preferences: null as Fields | null,
+      gemini_live_voice: null as string | null,
+      has_seen_voice_picker: false,
+      color_theme: 'ember',
+      appearance_mode: 'system',
+      font_style: 'modern',
+      font_size: 'default',
+      preferred_language: 'en',
+      language_updated_at: null as string | null,
+      created_at: now(),
+      updated_at: now(),
+    }),
+  }),
+);
+
+/** The columns that the app changes through the API; the others it writes to the table. */
+const THROUGH_API = ['preferred_language', 'color_theme', 'appearance_mode', 'font_style', 'font_size'];
+
+/** The signed-in user's profile, and what the app loads when it starts. */
+const profileArea: Area = (app, service) => {
+  const table = profiles(service);
+  /** The organisations of the users who belong to one. */
+  const enterprises = new Map<string, Fields>();
+
+  service.onNewUser((account, wishes) => {
+    table.insert({
+      display_name: readText(account.metadata.full_name) || null,
+      ...table.read(wishes.profile),
+      id: account.id,
+      email: account.email,
+    });
+    const name = findOrganisation(account.email)?.name;
+    if (name || wishes.enterprise) {
+      const enterprise = { restrict_public_sharing: false, policies: [], ...readFields(wishes.enterprise) };
+      enterprises.set(account.id, { name: name ?? 'Harbour & Hale', ...enterprise });
+    }
+  });
+
+  app.get('/api/user/init', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    return {
+      profile: table.find(({ id }) => id === account.id),
+      models: listModels(service, account.id),
+      enterprise: enterprises.get(account.id),
+      chat_mode_routing: { version: 2, default_mode: 'fast' },
+    };
+  });
+
+  app.get('/api/user/profile', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    return table.find(({ id }) => id === account.id);
+  });
+
+  app.patch('/api/user/profile', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const changes = table.read(request.body);
+    const refused = Object.keys(changes).find((column) => !THROUGH_API.includes(column));
+    if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} can't be changed here`);
+    const [profile] = table.update(({ id }) => id === account.id, {
+      ...changes,
+      ...(changes.preferred_language && { language_updated_at: now() }),
+      updated_at: now(),
+    });
+    return { profile };
+  });
+};
+
+export default profileArea;

@@ -1,0 +1,58 @@
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import type { Run } from '../../assistant/run';
+import { readUserMessage, turns } from '../../assistant/turns';
+import { sendEvents } from '../../core/eventStream';
+import { readFields, readList, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { conversations } from '../../records/conversations';
+
+const describe = ({ id, status, text }: Run) => ({ id, status, content: text });
+
+/** Turns that work with the apps which the user connected, and how a lost one is followed. */
+const agent: Area = (app, service) => {
+  const { senders } = service;
+  const { requireChat } = conversations(service);
+  const running = turns(service);
+
+  const answer = async (request: FastifyRequest, reply: FastifyReply) => {
+    const { account } = await senders.signedIn(request);
+    const { messages, chatId, agentModel } = readFields(request.body);
+    const chat = requireChat(account.id, chatId);
+    const { content, attachments, recipeMetadata } = readFields(
+      readList(messages).findLast((message) => readFields(message).role === 'user'),
+    );
+    if (running.liveRunOf(chat)) {
+      throw new ServiceError(409, 'CHAT_BUSY', 'Another turn is still running in this chat');
+    }
+    const run = running.start(request, {
+      account,
+      chat,
+      userMessage: readUserMessage(content, attachments, recipeMetadata),
+      model: readText(agentModel),
+      isAgent: true,
+    });
+    reply.header('x-run-id', run.id);
+    return sendEvents(
+      reply,
+      run.follow((frame) => `data: ${JSON.stringify(frame)}\n\n`),
+    );
+  };
+  app.post('/api/agent', answer);
+  app.post('/api/agent/openai', answer);
+
+  app.get<{ Querystring: { chatId?: string } }>('/api/chat/active-run', async (request) => {
+    const { account } = await senders.signedIn(request);
+    const run = running.liveRunOf(requireChat(account.id, request.query.chatId));
+    return run?.isAgent ? describe(run) : {};
+  });
+
+  app.get<{ Params: { id: string } }>('/api/chat/runs/:id', async (request) => {
+    const { account } = await senders.signedIn(request);
+    const run = running.find(request.params.id, account);
+    if (!run?.isAgent) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
+    return describe(run);
+  });
+};
+
+export default agent;

@@ -1,0 +1,62 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import { readFields, readNumber, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { files, kindOfFile, originOf, type StoredFile } from '../../records/files';
+
+/** Files that users attach: small ones in one piece, large ones straight to the storage. */
+const attachments: Area = (app, service) => {
+  const { senders } = service;
+  const announced = new Map<string, { userId: string; file: StoredFile; size: number }>();
+
+  app.addContentTypeParser(
+    'multipart/form-data',
+    { parseAs: 'buffer' },
+    async ({ headers }: FastifyRequest, body: Buffer) =>
+      new Response(new Uint8Array(body), {
+        headers: { 'content-type': headers['content-type'] ?? '' },
+      }).formData(),
+  );
+
+  const describe = async (request: FastifyRequest, file: StoredFile) => ({
+    url: await files(service).link(originOf(request), file),
+    path: file.path,
+    name: file.name,
+    mimeType: file.mimeType,
+    size: file.bytes?.length ?? 0,
+    type: kindOfFile(file.mimeType),
+  });
+
+  app.post('/api/attachments/upload', async (request) => {
+    const { account } = await senders.signedIn(request);
+    const sent = request.body instanceof FormData ? request.body.get('file') : null;
+    if (!(sent instanceof File)) throw new ServiceError(400, 'INVALID_FILE', 'There is no file');
+    const bytes = Buffer.from(await sent.arrayBuffer());
+    return describe(request, files(service).add(account.id, sent.name, sent.type, bytes));
+  });
+
+  app.post('/api/attachments/signed-url', async (request) => {
+    const { account } = await senders.signedIn(request);
+    const { filename, mimeType, size } = readFields(request.body);
+    const type = readText(mimeType, 'application/octet-stream');
+    const file = files(service).add(account.id, readText(filename, 'attachment'), type, null);
+    const uploadId = randomUUID();
+    announced.set(uploadId, { userId: account.id, file, size: readNumber(size, 0) });
+    return { uploadId, signedUrl: await files(service).link(originOf(request), file, 'write') };
+  });
+
+  app.post('/api/attachments/finalize', async (request) => {
+    const { account } = await senders.signedIn(request);
+    const upload = announced.get(readText(readFields(request.body).uploadId));
+    if (upload?.userId !== account.id) {
+      throw new ServiceError(404, 'UPLOAD_NOT_FOUND', 'There is no such upload');
+    }
+    if (upload.file.bytes?.length !== upload.size) {
+      throw new ServiceError(422, 'INVALID_FILE', 'The file did not arrive whole');
+    }
+    return describe(request, upload.file);
+  });
+};
+
+export default attachments;

@@ -1,0 +1,24 @@
+import { anyTime, pickScene, shorten } from '../../assistant/scenes';
+import { readFields } from '../../core/read';
+import type { Area } from '../../core/service';
+import { conversations } from '../../records/conversations';
+
+/** What the user may want to say after a reply. */
+const chatSuggestions: Area = (app, service) => {
+  const { requireChat, lastMessage } = conversations(service);
+
+  app.post('/backend/:region/functions/v1/chat-suggestions', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const chat = requireChat(account.id, readFields(request.body).chatId);
+    const { next = anyTime } = pickScene(lastMessage(chat.id, 'user')?.content ?? '');
+    const suggestions = next.map((text, index) => ({
+      id: `next-${index + 1}`,
+      type: text.endsWith('…') ? 'fill' : 'send',
+      label: shorten(text, 40),
+      text: text.replace(/…$/, ' '),
+    }));
+    return { suggestions };
+  });
+};
+
+export default chatSuggestions;

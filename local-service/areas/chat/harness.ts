@@ -1,0 +1,175 @@
+import { randomUUID } from 'node:crypto';
+import { parkedQuestions } from '../../assistant/questions';
+import type { Run } from '../../assistant/run';
+import { readUserMessage, type TurnWish, turns } from '../../assistant/turns';
+import type { Account } from '../../core/accounts';
+import { sendEvents } from '../../core/eventStream';
+import { type Fields, readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { type Chat, conversations, type Message } from '../../records/conversations';
+
+/** What does the work at each position of the app's effort dial. */
+const MODELS: Record<string, string> = {
+  savings: 'orrery/pocket-2',
+  balanced: 'halden/swift-3',
+  quality: 'halden/summit-3',
+};
+
+const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
+
+/** The run's events from the given one on. */
+async function* streamOf(run: Run, from?: number) {
+  yield* run.follow(event, from);
+  yield 'data: [DONE]\n\n';
+}
+
+async function* refuseBusy() {
+  const message = 'Another turn is still running in this chat.';
+  yield event({ type: 'error', kind: 'busy', message });
+  yield 'data: [DONE]\n\n';
+}
+
+const gone = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
+
+/** Ordinary turns of the chat, and everything by which the user has a say in them while they run. */
+const harness: Area = (app, service) => {
+  const { senders } = service;
+  const { chats, messages, requireChat, lastMessage } = conversations(service);
+  const running = turns(service);
+
+  /** The app makes the id of a new chat itself. */
+  function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
+    const id = readText(chatId);
+    const isNew = !id || (chatMinted === true && !chats.find((chat) => chat.id === id));
+    return isNew
+      ? chats.insert({ id: id || randomUUID(), user_id: account.id })
+      : requireChat(account.id, id);
+  }
+
+  const pendingQuestion = (message: Message | undefined) =>
+    readFields(readFields(message?.harness_metadata).pendingQuestion);
+
+  /** The last reply, when it still waits for the answers to these questions. */
+  function findAsking(chat: Chat, requestId: unknown) {
+    const last = lastMessage(chat.id, 'assistant');
+    if (!last || !requestId || pendingQuestion(last).requestId !== requestId) throw gone();
+    return last;
+  }
+
+  /** What is left is never null: the app would take that for "unchanged". */
+  const settleQuestion = ({ id, harness_metadata }: Message) => {
+    const { pendingQuestion: _, ...rest } = readFields(harness_metadata);
+    messages.update((message) => message.id === id, { harness_metadata: rest });
+  };
+
+  app.post('/api/chat/harness', async (request, reply) => {
+    const { account } = await senders.signedIn(request);
+    const body = readFields(request.body);
+    const messageId = readText(body.clientUserMessageId);
+
+    // Whoever lost the answer sends the same message again.
+    const known = running.findByMessage(messageId, account);
+    if (known) return sendEvents(reply, streamOf(known));
+
+    const chat = openChat(account, body);
+    if (running.liveRunOf(chat)) {
+      return sendEvents(reply, refuseBusy());
+    }
+
+    const answered = readFields(body.questionnaireAnswer);
+    const requestId = readText(answered.requestId);
+    const wish: TurnWish = {
+      account,
+      chat,
+      userMessage: {
+        ...readUserMessage(body.message, body.attachments, body.recipeMetadata),
+        ...(messageId && { id: messageId }),
+        harness_metadata: requestId ? { question: { answered: requestId } } : null,
+      },
+      assistantMessageId: readText(body.clientAssistantMessageId),
+      model: MODELS[readText(body.benchEffort)] ?? 'halden/swift-3',
+      isAgent: false,
+      presetId: readText(body.presetId),
+    };
+    if (requestId) {
+      settleQuestion(findAsking(chat, requestId));
+      wish.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
+    }
+    return sendEvents(reply, streamOf(running.start(request, wish)));
+  });
+
+  app.get<{ Params: { id: string }; Querystring: { from?: string } }>(
+    '/api/chat/harness/stream/:id',
+    async (request, reply) => {
+      const { account } = await senders.signedIn(request);
+      const run = running.find(request.params.id, account);
+      if (!run) throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
+      const from = Math.max(Number(request.query.from) || 1, 1);
+      return sendEvents(reply, rejoin(run, from));
+    },
+  );
+
+  async function* rejoin(run: Run, from: number) {
+    yield event({ type: 'reattached' });
+    yield* streamOf(run, from);
+  }
+
+  app.get<{ Querystring: { chatId?: string } }>('/api/chat/harness/runs', async (request) => {
+    const { account } = await senders.signedIn(request);
+    // A chat that the app has just made may not have arrived yet.
+    const chat = chats.find(({ id, user_id }) => id === request.query.chatId && user_id === account.id);
+    const runs = chat ? running.runsOf(chat).filter(({ isAgent }) => !isAgent) : [];
+    return {
+      runs: runs.map(({ id, status, text, messageId, startedAt }) => ({
+        runId: id,
+        status,
+        title: chat?.title,
+        text,
+        messageId,
+        startedAt,
+      })),
+    };
+  });
+
+  /** What the app may tell a run, by the member that says so. */
+  const answers: Record<string, (run: Run, body: Fields) => boolean> = {
+    callId: (run, { callId, decision }) => run.answer(readText(callId), { decision }),
+    requestId: (run, { requestId, answers }) => run.answer(readText(requestId), readFields(answers)),
+    steer: (run, { steer }) => {
+      const { messageId, content } = readFields(steer);
+      return run.steer(readText(messageId), readText(content));
+    },
+    plan: (run, { plan }) => {
+      const { action, todos } = readFields(plan);
+      return action === 'hold' ? run.requestHold() : run.answer('plan', { todos });
+    },
+  };
+
+  app.post('/api/chat/harness/answer', async (request) => {
+    const { account } = await senders.signedIn(request);
+    const body = readFields(request.body);
+    if (body.dismiss === true) {
+      settleQuestion(findAsking(requireChat(account.id, body.chatId), body.requestId));
+      return { ok: true };
+    }
+    const kind = Object.keys(answers).find((member) => member in body);
+    if (!kind) throw new ServiceError(400, 'INVALID_ANSWER', 'This answers nothing');
+    const run = running.find(readText(body.runId), account);
+    if (run?.status !== 'running' || !answers[kind]?.(run, body)) throw gone();
+    return { ok: true };
+  });
+
+  app.post('/api/chat/harness/cancel', async (request) => {
+    const { account } = await senders.signedIn(request);
+    const { runId, clientUserMessageId } = readFields(request.body);
+    const messageId = readText(clientUserMessageId);
+    const run = running.find(readText(runId), account) ?? running.findByMessage(messageId, account);
+    if (run) run.cancel();
+    else if (messageId) running.cancelEarly(messageId);
+    else throw new ServiceError(404, 'RUN_NOT_FOUND', 'There is no such run');
+    return { ok: true };
+  });
+};
+
+export default harness;

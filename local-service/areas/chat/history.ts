@@ -1,0 +1,94 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { readFields, readNumber } from '../../core/read';
+import type { Area } from '../../core/service';
+import { databaseTime } from '../../core/time';
+import { conversations } from '../../records/conversations';
+
+type PastChat = {
+  title: string;
+  hoursAgo: number;
+  folder: string | null;
+  isStarred: boolean;
+  /** The user's and the assistant's texts in turn. */
+  texts: string[];
+};
+
+/** Reads the chats that `history.txt` holds; its first lines tell how they are written. */
+const readHistory = (): PastChat[] =>
+  readFileSync(join(__dirname, '../../assistant/history.txt'), 'utf8')
+    .split(/^# /m)
+    .slice(1)
+    .map((chat) => {
+      const [, title = '', facts = '', talk = ''] = /^(.+)\n(.+)\n([\s\S]*)$/.exec(chat) ?? [];
+      const [, count, unit] = /(\d+) (hour|day)/.exec(facts) ?? [];
+      return {
+        title,
+        hoursAgo: Number(count ?? 1) * (unit === 'hour' ? 1 : 24),
+        folder: /\bin (\w+)/.exec(facts)?.[1] ?? null,
+        isStarred: facts.includes('starred'),
+        texts: talk
+          .split(/^>> /m)
+          .slice(1)
+          .flatMap((exchange) => {
+            const [question = '', ...reply] = exchange.split('\n\n');
+            return [question.trim(), reply.join('\n\n').trim()];
+          }),
+      };
+    });
+
+const SECONDS_BETWEEN = 70;
+
+/** What a user has talked about before: the ready account's chats, or any number for measurements. */
+const history: Area = (_app, service) => {
+  const { chats, messages, folders, moveChat } = conversations(service);
+
+  const addChat = (user_id: string, { title, hoursAgo, folder, isStarred, texts }: PastChat) => {
+    const end = Date.now() - hoursAgo * 3_600_000;
+    const timeOf = (index: number) =>
+      databaseTime(new Date(end - (texts.length - 1 - index) * SECONDS_BETWEEN * 1000).toISOString());
+    const chat = chats.insert({
+      user_id,
+      title,
+      is_starred: isStarred,
+      created_at: timeOf(0),
+      updated_at: timeOf(texts.length - 1),
+    });
+    for (const [index, content] of texts.entries()) {
+      const isReply = index % 2 === 1;
+      messages.insert({
+        user_id,
+        chat_id: chat.id,
+        role: isReply ? 'assistant' : 'user',
+        content,
+        model_used: isReply ? 'halden/swift-3' : null,
+        created_at: timeOf(index),
+      });
+    }
+    if (!folder) return;
+    const isMeant = (one: { user_id: string; name: string }) =>
+      one.user_id === user_id && one.name === folder;
+    moveChat(chat, (folders.find(isMeant) ?? folders.insert({ user_id, name: folder })).id);
+  };
+
+  service.onNewUser(({ id }, wishes) => {
+    if (!wishes.workspace && !wishes.history) return;
+    const past = readHistory();
+    // Oldest first, as they would have come into being.
+    if (wishes.workspace === true) for (const chat of [...past].reverse()) addChat(id, chat);
+
+    const wished = readFields(wishes.history);
+    const length = readNumber(wished.messages, 2);
+    const mixture = past.flatMap(({ texts }) => texts);
+    for (let hoursAgo = readNumber(wished.chats, wished.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
+      const texts = Array.from(
+        { length: hoursAgo === 1 ? length : 2 },
+        (_, index) => mixture[(hoursAgo * 2 + index) % mixture.length] ?? '',
+      );
+      const title = past[hoursAgo % past.length]?.title ?? '';
+      addChat(id, { title, hoursAgo, folder: null, isStarred: false, texts });
+    }
+  });
+};
+
+export default history;

@@ -1,0 +1,18 @@
+import { readFields, readText } from '../../core/read';
+import { createSenderSetting } from '../../core/senderSetting';
+import type { Area } from '../../core/service';
+
+/** Which features the service reports as down or slow. */
+const health: Area = (app, { senders }) => {
+  const report = createSenderSetting(senders, { affectedFeatures: [] });
+
+  app.get('/api/health/services', async (request) => report.get(request));
+
+  app.put('/local/health', async (request) => {
+    const { for: name, ...value } = readFields(request.body);
+    report.set(readText(name), { affectedFeatures: [], ...value });
+    return value;
+  });
+};
+
+export default health;

@@ -1,0 +1,25 @@
+import { readFields, readText } from '../../core/read';
+import { createSenderSetting } from '../../core/senderSetting';
+import type { Area } from '../../core/service';
+
+/** What every installed app asks for at its start, signed in or not. */
+const initial = {
+  androidStoreUrl: '',
+  androidMinVersionCode: 0,
+  androidLatestVersionCode: 0,
+  signedMediaEnabled: false,
+};
+
+const mobileConfig: Area = (app, { senders }) => {
+  const config = createSenderSetting(senders, initial);
+
+  app.get('/api/mobile/config', async (request) => config.get(request));
+
+  app.put('/local/mobile-config', async (request) => {
+    const { for: name, ...value } = readFields(request.body);
+    config.set(readText(name), { ...initial, ...value });
+    return value;
+  });
+};
+
+export default mobileConfig;

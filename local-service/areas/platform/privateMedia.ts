@@ -1,0 +1,75 @@
+import type { FastifyRequest } from 'fastify';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { conversations } from '../../records/conversations';
+import { files, originOf, sendFile } from '../../records/files';
+import { projects } from '../../records/projects';
+
+type ChatRoute = { Params: { chatId: string }; Querystring: Record<string, string | undefined> };
+
+/** Files that open only for who is signed in, and fresh links to files whose old ones have expired. */
+const privateMedia: Area = (app, service) => {
+  const { senders } = service;
+
+  const requireOwner = async (request: FastifyRequest<ChatRoute>) => {
+    const { account } = await senders.signedIn(request);
+    conversations(service).requireChat(account.id, request.params.chatId);
+    return account;
+  };
+
+  /** An old app would not send its session, and show a broken picture: it gets told. */
+  const requireCapability = ({ headers }: FastifyRequest) => {
+    if (!String(headers['x-marrowtide-client-caps']).includes('gated-media-v1')) {
+      throw new ServiceError(403, 'CLIENT_TOO_OLD', 'This client can’t show protected media');
+    }
+  };
+
+  app.get<ChatRoute>('/api/chats/:chatId/attachment', async (request, reply) => {
+    const account = await requireOwner(request);
+    const file = files(service).require(account.id, objectPath(request.query.path ?? ''));
+    return reply.redirect(await files(service).link(originOf(request), file));
+  });
+
+  app.get<ChatRoute>('/api/attachments/file', async (request, reply) => {
+    const { account } = await senders.signedIn(request);
+    requireCapability(request);
+    const { b, p } = request.query;
+    return sendFile(request, reply, files(service).require(account.id, `${b}/${p}`));
+  });
+
+  app.get<ChatRoute>('/api/chats/:chatId/project', async (request, reply) => {
+    await requireOwner(request);
+    const { path, project: id, download } = request.query;
+    const project = projects(service).require(request.params.chatId, id);
+    if (download) {
+      requireCapability(request);
+      return sendFile(request, reply, project.archive);
+    }
+    if (path === undefined) {
+      const listed = project.parts.map(({ name, mimeType, bytes }) => ({
+        path: name,
+        name,
+        mime: mimeType,
+        bytes: bytes?.length,
+      }));
+      return { id: project.id, files: listed };
+    }
+    const part = project.parts.find(({ name }) => name === path);
+    if (!part) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
+    return part.mimeType.startsWith('text/')
+      ? { content: part.bytes?.toString() }
+      : { url: await files(service).link(originOf(request), part) };
+  });
+};
+
+/** The app asks with whatever it holds: a link into the storage, or the bare path of an attachment. */
+function objectPath(path: string) {
+  const [, stored] = /\/storage\/v1\/object\/(?:(?:public|sign|authenticated)\/)?([^?#]+)/.exec(path) ?? [];
+  if (stored) return decodeURIComponent(stored);
+  const { searchParams, pathname } = new URL(path, 'http://base.invalid');
+  return pathname === '/api/attachments/file'
+    ? `${searchParams.get('b')}/${searchParams.get('p')}`
+    : `chat-attachments/${path}`;
+}
+
+export default privateMedia;

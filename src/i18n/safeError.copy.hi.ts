@@ -1,9 +1,0 @@
-import type { SafeErrorCopy } from './safeError.copy';
-
-const texts: SafeErrorCopy = {
-  title: 'कुछ गड़बड़ हो गई',
-  description: 'यह काम पूरा नहीं हो सका। कृपया फिर कोशिश करें।',
-  retry: 'फिर आज़माएँ',
-};
-
-export default texts;

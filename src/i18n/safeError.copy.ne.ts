@@ -1,9 +1,0 @@
-import type { SafeErrorCopy } from './safeError.copy';
-
-const texts: SafeErrorCopy = {
-  title: 'केही गडबड भयो',
-  description: 'यो काम पूरा गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
-  retry: 'पुनः प्रयास',
-};
-
-export default texts;

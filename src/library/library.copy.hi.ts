@@ -1,8 +1,0 @@
-import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
-import type { LibraryCopy } from './library.copy';
-
-const texts: LibraryCopy = {
-  title: MEDIA_LIBRARY_NAMES.hi,
-};
-
-export default texts;

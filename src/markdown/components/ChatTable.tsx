@@ -1,0 +1,121 @@
+import { createContext, type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { planTableColumns } from '@/markdown/data/planTableColumns';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+
+/** The planned widths of the columns, for the cells within. */
+const ColumnWidths = createContext<number[]>([]);
+
+/** Until the table has been measured, it's taken for as wide as the window without this. */
+const WINDOW_INSET = 48;
+const BORDERS = 2;
+const FLASH_DELAY_MS = 400;
+
+type TableProps = PropsWithChildren<{
+  /** The plain texts of the cells, by which the columns get their widths. */
+  headers: string[];
+  rows: string[][];
+}>;
+
+export function ChatTable({ headers, rows, children }: TableProps) {
+  const { colors } = useTheme();
+  const { width: windowWidth } = useWindowDimensions();
+  const [measured, setMeasured] = useState(0);
+  const available = measured || Math.max(0, windowWidth - WINDOW_INSET);
+  const { widths, scrolls } = planTableColumns(headers, rows, Math.max(0, available - BORDERS));
+
+  const grid = (
+    <View style={[styles.grid, { borderColor: colors.border, backgroundColor: colors.card }]}>
+      {children}
+    </View>
+  );
+  return (
+    <ColumnWidths value={widths}>
+      <View
+        style={styles.table}
+        onLayout={({ nativeEvent }) => setMeasured((kept) => Math.floor(nativeEvent.layout.width) || kept)}
+      >
+        {scrolls ? <WideTable>{grid}</WideTable> : grid}
+      </View>
+    </ColumnWidths>
+  );
+}
+
+/** Shows for a moment that there is more to the side. */
+function WideTable({ children }: PropsWithChildren) {
+  const scrollView = useRef<ScrollView>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => scrollView.current?.flashScrollIndicators(), FLASH_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <ScrollView
+      ref={scrollView}
+      horizontal
+      persistentScrollbar
+      bounces={false}
+      contentContainerStyle={styles.wide}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+type RowProps = PropsWithChildren<{ header: boolean; last: boolean }>;
+
+export function ChatTableRow({ header, last, children }: RowProps) {
+  const { colors } = useTheme();
+  return (
+    <View
+      style={[
+        styles.row,
+        header && { backgroundColor: withAlpha(colors.mutedForeground, 0.1) },
+        !last && { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.border },
+      ]}
+    >
+      {children}
+    </View>
+  );
+}
+
+type CellProps = PropsWithChildren<{
+  /** Its column. */
+  index: number;
+  header: boolean;
+  last: boolean;
+  align?: 'left' | 'center' | 'right';
+}>;
+
+export function ChatTableCell({ index, header, last, align = 'left', children }: CellProps) {
+  const { colors, fontFamily } = useTheme();
+  const width = use(ColumnWidths)[index];
+  const face = header || index === 0 ? fontFamily.semiBold : fontFamily.regular;
+  return (
+    <View
+      style={[
+        styles.cell,
+        width ? { width } : styles.unsized,
+        !last && { borderRightWidth: StyleSheet.hairlineWidth, borderRightColor: colors.border },
+      ]}
+    >
+      <Text
+        selectable
+        style={[styles.text, { color: colors.foreground, fontFamily: face, textAlign: align }]}
+      >
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  table: { alignSelf: 'stretch' },
+  wide: { paddingRight: 1 },
+  grid: { alignSelf: 'flex-start', borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
+  row: { flexDirection: 'row' },
+  cell: { paddingHorizontal: 12, paddingVertical: 10 },
+  unsized: { flex: 1, minWidth: 96 },
+  text: { fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,23 @@
+import { Suspense } from 'react';
+import { View } from 'react-native';
+import type { MarkdownNode } from '@/markdown/data/markdownNodes';
+import { trimBlankLines } from '@/markdown/data/trimBlankLines';
+import { MessageCode } from './code/MessageCode';
+import { fences } from './fences';
+
+export function Fence({ node }: { node: MarkdownNode }) {
+  const { content, sourceInfo = '', isOpen: isStreaming = false } = node;
+  const info = sourceInfo.trim();
+  const word = info.split(/\s+/, 1)[0]?.toLowerCase() ?? '';
+  const kind = Object.hasOwn(fences, word) ? fences[word] : undefined;
+
+  const code = (
+    <MessageCode content={trimBlankLines(content)} language={info || undefined} isStreaming={isStreaming} />
+  );
+  if (!kind) return code;
+  return (
+    <Suspense fallback={<View style={{ height: kind.height }} />}>
+      <kind.component code={content} isStreaming={isStreaming} fallback={code} />
+    </Suspense>
+  );
+}

@@ -1,0 +1,89 @@
+import { Fragment, type ReactNode } from 'react';
+import { Text } from 'react-native';
+import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import { LinkText } from './LinkText';
+import { useMarkdown } from './MarkdownContext';
+import { MathRendererInner } from './MathRenderer';
+import type { MarkdownStyles } from './markdownStyles';
+import { Span } from './Span';
+
+/** Bold and slanted text keep to the face of the text around them. */
+export type TextPlace = keyof MarkdownStyles['marks'];
+
+type PartProps = { node: MarkdownNode; place: TextPlace };
+
+const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> = {
+  strong: (props) => <Marked {...props} mark="strong" />,
+  em: (props) => <Marked {...props} mark="em" />,
+  s: (props) => <Marked {...props} mark="s" />,
+  softbreak: () => '\n',
+  hardbreak: () => '\n',
+  link: Link,
+  image: ({ node }) => <LinkText href={node.attributes.href}>{node.content}</LinkText>,
+  citation: Citation,
+  footnote_mark: FootnoteMark,
+  math: InlineMath,
+};
+
+/** Goes within a text element: plain text as it is, and an element for whatever looks or acts differently. */
+export const InlineNodes = ({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) =>
+  nodes.map((node) => {
+    const Part = parts[node.type];
+    return Part ? <Part key={node.key} node={node} place={place} /> : node.content;
+  });
+
+function Marked({ node, place, mark }: PartProps & { mark: 'strong' | 'em' | 's' }) {
+  const { styles } = useMarkdown();
+  return (
+    <Span style={styles.marks[place][mark]}>
+      <InlineNodes nodes={node.children} place={place} />
+    </Span>
+  );
+}
+
+function Link({ node, place }: PartProps) {
+  return (
+    <LinkText href={node.attributes.href}>
+      <InlineNodes nodes={node.children} place={place} />
+    </LinkText>
+  );
+}
+
+/** The numbers of sources, each of which opens its own. */
+function Citation({ node: { content, numbers = [] } }: PartProps) {
+  const { styles, hasSources, openSource } = useMarkdown();
+  if (!hasSources) return content;
+  return numbers.map((number, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: a number may stand there twice.
+    <Fragment key={index}>
+      {index > 0 && ', '}
+      <Text accessibilityRole="link" style={styles.citation} onPress={() => openSource(number)}>
+        {number}
+      </Text>
+    </Fragment>
+  ));
+}
+
+function FootnoteMark({ node }: PartProps) {
+  const { styles } = useMarkdown();
+  return <Text style={styles.footnote_mark}>{asSuperscript(node.content)}</Text>;
+}
+
+const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+
+/** Raised digits are the one way to raise a text that phones and browsers share. */
+export const asSuperscript = (label: string) =>
+  /^\d+$/.test(label) ? label.replace(/\d/g, (digit) => superscripts[Number(digit)] ?? digit) : `[${label}]`;
+
+function InlineMath({ node: { expression } }: PartProps) {
+  const { colors } = useMarkdown();
+  if (!expression) return null;
+  return (
+    <MathRendererInner
+      expression={expression.expression}
+      isBlock={false}
+      color={colors.foreground}
+      fontSize={16}
+    />
+  );
+}

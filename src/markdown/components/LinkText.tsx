@@ -1,0 +1,18 @@
+import { Text } from 'react-native';
+import { haptics } from '@/services/device/system/haptics';
+import { openLink } from '@/services/links/links';
+import type { LinkTextProps } from './LinkText.types';
+import { useMarkdown } from './MarkdownContext';
+
+export function LinkText({ href, children }: LinkTextProps) {
+  const { styles } = useMarkdown();
+  const open = () => {
+    haptics.lightImpact();
+    void openLink(href);
+  };
+  return (
+    <Text accessibilityRole="link" style={styles.link} onPress={open}>
+      {children}
+    </Text>
+  );
+}

@@ -1,0 +1,27 @@
+import type { MouseEvent } from 'react';
+import { openLink } from '@/services/links/links';
+import type { LinkTextProps } from './LinkText.types';
+import { useMarkdown } from './MarkdownContext';
+
+const isOrdinary = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
+
+/** A real link, so that the browser shows where it leads and offers what it offers for links. */
+export function LinkText({ href, children }: LinkTextProps) {
+  const { colors } = useMarkdown();
+  const open = (event: MouseEvent) => {
+    event.preventDefault();
+    event.stopPropagation();
+    void openLink(href);
+  };
+  return (
+    <a
+      href={isOrdinary(href) ? href : undefined}
+      target="_blank"
+      rel="noopener noreferrer"
+      onClick={open}
+      style={{ color: colors.info, textDecoration: 'none' }}
+    >
+      {children}
+    </a>
+  );
+}

@@ -1,0 +1,119 @@
+import Square from 'lucide-react-native/icons/square';
+import SquareCheck from 'lucide-react-native/icons/square-check';
+import { memo, type ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import { trimBlankLines } from '@/markdown/data/trimBlankLines';
+import { MessageCode } from './code/MessageCode';
+import { Fence } from './Fence';
+import { asSuperscript } from './InlineNodes';
+import { useMarkdown } from './MarkdownContext';
+import { MarkdownTable } from './MarkdownTable';
+import { TextBlock } from './TextBlock';
+import { TextGroup } from './TextGroup';
+
+type BlockProps = { node: MarkdownNode };
+
+const blocks: Partial<Record<MarkdownNodeType, (props: BlockProps) => ReactNode>> = {
+  paragraph: Paragraph,
+  heading1: (props) => <Heading {...props} level={1} />,
+  heading2: (props) => <Heading {...props} level={2} />,
+  heading3: (props) => <Heading {...props} level={3} />,
+  heading4: (props) => <Heading {...props} level={4} />,
+  blockquote: Quote,
+  bullet_list: List,
+  ordered_list: List,
+  footnote: Footnote,
+  hr: Rule,
+  table: MarkdownTable,
+  fence: Fence,
+  code_block: ({ node }) => <MessageCode content={trimBlankLines(node.content)} />,
+};
+
+/** `gap` is the space above it. */
+export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockProps & { gap: number }) {
+  return (
+    <TextBlock gap={gap}>
+      <Block node={node} />
+    </TextBlock>
+  );
+});
+
+function Block({ node }: BlockProps) {
+  const Kind = blocks[node.type];
+  return Kind && <Kind node={node} />;
+}
+
+const Blocks = ({ nodes }: { nodes: MarkdownNode[] }) =>
+  nodes.map((node) => <Block key={node.key} node={node} />);
+
+function Paragraph({ node }: BlockProps) {
+  const { styles } = useMarkdown();
+  return <TextGroup nodes={node.children} style={styles.body} />;
+}
+
+function Heading({ node, level }: BlockProps & { level: 1 | 2 | 3 | 4 }) {
+  const { styles } = useMarkdown();
+  const style = styles[`heading${level}`];
+  return <TextGroup nodes={node.children} style={style} place="heading" headingLevel={level} />;
+}
+
+function Quote({ node }: BlockProps) {
+  const { styles } = useMarkdown();
+  return (
+    <View style={styles.blockquote}>
+      <Blocks nodes={node.children} />
+    </View>
+  );
+}
+
+function List({ node }: BlockProps) {
+  const { styles } = useMarkdown();
+  const first = Number(node.attributes.marker ?? 1);
+  const isNumbered = node.type === 'ordered_list';
+  return (
+    <View style={styles.list}>
+      {node.children.map((item, index) => (
+        <View key={item.key} style={styles.list_item}>
+          <ItemMark task={item.attributes.task} number={isNumbered ? first + index : undefined} />
+          <View style={styles.list_item_content}>
+            <Blocks nodes={item.children} />
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+type Mark = { task: MarkdownNode['attributes']['task']; number: number | undefined };
+
+function ItemMark({ task, number }: Mark) {
+  const { styles, colors } = useMarkdown();
+  if (task) {
+    const Box = task === 'done' ? SquareCheck : Square;
+    return (
+      <View style={styles.task_icon} role="img" aria-label={task === 'done' ? '☑' : '☐'}>
+        <Box size={16} color={task === 'done' ? colors.primary : colors.mutedForeground} />
+      </View>
+    );
+  }
+  if (number === undefined) return <Text style={styles.bullet_list_icon}>•</Text>;
+  return <Text style={styles.ordered_list_icon}>{number}.</Text>;
+}
+
+function Footnote({ node }: BlockProps) {
+  const { styles } = useMarkdown();
+  return (
+    <View style={styles.list_item}>
+      <Text style={styles.footnote_icon}>{asSuperscript(node.attributes.marker ?? '')}</Text>
+      <View style={styles.list_item_content}>
+        <Blocks nodes={node.children} />
+      </View>
+    </View>
+  );
+}
+
+function Rule() {
+  const { styles } = useMarkdown();
+  return <View style={styles.hr} />;
+}

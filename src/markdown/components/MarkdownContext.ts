@@ -1,0 +1,24 @@
+import { createContext, use } from 'react';
+import type { ThemeColors } from '@/theme/colors';
+import type { OpenInCanvas } from './code/CodeHeader';
+import type { MarkdownStyles } from './markdownStyles';
+
+/** What the parts of one reply share. It stays the same object while the reply's text grows. */
+export type MarkdownSurroundings = {
+  colors: ThemeColors;
+  styles: MarkdownStyles;
+  /** Without sources, numbers in brackets are ordinary text. */
+  hasSources: boolean;
+  openSource: (number: number) => void;
+  messageId?: string;
+  /** Only where there is a canvas. */
+  openInCanvas?: OpenInCanvas;
+};
+
+export const MarkdownContext = createContext<MarkdownSurroundings | null>(null);
+
+export function useMarkdown(): MarkdownSurroundings {
+  const surroundings = use(MarkdownContext);
+  if (!surroundings) throw new Error('useMarkdown must be used within a StableMarkdown');
+  return surroundings;
+}

@@ -1,0 +1,70 @@
+import { act, screen } from '@testing-library/react-native';
+import { StyleSheet, Text } from 'react-native';
+import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
+import { renderUi } from '@/testing/renderUi';
+import { ChatMermaidBlock } from './MermaidDiagram';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+jest.mock('@/services/device/pages/diagramLibrary', () => ({
+  readDiagramLibrary: async () => ({ code: 'var mermaid = {};' }),
+}));
+const mockPage = jest.fn();
+jest.mock('@/services/device/pages/SandboxedPage', () => ({
+  SandboxedPage: (props: SandboxedPageProps) => mockPage(props) ?? null,
+}));
+beforeEach(() => mockPage.mockClear());
+
+const show = (code: string, isStreaming = false) =>
+  renderUi(<ChatMermaidBlock code={code} isStreaming={isStreaming} fallback={<Text>The code</Text>} />);
+const page = (): SandboxedPageProps => mockPage.mock.lastCall[0];
+const say = (message: unknown) => act(() => page().onMessage(JSON.stringify(message)));
+const height = () => StyleSheet.flatten(screen.getByRole('img', { name: 'Diagram' }).props.style).height;
+
+test('the frame takes the height that the page reports, within limits', async () => {
+  await show('flowchart TD\nA-->B');
+  expect([height(), screen.queryByText('Preparing diagram…') !== null]).toEqual([120, true]);
+  for (const [reported, drawn] of [
+    [90.2, 120],
+    [300.1, 301],
+    ['400', 301],
+    [1000, 560],
+  ]) {
+    say({ type: 'size', height: reported });
+    expect(height()).toBe(drawn);
+  }
+  expect(screen.queryByText('Preparing diagram…')).toBeNull();
+  act(() => page().onMessage('no JSON'));
+  expect(height()).toBe(560);
+});
+
+test('a diagram that cannot be drawn shows as code, for good', async () => {
+  await show('flowchart');
+  const { onMessage } = page();
+  say({ type: 'error' });
+  act(() => onMessage('{"type":"size","height":300}'));
+  expect(screen.getByText('The code')).toBeOnTheScreen();
+});
+
+test.each([
+  ['nothing', ' \n', true],
+  ['20,000 characters', 'x'.repeat(20_000), false],
+  ['one more', 'x'.repeat(20_001), true],
+])('a block of %s', async (_, code, isCode) => {
+  await show(code);
+  expect(screen.queryByText('The code') !== null).toBe(isCode);
+});
+
+test('no page is loaded while the diagram is written', async () => {
+  await show('flowchart TD', true);
+  expect(screen.getByText('Preparing diagram…')).toBeOnTheScreen();
+  expect(mockPage).not.toHaveBeenCalled();
+});
+
+test('no text of a diagram can end its script', async () => {
+  await show('</script><script>evil()</script>\u2028&');
+  expect(page().html).toContain(
+    '"\\u003c/script\\u003e\\u003cscript\\u003eevil()\\u003c/script\\u003e\\u2028\\u0026"',
+  );
+});

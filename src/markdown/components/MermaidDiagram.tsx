@@ -1,0 +1,111 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
+import {
+  MERMAID_MAX_HEIGHT,
+  MERMAID_MIN_HEIGHT,
+  readMermaidMessage,
+} from '@/markdown/data/diagrams/readMermaidMessage';
+import { readDiagramLibrary } from '@/services/device/pages/diagramLibrary';
+import type { DiagramLibrary } from '@/services/device/pages/diagramLibrary.types';
+import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { useTheme } from '@/theme/ThemeProvider';
+
+type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
+
+const MERMAID_MAX_CHARS = 20_000;
+
+/** A diagram that the reply describes in the Mermaid language. One that can't be drawn shows as its code. */
+export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
+  const { colors } = useTheme();
+  const [hasFailed, setHasFailed] = useState(false);
+  const source = code.trim();
+  if (!source || source.length > MERMAID_MAX_CHARS || hasFailed) return fallback;
+
+  return (
+    <View style={[styles.frame, { borderColor: colors.border, backgroundColor: colors.card }]}>
+      {isStreaming ? (
+        <View style={styles.waiting}>
+          <DiagramOnItsWay />
+        </View>
+      ) : (
+        <Diagram source={source} onFailure={() => setHasFailed(true)} />
+      )}
+    </View>
+  );
+}
+
+function Diagram({ source, onFailure }: { source: string; onFailure: () => void }) {
+  const text = useIosUiCopy();
+  const { colors, colorMode } = useTheme();
+  const [height, setHeight] = useState<number>();
+  const library = useDiagramLibrary(onFailure);
+
+  const receive = (data: string) => {
+    const message = readMermaidMessage(data);
+    if (message?.type === 'error') onFailure();
+    if (message?.type === 'size') setHeight(message.height);
+  };
+
+  return (
+    <View accessible role="img" aria-label={text('Diagram')} style={{ height: height ?? MERMAID_MIN_HEIGHT }}>
+      {library && (
+        <SandboxedPage
+          html={buildChatMermaidHtml(source, {
+            isDark: colorMode === 'dark',
+            foreground: colors.foreground,
+            library,
+          })}
+          baseUrl="about:blank"
+          onMessage={receive}
+          onFailure={onFailure}
+          isScrollable={height === MERMAID_MAX_HEIGHT}
+          title={text('Diagram')}
+          style={styles.page}
+        />
+      )}
+      {height === undefined && (
+        <View style={styles.overlay}>
+          <DiagramOnItsWay />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function DiagramOnItsWay() {
+  const text = useIosUiCopy();
+  const { colors, fontFamily } = useTheme();
+  return (
+    <Text style={{ fontFamily: fontFamily.regular, fontSize: 13, color: colors.mutedForeground }}>
+      {text('Preparing diagram…')}
+    </Text>
+  );
+}
+
+function useDiagramLibrary(onFailure: () => void) {
+  const [library, setLibrary] = useState<DiagramLibrary>();
+  const fail = useEffectEvent(onFailure);
+  useEffect(() => {
+    readDiagramLibrary().then(setLibrary, () => fail());
+  }, []);
+  return library;
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    marginVertical: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: 14,
+    overflow: 'hidden',
+  },
+  waiting: { padding: 14 },
+  page: { flex: 1 },
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+});

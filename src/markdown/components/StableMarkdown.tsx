@@ -1,0 +1,87 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import type { CitationRecord } from '@/chat/messages/data/citations';
+import { blockGap } from '@/markdown/data/blockGap';
+import { readMarkdown } from '@/markdown/data/markdownDocument';
+import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import type { MathExpression } from '@/markdown/data/math';
+import { haptics } from '@/services/device/system/haptics';
+import { openLink } from '@/services/links/links';
+import { useTheme } from '@/theme/ThemeProvider';
+import type { OpenInCanvas } from './code/CodeHeader';
+import { MarkdownBlock } from './MarkdownBlock';
+import { MarkdownContext } from './MarkdownContext';
+import { markdownStyles } from './markdownStyles';
+import { TextColumn } from './TextColumn';
+
+type Props = {
+  /** The text, with placeholders in place of its math. */
+  children: string;
+  /** More text will come. */
+  isStreaming?: boolean;
+  /** What the placeholders stand for, by their ids. */
+  expressions?: ReadonlyMap<string, MathExpression>;
+  /** What the numbers in brackets name. */
+  sources?: CitationRecord[];
+  messageId?: string;
+  /** Only where there is a canvas. */
+  openInCanvas?: OpenInCanvas;
+};
+
+const noSources: CitationRecord[] = [];
+
+/**
+ * Draws the markdown of a reply. While the text grows, only its last block is read and drawn again. Give
+ * it the message's id as its key.
+ */
+export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
+  const { expressions, sources = noSources, messageId, openInCanvas } = given;
+  const [shown, setShown] = useState(() => readMarkdown(text, expressions, isStreaming));
+  if (shown.text !== text || shown.isOpen !== isStreaming) {
+    setShown(readMarkdown(text, expressions, isStreaming, shown));
+  }
+
+  const { colors, fontFamily, fontScale, systemFontScale } = useTheme();
+  const styles = markdownStyles(colors, fontFamily, fontScale);
+  const openSource = useSourceLinks(sources);
+  const hasSources = sources.length > 0;
+  const surroundings = { colors, styles, hasSources, openSource, messageId, openInCanvas };
+
+  return (
+    <MarkdownContext value={surroundings}>
+      {/* A drawn text keeps the size that the device had asked for. */}
+      <TextColumn key={systemFontScale}>
+        {shown.sections.map((blocks, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a block's place never changes.
+          <Section key={index} blocks={blocks} typeAbove={shown.sections[index - 1]?.at(-1)?.type} />
+        ))}
+      </TextColumn>
+    </MarkdownContext>
+  );
+}
+
+type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | undefined };
+
+const Section = memo(function Section({ blocks, typeAbove }: SectionProps) {
+  return (
+    <TextColumn>
+      {blocks.map((block, index) => {
+        const above = index ? blocks[index - 1]?.type : typeAbove;
+        return <MarkdownBlock key={block.key} node={block} gap={above ? blockGap(above, block.type) : 0} />;
+      })}
+    </TextColumn>
+  );
+});
+
+/** Opens the source with a number, whichever sources the reply has by then. */
+function useSourceLinks(sources: CitationRecord[]) {
+  const latest = useRef(sources);
+  useEffect(() => {
+    latest.current = sources;
+  }, [sources]);
+
+  return (number: number) => {
+    haptics.lightImpact();
+    const source = latest.current.find(({ index }) => index === number);
+    if (source?.url) void openLink(source.url);
+  };
+}

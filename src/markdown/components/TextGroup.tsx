@@ -1,0 +1,28 @@
+import { type StyleProp, Text, type TextStyle } from 'react-native';
+import type { MarkdownNode } from '@/markdown/data/markdownNodes';
+import { InlineNodes, type TextPlace } from './InlineNodes';
+import { useMarkdown } from './MarkdownContext';
+import { MathRendererInner } from './MathRenderer';
+
+type Props = {
+  /** Texts, and the math that stands between them on lines of its own. */
+  nodes: MarkdownNode[];
+  style: StyleProp<TextStyle>;
+  place?: TextPlace;
+  headingLevel?: number;
+};
+
+export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props) {
+  const { colors } = useMarkdown();
+  const role = headingLevel ? ({ role: 'heading', 'aria-level': headingLevel } as const) : undefined;
+
+  return nodes.map(({ key, type, content, children }) =>
+    type === 'math' ? (
+      <MathRendererInner key={key} expression={content} isBlock color={colors.foreground} fontSize={18} />
+    ) : (
+      <Text key={key} style={style} {...role}>
+        <InlineNodes nodes={children} place={place} />
+      </Text>
+    ),
+  );
+}

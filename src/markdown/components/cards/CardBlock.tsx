@@ -1,0 +1,83 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { hasClass, isFlowing, splitIntoRuns } from '@/markdown/data/cards/cardText';
+import type { CardElement, CardIconName, CardNode } from '@/markdown/data/cards/parseNativeCard';
+import { useTheme } from '@/theme/ThemeProvider';
+import { type CardPlace, CardText } from './CardText';
+import { cardIcons } from './cardIcons';
+
+/** A part of a card that has room of its own. */
+export function CardBlock({ node, place }: { node: CardNode; place: CardPlace }) {
+  if ('text' in node) return <CardText nodes={[node]} place={place} />;
+  if (hasClass(node, 'mt-bar')) return <ProportionBar percent={node.percent} isInRow={isRow(place.parent)} />;
+  if (hasClass(node, 'mt-icon')) return node.icon && <CardIcon name={node.icon} />;
+
+  const { text, box } = place.look.of(node, place);
+  const inside = { ...place, text, parent: node };
+  if (node.tag === 'br') return <Text style={text}>{'\n'}</Text>;
+  if (isFlowing(node)) {
+    const words = <CardText nodes={node.children} href={node.href} place={inside} />;
+    return hasClass(node, 'mt-chip') ? <View style={box}>{words}</View> : words;
+  }
+  if (isRow(node)) return <View style={box}>{node.children.map(inBlocks(inside))}</View>;
+  if (node.tag === 'ul' || node.tag === 'ol') return <CardList list={node} place={inside} />;
+  return <View style={box}>{splitIntoRuns(node.children).map(inBlocks(inside))}</View>;
+}
+
+const isRow = (node: CardElement | undefined) => hasClass(node, 'mt-row', 'mt-stat');
+
+const inBlocks = (place: CardPlace) => (part: CardNode | CardNode[], index: number) =>
+  Array.isArray(part) ? (
+    <CardText key={index} nodes={part} place={place} />
+  ) : (
+    <CardBlock key={index} node={part} place={place} />
+  );
+
+function CardList({ list, place }: { list: CardElement; place: CardPlace }) {
+  const items = list.children.filter((child) => 'tag' in child && child.tag === 'li');
+  return (
+    <View style={styles.list}>
+      {items.map((item, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an item's place never changes.
+        <View key={index} style={styles.item}>
+          <Text style={place.text}>{list.tag === 'ol' ? `${index + 1}.` : '•'}</Text>
+          <CardBlock node={item} place={place} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function ProportionBar({ percent = 0, isInRow }: { percent?: number; isInRow: boolean }) {
+  const { colors } = useTheme();
+  return (
+    <View
+      accessible
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={percent}
+      style={[styles.track, isInRow && styles.trackInRow, { backgroundColor: colors.muted }]}
+    >
+      <View style={[styles.fill, { width: `${percent}%`, backgroundColor: colors.primary }]} />
+    </View>
+  );
+}
+
+function CardIcon({ name }: { name: CardIconName }) {
+  const { colors } = useTheme();
+  const Icon = cardIcons[name];
+  return (
+    <View aria-hidden>
+      <Icon size={16} color={colors.primary} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 4 },
+  item: { flexDirection: 'row', gap: 6 },
+  track: { height: 6, borderRadius: 3, overflow: 'hidden' },
+  // A row gives no width of its own accord.
+  trackInRow: { flexGrow: 1, minWidth: 80, alignSelf: 'center' },
+  fill: { height: 6 },
+});

@@ -1,0 +1,47 @@
+import { Text, type TextStyle } from 'react-native';
+import { hasClass, isBlank, withoutIndentation } from '@/markdown/data/cards/cardText';
+import type { CardElement, CardNode } from '@/markdown/data/cards/parseNativeCard';
+import type { CardLook } from './cardLook';
+import { UnderlinedLink } from './UnderlinedLink';
+
+/** What a part of a card takes from the parts around it. */
+export type CardPlace = {
+  look: CardLook;
+  /** As texts are written here. */
+  text: TextStyle;
+  parent?: CardElement;
+};
+
+type CardTextProps = { nodes: CardNode[]; href?: string; place: CardPlace };
+
+/** What flows like words, in a text of its own. */
+export function CardText({ nodes, href, place }: CardTextProps) {
+  if (nodes.every(isBlank)) return null;
+  const words = <Words nodes={withoutIndentation(nodes)} place={place} />;
+  return (
+    <Text selectable style={place.text}>
+      {href ? <UnderlinedLink href={href}>{words}</UnderlinedLink> : words}
+    </Text>
+  );
+}
+
+function Words({ nodes, place }: { nodes: CardNode[]; place: CardPlace }) {
+  return nodes.map((node, index) => {
+    if ('text' in node) return node.text;
+    if (hasClass(node, 'mt-icon')) return null;
+    const { text } = place.look.of(node, place);
+    return (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
+      <Text key={index} style={text}>
+        <Phrase node={node} place={{ ...place, text, parent: node }} />
+      </Text>
+    );
+  });
+}
+
+function Phrase({ node, place }: { node: CardElement; place: CardPlace }) {
+  if (hasClass(node, 'mt-bar')) return `${node.percent ?? 0}%`;
+  if (node.tag === 'br') return '\n';
+  const words = <Words nodes={node.children} place={place} />;
+  return node.href ? <UnderlinedLink href={node.href}>{words}</UnderlinedLink> : words;
+}

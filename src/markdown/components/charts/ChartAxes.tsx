@@ -1,0 +1,54 @@
+import { G, Line } from 'react-native-svg';
+import { type AxisLabel, chartArea, type Tick } from '@/markdown/data/charts/chartArea';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { AxisText } from './AxisText';
+import { useChartTexts } from './useChartTexts';
+
+type Props = {
+  /** Of the plot between them. */
+  width: number;
+  grid: Tick[];
+  rightTicks?: Tick[];
+  labels: AxisLabel[];
+  /** Draws the line at zero as the others. */
+  isZeroPlain?: boolean;
+};
+
+const BESIDE = 6;
+const HALF_OF_DIGIT = 3.5;
+
+export function ChartAxes({ width, grid, rightTicks = [], labels, isZeroPlain = false }: Props) {
+  const { mutedForeground } = useTheme().colors;
+  const { writeValue } = useChartTexts();
+  const right = chartArea.left + width;
+  return (
+    <>
+      {grid.map(({ value, y }) => (
+        <G key={value}>
+          <Line
+            x1={chartArea.left}
+            x2={right}
+            y1={y}
+            y2={y}
+            strokeWidth={1}
+            stroke={withAlpha(mutedForeground, value === 0 && !isZeroPlain ? 0.5 : 0.18)}
+          />
+          <AxisText x={chartArea.left - BESIDE} y={y + HALF_OF_DIGIT} anchor="end">
+            {writeValue(value)}
+          </AxisText>
+        </G>
+      ))}
+      {rightTicks.map(({ value, y }) => (
+        <AxisText key={value} x={right + BESIDE} y={y + HALF_OF_DIGIT} anchor="start">
+          {writeValue(value)}
+        </AxisText>
+      ))}
+      {labels.map(({ text, x, anchor }) => (
+        <AxisText key={x} x={x} y={chartArea.baseline} anchor={anchor}>
+          {text}
+        </AxisText>
+      ))}
+    </>
+  );
+}

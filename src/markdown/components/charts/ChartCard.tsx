@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { type LayoutChangeEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { chartArea } from '@/markdown/data/charts/chartArea';
+import type { ChartSeries, ChartSpec } from '@/markdown/data/charts/parseChartSpec';
+import { seriesPalette } from '@/markdown/data/charts/seriesPalette';
+import { useTheme } from '@/theme/ThemeProvider';
+import { UnderlinedLink } from '../cards/UnderlinedLink';
+import { ChartData } from './ChartData';
+import { ChartFrame } from './ChartFrame';
+import { DonutChart } from './DonutChart';
+import { HorizontalBars } from './HorizontalBars';
+import { PlotChart } from './PlotChart';
+import { ScatterPlot } from './ScatterPlot';
+import { Swatch } from './Swatch';
+import { useChartTexts } from './useChartTexts';
+
+export function ChartCard({ spec }: { spec: ChartSpec }) {
+  const { colors, fontFamily } = useTheme();
+  const { small } = useChartTexts();
+  const palette = seriesPalette(colors.primary, colorCount(spec));
+  const isPlot = spec.type !== 'bar' && spec.type !== 'pie';
+
+  return (
+    <ChartFrame>
+      <Text
+        role="heading"
+        aria-level={3}
+        style={[styles.title, { fontFamily: fontFamily.semiBold, color: colors.foreground }]}
+      >
+        {spec.title}
+      </Text>
+      <Subtitle spec={spec} />
+      <Drawing spec={spec} palette={palette} />
+      {'series' in spec && spec.type !== 'pie' && <Legend series={spec.series} palette={palette} />}
+      {spec.note && <Text style={small}>{spec.note}</Text>}
+      {spec.sources && <Sources sources={spec.sources} />}
+      {isPlot && <DataOnDemand spec={spec} />}
+    </ChartFrame>
+  );
+}
+
+const colorCount = (spec: ChartSpec) => {
+  if (spec.type === 'scatter') return 1;
+  return spec.type === 'pie' ? spec.labels.length : spec.series.length;
+};
+
+function Subtitle({ spec: { yLabel = '', unit = '' } }: { spec: ChartSpec }) {
+  const { small } = useChartTexts();
+  const parts = [yLabel, yLabel.includes(unit) ? '' : unit].filter(Boolean);
+  return parts.length > 0 && <Text style={small}>{parts.join(' · ')}</Text>;
+}
+
+function Drawing({ spec, palette }: { spec: ChartSpec; palette: string[] }) {
+  const [width, setWidth] = useState(0);
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => setWidth(Math.round(nativeEvent.layout.width));
+
+  if (spec.type === 'bar') return <HorizontalBars spec={spec} palette={palette} />;
+  if (spec.type === 'pie') return <DonutChart spec={spec} palette={palette} />;
+  return (
+    <View accessible role="img" aria-label={spec.title} onLayout={measure} style={styles.plot}>
+      {width > 0 && spec.type === 'scatter' && <ScatterPlot spec={spec} width={width} color={palette[0]} />}
+      {width > 0 && spec.type !== 'scatter' && <PlotChart spec={spec} width={width} palette={palette} />}
+    </View>
+  );
+}
+
+function Legend({ series, palette }: { series: ChartSeries[]; palette: string[] }) {
+  const text = useIosUiCopy();
+  const { small } = useChartTexts();
+  if (series.length < 2) return null;
+  return (
+    <View style={styles.legend}>
+      {series.map(({ name }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat.
+        <View key={index} style={styles.legendItem}>
+          <Swatch color={palette[index]} />
+          <Text style={[small, styles.legendName]}>{name || `${text('Series')} ${index + 1}`}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function Sources({ sources }: { sources: NonNullable<ChartSpec['sources']> }) {
+  const { small } = useChartTexts();
+  return (
+    <View style={styles.sources}>
+      {sources.map(({ label, url }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: sources may repeat.
+        <Text key={index} style={small}>
+          <UnderlinedLink href={url}>{label}</UnderlinedLink>
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+function DataOnDemand({ spec }: { spec: ChartSpec }) {
+  const text = useIosUiCopy();
+  const { colors, fontFamily } = useTheme();
+  const { small } = useChartTexts();
+  const [isShown, setIsShown] = useState(false);
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-expanded={isShown}
+        hitSlop={8}
+        onPress={() => setIsShown(!isShown)}
+        style={styles.toggle}
+      >
+        <Text style={[small, { fontFamily: fontFamily.medium, color: colors.primary }]}>
+          {text(isShown ? 'Hide data' : 'Show data')}
+        </Text>
+      </Pressable>
+      {isShown && <ChartData spec={spec} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: 15, lineHeight: 21 },
+  // Kept free before the width is known, so that nothing below it jumps.
+  plot: { width: '100%', height: chartArea.height },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14, rowGap: 6 },
+  legendItem: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
+  legendName: { flexShrink: 1 },
+  sources: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 4 },
+  toggle: { alignSelf: 'flex-start' },
+});

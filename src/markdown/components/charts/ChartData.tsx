@@ -1,0 +1,46 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { ChartSpec } from '@/markdown/data/charts/parseChartSpec';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useChartTexts } from './useChartTexts';
+
+/** The values of a plot as a table. */
+export function ChartData({ spec }: { spec: ChartSpec }) {
+  const { colors } = useTheme();
+  const { small, value, writeValue, writeQuantity } = useChartTexts();
+
+  const rows =
+    spec.type === 'scatter'
+      ? spec.points.map(({ label, x, y }, index) => ({
+          label: label ?? String(index + 1),
+          values: `${writeValue(x)}, ${writeQuantity(y, spec.unit)}`,
+        }))
+      : spec.labels.map((label, index) => ({
+          label,
+          values: spec.series
+            .map(({ name, data }) => {
+              const quantity = writeQuantity(data[index] ?? 0, spec.unit);
+              return name && spec.series.length > 1 ? `${name}: ${quantity}` : quantity;
+            })
+            .join('  ·  '),
+        }));
+
+  return (
+    <View style={styles.rows}>
+      {rows.map(({ label, values }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat.
+        <View key={index} style={[styles.row, { borderTopColor: colors.border }]}>
+          <Text style={[small, styles.label]}>{label}</Text>
+          <Text style={[value, styles.values]}>{values}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: 4 },
+  row: { flexDirection: 'row', gap: 12, paddingTop: 4, borderTopWidth: StyleSheet.hairlineWidth },
+  label: { flex: 1 },
+  // Several series need more than one line on a narrow screen.
+  values: { flexShrink: 1, maxWidth: '75%', textAlign: 'right' },
+});

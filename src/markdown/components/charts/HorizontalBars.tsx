@@ -1,0 +1,76 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { chartScale, scalePosition } from '@/markdown/data/charts/chartScale';
+import type { SeriesChart } from '@/markdown/data/charts/parseChartSpec';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useChartTexts } from './useChartTexts';
+
+export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: string[] }) {
+  const { colors, fontFamily } = useTheme();
+  const { value: valueStyle, writeQuantity } = useChartTexts();
+  const { labels, series, unit, comparison } = spec;
+
+  const values = series.flatMap(({ data }) => data);
+  // The lengths of bars would compare what can't be compared.
+  const scale = comparison === 'independent' ? null : chartScale(values, true);
+  // The same for all, or their tracks would differ in length.
+  const valueWidth = Math.max(58, 7 * Math.max(...values.map((value) => writeQuantity(value, unit).length)));
+
+  return (
+    <View role="list" style={styles.bars}>
+      {labels.map((label, index) => {
+        const quantities = series.map(({ name, data }) => {
+          const value = data[index] ?? 0;
+          return { name, value, text: writeQuantity(value, unit) };
+        });
+        const spoken = quantities.map(({ name, text }) => (name ? `${name} ${text}` : text)).join(', ');
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat.
+          <View key={index} accessible role="listitem" aria-label={`${label}: ${spoken}`} style={styles.bar}>
+            <Text style={[styles.label, { fontFamily: fontFamily.regular, color: colors.foreground }]}>
+              {label}
+            </Text>
+            {quantities.map(({ value, text }, place) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat.
+              <View key={place} style={styles.row}>
+                {scale && (
+                  <View style={[styles.track, { backgroundColor: withAlpha(colors.mutedForeground, 0.12) }]}>
+                    <View style={[styles.fill, barSpan(scale, value), { backgroundColor: palette[place] }]} />
+                  </View>
+                )}
+                <Text
+                  style={[
+                    valueStyle,
+                    scale ? { width: valueWidth, maxWidth: '60%', textAlign: 'right' } : styles.valueAlone,
+                  ]}
+                >
+                  {text}
+                </Text>
+              </View>
+            ))}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+/** From zero to the value; zero itself is a thin mark. */
+function barSpan(scale: NonNullable<ReturnType<typeof chartScale>>, value: number) {
+  const zero = scalePosition(scale, 0);
+  const end = scalePosition(scale, value);
+  return {
+    left: `${Math.min(zero, end) * 100}%`,
+    width: `${Math.max(Math.abs(end - zero) * 100, 0.8)}%`,
+  } as const;
+}
+
+const styles = StyleSheet.create({
+  bars: { gap: 12 },
+  bar: { gap: 5 },
+  label: { fontSize: 13, lineHeight: 18 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  track: { flex: 1, height: 10, borderRadius: 5, overflow: 'hidden' },
+  fill: { position: 'absolute', top: 0, bottom: 0, borderRadius: 5 },
+  valueAlone: { flex: 1 },
+});

@@ -1,0 +1,28 @@
+import type { TextStyle } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { formatChartQuantity, formatChartValue } from '@/markdown/data/charts/formatChartValue';
+import { useTheme } from '@/theme/ThemeProvider';
+
+/** How the texts of a chart look, and how it writes its values. */
+export function useChartTexts() {
+  const { colors, fontFamily } = useTheme();
+  const { intlLocale } = useLocalization();
+  const small: TextStyle = {
+    fontFamily: fontFamily.regular,
+    fontSize: 12.5,
+    lineHeight: 18,
+    color: colors.mutedForeground,
+  };
+  const value: TextStyle = {
+    ...small,
+    fontFamily: fontFamily.medium,
+    fontVariant: ['tabular-nums'],
+    color: colors.foreground,
+  };
+  return {
+    small,
+    value,
+    writeValue: (number: number) => formatChartValue(number, intlLocale),
+    writeQuantity: (number: number, unit?: string) => formatChartQuantity(number, unit, intlLocale),
+  };
+}

@@ -1,0 +1,169 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import type { ThemeColors, ThemeName } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ThreadDisclosure } from '../ThreadDisclosure';
+import { CodeHeader, type OpenInCanvas } from './CodeHeader';
+import { SyntaxHighlightedCodeInner } from './SyntaxHighlightedCode';
+import { TopFade } from './TopFade';
+
+/** Longer code is collapsed. */
+const MOST_LINES = 20;
+const COLLAPSED_HEIGHT = 280;
+/** So many lines fit in there. */
+const COLLAPSED_LINES = 14;
+const FOLLOW_DELAY_MS = 50;
+
+type CodeBlockProps = {
+  /** Without blank lines at its ends. */
+  content: string;
+  /** All that stands behind the opening marks of the fence. */
+  language?: string;
+  themeColors: ThemeColors;
+  themeName: ThemeName;
+  colorMode: 'light' | 'dark';
+  messageId?: string;
+  /** The code is still being written. */
+  isStreaming?: boolean;
+  /** Only where there is a canvas. */
+  openInCanvas?: OpenInCanvas;
+};
+
+export const CodeBlock = memo(function CodeBlock(props: CodeBlockProps) {
+  const { content, language, themeColors: colors, themeName, colorMode, messageId } = props;
+  const { isStreaming = false, openInCanvas } = props;
+  const [isWrapped, setWrapped] = useState(false);
+  const [isExpanded, setExpanded] = useState(false);
+  const lines = countLines(content);
+  const isLong = lines > MOST_LINES;
+  const isCollapsed = isLong && !isExpanded;
+  const follows = isCollapsed && isStreaming;
+  const scrollView = useNewestLines(content, follows);
+
+  return (
+    <View style={[styles.block, { backgroundColor: colors.card, borderColor: colors.border }]}>
+      <CodeHeader
+        content={content}
+        language={language}
+        colors={colors}
+        isWrapped={isWrapped}
+        onToggleWrap={() => setWrapped(!isWrapped)}
+        openInCanvas={openInCanvas && (() => openInCanvas({ code: content, language, messageId }))}
+      />
+      <View>
+        <ScrollView
+          ref={scrollView}
+          scrollEnabled={follows}
+          nestedScrollEnabled
+          showsVerticalScrollIndicator={false}
+          style={isCollapsed && styles.collapsed}
+          contentContainerStyle={styles.code}
+        >
+          <SyntaxHighlightedCodeInner
+            code={isCollapsed && !isStreaming ? firstLines(content) : content}
+            language={language}
+            themeName={themeName}
+            colorMode={colorMode}
+            cardColor={colors.card}
+            foregroundColor={colors.foreground}
+            isWrapped={isWrapped}
+            isStreaming={isStreaming}
+            isShownFromEnd={follows}
+          />
+        </ScrollView>
+        {follows && <TopFade color={colors.card} />}
+      </View>
+      {isStreaming && <Progress lines={lines} colors={colors} />}
+      {isLong && !isStreaming && (
+        <Disclosure lines={lines} expanded={isExpanded} onToggle={() => setExpanded(!isExpanded)} />
+      )}
+    </View>
+  );
+});
+
+/** What shows of collapsed code, and a little more. */
+const firstLines = (code: string) => code.split('\n', MOST_LINES).join('\n');
+
+function countLines(text: string) {
+  let lines = 1;
+  for (let at = text.indexOf('\n'); at >= 0; at = text.indexOf('\n', at + 1)) lines++;
+  return lines;
+}
+
+/** Keeps to the end of the code while it's being written, and goes back to its beginning afterwards. */
+function useNewestLines(content: string, follows: boolean) {
+  const scrollView = useRef<ScrollView>(null);
+  // Each new piece of code moves the end.
+  useEffect(() => {
+    if (!follows) return;
+    const timer = setTimeout(() => scrollView.current?.scrollToEnd({ animated: false }), FOLLOW_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [content, follows]);
+  useEffect(() => {
+    if (!follows) return;
+    const view = scrollView.current;
+    return () => view?.scrollTo({ y: 0, animated: false });
+  }, [follows]);
+  return scrollView;
+}
+
+function useLineCount(lines: number) {
+  const { locale } = useLocalization();
+  const copy = getChatSecondaryCopy(locale);
+  return copy.text(lines === 1 ? 'code.line' : 'code.lines', { count: copy.formatNumber(lines) });
+}
+
+function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
+  const { fontFamily } = useTheme();
+  const { locale } = useLocalization();
+  const lineCount = useLineCount(lines);
+  const look = {
+    borderTopColor: colors.border,
+    color: colors.disabledForeground,
+    fontFamily: fontFamily.regular,
+  };
+  return (
+    <Text style={[styles.progress, look]}>
+      {lineCount} · {getChatSecondaryCopy(locale).text('code.generating')}
+    </Text>
+  );
+}
+
+function Disclosure({
+  lines,
+  expanded,
+  onToggle,
+}: {
+  lines: number;
+  expanded: boolean;
+  onToggle: () => void;
+}) {
+  const text = useIosUiCopy();
+  const lineCount = useLineCount(lines);
+  return (
+    <ThreadDisclosure
+      look="attached"
+      label={
+        expanded ? lineCount : text('Showing {{p0}} of {{p1}} lines', { p0: COLLAPSED_LINES, p1: lines })
+      }
+      actionLabel={text(expanded ? 'Collapse' : 'Expand')}
+      expanded={expanded}
+      onToggle={onToggle}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
+  collapsed: { maxHeight: COLLAPSED_HEIGHT },
+  code: { paddingVertical: 12 },
+  progress: {
+    borderTopWidth: StyleSheet.hairlineWidth,
+    fontSize: 11.5,
+    lineHeight: 16,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+  },
+});

@@ -1,0 +1,111 @@
+import Check from 'lucide-react-native/icons/check';
+import Copy from 'lucide-react-native/icons/copy';
+import Maximize2 from 'lucide-react-native/icons/maximize-2';
+import Share from 'lucide-react-native/icons/share';
+import TextWrap from 'lucide-react-native/icons/text-wrap';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { showAlert } from '@/services/alerts';
+import { shareText } from '@/services/device/files/downloads';
+import { copyText } from '@/services/device/system/clipboard';
+import { haptics } from '@/services/device/system/haptics';
+import type { ThemeColors } from '@/theme/colors';
+import { monoFontFamily } from '@/theme/monoFontFamily';
+import { RowAction } from '../RowAction';
+
+export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
+
+/** Shorter code isn't worth a canvas. */
+const SHORTEST_FOR_CANVAS = 20;
+const COPIED_MS = 2000;
+const ICON = 14;
+
+type Props = {
+  content: string;
+  language?: string;
+  colors: ThemeColors;
+  isWrapped: boolean;
+  onToggleWrap: () => void;
+  openInCanvas?: () => void;
+};
+
+export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap, openInCanvas }: Props) {
+  const { locale } = useLocalization();
+  const { text } = getChatSecondaryCopy(locale);
+  const { isCopied, copy } = useCopying(content);
+
+  const share = () => {
+    const title = language ? `${language} ${text('code.language')}` : text('code.snippet');
+    shareText(content, title).catch((error) => {
+      console.error('Error sharing code:', error);
+      showAlert(text('action.error'), text('code.shareFailed'));
+    });
+  };
+  const open = () => {
+    haptics.mediumImpact();
+    openInCanvas?.();
+  };
+
+  return (
+    <View style={[styles.header, { backgroundColor: colors.muted, borderBottomColor: colors.border }]}>
+      <Text numberOfLines={1} style={[styles.language, { color: colors.disabledForeground }]}>
+        {(language ?? text('code.language')).toLowerCase()}
+      </Text>
+      <View style={styles.actions}>
+        {openInCanvas && content.length > SHORTEST_FOR_CANVAS && (
+          <RowAction label={text('code.openCanvas')} onPress={open}>
+            <Maximize2 size={ICON} color={colors.primary} />
+          </RowAction>
+        )}
+        <RowAction label={text('code.toggleWrap')} onPress={onToggleWrap}>
+          <TextWrap size={ICON} color={isWrapped ? colors.primary : colors.mutedForeground} />
+        </RowAction>
+        <RowAction label={text('code.share')} onPress={share}>
+          <Share size={ICON} color={colors.mutedForeground} />
+        </RowAction>
+        <RowAction label={text('code.copy')} onPress={copy}>
+          {isCopied ? (
+            <Check size={ICON} color={colors.primary} />
+          ) : (
+            <Copy size={ICON} color={colors.mutedForeground} />
+          )}
+        </RowAction>
+      </View>
+    </View>
+  );
+}
+
+function useCopying(content: string) {
+  const [copies, setCopies] = useState(0);
+  const [isCopied, setCopied] = useState(false);
+  useEffect(() => {
+    if (!copies) return;
+    const timer = setTimeout(() => setCopied(false), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [copies]);
+
+  const copy = async () => {
+    await copyText(content);
+    setCopied(true);
+    setCopies((count) => count + 1);
+  };
+  return {
+    isCopied,
+    copy: () => void copy().catch((error) => console.warn('Could not copy the code:', error)),
+  };
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingHorizontal: 14,
+    paddingVertical: 9,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  language: { flex: 1, fontFamily: monoFontFamily, fontSize: 10.5, lineHeight: 15 },
+  actions: { flexDirection: 'row', gap: 24 },
+});

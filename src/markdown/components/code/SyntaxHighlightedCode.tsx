@@ -1,0 +1,108 @@
+import { memo, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { normalizeLanguage } from '@/markdown/data/codeLanguage';
+import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
+import type { highlight } from '@/markdown/data/highlighter';
+import type { ThemeName } from '@/theme/colors';
+import { monoFontFamily } from '@/theme/monoFontFamily';
+import { Span } from '../Span';
+import { TextColumn } from '../TextColumn';
+import { createEngine, useEngine } from '../useEngine';
+import { useStreamingCode } from './useStreamingCode';
+
+const highlighterEngine = createEngine(() => import('@/markdown/data/highlighter'));
+
+type Look = { themeName: ThemeName; colorMode: 'light' | 'dark' };
+
+type CodeProps = Look & {
+  code: string;
+  /** As the fence has it. */
+  language?: string;
+  cardColor: string;
+  foregroundColor: string;
+  isWrapped?: boolean;
+  isStreaming?: boolean;
+  /** Leaves out all but the last screenfuls: for long code that is shown from its end. */
+  isShownFromEnd?: boolean;
+};
+
+const SHOWN_PIECES = 8;
+
+export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
+  const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
+  const { isWrapped = false, isStreaming = false, isShownFromEnd = false } = props;
+  const name = normalizeLanguage(language) ?? 'text';
+  const highlighter = useEngine(highlighterEngine, name !== 'text');
+  const isHighlighted = name !== 'text' && !!highlighter?.isKnownLanguage(name);
+  const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
+  const pieces = isStreaming ? intoPieces(highlighted) : [highlighted];
+  const left = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
+
+  const text = (
+    <TextColumn>
+      {pieces.slice(left).map((piece, index, shown) => (
+        <HighlightedText
+          // biome-ignore lint/suspicious/noArrayIndexKey: a piece has nothing but its place.
+          key={left + index}
+          code={piece}
+          tail={index === shown.length - 1 ? tail : ''}
+          language={isHighlighted ? name : 'text'}
+          themeName={themeName}
+          colorMode={colorMode}
+          foregroundColor={foregroundColor}
+        />
+      ))}
+    </TextColumn>
+  );
+  const surface = { backgroundColor: cardColor };
+  if (isWrapped) return <View style={[surface, styles.sides]}>{text}</View>;
+  return (
+    <ScrollView horizontal style={surface} contentContainerStyle={styles.sides}>
+      {text}
+    </ScrollView>
+  );
+});
+
+/**
+ * While code arrives, only its last piece is coloured and laid out again. A piece ends before a line that
+ * isn't indented: hardly ever is anything open there that would colour what follows.
+ */
+const intoPieces = (code: string) =>
+  (code.match(/(?:.*\n){12}(?:(?:.*\n){0,30}?(?=\S)|(?:.*\n){30})|[\s\S]+/g) ?? ['']).map(
+    (piece, index, all) => (index < all.length - 1 ? piece.slice(0, -1) : piece),
+  );
+
+type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
+
+const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {
+  const highlighter = useEngine(highlighterEngine, language !== 'text');
+  const root = language === 'text' ? null : highlighter?.highlight(language, code);
+  return (
+    <View>
+      <Text style={[styles.code, { color: look.foregroundColor }]}>
+        {root ? draw(root.children, getCodeTheme(look.themeName, look.colorMode)) : code}
+        {tail}
+      </Text>
+    </View>
+  );
+});
+
+type CodeNode = NonNullable<ReturnType<typeof highlight>>['children'][number];
+
+const draw = (nodes: CodeNode[], theme: CodeTheme): ReactNode =>
+  nodes.map((node, index) => {
+    if (node.type === 'text') return node.value;
+    if (node.type !== 'element') return null;
+    const names = [node.properties.className].flat().map(String);
+    return (
+      // biome-ignore lint/suspicious/noArrayIndexKey: a part of the code has nothing but its place.
+      <Span key={index} style={Object.assign({}, ...names.map((name) => theme[name]))}>
+        {draw(node.children, theme)}
+      </Span>
+    );
+  });
+
+const styles = StyleSheet.create({
+  sides: { paddingHorizontal: 12 },
+  code: { flexShrink: 1, fontFamily: monoFontFamily, fontSize: 14, lineHeight: 20 },
+});

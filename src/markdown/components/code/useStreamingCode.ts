@@ -1,0 +1,36 @@
+import { useEffect, useRef, useState } from 'react';
+import { beginsWith } from '@/markdown/data/beginsWith';
+
+const PERIOD_MS = 100;
+
+export type StreamingCodeSplit = {
+  /** The part to show coloured. */
+  highlighted: string;
+  /** What has arrived since. */
+  tail: string;
+};
+
+/** Keeps the highlighter from running for each arriving word: the coloured part follows in steps. */
+export function useStreamingCode(code: string, enabled: boolean): StreamingCodeSplit {
+  const [highlighted, setHighlighted] = useState(code);
+  const latest = useRef(code);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => {
+    latest.current = code;
+    if (!enabled || code === highlighted) {
+      clearTimeout(timer.current);
+      timer.current = undefined;
+      return;
+    }
+    timer.current ??= setTimeout(() => {
+      timer.current = undefined;
+      setHighlighted(latest.current);
+    }, PERIOD_MS);
+  }, [code, highlighted, enabled]);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  if (!enabled) return { highlighted: code, tail: '' };
+  if (!beginsWith(code, highlighted)) return { highlighted: '', tail: code };
+  return { highlighted, tail: code.slice(highlighted.length) };
+}

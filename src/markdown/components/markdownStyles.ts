@@ -1,0 +1,87 @@
+import { StyleSheet } from 'react-native';
+import { BETWEEN_ITEMS } from '@/markdown/data/blockGap';
+import { buildThreadType } from '@/markdown/data/threadType';
+import { type ThemeColors, withAlpha } from '@/theme/colors';
+import { monoFontFamily } from '@/theme/monoFontFamily';
+import { type FontFamilySet, readingFonts } from '@/theme/typefaces';
+import { surfaceTypography } from '@/theme/useSurfaceTypography';
+import type { SpanStyle } from './Span.types';
+
+export type MarkdownStyles = ReturnType<typeof createStyles>;
+
+/** The looks of a reply's text, named by the kinds of its nodes. */
+function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
+  const type = surfaceTypography(buildThreadType(face, monoFontFamily, readingFonts), scale, face);
+  const { foreground, primary, mutedForeground } = colors;
+  const body = { ...type.body, color: withAlpha(foreground, 0.86) };
+
+  const sheet = StyleSheet.create({
+    body,
+    heading1: { ...type.h1, color: foreground },
+    heading2: { ...type.h2, color: foreground },
+    heading3: { ...type.h3, color: foreground },
+    heading4: { ...type.h4, color: mutedForeground, textTransform: 'uppercase', letterSpacing: 1 },
+    link: { color: colors.info },
+    citation: {
+      fontFamily: face.semiBold,
+      fontSize: 12,
+      fontVariant: ['tabular-nums'],
+      color: primary,
+      backgroundColor: withAlpha(primary, 0x15 / 0xff),
+      borderRadius: 4,
+      paddingHorizontal: 5,
+      paddingVertical: 1,
+    },
+    footnote_mark: { fontFamily: face.semiBold, color: primary },
+    blockquote: {
+      backgroundColor: withAlpha(colors.muted, 0.6),
+      borderLeftWidth: 3,
+      borderLeftColor: primary,
+      borderTopRightRadius: 8,
+      borderBottomRightRadius: 8,
+      paddingHorizontal: 14,
+      paddingVertical: 10,
+      gap: 12,
+    },
+    list: { gap: BETWEEN_ITEMS },
+    list_item: { flexDirection: 'row' },
+    list_item_content: { flex: 1, gap: BETWEEN_ITEMS },
+    bullet_list_icon: { ...type.bodyStrong, color: primary, minWidth: 22, paddingLeft: 4 },
+    ordered_list_icon: {
+      ...type.bodyStrong,
+      color: primary,
+      fontVariant: ['tabular-nums'],
+      minWidth: 22,
+      paddingRight: 8,
+    },
+    task_icon: { width: 22, height: type.listItem.lineHeight, justifyContent: 'center' },
+    footnote_icon: { ...type.body, color: primary, minWidth: 22 },
+    hr: { height: StyleSheet.hairlineWidth, backgroundColor: colors.border },
+  });
+
+  const struck: SpanStyle = { textDecorationLine: 'line-through', color: mutedForeground };
+  const slanted: SpanStyle = { fontStyle: 'italic' };
+  const marks: Record<'body' | 'heading' | 'cell', Record<'strong' | 'em' | 's', SpanStyle | undefined>> = {
+    body: {
+      strong: { fontFamily: type.bodyStrong.fontFamily, color: foreground },
+      em: { fontFamily: type.bodyItalic.fontFamily },
+      s: struck,
+    },
+    // A heading is bold already.
+    heading: { strong: undefined, em: slanted, s: struck },
+    cell: { strong: { fontFamily: face.semiBold }, em: slanted, s: struck },
+  };
+  return { ...sheet, marks };
+}
+
+const known = new WeakMap<ThemeColors, Map<string, MarkdownStyles>>();
+
+/** Every message asks for them, so they are made once for each look. */
+export function markdownStyles(colors: ThemeColors, face: FontFamilySet, scale: number): MarkdownStyles {
+  const ofColors = known.get(colors) ?? new Map<string, MarkdownStyles>();
+  known.set(colors, ofColors);
+  const key = `${face.regular} ${scale}`;
+  const styles = ofColors.get(key) ?? createStyles(colors, face, scale);
+  ofColors.set(key, styles);
+  return styles;
+}

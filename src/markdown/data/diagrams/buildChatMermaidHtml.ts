@@ -1,0 +1,79 @@
+import type { DiagramLibrary } from '@/services/device/pages/diagramLibrary.types';
+import { MERMAID_MAX_HEIGHT } from './readMermaidMessage';
+import { scriptSafeJson } from './scriptSafeJson';
+
+type Options = { isDark: boolean; foreground: string; library: DiagramLibrary };
+
+const DEADLINE_MS = 15_000;
+/** In widths of the frame. What is wider than the frame scrolls. */
+const WIDEST = 2.2;
+const FONT = 'system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif';
+
+/** A page that draws one diagram and tells its height, or that it couldn't. It can fetch nothing from anywhere. */
+export function buildChatMermaidHtml(code: string, { isDark, foreground, library }: Options) {
+  const url = 'url' in library ? library.url : '';
+  const libraryCode = 'code' in library ? library.code.replaceAll('</script', '<\\/script') : '';
+  const settings = {
+    startOnLoad: false,
+    securityLevel: 'strict',
+    theme: isDark ? 'dark' : 'neutral',
+    fontFamily: FONT,
+  };
+
+  return `<!doctype html>
+<html>
+<head>
+<meta charset="utf-8">
+<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src data:; font-src data:; style-src 'unsafe-inline'; script-src 'unsafe-inline' ${url}">
+<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=4">
+<style>
+  html, body { margin: 0; padding: 0; background: transparent; color: ${foreground}; font-family: ${FONT}; }
+  body { display: grid; align-content: center; min-height: 100vh; }
+  #diagram {
+    box-sizing: border-box;
+    min-width: 0;
+    /* The frame grows no further, and only this can scroll. */
+    max-height: ${MERMAID_MAX_HEIGHT}px;
+    padding: 8px 4px;
+    overflow: auto;
+    -webkit-overflow-scrolling: touch;
+  }
+  #diagram > svg { display: block; height: auto; max-width: none !important; margin: 0 auto; }
+</style>
+</head>
+<body>
+<div id="diagram"></div>
+<script${url && ` src="${url}"`}>${libraryCode}</script>
+<script>
+  const send = (message) => window.ReactNativeWebView && ReactNativeWebView.postMessage(JSON.stringify(message));
+  const deadline = setTimeout(() => send({ type: 'error' }), ${DEADLINE_MS});
+  const sendSize = () => send({ type: 'size', height: document.documentElement.scrollHeight });
+
+  // A link in a diagram would put its page in the diagram's place.
+  addEventListener('click', (event) => event.preventDefault(), true);
+
+  async function draw() {
+    mermaid.initialize(${scriptSafeJson(settings)});
+    const { svg } = await mermaid.render('drawing', ${scriptSafeJson(code)});
+    clearTimeout(deadline);
+
+    const host = document.getElementById('diagram');
+    host.innerHTML = svg;
+    const drawing = host.querySelector('svg');
+    const width = drawing.viewBox.baseVal.width || drawing.getBoundingClientRect().width;
+    const room = host.clientWidth - 8;
+    drawing.removeAttribute('height');
+    drawing.style.width = (width > room ? Math.min(width, room * ${WIDEST}) : width) + 'px';
+
+    sendSize();
+    setTimeout(sendSize, 250);
+  }
+
+  draw().catch(() => {
+    clearTimeout(deadline);
+    send({ type: 'error' });
+  });
+</script>
+</body>
+</html>`;
+}

@@ -1,0 +1,161 @@
+import type { Token } from 'markdown-it';
+import { splitContentWithCitations } from '@/chat/messages/data/citations';
+import { type MathExpression, mathPlaceholders } from './math';
+
+export type MarkdownNode = {
+  /** Unique among its siblings. */
+  key: string;
+  type: MarkdownNodeType;
+  /** The text of a node that has no children. */
+  content: string;
+  children: MarkdownNode[];
+  /** What stands behind the opening marks of a fenced block. */
+  sourceInfo?: string;
+  /** Of a fenced block that is still being written. */
+  isOpen?: boolean;
+  attributes: {
+    /** Of a link or an image. */
+    href?: string;
+    /** Of a table's cell. */
+    style?: string;
+    /** The number of an item in a numbered list, or the name of a footnote. */
+    marker?: string;
+    /** Of an item with a box to tick. */
+    task?: 'open' | 'done';
+  };
+  /** Of "math". */
+  expression?: MathExpression;
+  /** Of "citation": the sources that it names. */
+  numbers?: number[];
+  /** Of a block: the line where it begins. */
+  line?: number;
+};
+
+/** By the parser's names. */
+const nodeTypes = {
+  blockquote: 'blockquote',
+  bullet_list: 'bullet_list',
+  code_block: 'code_block',
+  code_inline: 'code_inline',
+  em: 'em',
+  fence: 'fence',
+  footnote: 'footnote',
+  footnote_mark: 'footnote_mark',
+  h1: 'heading1',
+  h2: 'heading2',
+  h3: 'heading3',
+  h4: 'heading4',
+  h5: 'heading4',
+  h6: 'heading4',
+  hardbreak: 'hardbreak',
+  hr: 'hr',
+  image: 'image',
+  link: 'link',
+  list_item: 'list_item',
+  ordered_list: 'ordered_list',
+  paragraph: 'paragraph',
+  s: 's',
+  softbreak: 'softbreak',
+  strong: 'strong',
+  table: 'table',
+  tbody: 'tbody',
+  td: 'td',
+  text: 'text',
+  th: 'th',
+  thead: 'thead',
+  tr: 'tr',
+} as const;
+
+type ParserName = keyof typeof nodeTypes;
+const isParserName = (name: string): name is ParserName => Object.hasOwn(nodeTypes, name);
+
+export type MarkdownNodeType = (typeof nodeTypes)[ParserName] | 'textgroup' | 'math' | 'citation';
+
+const isBreak = ({ type }: MarkdownNode) => type === 'softbreak' || type === 'hardbreak';
+
+/** A hostile text nests thousands of marks, and each level costs a call when it's drawn. */
+const MAX_DEPTH = 40;
+
+/** Turns the parser's flat list into a tree. `expressions` are what the placeholders in the text stand for. */
+export function readNodes(tokens: Token[], expressions: ReadonlyMap<string, MathExpression>): MarkdownNode[] {
+  const root: MarkdownNode[] = [];
+  const open: MarkdownNode[] = [];
+
+  function add(type: MarkdownNodeType, details: Partial<MarkdownNode> = {}) {
+    const siblings = open.at(-1)?.children ?? root;
+    const key = String(siblings.length);
+    const node: MarkdownNode = { key, type, content: '', children: [], attributes: {}, ...details };
+    siblings.push(node);
+    return node;
+  }
+
+  function addText(text: string) {
+    for (const [index, part] of text.split(mathPlaceholders()).entries()) {
+      const expression = index % 2 ? expressions.get(part) : undefined;
+      if (expression) add('math', { content: expression.expression, expression });
+      else if (index % 2) add('text', { content: `%%MATH_${part}%%` });
+      else for (const piece of splitContentWithCitations(part)) add(piece.type, piece);
+    }
+  }
+
+  /** Math in code or in an address is none. */
+  const asWritten = (text: string) =>
+    text.replace(mathPlaceholders(), (placeholder, id) => expressions.get(id)?.source ?? placeholder);
+
+  function addNode(token: Token) {
+    const name = /^heading/.test(token.type) ? token.tag : token.type.replace(/_open$/, '');
+    const attribute = (key: string) => {
+      const value = token.attrGet(key);
+      return value === null ? undefined : asWritten(String(value));
+    };
+    return add(isParserName(name) ? nodeTypes[name] : 'text', {
+      content: asWritten(token.content),
+      sourceInfo: name === 'fence' ? token.info : undefined,
+      line: token.map?.[0],
+      attributes: {
+        href: attribute('href') ?? attribute('src'),
+        style: attribute('style'),
+        marker: name === 'footnote' ? token.info : attribute('start'),
+      },
+    });
+  }
+
+  /** Math with a line of its own stands between two texts, for no text can hold a block. */
+  function addGroups(nodes: MarkdownNode[]) {
+    const isBlock = (at: number) =>
+      nodes[at]?.expression?.isBlock &&
+      [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
+    let group: MarkdownNode[] = [];
+    const addGroup = () => group.length > 0 && add('textgroup', { children: group });
+
+    for (const [at, node] of nodes.entries()) {
+      if (isBlock(at)) {
+        addGroup();
+        group = [];
+        add('math', node);
+      } else if (!isBreak(node) || !(isBlock(at - 1) || isBlock(at + 1))) group.push(node);
+    }
+    addGroup();
+  }
+
+  for (const token of tokens) {
+    if (token.nesting < 0) markTask(open.pop());
+    else if (token.type === 'inline') addGroups(readNodes(token.children ?? [], expressions));
+    else if (token.type === 'text') addText(token.content);
+    else {
+      const node = addNode(token);
+      const isTooDeep = open.length >= MAX_DEPTH;
+      if (token.nesting > 0) open.push((isTooDeep && open.at(-1)) || node);
+    }
+  }
+  return root;
+}
+
+/** "- [x] Done" begins with a box that is ticked. */
+function markTask(node: MarkdownNode | undefined) {
+  const text = node?.type === 'list_item' ? node.children[0]?.children[0]?.children[0] : undefined;
+  const [box, tick] = /^\[([ x])\](?: |$)/i.exec(text?.content ?? '') ?? [];
+  if (!node || !text || !box) return;
+  node.attributes.task = tick === ' ' ? 'open' : 'done';
+  text.content = text.content.slice(box.length);
+}

@@ -1,8 +1,0 @@
-import { MARKETPLACE_NAMES } from '@/i18n/featureNames';
-import type { MarketplaceCopy } from './marketplace.copy';
-
-const texts: MarketplaceCopy = {
-  title: MARKETPLACE_NAMES.bn,
-};
-
-export default texts;

@@ -1,0 +1,28 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ForeignPageProps } from '@/services/device/pages/ForeignPage.types';
+import { renderUi } from '@/testing/renderUi';
+import { YouTubeEmbed } from './YouTubeEmbed';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+const mockPage = jest.fn((_: ForeignPageProps) => null);
+jest.mock('@/services/device/pages/ForeignPage', () => ({
+  ForeignPage: (props: ForeignPageProps) => mockPage(props),
+}));
+const mockOpen = jest.fn(async (_url: string) => {});
+jest.mock('@/services/device/pages/webPage', () => ({ openWithSystem: (url: string) => mockOpen(url) }));
+
+test('a pressed video plays in its place; one that can’t be played opens outside the app', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  await renderUi(<YouTubeEmbed videoId="abcdefghijk" url="https://youtu.be/abcdefghijk" />);
+  expect(mockPage).not.toHaveBeenCalled();
+
+  fireEvent.press(screen.getByRole('button', { name: 'Play video' }));
+  const page = mockPage.mock.lastCall?.[0];
+  expect(page?.url).toContain('/embed/abcdefghijk?autoplay=1');
+
+  act(() => page?.onError(new Error('offline')));
+  fireEvent.press(screen.getByRole('button', { name: /couldn't complete/ }));
+  expect(mockOpen).toHaveBeenCalledWith('https://youtu.be/abcdefghijk');
+});

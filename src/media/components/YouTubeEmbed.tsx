@@ -1,0 +1,148 @@
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import Play from 'lucide-react-native/icons/play';
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { youTubePlayer, youTubeStill } from '@/media/data/youTube';
+import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { RemoteImage } from '@/services/device/media/RemoteImage';
+import { ForeignPage } from '@/services/device/pages/ForeignPage';
+import { openWithSystem } from '@/services/device/pages/webPage';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+
+/** What a message leaves free beside its column. */
+const MARGINS = 36;
+
+type Props = {
+  videoId: string;
+  /** The link as it stands in the reply. */
+  url: string;
+};
+
+/** A video that plays in its place once it's pressed. */
+export function YouTubeEmbed({ videoId, url }: Props) {
+  const [state, setState] = useState<'still' | 'loading' | 'playing' | 'failed'>('still');
+  const { width: windowWidth } = useWindowDimensions();
+  const { colors } = useTheme();
+  const card = [styles.card, { width: windowWidth - MARGINS, borderColor: colors.border }];
+
+  if (state === 'failed') return <Failure url={url} />;
+  if (state === 'still') {
+    const play = () => {
+      haptics.lightImpact();
+      setState('loading');
+    };
+    return <Still videoId={videoId} onPress={play} style={card} />;
+  }
+  const fail = (error: Error) => {
+    console.warn('[media] YouTube WebView failed', error);
+    setState('failed');
+  };
+  return (
+    <View style={card}>
+      <ForeignPage
+        url={youTubePlayer(videoId)}
+        title="YouTube"
+        onLoad={() => setState((current) => (current === 'loading' ? 'playing' : current))}
+        onError={fail}
+        style={styles.player}
+      />
+      {state === 'loading' && (
+        <View style={[StyleSheet.absoluteFill, styles.centred, styles.player]}>
+          <ActivityIndicator color="#fff" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+type StillProps = { videoId: string; onPress: () => void; style: object };
+
+function Still({ videoId, onPress, style }: StillProps) {
+  const { locale } = useLocalization();
+  const { fontFamily } = useTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={getMediaSystemCopy(locale).video.play}
+      onPress={onPress}
+      style={({ pressed }) => [style, pressed && styles.pressed]}
+    >
+      <RemoteImage
+        source={{ uri: youTubeStill(videoId) }}
+        alt="YouTube"
+        fit="cover"
+        fadeMs={200}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={[StyleSheet.absoluteFill, styles.centred, styles.veil]}>
+        <View style={[styles.button, styles.centred]}>
+          <Play size={32} color="#fff" fill="#fff" />
+        </View>
+      </View>
+      <View style={styles.badge}>
+        <Text style={[styles.badgeText, { fontFamily: fontFamily.semiBold }]}>YouTube</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+function Failure({ url }: { url: string }) {
+  const { locale } = useLocalization();
+  const { colors, fontFamily } = useTheme();
+  const { description } = getSafeErrorCopy(locale);
+  const open = () => {
+    haptics.lightImpact();
+    openWithSystem(url).catch((error) => console.warn('[media] could not open YouTube URL', error));
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={description}
+      onPress={open}
+      style={[styles.failure, { backgroundColor: colors.muted, borderColor: colors.border }]}
+    >
+      <CircleAlert size={16} color={colors.mutedForeground} />
+      <Text
+        numberOfLines={1}
+        style={[styles.failureText, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
+      >
+        {description}
+      </Text>
+      <ExternalLink size={12} color={colors.mutedForeground} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { maxWidth: '100%', aspectRatio: 16 / 9, borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
+  pressed: { opacity: 0.9 },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  player: { flex: 1, backgroundColor: '#000' },
+  veil: { backgroundColor: 'rgba(0, 0, 0, 0.25)' },
+  button: { width: 64, height: 64, borderRadius: 32, backgroundColor: 'rgba(255, 0, 0, 0.85)' },
+  badge: {
+    position: 'absolute',
+    left: 10,
+    bottom: 10,
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderRadius: 6,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  badgeText: { color: '#fff', fontSize: 12 },
+  failure: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderWidth: 1,
+    borderRadius: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+  },
+  failureText: { flex: 1, fontSize: 13 },
+});

@@ -1,9 +1,0 @@
-import { saveToDisk } from './downloads.web';
-import type { SaveToLibrary } from './mediaLibrary.types';
-
-export const saveImage: SaveToLibrary = async (file) => {
-  saveToDisk(file);
-  return 'downloaded';
-};
-
-export const saveSound = saveImage;

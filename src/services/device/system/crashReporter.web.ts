@@ -1,0 +1,23 @@
+import { settings } from '@/services/settings';
+import type { CrashReporter } from './crashReporter.types';
+
+type Reporter = typeof import('@sentry/browser');
+
+/** Loaded beside the app, so that a start never waits for it; what is reported meanwhile is sent afterwards. */
+let reporter: Promise<Reporter> | undefined;
+
+const report = (send: (loaded: Reporter) => void) => {
+  reporter?.then(send).catch(() => {});
+};
+
+export const crashReporter: CrashReporter = {
+  init() {
+    if (!settings.crashReporterDsn) return;
+    reporter = import('@sentry/browser');
+    report((loaded) => loaded.init({ dsn: settings.crashReporterDsn }));
+  },
+  wrap: (root) => root,
+  trackNavigation() {},
+  captureException: (error, extra) => report((loaded) => loaded.captureException(error, { extra })),
+  captureMessage: (message, details) => report((loaded) => loaded.captureMessage(message, details)),
+};

@@ -1,9 +1,0 @@
-import type { ErrorBoundaryCopy } from './errorBoundary.copy';
-
-const texts: ErrorBoundaryCopy = {
-  title: 'कुछ गड़बड़ हो गई',
-  description: 'ऐप में एक दिक्कत आ गई। कृपया फिर कोशिश करें।',
-  retry: 'फिर आज़माएँ',
-};
-
-export default texts;

@@ -1,9 +1,0 @@
-import type { ErrorBoundaryCopy } from './errorBoundary.copy';
-
-const texts: ErrorBoundaryCopy = {
-  title: 'केही गडबड भयो',
-  description: 'एपमा समस्या आयो। कृपया फेरि प्रयास गर्नुहोस्।',
-  retry: 'पुनः प्रयास',
-};
-
-export default texts;

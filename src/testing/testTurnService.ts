@@ -1,0 +1,78 @@
+import { EventEmitter, once } from 'node:events';
+import { createServer, type IncomingHttpHeaders, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes';
+import { getAppBaseUrl } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import { settings } from '@/services/settings';
+import { signInNewUser } from './testUser';
+
+export type ReceivedRequest = { call: string; headers: IncomingHttpHeaders; body: unknown };
+
+type Answer = (response: ServerResponse, request: ReceivedRequest) => unknown;
+
+/** For tests: signs a user in and puts a service in place whose answers the test writes, byte by byte. */
+export async function startTurnService() {
+  await signInNewUser();
+  const received: ReceivedRequest[] = [];
+  let answer: Answer = (response) => response.end();
+
+  const server = createServer(async (request, response) => {
+    let text = '';
+    for await (const piece of request) text += piece;
+    const call = `${request.method} ${request.url}`;
+    received.push({ call, headers: request.headers, body: text && JSON.parse(text) });
+    answer(response, received[received.length - 1] as ReceivedRequest);
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  // The app reads the address of its API once. The sign-in stays with the local service.
+  const { webOrigin } = settings;
+  settings.webOrigin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  getAppBaseUrl();
+  settings.webOrigin = webOrigin;
+
+  return {
+    received,
+    /** From now on, for every request. */
+    answer: (next: Answer) => {
+      answer = next;
+      received.length = 0;
+    },
+    stop: async () => {
+      supabase.auth.stopAutoRefresh();
+      const closed = once(server, 'close');
+      server.close();
+      server.closeAllConnections();
+      await closed;
+    },
+  };
+}
+
+/** An event as the service sends it. */
+export const dataLine = (frame: unknown) => `data: ${JSON.stringify(frame)}\n\n`;
+
+export const textLine = (content: string) => dataLine({ type: 'text_delta', content });
+
+/** Follows a turn and notes what it tells; each note is an event too. */
+export function noteTurn(
+  start: (callbacks: StreamCallbacks) => StreamHandle,
+  callbacks: Partial<StreamCallbacks> = {},
+) {
+  const told: unknown[] = [];
+  const events = new EventEmitter();
+  const note = (name: string, value: unknown) => {
+    told.push(value);
+    events.emit(name, value);
+  };
+  const handle = start({
+    onToken: (token) => note('token', token),
+    onKeepalive: () => note('sign', 'still there'),
+    onComplete: (reply) => note('end', { reply }),
+    onError: (error) => note('end', { ...error, error: error.message }),
+    ...callbacks,
+  });
+  return { told, handle, next: (name: 'token' | 'sign' | 'end') => once(events, name) };
+}
+
+/** Long enough for whatever might still come. */
+export const silence = () => new Promise((resolve) => setTimeout(resolve, 50));

@@ -1,0 +1,34 @@
+import { notifyManager } from '@tanstack/react-query';
+import { act, configure } from '@testing-library/react-native';
+import { queryClient } from '@/services/queryClient';
+import { setCachedSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { settings } from '@/services/settings';
+
+/** For tests: a call that prepares the local service, such as "/local/faults". */
+export async function prepareService(path: string, body: object) {
+  const response = await fetch(settings.webOrigin + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  return response.json();
+}
+
+/** For tests: a user of their own, signed in on this device. */
+export async function signInNewUser(wishes: object = {}): Promise<{ id: string; email: string }> {
+  const user = await prepareService('/local/users', wishes);
+  const { data, error } = await supabase.auth.signInWithPassword(user);
+  if (error) throw error;
+  setCachedSession(data.session);
+  return user;
+}
+
+/** For tests: retries follow at once, and React hears of new data as of a user's action. */
+export function prepareQueries() {
+  // Beside other work the service may take longer than a second.
+  configure({ asyncUtilTimeout: 10_000 });
+  const { queries } = queryClient.getDefaultOptions();
+  queryClient.setDefaultOptions({ queries: { ...queries, retryDelay: 1 } });
+  notifyManager.setNotifyFunction((notify) => act(() => notify()));
+}

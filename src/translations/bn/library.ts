@@ -1,0 +1,8 @@
+import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
+import type { LibraryCopy } from '@/library/library.copy';
+
+const texts: LibraryCopy = {
+  title: MEDIA_LIBRARY_NAMES.bn,
+};
+
+export default texts;

@@ -1,0 +1,18 @@
+import type { MediaControlsCopy } from '@/media/mediaControls.copy';
+
+const texts: MediaControlsCopy = {
+  music: 'গান',
+  play: 'অডিও চালান',
+  pause: 'অডিও থামান',
+  replay: 'শুরু থেকে চালান',
+  seek: 'সামনে-পেছনে সরান',
+  download: 'ডাউনলোড করুন',
+  normalRate: 'স্বাভাবিক',
+  playbackSpeed: (rate) => `চলার গতি, এখন ${rate}×`,
+  savedToMusic: 'আপনার মিউজিক ফোল্ডারে সেভ হয়েছে।',
+  saveUnavailable: 'এই ডিভাইসে সেভ করা যায় না।',
+  downloadFailed: 'অডিও ডাউনলোড করা যায়নি।',
+  speedFailed: 'চলার গতি বদলানো যায়নি।',
+};
+
+export default texts;

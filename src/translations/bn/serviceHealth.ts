@@ -1,0 +1,29 @@
+import type { ServiceHealthCopy } from '@/shell/serviceHealth.copy';
+
+const texts: ServiceHealthCopy = {
+  agent: 'এজেন্ট',
+  auth: 'সাইন ইন',
+  canvas: 'ক্যানভাস',
+  chat: 'চ্যাট',
+  connections: 'সংযুক্ত অ্যাপ',
+  contexts: 'প্রসঙ্গ',
+  dictation: 'বলে লেখা',
+  images: 'ছবি তৈরি',
+  library: 'মিডিয়া সংগ্রহ',
+  marketplace: 'মার্কেটপ্লেস',
+  media: 'মিডিয়া তৈরি',
+  meetings: 'মিটিং',
+  music: 'গান তৈরি',
+  notifications: 'বিজ্ঞপ্তি',
+  plans: 'প্ল্যান',
+  recipes: 'রেসিপি',
+  research: 'গবেষণা',
+  search: 'খোঁজা',
+  sharing: 'শেয়ার',
+  uploads: 'ফাইল আপলোড',
+  video: 'ভিডিও তৈরি',
+  voice: 'লাইভ ভয়েস',
+  other: 'অন্যান্য ফিচার',
+};
+
+export default texts;

@@ -1,0 +1,29 @@
+import type { ServiceHealthCopy } from '@/shell/serviceHealth.copy';
+
+const texts: ServiceHealthCopy = {
+  agent: 'एजेंट',
+  auth: 'साइन-इन',
+  canvas: 'कैनवास',
+  chat: 'चैट',
+  connections: 'कनेक्ट किए गए ऐप',
+  contexts: 'संदर्भ',
+  dictation: 'बोलकर लिखना',
+  images: 'इमेज बनाना',
+  library: 'मीडिया संग्रह',
+  marketplace: 'मार्केटप्लेस',
+  media: 'मीडिया बनाना',
+  meetings: 'मीटिंग',
+  music: 'संगीत बनाना',
+  notifications: 'सूचनाएँ',
+  plans: 'प्लान',
+  recipes: 'रेसिपी',
+  research: 'रिसर्च',
+  search: 'खोज',
+  sharing: 'शेयरिंग',
+  uploads: 'फ़ाइल अपलोड',
+  video: 'वीडियो बनाना',
+  voice: 'लाइव वॉइस',
+  other: 'अन्य सुविधाएँ',
+};
+
+export default texts;

@@ -1,0 +1,18 @@
+import type { MediaControlsCopy } from '@/media/mediaControls.copy';
+
+const texts: MediaControlsCopy = {
+  music: 'संगीत',
+  play: 'अडियो बजाउनुहोस्',
+  pause: 'अडियो रोक्नुहोस्',
+  replay: 'सुरुदेखि बजाउनुहोस्',
+  seek: 'अगाडि-पछाडि सार्नुहोस्',
+  download: 'डाउनलोड गर्नुहोस्',
+  normalRate: 'सामान्य',
+  playbackSpeed: (rate) => `बज्ने गति, अहिले ${rate}×`,
+  savedToMusic: 'तपाईंको संगीत फोल्डरमा सेभ भयो।',
+  saveUnavailable: 'यो डिभाइसमा सेभ गर्न मिल्दैन।',
+  downloadFailed: 'अडियो डाउनलोड गर्न सकिएन।',
+  speedFailed: 'बज्ने गति बदल्न सकिएन।',
+};
+
+export default texts;

@@ -1,0 +1,33 @@
+import type { MediaSystemCopy } from '@/media/mediaSystem.copy';
+
+const texts: MediaSystemCopy = {
+  video: {
+    pause: 'भिडियो रोक्नुहोस्',
+    play: 'भिडियो चलाउनुहोस्',
+    unmute: 'भिडियोको आवाज खोल्नुहोस्',
+    mute: 'भिडियोको आवाज बन्द गर्नुहोस्',
+  },
+  audio: {
+    failedToLoad: 'अडियो लोड हुन सकेन',
+    response: 'अडियो जवाफ',
+  },
+  serviceHealth: {
+    featuresAffected: '{count} वटा सुविधामा असर',
+    someFeaturesMayHaveIssues: 'केही सुविधामा समस्या हुन सक्छ',
+    down: '{count} वटा बन्द',
+    degraded: '{count} वटा ढिला',
+    more: 'थप',
+    less: 'कम',
+    unavailable: 'उपलब्ध छैन',
+    slower: 'ढिला छ',
+    dismissAlert: 'सूचना हटाउनुहोस्',
+    alertLabel: 'सेवाको अवस्थाबारे सूचना: {message}',
+  },
+  update: {
+    required: 'अपडेट आवश्यक छ',
+    description: 'Marrowtide को नयाँ संस्करण आएको छ। जारी राख्न एप अपडेट गर्नुहोस्।',
+    updateApp: 'एप अपडेट गर्नुहोस्',
+  },
+};
+
+export default texts;

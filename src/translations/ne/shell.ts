@@ -1,0 +1,15 @@
+import type { MobileShellCopy } from '@/shell/shell.copy';
+
+const texts: MobileShellCopy = {
+  offline: 'तपाईं अफलाइन हुनुहुन्छ',
+  openingMarketplace: 'मार्केटप्लेस खुल्दै छ…',
+  finishingConnection: 'जडान पूरा हुँदै छ…',
+  artifact: {
+    title: 'आर्टिफ्याक्ट',
+    openTitle: 'यो आर्टिफ्याक्ट खोल्नुहोस्',
+    description: 'यो ब्राउजरमा वेब पेजका रूपमा खुल्नेछ।',
+    action: 'आर्टिफ्याक्ट खोल्नुहोस्',
+  },
+};
+
+export default texts;

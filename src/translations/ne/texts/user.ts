@@ -1,0 +1,10 @@
+import type hindi from '@/translations/hi/texts/user';
+
+const texts: Record<keyof typeof hindi, string> = {
+  'SSO required': 'SSO मार्फत साइन इन गर्नुपर्छ',
+  'Your organization requires SSO. Please sign in via SSO.':
+    'तपाईंको संस्थामा SSO मार्फत मात्र साइन इन गर्न मिल्छ। कृपया SSO बाट साइन इन गर्नुहोस्।',
+  'Failed to update language': 'भाषा परिवर्तन गर्न सकिएन',
+};
+
+export default texts;

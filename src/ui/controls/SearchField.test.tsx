@@ -1,0 +1,24 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { renderUi } from '@/testing/renderUi';
+import { SearchField } from './SearchField';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+
+test('the clear button is there for a text only, and leaves the clearing to a screen that asks for it', async () => {
+  const [onChangeText, onClear] = [jest.fn(), jest.fn()];
+  const { rerender } = await renderUi(<SearchField value="" onChangeText={onChangeText} />);
+  expect(screen.queryByRole('button')).toBeNull();
+
+  rerender(<SearchField value="budget" onChangeText={onChangeText} />);
+  fireEvent.press(screen.getByRole('button'));
+  expect(onChangeText.mock.calls).toEqual([['']]);
+
+  rerender(
+    <SearchField value="budget" onChangeText={onChangeText} onClear={onClear} clearLabel="Forget it" />,
+  );
+  fireEvent.press(screen.getByRole('button', { name: 'Forget it' }));
+  expect(onClear).toHaveBeenCalledTimes(1);
+  expect(onChangeText).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,174 @@
+import { useEffect, useRef, useState } from 'react';
+import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { AlertButton, AlertRequest } from '@/services/alerts';
+import { TopWindow } from '@/services/device/screen/TopWindow';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Backdrop } from '../overlay/Backdrop';
+import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
+
+type AlertDialogProps = {
+  request: AlertRequest;
+  /** Whether it takes the place of an alert that has just ended. */
+  isSuccessor: boolean;
+  onEnd: () => void;
+};
+
+/** The second press of a double click or tap was meant for the alert before. */
+const DOUBLE_PRESS_MS = 300;
+
+const OK: AlertButton[] = [{}];
+
+export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
+  const { title, message, options } = request;
+  const { colors, fontFamily } = useTheme();
+  const buttons = request.buttons?.length ? request.buttons : OK;
+  const isHandled = useRef(isSuccessor);
+  useEffect(() => {
+    if (!isSuccessor) return;
+    const timer = setTimeout(() => {
+      isHandled.current = false;
+    }, DOUBLE_PRESS_MS);
+    return () => clearTimeout(timer);
+  }, [isSuccessor]);
+
+  const end = (callback?: () => void) => {
+    if (isHandled.current) return;
+    isHandled.current = true;
+    onEnd();
+    callback?.();
+  };
+  const dismiss = () => end(options?.onDismiss);
+
+  return (
+    <TopWindow label={title} onRequestClose={dismiss}>
+      <View style={styles.window}>
+        <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+          <Text style={[styles.title, { color: colors.foreground, fontFamily: fontFamily.bold }]}>
+            {title}
+          </Text>
+          {message ? (
+            <ScrollView style={styles.scroll} bounces={false}>
+              <Text
+                style={[styles.message, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
+              >
+                {message}
+              </Text>
+            </ScrollView>
+          ) : null}
+          <AlertButtons buttons={buttons} onPress={(button) => end(button.onPress)} />
+        </View>
+      </View>
+      <Backdrop label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
+    </TopWindow>
+  );
+}
+
+type AlertButtonsProps = { buttons: AlertButton[]; onPress: (button: AlertButton) => void };
+
+function AlertButtons({ buttons, onPress }: AlertButtonsProps) {
+  const { colors, fontFamily } = useTheme();
+  const [measures, setMeasures] = useState<AlertMeasures>({ labels: [] });
+  const isStacked = stacksButtons(buttons, measures);
+  const fonts = { fontFamily: fontFamily.semiBold, fontSize: 15 };
+  const looks = {
+    default: { fill: colors.primary, color: colors.primaryForeground },
+    cancel: { fill: colors.muted, color: colors.foreground },
+    destructive: { fill: colors.destructive, color: colors.primaryForeground },
+  };
+
+  const measureLabel = (index: number) => (event: LayoutChangeEvent) => {
+    const { width } = event.nativeEvent.layout;
+    setMeasures(({ labels, area }) => ({ area, labels: Object.assign([...labels], { [index]: width }) }));
+  };
+
+  return (
+    <View
+      style={[styles.buttons, !isStacked && styles.row]}
+      onLayout={({ nativeEvent }) =>
+        setMeasures(({ labels }) => ({ labels, area: nativeEvent.layout.width }))
+      }
+    >
+      {buttons.map((button, index) => {
+        const { fill, color } = looks[button.style ?? 'default'];
+        const isCancel = button.style === 'cancel';
+        return (
+          <Pressable
+            // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of an alert never change
+            key={index}
+            role="button"
+            aria-label={button.text ?? 'OK'}
+            onPress={() => onPress(button)}
+            style={({ pressed }) => [
+              styles.button,
+              { backgroundColor: fill, paddingHorizontal: buttonPadding(button.style) / 2 },
+              !isStacked && (isCancel ? styles.natural : styles.share),
+              pressed && styles.pressed,
+            ]}
+          >
+            <Text numberOfLines={2} style={[styles.label, fonts, { color }]}>
+              {button.text ?? 'OK'}
+            </Text>
+          </Pressable>
+        );
+      })}
+      {buttons.length === 2 ? (
+        <View aria-hidden style={styles.measures}>
+          {buttons.map((button, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: as above
+            <Text key={index} numberOfLines={1} style={fonts} onLayout={measureLabel(index)}>
+              {button.text ?? 'OK'}
+            </Text>
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    pointerEvents: 'box-none',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 340,
+    maxHeight: '100%',
+    padding: 20,
+    borderRadius: 16,
+    borderWidth: 1,
+    boxShadow: '0 12px 32px rgba(0, 0, 0, 0.28)',
+  },
+  title: { fontSize: 17 },
+  // A message longer than the screen must not push the buttons off it.
+  scroll: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
+  message: { fontSize: 14, lineHeight: 20 },
+  buttons: { marginTop: 20, gap: BUTTON_GAP },
+  row: { flexDirection: 'row' },
+  button: {
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 10,
+    borderRadius: 12,
+  },
+  natural: { flexShrink: 1 },
+  share: { flex: 1 },
+  pressed: { opacity: 0.75 },
+  label: { textAlign: 'center' },
+  // Wide enough for any label on one line, and out of sight.
+  measures: {
+    position: 'absolute',
+    width: 4000,
+    height: 0,
+    alignItems: 'flex-start',
+    overflow: 'hidden',
+    opacity: 0,
+    pointerEvents: 'none',
+  },
+});

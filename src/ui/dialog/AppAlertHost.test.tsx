@@ -1,0 +1,66 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { showAlert } from '@/services/alerts';
+import { renderUi } from '@/testing/renderUi';
+import { AppAlertHost } from './AppAlertHost';
+
+jest.mock('@/services/session/AuthProvider', () => ({
+  useAuth: () => ({ user: null, isAuthenticated: false }),
+}));
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await renderUi(<AppAlertHost />);
+});
+afterEach(() => jest.useRealTimers());
+
+const show = (...alert: Parameters<typeof showAlert>) => act(() => showAlert(...alert));
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const aMoment = () => act(() => jest.advanceTimersByTime(500));
+
+test('alerts show one after another, in the order of the calls', () => {
+  const onPress = jest.fn(() => showAlert('Fourth'));
+  show('First', 'with a message');
+  show('Second', undefined, [{ text: 'Go on', onPress }]);
+  show('Third', undefined, []);
+
+  expect(screen.getByText('with a message')).toBeOnTheScreen();
+  for (const [title, button] of [
+    ['First', 'OK'],
+    ['Second', 'Go on'],
+    ['Third', 'OK'],
+    ['Fourth', 'OK'],
+  ] as const) {
+    expect(screen.getByText(title)).toBeOnTheScreen();
+    press(button);
+    aMoment();
+  }
+  expect(onPress).toHaveBeenCalledTimes(1);
+  expect(screen.queryByRole('button')).toBeNull();
+});
+
+test('a second tap neither repeats the answer nor ends the next alert', () => {
+  const onPress = jest.fn();
+  show('Delete it?', undefined, [{ text: 'Delete', onPress }]);
+  show('Next', undefined, [{ text: 'Fine' }]);
+  const button = screen.getByRole('button', { name: 'Delete' });
+  act(() => {
+    fireEvent.press(button);
+    fireEvent.press(button);
+  });
+  expect(onPress).toHaveBeenCalledTimes(1);
+
+  press('Fine');
+  expect(screen.getByText('Next')).toBeOnTheScreen();
+  aMoment();
+  press('Fine');
+  expect(screen.queryByText('Next')).toBeNull();
+});
+
+test('a press beside the card dismisses and answers nothing', () => {
+  const [onPress, onDismiss] = [jest.fn(), jest.fn()];
+  show('Leave?', undefined, [{ text: 'Leave', onPress }], { onDismiss });
+  press('Leave?');
+  expect(onDismiss).toHaveBeenCalledTimes(1);
+  expect(onPress).not.toHaveBeenCalled();
+  expect(screen.queryByText('Leave?')).toBeNull();
+});

@@ -1,0 +1,107 @@
+import type { PropsWithChildren } from 'react';
+import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReadingDirection } from '../hooks/useReadingDirection';
+import { Backdrop } from '../overlay/Backdrop';
+import { OverlayWindow } from '../overlay/OverlayWindow';
+import { SheetFade } from '../sheet/SheetFade';
+
+type DialogWindowProps = PropsWithChildren<{
+  visible: boolean;
+  title: string;
+  backdrop: { label: string; hidden?: boolean };
+  onCancel: () => void;
+  onShow?: () => void;
+}>;
+
+const EDGE = 16;
+
+/** A centred card over the dimmed screen. Every way out but the card's own buttons cancels. */
+export function DialogWindow({ visible, title, backdrop, onCancel, onShow, children }: DialogWindowProps) {
+  const { colors } = useTheme();
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+
+  return (
+    <OverlayWindow visible={visible} label={title} onRequestClose={onCancel} onShow={onShow}>
+      <SheetFade>
+        <KeyboardAvoidingView behavior="padding" style={styles.window}>
+          <View
+            style={[styles.frame, { paddingTop: insets.top + EDGE, paddingBottom: insets.bottom + EDGE }]}
+          >
+            <View
+              accessibilityViewIsModal
+              onAccessibilityEscape={onCancel}
+              style={[
+                styles.card,
+                {
+                  backgroundColor: colors.popover,
+                  borderColor: colors.border,
+                  maxHeight: window.height - insets.top - insets.bottom - 2 * EDGE,
+                },
+              ]}
+            >
+              {children}
+            </View>
+          </View>
+        </KeyboardAvoidingView>
+        <Backdrop {...backdrop} color={colors.scrim} onPress={onCancel} />
+      </SheetFade>
+    </OverlayWindow>
+  );
+}
+
+export function DialogTexts({ title, message }: { title: string; message?: string }) {
+  const { colors, fontFamily, fontScale } = useTheme();
+  const reading = useReadingDirection();
+  return (
+    <View style={styles.texts}>
+      <DynamicText
+        role="heading"
+        style={[
+          reading.text,
+          { color: colors.foreground, fontFamily: fontFamily.serif, fontSize: 25 * fontScale },
+        ]}
+      >
+        {title}
+      </DynamicText>
+      {message ? (
+        <DynamicText
+          style={[
+            reading.text,
+            {
+              color: colors.mutedForeground,
+              fontFamily: fontFamily.regular,
+              fontSize: 14 * fontScale,
+              lineHeight: 20 * fontScale,
+            },
+          ]}
+        >
+          {message}
+        </DynamicText>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
+  frame: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: EDGE,
+    pointerEvents: 'box-none',
+  },
+  card: {
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: 400,
+    borderRadius: 20,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
+  texts: { gap: 6 },
+});

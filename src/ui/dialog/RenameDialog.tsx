@@ -1,0 +1,136 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, TextInput } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReadingDirection } from '../hooks/useReadingDirection';
+import { DialogButton, DialogButtons, useCompactDialog } from './DialogButtons';
+import { DialogTexts, DialogWindow } from './DialogWindow';
+import { useSelectAllOnce } from './useSelectAllOnce';
+
+type RenameDialogProps = {
+  visible: boolean;
+  title: string;
+  message?: string;
+  /** Read once: give the dialog a `key` of its own for each item. */
+  initialValue: string;
+  placeholder?: string;
+  confirmLabel: string;
+  cancelLabel: string;
+  /** Locks the dialog while the owner's request is under way. */
+  saving?: boolean;
+  /** The owner's last failure. */
+  error?: string;
+  maxLength?: number;
+  confirmTone?: 'primary' | 'destructive';
+  /** Receives the text without blanks at its ends. Neither this nor `onCancel` closes the dialog: its owner does. */
+  onConfirm: (text: string) => void;
+  onCancel: () => void;
+};
+
+/** Android opens the keyboard only for a window that has the system's focus, which comes a moment after it shows. */
+const FOCUS_DELAY_MS = 100;
+
+/** Asks for one line of text that isn't empty and differs from the starting one. */
+export function RenameDialog(props: RenameDialogProps) {
+  const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel, maxLength } = props;
+  const { saving = false, error, confirmTone = 'primary', onConfirm, onCancel } = props;
+  const { colors, fontFamily, fontScale } = useTheme();
+  const reading = useReadingDirection();
+  const isCompact = useCompactDialog();
+  const field = useRef<TextInput>(null);
+  const [text, setText] = useState(initialValue);
+  const { selection, selectAll, release } = useSelectAllOnce();
+
+  const trimmed = text.trim();
+  const canConfirm = trimmed !== '' && trimmed !== initialValue.trim() && !saving;
+  const confirm = () => {
+    if (canConfirm) onConfirm(trimmed);
+  };
+  const cancel = () => {
+    if (!saving) onCancel();
+  };
+  const buttonStyle = !isCompact && styles.button;
+
+  return (
+    <DialogWindow
+      visible={visible}
+      title={title}
+      backdrop={{ label: cancelLabel }}
+      onCancel={cancel}
+      onShow={() => setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS)}
+    >
+      <ScrollView bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <DialogTexts title={title} message={message} />
+        <TextInput
+          ref={field}
+          aria-label={title}
+          value={text}
+          selection={selection}
+          editable={!saving}
+          maxLength={maxLength}
+          placeholder={placeholder}
+          placeholderTextColor={colors.mutedForeground}
+          selectionColor={colors.primary}
+          returnKeyType="done"
+          blurOnSubmit={false}
+          onFocus={() => selectAll(text.length)}
+          onTouchStart={release}
+          onPointerDown={release}
+          onChangeText={(changed) => {
+            release();
+            setText(changed);
+          }}
+          onSubmitEditing={confirm}
+          style={[
+            styles.field,
+            reading.text,
+            {
+              backgroundColor: colors.inputSurface,
+              borderColor: withAlpha(colors.border, 0.5),
+              outlineColor: colors.ring,
+              color: colors.foreground,
+              fontFamily: fontFamily.regular,
+              fontSize: 15 * fontScale,
+            },
+          ]}
+        />
+        {error ? (
+          <DynamicText
+            role="alert"
+            style={[
+              reading.text,
+              { color: colors.foreground, fontFamily: fontFamily.regular, fontSize: 13 * fontScale },
+            ]}
+          >
+            {error}
+          </DynamicText>
+        ) : null}
+        <DialogButtons end>
+          <DialogButton
+            label={cancelLabel}
+            color={colors.mutedForeground}
+            disabled={saving}
+            onPress={cancel}
+            style={buttonStyle}
+          />
+          <DialogButton
+            label={confirmLabel}
+            color={canConfirm ? colors.primaryForeground : colors.mutedForeground}
+            fill={canConfirm ? colors[confirmTone] : colors.muted}
+            disabled={!canConfirm}
+            busy={saving}
+            onPress={confirm}
+            style={buttonStyle}
+          />
+        </DialogButtons>
+      </ScrollView>
+    </DialogWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 14, padding: 20 },
+  field: { minHeight: 48, paddingHorizontal: 14, borderRadius: 12, borderWidth: 1 },
+  button: { minWidth: 92 },
+});

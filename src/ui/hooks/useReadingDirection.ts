@@ -1,0 +1,15 @@
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { isLayoutRtl } from '@/services/device/screen/layoutDirection';
+
+/** A row and a text alignment that begin where the interface's language begins. */
+export function useReadingDirection() {
+  const { direction } = useLocalization();
+  const isRtl = direction === 'rtl';
+  // A phone that was started in the other direction mirrors every row and alignment by itself.
+  const isReversed = isRtl !== isLayoutRtl();
+  return {
+    isRtl,
+    row: { flexDirection: isReversed ? 'row-reverse' : 'row' },
+    text: { textAlign: isReversed ? 'right' : 'left' },
+  } as const;
+}

@@ -1,0 +1,152 @@
+import Check from 'lucide-react-native/icons/check';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { withAlpha } from '@/theme/colors';
+import { DynamicText } from '@/theme/DynamicText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReadingDirection } from '../hooks/useReadingDirection';
+import { Backdrop } from '../overlay/Backdrop';
+import { OverlayWindow } from '../overlay/OverlayWindow';
+import { type Anchor, popoverLayout } from './popoverLayout';
+
+export type DropdownOption = {
+  /** Unique within the menu. */
+  value: string;
+  label: string;
+  subtitle?: string;
+  destructive?: boolean;
+};
+
+type DropdownMenuProps = {
+  /** None while the menu is closed. */
+  anchor: Anchor | null;
+  label?: string;
+  options: DropdownOption[];
+  selectedValue?: string;
+  width: number;
+  align: 'left' | 'right';
+  onChoose: (value: string) => void;
+  onClose: () => void;
+  onDismiss: () => void;
+};
+
+const PADDING = 4;
+
+export function DropdownMenu({ anchor, label, onClose, onDismiss, ...card }: DropdownMenuProps) {
+  const { t } = useLocalization();
+  return (
+    <OverlayWindow visible={anchor !== null} label={label} onRequestClose={onClose} onDismiss={onDismiss}>
+      {anchor ? <MenuCard {...card} anchor={anchor} onClose={onClose} /> : null}
+      <Backdrop label={t('sidebar.closeMenu')} onPress={onClose} />
+    </OverlayWindow>
+  );
+}
+
+type MenuCardProps = Omit<DropdownMenuProps, 'anchor' | 'label' | 'onDismiss'> & { anchor: Anchor };
+
+function MenuCard({ anchor, options, selectedValue, width, align, onChoose, onClose }: MenuCardProps) {
+  const { colors, fontScale, systemFontScale } = useTheme();
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+
+  const rowHeight =
+    (options.some((option) => option.subtitle) ? 64 : 52) * Math.max(1, systemFontScale * fontScale);
+  const height = options.length * rowHeight + 2 * PADDING;
+  const place = popoverLayout(anchor, window, width, height, align, insets);
+
+  return (
+    <View
+      accessibilityViewIsModal
+      onAccessibilityEscape={onClose}
+      style={[
+        styles.card,
+        { left: place.left, top: place.top, width: place.width, maxHeight: place.maxHeight },
+        { backgroundColor: colors.popover, borderColor: colors.border },
+      ]}
+    >
+      <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.rows}>
+        {options.map((option) => (
+          <MenuOption
+            key={option.value}
+            option={option}
+            isSelected={option.value === selectedValue}
+            minHeight={rowHeight}
+            onPress={() => onChoose(option.value)}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+type MenuOptionProps = {
+  option: DropdownOption;
+  isSelected: boolean;
+  minHeight: number;
+  onPress: () => void;
+};
+
+function MenuOption({ option, isSelected, minHeight, onPress }: MenuOptionProps) {
+  const { label, subtitle, destructive } = option;
+  const { colors, fontFamily, fontScale } = useTheme();
+  const reading = useReadingDirection();
+  const hover = withAlpha(colors.foreground, 0.06);
+
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-selected={isSelected}
+      onPress={onPress}
+      style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
+        styles.row,
+        reading.row,
+        { minHeight },
+        hovered && { backgroundColor: hover },
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={styles.texts}>
+        <DynamicText
+          style={[
+            reading.text,
+            {
+              color: destructive ? colors.destructive : colors.foreground,
+              fontFamily: fontFamily.medium,
+              fontSize: 14 * fontScale,
+            },
+          ]}
+        >
+          {label}
+        </DynamicText>
+        {subtitle ? (
+          <DynamicText
+            style={[
+              reading.text,
+              { color: colors.mutedForeground, fontFamily: fontFamily.regular, fontSize: 12 * fontScale },
+            ]}
+          >
+            {subtitle}
+          </DynamicText>
+        ) : null}
+      </View>
+      {isSelected ? <Check size={16} color={colors.primary} /> : null}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    zIndex: 1,
+    borderRadius: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+    boxShadow: '0 6px 20px rgba(0, 0, 0, 0.22)',
+  },
+  rows: { paddingVertical: PADDING },
+  row: { alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingVertical: 8 },
+  texts: { flex: 1, gap: 2 },
+  pressed: { opacity: 0.7 },
+});

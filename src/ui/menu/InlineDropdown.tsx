@@ -1,0 +1,71 @@
+import { type PropsWithChildren, useRef, useState } from 'react';
+import { Pressable, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { haptics } from '@/services/device/system/haptics';
+import { useSheetHandoff } from '../sheet/useSheetHandoff';
+import { DropdownMenu, type DropdownOption } from './DropdownMenu';
+import type { Anchor } from './popoverLayout';
+
+type InlineDropdownProps = PropsWithChildren<{
+  options: DropdownOption[];
+  selectedValue?: string;
+  /** Called once the menu has closed, also for the value that is selected already. */
+  onSelect: (value: string) => void;
+  accessibilityLabel?: string;
+  disabled?: boolean;
+  menuWidth?: number;
+  /** The edge at which the menu lines up with what opens it. */
+  align?: 'left' | 'right';
+  triggerStyle?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+}>;
+
+/** Turns its content into a button that opens a menu beside it. */
+export function InlineDropdown(props: InlineDropdownProps) {
+  const { options, selectedValue, onSelect, accessibilityLabel, disabled = false, children } = props;
+  const { menuWidth = 230, align = 'right', triggerStyle, containerStyle } = props;
+  const { width, height } = useWindowDimensions();
+  const trigger = useRef<View>(null);
+  const [opening, setOpening] = useState<{ anchor: Anchor; width: number; height: number } | null>(null);
+
+  // The anchor was measured in a window of that size: a rotation closes the menu.
+  const isOutdated = opening !== null && (opening.width !== width || opening.height !== height);
+  if (isOutdated) setOpening(null);
+
+  const close = () => setOpening(null);
+  const { handOff, onDismiss } = useSheetHandoff(opening !== null, close);
+
+  const open = () => {
+    haptics.selection();
+    // Not `measureInWindow`: on Android that counts from below the status bar, which the menu's window covers.
+    trigger.current?.measure((_x, _y, anchorWidth, anchorHeight, x, y) =>
+      setOpening({ anchor: { x, y, width: anchorWidth, height: anchorHeight }, width, height }),
+    );
+  };
+
+  return (
+    <View style={containerStyle}>
+      <Pressable
+        ref={trigger}
+        role="button"
+        aria-label={accessibilityLabel}
+        aria-expanded={opening !== null}
+        disabled={disabled}
+        onPress={open}
+        style={({ pressed }) => [triggerStyle, pressed && { opacity: 0.7 }]}
+      >
+        {children}
+      </Pressable>
+      <DropdownMenu
+        anchor={opening?.anchor ?? null}
+        label={accessibilityLabel}
+        options={options}
+        selectedValue={selectedValue}
+        width={menuWidth}
+        align={align}
+        onChoose={(value) => handOff(() => onSelect(value))}
+        onClose={close}
+        onDismiss={onDismiss}
+      />
+    </View>
+  );
+}

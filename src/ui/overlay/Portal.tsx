@@ -1,0 +1,75 @@
+import {
+  createContext,
+  type PropsWithChildren,
+  type ReactNode,
+  useContext,
+  useId,
+  useLayoutEffect,
+  useState,
+} from 'react';
+import { StyleSheet, View } from 'react-native';
+import { createStore, type Store, useStore } from '@/services/createStore';
+import { rememberFocus } from '@/services/device/screen/rememberFocus';
+
+type Slot = { id: string; isModal: boolean; content: Store<ReactNode> };
+
+const SlotsContext = createContext<Store<Slot[]> | null>(null);
+
+/** What lies below a modal layer: out of reach for pointers, the keyboard and screen readers. */
+const SHUT_OFF = { 'aria-hidden': true, inert: true };
+
+/**
+ * Draws what the `Portal`s below it hold above everything else it holds. A route presented as a modal
+ * sheet needs a host of its own: iOS shows such a screen above the app's.
+ */
+export function PortalHost({ children }: PropsWithChildren) {
+  const [slots] = useState(() => createStore<Slot[]>([]));
+  const shown = useStore(slots);
+  const topModal = shown.findLastIndex((slot) => slot.isModal);
+
+  return (
+    <SlotsContext value={slots}>
+      {/* Always a view of its own, or phones would mount the whole app anew as it is shut off. */}
+      <View collapsable={false} style={styles.app} {...(topModal >= 0 && SHUT_OFF)}>
+        {children}
+      </View>
+      {shown.map((slot, index) => (
+        <View key={slot.id} collapsable={false} style={styles.slot} {...(index < topModal && SHUT_OFF)}>
+          <SlotContent content={slot.content} />
+        </View>
+      ))}
+    </SlotsContext>
+  );
+}
+
+const SlotContent = ({ content }: { content: Store<ReactNode> }) => useStore(content);
+
+type PortalProps = PropsWithChildren<{
+  /** Whether everything below is out of reach meanwhile. */
+  modal?: boolean;
+}>;
+
+export function Portal({ modal = false, children }: PortalProps) {
+  const slots = useContext(SlotsContext);
+  if (!slots) throw new Error('A Portal requires a PortalHost');
+
+  const id = useId();
+  const [content] = useState(() => createStore<ReactNode>(null));
+  useLayoutEffect(() => content.set(children), [content, children]);
+
+  useLayoutEffect(() => {
+    const returnFocus = modal ? rememberFocus() : undefined;
+    slots.set((open) => [...open, { id, isModal: modal, content }]);
+    return () => {
+      slots.set((open) => open.filter((slot) => slot.id !== id));
+      returnFocus?.();
+    };
+  }, [slots, id, modal, content]);
+
+  return null;
+}
+
+const styles = StyleSheet.create({
+  app: { flex: 1 },
+  slot: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+});
