@@ -77,14 +77,59 @@ export const isEnterprisePolicyBlocked = ({ code }: Pick<ParsedApiError, 'code'>
 export const createUserSafeApiError = ({ message, code }: ParsedApiError): UserSafeApiError =>
   Object.assign(new Error(message), { userSafe: true as const, code });
 
-/** How every call ends that the service refused: organisation rules that changed are told to the app first. */
-export async function failFromResponse(response: Response): Promise<never> {
-  const body = await response.text().catch(() => null);
-  const parsed = parseApiErrorResponse({ status: response.status, body });
-  if (isSsoRequiredError(parsed)) emitAppEvent('enterprise-sso-required');
-  if (isEnterprisePolicyBlocked(parsed)) emitAppEvent('enterprise-policy-changed');
-  throw Object.assign(createUserSafeApiError(parsed), { httpStatus: response.status });
+/** A response outside 200-299, read. */
+export type Refusal = {
+  status: number;
+  text: string;
+  /** Empty unless the text is a JSON object. */
+  body: Record<string, unknown>;
+  /** The body's `code`. */
+  code: string | null;
+  /** The body's `error`: the service's own wording. */
+  error: string | null;
+};
+
+export async function readRefusal(response: Response): Promise<Refusal> {
+  const text = await response.text().catch(() => '');
+  const body = asRecord(parseJson(text));
+  const code = asText(body.code)?.trim() ?? null;
+  return { status: response.status, text, body, code, error: asText(body.error) };
 }
+
+/** The service refused a call. */
+export class ApiError extends Error {
+  readonly httpStatus: number;
+  readonly code: string | null;
+  readonly body: Record<string, unknown>;
+  /** Whether the message is one of the app's own texts for the user. */
+  readonly userSafe: boolean;
+
+  constructor(message: string, { status, code, body }: Refusal, userSafe = false) {
+    super(message);
+    this.httpStatus = status;
+    this.code = code;
+    this.body = body;
+    this.userSafe = userSafe;
+  }
+}
+
+export const hasStatus = (error: unknown, ...statuses: number[]): error is ApiError =>
+  error instanceof ApiError && statuses.includes(error.httpStatus);
+
+/**
+ * How every call ends that the service refused: organisation rules that changed are told to the app
+ * first. With a fallback, the message is the service's own wording, or else the fallback.
+ */
+export function failFromRefusal(refusal: Refusal, fallbackMessage?: string): never {
+  if (isSsoRequiredError(refusal)) emitAppEvent('enterprise-sso-required');
+  if (isEnterprisePolicyBlocked(refusal)) emitAppEvent('enterprise-policy-changed');
+  if (fallbackMessage !== undefined) throw new ApiError(refusal.error ?? fallbackMessage, refusal);
+  const { message } = parseApiErrorResponse({ status: refusal.status, body: refusal.text });
+  throw new ApiError(message, refusal, true);
+}
+
+export const failFromResponse = async (response: Response): Promise<never> =>
+  failFromRefusal(await readRefusal(response));
 
 /** The error's own text when it was written for the user, else the caller's. */
 export function getUserFacingErrorMessage(error: unknown, fallback: string): string {

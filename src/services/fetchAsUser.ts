@@ -1,5 +1,16 @@
-import { type ApiPath, buildAppApiUrl, fetchWithUiLocale, type Query } from './requests';
+import { postForm } from './device/files/fileTransfer';
+import type { FileToSend } from './device/files/fileTransfer.types';
+import {
+  type ApiPath,
+  buildAppApiUrl,
+  clientHeaders,
+  fetchWithUiLocale,
+  type Query,
+  withQuery,
+} from './requests';
+import { getRegion } from './session/regions';
 import { getCurrentSession, refreshSession } from './session/session';
+import { getActiveRegionIdSync } from './session/supabase';
 
 /** Nothing was sent. Asking again can't help: the user has to sign in. */
 export class NotAuthenticatedError extends Error {
@@ -10,26 +21,58 @@ export class NotAuthenticatedError extends Error {
   }
 }
 
-/**
- * A call to the API by the signed-in user. A token that is missing or refused is renewed once. The
- * response may still be a failure: `failFromResponse` turns it into an error.
- */
-export async function fetchAsUser(path: ApiPath, options: RequestInit & { query?: Query } = {}) {
-  const { query, ...request } = options;
-  const send = (token: string) => {
-    const headers = new Headers(request.headers);
-    // A form or a file brings its own type.
-    const isJson = request.body == null || typeof request.body === 'string';
-    if (isJson && !headers.has('Content-Type')) headers.set('Content-Type', 'application/json');
-    headers.set('Authorization', `Bearer ${token}`);
-    return fetchWithUiLocale(buildAppApiUrl(path, query), { ...request, headers });
-  };
+/** A path of the API, or a function of the backend platform in the user's region. */
+export type ApiTarget = ApiPath | { platformFunction: string };
 
-  const token = (await getCurrentSession())?.access_token ?? (await refreshSession())?.access_token;
-  if (!token) throw new NotAuthenticatedError();
-  const response = await send(token);
-  if (response.status !== 401) return response;
+export type ApiRequest = {
+  /** POST where something is sent, else GET. */
+  method?: 'GET' | 'HEAD' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  query?: Query;
+  /** Sent as JSON; a text is JSON already. */
+  body?: object | string;
+  /** A multipart POST, in place of `body`. A `FormData` won't do: the phones' `fetch` can't send its files. */
+  form?: Record<string, string | FileToSend | undefined>;
+  headers?: Record<string, string>;
+  signal?: AbortSignal;
+  /** False: a token that is missing or refused isn't renewed, so the request goes out once at most. */
+  renew?: boolean;
+  /** In place of the session's, and never renewed. Null asks as nobody. */
+  accessToken?: string | null;
+};
+
+/**
+ * The bare response, whatever its status: for streams, files and headers. JSON comes from `callApi`.
+ * A token that is missing or refused is renewed once.
+ */
+export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): Promise<Response> {
+  const { accessToken, renew = true } = request;
+  if (accessToken !== undefined) return send(target, request, accessToken);
+
+  const session = (await getCurrentSession()) ?? (renew ? await refreshSession() : null);
+  if (!session?.access_token) throw new NotAuthenticatedError();
+  const response = await send(target, request, session.access_token);
+  if (response.status !== 401 || !renew) return response;
 
   const renewedToken = (await refreshSession())?.access_token;
-  return renewedToken ? send(renewedToken) : response;
+  return renewedToken ? send(target, request, renewedToken) : response;
+}
+
+function send(target: ApiTarget, request: ApiRequest, token: string | null) {
+  const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
+  const url = urlOf(target, request.query);
+  const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
+  if (form) return postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal });
+
+  return fetchWithUiLocale(url, {
+    method,
+    headers: { 'Content-Type': 'application/json', ...headers },
+    body: typeof body === 'object' ? JSON.stringify(body) : body,
+    signal,
+  });
+}
+
+function urlOf(target: ApiTarget, query?: Query) {
+  if (typeof target === 'string') return buildAppApiUrl(target, query);
+  const { url } = getRegion(getActiveRegionIdSync());
+  return withQuery(`${url}/functions/v1/${target.platformFunction}`, query);
 }

@@ -39,11 +39,13 @@ export const buildAppUrl = (path: string) => getAppBaseUrl() + (path.startsWith(
 /** What stands behind the "?". A value that is null or undefined is left out. */
 export type Query = Record<string, string | number | boolean | null | undefined>;
 
-export function buildAppApiUrl(path: ApiPath, query: Query = {}): string {
+export const buildAppApiUrl = (path: ApiPath, query?: Query) =>
+  withQuery(buildAppUrl(`api/${path.replace(/^\/+/, '')}`), query);
+
+export function withQuery(url: string, query: Query = {}): string {
   const parameters = Object.entries(query)
     .filter(([, value]) => value != null)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`);
-  const url = buildAppUrl(`api/${path.replace(/^\/+/, '')}`);
   return parameters.length ? `${url}?${parameters.join('&')}` : url;
 }
 
@@ -55,14 +57,18 @@ export function setRequestUiLocale(locale: unknown) {
   requestUiLocale = resolveUiLocale(locale);
 }
 
-/** `fetch`, telling our own service, and nobody else, the interface language and what the client can handle. */
+/** Tell our own service, and nobody else, the interface language and what the client can handle. */
+export const clientHeaders = (url: string): Record<string, string> =>
+  isOwnService(url) ? { [UI_LOCALE_HEADER]: requestUiLocale, [CLIENT_CAPS_HEADER]: CLIENT_CAPS } : {};
+
+/** `fetch` with the client's headers. */
 export async function fetchWithUiLocale(input: string | URL | Request, options?: RequestInit) {
   const request = typeof input === 'string' || input instanceof URL ? undefined : input;
-  if (!isOwnService(request?.url ?? String(input))) return send(input, options);
+  const added = Object.entries(clientHeaders(request?.url ?? String(input)));
+  if (added.length === 0) return send(input, options);
 
   const headers = new Headers(options?.headers ?? request?.headers);
-  headers.set(UI_LOCALE_HEADER, requestUiLocale);
-  headers.set(CLIENT_CAPS_HEADER, CLIENT_CAPS);
+  for (const [name, value] of added) headers.set(name, value);
   return send(input, { ...options, headers });
 }
 

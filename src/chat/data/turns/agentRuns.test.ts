@@ -1,4 +1,4 @@
-import { fetchAsUser } from '@/services/fetchAsUser';
+import { type ApiRequest, fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';

@@ -1,0 +1,55 @@
+import { failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
+import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
+import { asRecord, parseJson } from './parse';
+import { requestCancelled, withRequestDeadline } from './requests';
+
+export type ApiCall = ApiRequest & {
+  /** For all of it, from reading the session to the end of the answer. Without one the call waits. */
+  deadlineMs?: number;
+  /** A refusal then fails with the service's own `error` text, or with this where it sent none. */
+  fallbackMessage?: string | ((status: number) => string);
+  /** Makes the caller's own error of a refusal. Where it makes none, the call fails as usual. */
+  toError?: (refusal: Refusal) => Error | null | undefined;
+};
+
+/**
+ * A JSON call by the signed-in user. A refusal fails with an `ApiError` whose message may be shown.
+ * `parse` reads the answer, which is undefined where there is no content.
+ */
+export function callApi<Result>(
+  target: ApiTarget,
+  call: ApiCall & { parse: (answer: unknown) => Result },
+): Promise<Result>;
+/** Without `parse` the answer is a record, an empty one where there is no content. */
+export function callApi(target: ApiTarget, call?: ApiCall): Promise<Record<string, unknown>>;
+export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: unknown) => unknown } = {}) {
+  const { deadlineMs, fallbackMessage, toError, parse = asRecord, ...request } = call;
+
+  async function run(signal?: AbortSignal) {
+    const response = await fetchAsUser(target, { ...request, signal });
+    if (response.ok) return parse(await readAnswer(response, signal));
+
+    const refusal = await readRefusal(response);
+    // Nobody waits for a late refusal, and it must set nothing off.
+    if (signal?.aborted) throw requestCancelled();
+    const ownError = toError?.(refusal);
+    if (ownError) throw ownError;
+    const fallback =
+      typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;
+    return failFromRefusal(refusal, fallback);
+  }
+
+  return deadlineMs === undefined
+    ? run(request.signal)
+    : withRequestDeadline(run, deadlineMs, request.signal);
+}
+
+async function readAnswer(response: Response, signal?: AbortSignal) {
+  const text = await response.text().catch((error) => {
+    throw signal?.aborted ? requestCancelled() : error;
+  });
+  const answer = parseJson(text);
+  // Such as a hotel's login page: read as an empty record, it would pass for an empty list.
+  if (answer === undefined && text.trim()) throw new Error(parseApiErrorResponse({ status: 502 }).message);
+  return answer;
+}
