@@ -8,7 +8,7 @@ import { sendAgentMessageStream } from './agentStream';
 beforeAll(() => signInNewUser({ pace: 0 }));
 afterAll(() => supabase.auth.stopAutoRefresh());
 
-async function ask(path: ApiPath, options?: RequestInit) {
+async function ask(path: ApiPath, options?: ApiRequest) {
   const response = await fetchAsUser(path, options);
   return asRecord(await response.json());
 }
