@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/shell/lazyScreen';
 
-export default lazyScreen(async () => (await import('@/settings/screens/StartScreen')).StartScreen);
+export default lazyScreen(() => import('@/settings/screens/StartScreen'), 'StartScreen');

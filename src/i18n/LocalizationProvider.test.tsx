@@ -33,7 +33,8 @@ jest.mock('@/services/device/network/reachability', () => ({
   },
 }));
 jest.mock('./languages/bn', () => {
-  if (!mockNetwork.isOnline) throw new Error('The texts could not be fetched');
+  if (!mockNetwork.isOnline)
+    throw Object.assign(new Error('The texts could not be fetched'), { name: 'AsyncRequireError' });
   return jest.requireActual('./languages/bn');
 });
 

@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/shell/lazyScreen';
 
-export default lazyScreen(async () => (await import('@/auth/screens/AIConsentScreen')).AIConsentScreen);
+export default lazyScreen(() => import('@/auth/screens/AIConsentScreen'), 'AIConsentScreen');

@@ -1,4 +1,4 @@
-import { Suspense, useDeferredValue } from 'react';
+import { useDeferredValue } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { lazyPart } from '@/ui/lazyPart';
@@ -6,7 +6,7 @@ import { useScreenMotion } from '@/ui/motion/useScreenMotion';
 import { backgroundGradient } from './backgroundGradient';
 import { night } from './nightColors';
 
-const FlightScene = lazyPart(() => import('./FlightScene').then((module) => module.FlightScene));
+const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 
 const MIN_WIDTH = 240;
 const MAX_WIDTH = 640;
@@ -25,7 +25,7 @@ export function LoginScene({ isIdle }: { isIdle: boolean }) {
 
   return (
     <View aria-hidden style={[styles.scene, { width: sceneWidth }]}>
-      <Suspense fallback={null}>{hasTime && <FlightScene animated={canMove && isIdle} />}</Suspense>
+      {hasTime && <FlightScene animated={canMove && isIdle} />}
       <View style={[StyleSheet.absoluteFill, sceneWidth < width ? fadeAround : fadeBelow]} />
     </View>
   );

@@ -1,4 +1,4 @@
-import { Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
@@ -12,10 +12,12 @@ import { night } from './nightColors';
 import { useStepProgress } from './useStepProgress';
 import { WelcomeStep } from './WelcomeStep';
 
-const SignInStep = lazyPart(() => import('./SignInStep').then((module) => module.SignInStep));
-const TurnstileChallenge = lazyPart(() =>
-  import('./TurnstileChallenge').then((module) => module.TurnstileChallenge),
+const SignInStep = lazyPart(
+  () => import('./SignInStep'),
+  'SignInStep',
+  () => <ActivityIndicator color={night.accent} />,
 );
+const TurnstileChallenge = lazyPart(() => import('./TurnstileChallenge'), 'TurnstileChallenge');
 const TURNSTILE_ENABLED = settings.captchaSiteKey !== '';
 
 /** The welcome page and the sign-in card, over the scene. */
@@ -25,7 +27,7 @@ export function LoginSteps({ login }: { login: Login }) {
   const isSigningIn = useStore(login.state, ({ activeMethod }) => activeMethod !== null);
   const { progress, restedStep } = useStepProgress(loginStep, !useReduceMotion());
   // While the welcome page is read.
-  useEffect(() => void SignInStep.preload(), []);
+  useEffect(() => SignInStep.preload(), []);
 
   const between = (first: number, second: number) =>
     progress.interpolate({ inputRange: [1, 2], outputRange: [first, second] });
@@ -56,15 +58,11 @@ export function LoginSteps({ login }: { login: Login }) {
               aria-hidden={step !== loginStep}
               style={[StyleSheet.absoluteFill, step !== loginStep && styles.untouchable, motion]}
             >
-              <Suspense fallback={<ActivityIndicator color={night.accent} />}>{content}</Suspense>
+              {content}
             </Animated.View>
           ))}
       </View>
-      {TURNSTILE_ENABLED && loginStep === 2 && (
-        <Suspense fallback={null}>
-          <TurnstileChallenge login={login} />
-        </Suspense>
-      )}
+      {TURNSTILE_ENABLED && loginStep === 2 && <TurnstileChallenge login={login} />}
     </>
   );
 }

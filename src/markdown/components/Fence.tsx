@@ -1,5 +1,3 @@
-import { Suspense } from 'react';
-import { View } from 'react-native';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { MessageCode } from './code/MessageCode';
@@ -9,15 +7,10 @@ export function Fence({ node }: { node: MarkdownNode }) {
   const { content, sourceInfo = '', isOpen: isStreaming = false } = node;
   const info = sourceInfo.trim();
   const word = info.split(/\s+/, 1)[0]?.toLowerCase() ?? '';
-  const kind = Object.hasOwn(fences, word) ? fences[word] : undefined;
+  const Block = Object.hasOwn(fences, word) ? fences[word] : undefined;
 
   const code = (
     <MessageCode content={trimBlankLines(content)} language={info || undefined} isStreaming={isStreaming} />
   );
-  if (!kind) return code;
-  return (
-    <Suspense fallback={<View style={{ height: kind.height }} />}>
-      <kind.component code={content} isStreaming={isStreaming} fallback={code} />
-    </Suspense>
-  );
+  return Block ? <Block code={content} isStreaming={isStreaming} fallback={code} /> : code;
 }

@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { estimateMath } from '@/markdown/data/estimateMath';
+import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useTheme } from '@/theme/ThemeProvider';
-import { createEngine, useEngine } from './useEngine';
 
-const mathEngine = createEngine(() => import('@/markdown/data/mathEngine'));
+const mathEngine = lazyModule(() => import('@/markdown/data/mathEngine'));
 
 type Props = {
   /** As TeX. */
@@ -24,7 +24,7 @@ export const MathRendererInner = memo(function MathRendererInner({
 }: Props) {
   const { systemFontScale } = useTheme();
   const fontSize = type.fontSize * systemFontScale;
-  const engine = useEngine(mathEngine);
+  const engine = useLazyModule(mathEngine);
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <Text style={{ color }}>{expression}</Text>;
 

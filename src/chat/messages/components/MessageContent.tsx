@@ -1,4 +1,3 @@
-import { Suspense } from 'react';
 import { View } from 'react-native';
 import { SelectableMessageText } from '@/markdown/components/SelectableMessageText';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
@@ -14,7 +13,7 @@ import { CitationSourceList } from './sources/CitationSourceList';
 import { RAGQualityBanner } from './sources/RAGQualityBanner';
 import { SearchQueryChips } from './sources/SearchQueryChips';
 
-const MediaBlocks = lazyPart(() => import('./MediaBlocks').then((module) => module.MediaBlocks));
+const MediaBlocks = lazyPart(() => import('./MediaBlocks'), 'MediaBlocks');
 
 type MessageContentProps = {
   /** With its in-band markers. */
@@ -51,11 +50,7 @@ export function MessageContent(props: MessageContentProps) {
       <SearchQueryChips queries={queries} />
       {reasoning && !hideReasoning ? <ReasoningBlock content={reasoning} isStreaming={isStreaming} /> : null}
       {plan && <PlanNote plan={plan} isDocked={isPlanInterviewDocked} />}
-      {hasMedia(media) && (
-        <Suspense fallback={null}>
-          <MediaBlocks media={media} chatId={chatId} />
-        </Suspense>
-      )}
+      {hasMedia(media) && <MediaBlocks media={media} chatId={chatId} />}
       {!isStreaming && text && canSelectInline(text) ? (
         <SelectableMessageText markdown={text} />
       ) : (

@@ -3,14 +3,14 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { normalizeLanguage } from '@/markdown/data/codeLanguage';
 import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
 import type { highlight } from '@/markdown/data/highlighter';
+import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import type { ThemeName } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { Span } from '../Span';
 import { TextColumn } from '../TextColumn';
-import { createEngine, useEngine } from '../useEngine';
 import { useStreamingCode } from './useStreamingCode';
 
-const highlighterEngine = createEngine(() => import('@/markdown/data/highlighter'));
+const highlighterEngine = lazyModule(() => import('@/markdown/data/highlighter'));
 
 type Look = { themeName: ThemeName; colorMode: 'light' | 'dark' };
 
@@ -32,7 +32,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
   const { isWrapped = false, isStreaming = false, isShownFromEnd = false } = props;
   const name = normalizeLanguage(language) ?? 'text';
-  const highlighter = useEngine(highlighterEngine, name !== 'text');
+  const highlighter = useLazyModule(highlighterEngine, name !== 'text');
   const isHighlighted = name !== 'text' && !!highlighter?.isKnownLanguage(name);
   const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
   const pieces = isStreaming ? intoPieces(highlighted) : [highlighted];
@@ -75,7 +75,7 @@ const intoPieces = (code: string) =>
 type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
 
 const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {
-  const highlighter = useEngine(highlighterEngine, language !== 'text');
+  const highlighter = useLazyModule(highlighterEngine, language !== 'text');
   const root = language === 'text' ? null : highlighter?.highlight(language, code);
   return (
     <View>
