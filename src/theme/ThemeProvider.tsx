@@ -13,7 +13,7 @@ import { useAuth } from '@/services/session/AuthProvider';
 import { useUserInit } from '@/services/user/userInit';
 import { type AccountAppearance, createAccountAppearance } from './accountAppearance';
 import type { ColorModePreference } from './appearance';
-import { getThemeColors, type ThemeColors, type ThemeName } from './colors';
+import { DEFAULT_THEME, getThemeColors, type ThemeColors, type ThemeName } from './colors';
 import { type FontFamilySet, type FontSize, type FontStyle, fontFamilies, fontSizes } from './typefaces';
 
 export type ThemeState = {
@@ -44,6 +44,10 @@ export function useTheme(): ThemeState {
   if (!theme) throw new Error('useTheme must be used within a ThemeProvider');
   return theme;
 }
+
+/** For what is also drawn above the provider, where the app is dark. */
+export const useColorsAnywhere = () =>
+  useContext(ThemeContext)?.colors ?? getThemeColors(DEFAULT_THEME, 'dark');
 
 /** Publishes the signed-in account's look. A change of account changes the look and leaves the children mounted. */
 export function ThemeProvider({ children }: PropsWithChildren) {

@@ -1,0 +1,20 @@
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button, type ButtonProps } from './Button';
+
+/** A small pill that filters or chooses. It takes all that a `Button` takes; `selected` marks it. */
+export function Chip({ style, ...button }: Omit<ButtonProps, 'variant'>) {
+  const { colors } = useTheme();
+  const { selected } = button;
+  return (
+    <Button
+      variant="outline"
+      size="small"
+      pill
+      numberOfLines={1}
+      fill={selected ? 'accentSoft' : 'card'}
+      weight={selected ? 'semiBold' : 'medium'}
+      {...button}
+      style={[selected && { borderColor: colors.primary }, style]}
+    />
+  );
+}

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon, type IconSource } from './Icon';
+import { Text, type TextProps } from './Text';
+
+type EmptyStateProps = {
+  title: string;
+  description?: string | null;
+  icon?: IconSource;
+  iconSize?: number;
+  /** What can be done about it: a `Button` or two. */
+  children?: ReactNode;
+  /** The texts' own sizes and colours. */
+  titleProps?: TextProps;
+  descriptionProps?: TextProps;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Says that there is nothing here yet. What failed to load is an `ErrorState`. */
+export function EmptyState(props: EmptyStateProps) {
+  const { title, description, icon, iconSize = 34, children, titleProps, descriptionProps, style } = props;
+  return (
+    <View style={[styles.state, style]}>
+      {icon ? <Icon source={icon} size={iconSize} color="mutedForeground" /> : null}
+      <View style={styles.texts}>
+        <Text size={16} weight="semiBold" align="center" {...titleProps}>
+          {title}
+        </Text>
+        {description ? (
+          <Text size={13} lineHeight={19} color="mutedForeground" align="center" {...descriptionProps}>
+            {description}
+          </Text>
+        ) : null}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  state: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
+  texts: { maxWidth: 340, gap: 6 },
+});

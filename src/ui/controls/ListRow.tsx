@@ -1,0 +1,109 @@
+import Check from 'lucide-react-native/icons/check';
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useReadingDirection } from '../hooks/useReadingDirection';
+import { Icon, type IconSource } from './Icon';
+import { Pressable, type PressableProps } from './Pressable';
+import { SwitchTrack } from './Switch';
+import { Text, type TextProps } from './Text';
+
+export type ListRowProps = Omit<PressableProps, 'children'> & {
+  label: string;
+  description?: string | null;
+  /** At the start: an icon, or an element such as an `Avatar`. */
+  icon?: IconSource | null;
+  /** At the end, in this order: a muted text, any element, a chevron. No control belongs into a pressable row. */
+  value?: string | null;
+  trailing?: ReactNode;
+  chevron?: boolean;
+  /** Makes the whole row a switch. */
+  toggle?: { value: boolean; onValueChange: (value: boolean) => void };
+  destructive?: boolean;
+  /** The texts' own sizes, colours and line limits. */
+  labelProps?: TextProps;
+  descriptionProps?: TextProps;
+};
+
+/**
+ * One line of a list, a menu or the settings. Without anything to do on a press it is no control.
+ * With `selected` given at all it is one choice of several, and the chosen one bears a check mark.
+ */
+export function ListRow(props: ListRowProps) {
+  const { label, description, icon, value, trailing, chevron, toggle, destructive, ...rest } = props;
+  const { labelProps, descriptionProps, style, ...pressable } = rest;
+  const reading = useReadingDirection();
+  const color = destructive ? 'destructive' : 'foreground';
+  const rowStyle = [styles.row, reading.row, style];
+
+  const content = (
+    <>
+      {icon ? (
+        <View style={styles.icon}>
+          <Icon source={icon} size={20} color={color} />
+        </View>
+      ) : null}
+      <View style={styles.texts}>
+        <Text weight={props.selected ? 'semiBold' : 'medium'} color={color} align="start" {...labelProps}>
+          {label}
+        </Text>
+        {description ? (
+          <Text size={12} color="mutedForeground" align="start" {...descriptionProps}>
+            {description}
+          </Text>
+        ) : null}
+      </View>
+      {value ? (
+        <Text size={14} color="mutedForeground" numberOfLines={1} style={styles.value}>
+          {value}
+        </Text>
+      ) : null}
+      {trailing}
+      {props.selected ? <Icon source={Check} size={18} color="primary" /> : null}
+      {toggle ? <SwitchTrack value={toggle.value} /> : null}
+      {chevron ? (
+        <Icon source={reading.isRtl ? ChevronLeft : ChevronRight} size={18} color="mutedForeground" />
+      ) : null}
+    </>
+  );
+
+  if (!toggle && !props.onPress && !props.onLongPress) {
+    return (
+      <View testID={props.testID} style={rowStyle}>
+        {content}
+      </View>
+    );
+  }
+
+  return (
+    <Pressable
+      role={props.selected === undefined ? 'button' : 'radio'}
+      accessibilityLabel={[label, description, value].filter(Boolean).join('. ')}
+      feedback="highlight"
+      {...(toggle && {
+        role: 'switch',
+        selected: toggle.value,
+        onPress: () => toggle.onValueChange(!toggle.value),
+      })}
+      {...pressable}
+      style={rowStyle}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 52,
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 14,
+  },
+  icon: { minWidth: 24, alignItems: 'center' },
+  texts: { flex: 1, gap: 2 },
+  value: { maxWidth: '45%' },
+});

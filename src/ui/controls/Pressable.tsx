@@ -1,0 +1,82 @@
+import type { Ref } from 'react';
+import {
+  Pressable as NativePressable,
+  type PressableProps as NativePressableProps,
+  type StyleProp,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+import { haptics } from '@/services/device/system/haptics';
+import { withAlpha } from '@/theme/colors';
+import { useColorsAnywhere } from '@/theme/ThemeProvider';
+import { usePlatformPress } from './platformPress';
+
+/** States have their own inputs here, which say them in the way that each platform accepts. */
+type SaidHere =
+  'accessibilityRole' | 'accessibilityState' | `aria-${'selected' | 'checked' | 'busy' | 'expanded'}`;
+
+export type PressableProps = Omit<NativePressableProps, SaidHere | 'style' | 'disabled'> & {
+  ref?: Ref<View>;
+  /** What screen readers say. Needed unless a text inside says it all. */
+  accessibilityLabel?: string;
+  /** Chosen, checked or switched on, as the role has it. */
+  selected?: boolean;
+  expanded?: boolean;
+  disabled?: boolean;
+  /** At work: it ignores presses but keeps its look and the focus. */
+  busy?: boolean;
+  /** Felt just before `onPress`. */
+  haptic?: keyof typeof haptics;
+  /** How a press shows: it fades, its ground is tinted (rows), nothing changes, or this style is laid over it. */
+  feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
+  disabledOpacity?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/**
+ * Whatever can be pressed stands on this: a button unless `role` says otherwise, at least 44 points to the
+ * finger however small it is drawn, worked by the keyboard, with a ring while it has the keyboard's focus.
+ */
+export function Pressable({
+  role = 'button',
+  selected,
+  expanded,
+  disabled = false,
+  busy = false,
+  haptic,
+  feedback = 'fade',
+  disabledOpacity = 0.5,
+  hitSlop,
+  onLayout,
+  onPress,
+  style,
+  ...rest
+}: PressableProps) {
+  const colors = useColorsAnywhere();
+  const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
+  const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
+  const looks = { fade: { opacity: 0.7 }, highlight, none: null };
+  const pressedStyle = typeof feedback === 'string' ? looks[feedback] : feedback;
+
+  return (
+    <NativePressable
+      {...rest}
+      {...platform}
+      role={role}
+      aria-expanded={expanded}
+      aria-busy={busy || undefined}
+      onPress={(event) => {
+        if (busy) return;
+        if (haptic) haptics[haptic]();
+        onPress?.(event);
+      }}
+      style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
+        { outlineColor: colors.ring },
+        style,
+        hovered && feedback === 'highlight' && highlight,
+        pressed && !busy && pressedStyle,
+        disabled && disabledOpacity < 1 && { opacity: disabledOpacity },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReadingDirection } from '../hooks/useReadingDirection';
+import { Pressable, type PressableProps } from './Pressable';
+import { type Color, resolveColor } from './typography';
+
+type TrackProps = { value: boolean; color?: Color };
+
+type SwitchProps = TrackProps &
+  Omit<PressableProps, 'children' | 'onPress' | 'selected' | 'accessibilityLabel'> & {
+    /** What screen readers say. */
+    label: string;
+    onValueChange: (value: boolean) => void;
+  };
+
+/** A switch by itself. For a whole line that switches, give a `ListRow` its `toggle`. */
+export function Switch({ value, onValueChange, label, color, style, ...pressable }: SwitchProps) {
+  return (
+    <Pressable
+      feedback="none"
+      {...pressable}
+      role="switch"
+      accessibilityLabel={label}
+      selected={value}
+      onPress={() => onValueChange(!value)}
+      style={[styles.outline, style]}
+    >
+      <SwitchTrack value={value} color={color} />
+    </Pressable>
+  );
+}
+
+const TRAVEL = 18;
+
+/** Only the picture of a switch, for a control that is the switch as a whole. */
+export function SwitchTrack({ value, color = 'primary' }: TrackProps) {
+  const { colors } = useTheme();
+  const reading = useReadingDirection();
+  const offset = value ? (reading.isRtl ? -TRAVEL : TRAVEL) : 0;
+  const [translateX] = useState(() => new Animated.Value(offset));
+  const backgroundColor = value ? resolveColor(colors, color) : withAlpha(colors.mutedForeground, 0.4);
+
+  useEffect(() => {
+    const slide = Animated.timing(translateX, { toValue: offset, duration: 140, useNativeDriver: false });
+    slide.start();
+    return slide.stop;
+  }, [translateX, offset]);
+
+  return (
+    <View style={[styles.outline, styles.track, reading.row, { backgroundColor }]}>
+      <Animated.View style={[styles.thumb, { transform: [{ translateX }] }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  outline: { width: 46, height: 28, borderRadius: 14 },
+  track: { padding: 3 },
+  thumb: { width: 22, height: 22, borderRadius: 11, backgroundColor: '#ffffff' },
+});

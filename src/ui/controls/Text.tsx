@@ -1,0 +1,54 @@
+import { type ComponentPropsWithRef, createContext, useContext } from 'react';
+import { Text as NativeText, StyleSheet } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReadingDirection } from '../hooks/useReadingDirection';
+import { textLinkProps } from './platformPress';
+import { type Typography, typeset } from './typography';
+
+export type TextProps = ComponentPropsWithRef<typeof NativeText> &
+  Typography & {
+    /** "start" is where the interface's language begins. Without it a text follows its own script. */
+    align?: 'start' | 'center' | 'end';
+  };
+
+const IsInsideText = createContext(false);
+
+/**
+ * The app's text, in the user's font and size: 15 points, regular and in the foreground colour unless told
+ * otherwise. Give sizes as they are designed; it multiplies them itself. With `onPress` it is a link.
+ */
+export function Text({
+  size,
+  lineHeight,
+  weight,
+  color,
+  scaled,
+  align,
+  style,
+  children,
+  ...text
+}: TextProps) {
+  const theme = useTheme();
+  const isNested = useContext(IsInsideText);
+  const reading = useReadingDirection();
+  const set = typeset(
+    theme,
+    { size, lineHeight, weight, color, scaled },
+    StyleSheet.flatten(style),
+    isNested,
+  );
+  const start = reading.text.textAlign;
+  const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
+
+  return (
+    <NativeText
+      // A text that is drawn already doesn't follow a change of the device's text size.
+      key={theme.systemFontScale}
+      {...(text.onPress && textLinkProps)}
+      {...text}
+      style={align ? { ...set, textAlign: sides[align] } : set}
+    >
+      {typeof children === 'object' ? <IsInsideText value>{children}</IsInsideText> : children}
+    </NativeText>
+  );
+}

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import type { TextProps } from 'react-native';
+import { isCheckable, TOUCH_SIZE, type UsePlatformPress } from './platformPress.types';
+
+const shortfall = (length: number) => Math.max(0, Math.ceil((TOUCH_SIZE - length) / 2));
+
+export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, busy, hitSlop, onLayout }) => {
+  // Two numbers, so that a control that is large enough isn't drawn a second time.
+  const [across, setAcross] = useState(0);
+  const [down, setDown] = useState(0);
+
+  return {
+    disabled: disabled || busy,
+    'aria-checked': isCheckable(role) ? (selected ?? false) : undefined,
+    'aria-selected': role === 'checkbox' || role === 'switch' ? undefined : selected,
+    hitSlop: hitSlop ?? { left: across, right: across, top: down, bottom: down },
+    onLayout: (event) => {
+      setAcross(shortfall(event.nativeEvent.layout.width));
+      setDown(shortfall(event.nativeEvent.layout.height));
+      onLayout?.(event);
+    },
+  };
+};
+
+/** Makes a text that can be pressed a link. */
+export const textLinkProps: TextProps = { role: 'link' };

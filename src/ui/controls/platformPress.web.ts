@@ -1,0 +1,55 @@
+import type { KeyboardEvent } from 'react';
+import type { Role, TextProps } from 'react-native';
+import { isCheckable, type UsePlatformPress } from './platformPress.types';
+
+const ARROW_STEPS: Record<string, number | undefined> = {
+  ArrowLeft: -1,
+  ArrowUp: -1,
+  ArrowRight: 1,
+  ArrowDown: 1,
+};
+
+/** Each role has one attribute in which it may say that it is chosen. */
+function selectedAttribute(role: Role) {
+  if (isCheckable(role)) return 'aria-checked';
+  if (role === 'tab' || role === 'option') return 'aria-selected';
+  return role === 'button' ? 'aria-pressed' : 'aria-current';
+}
+
+function focusNeighbour(control: HTMLElement, role: string, step: number) {
+  const group = control.closest('[role=radiogroup], [role=tablist], [role=menu], [role=listbox]');
+  const peers = [...(group?.querySelectorAll<HTMLElement>(`[role=${role}]:not([aria-disabled=true])`) ?? [])];
+  const neighbour = peers.at((peers.indexOf(control) + step) % peers.length);
+  neighbour?.focus();
+  return neighbour !== undefined;
+}
+
+/** The keys that a browser gives its own controls, and React Native for Web only to buttons. */
+function onKeyDown(event: KeyboardEvent<HTMLElement>) {
+  const { key, currentTarget: control } = event;
+  const role = control.getAttribute('role');
+  if (event.target !== control || !role || role === 'button') return;
+
+  const step = ARROW_STEPS[key];
+  if (key === (role === 'link' ? 'Enter' : ' ')) {
+    event.preventDefault();
+    if (!event.repeat) control.click();
+  } else if (step && focusNeighbour(control, role, step)) {
+    event.preventDefault();
+  }
+}
+
+// A busy control stays enabled: a disabled one would drop the keyboard's focus.
+export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, hitSlop, onLayout }) => ({
+  disabled,
+  onLayout,
+  onKeyDown,
+  [selectedAttribute(role)]: isCheckable(role) ? (selected ?? false) : selected,
+  // Browsers know no `hitSlop`: a rule in public/index.html widens what bears this mark.
+  dataSet: hitSlop === 0 ? undefined : { touchArea: '' },
+});
+
+const linkProps = { role: 'link', tabIndex: 0, onKeyDown } as const;
+
+/** Makes a text that can be pressed a link. */
+export const textLinkProps: TextProps = linkProps;
