@@ -4,19 +4,16 @@ import { I18nManager } from 'react-native';
 import { parseApiErrorResponse } from '@/services/apiErrors';
 import { createStore, useStore } from '@/services/createStore';
 import { getRequestUiLocale } from '@/services/requests';
-import {
-  LocalizationProvider,
-  type LocalizationState,
-  useIosUiCopy,
-  useLocalization,
-} from './LocalizationProvider';
+import { LocalizationProvider, type LocalizationState, useLocalization } from './LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from './surfaceLabels.copy';
-import { currentIosUiText } from './uiText';
+import { currentIosUiText, defineUiTexts, useIosUiCopy } from './uiText';
 
 type Account = { userId?: string; profile?: { id: string; preferred_language: string } };
 
 const mockAccount = createStore<Account>({});
 const mockUseAccount = () => useStore(mockAccount);
+const settingsTexts = defineUiTexts('settingsTexts', ['Sign out']);
+
 jest.mock('@/services/session/AuthProvider', () => ({
   useAuth() {
     const { userId } = mockUseAccount();
@@ -59,7 +56,7 @@ const LANGUAGES: Record<string, string> = {
 
 function Screen() {
   const state = useLocalization();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(settingsTexts);
   const texts = [
     state.t('actions.cancel'),
     text('Sign out'),
@@ -67,7 +64,7 @@ function Screen() {
   ];
   useLayoutEffect(() => {
     localization = state;
-    const alert = currentIosUiText('Sign out');
+    const alert = currentIosUiText(settingsTexts, 'Sign out');
     const screen = [...new Set([...texts, alert].map((shown) => LANGUAGES[shown]))].join('+');
     if (screen !== screens.at(-1)) screens.push(screen);
   });

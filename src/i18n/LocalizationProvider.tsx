@@ -6,7 +6,7 @@ import { setLayoutRtl } from '@/services/device/screen/layoutDirection';
 import { setRequestUiLocale } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
-import { fillPlaceholders, type TextValues } from './copy';
+import type { TextValues } from './copy';
 import {
   getIntlLocale,
   getLocaleDirection,
@@ -16,7 +16,7 @@ import {
 } from './locales';
 import { shownLocale } from './shownLocale';
 import { retryLanguage, switchLanguage } from './switchLanguage';
-import { getIosCompleteUiText, translate, type UiMessageKey, type UiText, type ValuesFor } from './uiText';
+import { translate, type UiMessageKey } from './translate';
 
 export type LocalizationState = {
   locale: VisibleUiLocale;
@@ -80,11 +80,4 @@ export function useLocalization(): LocalizationState {
   const state = use(LocalizationContext);
   if (!state) throw new Error('useLocalization must be used within LocalizationProvider');
   return state;
-}
-
-/** The component's texts by their English wording. They follow a change of language. */
-export function useIosUiCopy() {
-  const { locale } = useLocalization();
-  return <Text extends UiText>(text: Text, ...[values]: ValuesFor<Text>): string =>
-    fillPlaceholders(getIosCompleteUiText(locale, text), values);
 }

@@ -1,5 +1,15 @@
 import { languagePack } from './languagePacks';
 import { resolveUiLocale } from './locales';
+import { shownLocale } from './shownLocale';
+
+/** Gives a table's texts in a language. */
+export type CopyTable<Texts> = (locale?: unknown) => Texts;
+
+/** The type of a table's translation: `export default { … } satisfies Translation<typeof getMeetingsCopy>`. */
+export type Translation<Table extends CopyTable<unknown>> =
+  ReturnType<Table> extends { text: (key: infer Key extends string) => string; formatNumber: unknown }
+    ? Record<Key, string>
+    : ReturnType<Table>;
 
 /** Every table by name, for the check that each has its translations. */
 export const englishTables = new Map<string, object>();
@@ -9,19 +19,25 @@ export const englishTables = new Map<string, object>();
  * default export of a file in its language's folder, found by its name: `meetings.copy.ts` holds the table
  * "meetings", `translations/hi/meetings.ts` its Hindi. A language that isn't loaded reads as English.
  */
-export function defineCopy<Table extends object>(name: string, english: Table) {
+export function defineCopy<Texts extends object>(name: string, english: Texts): CopyTable<Texts> {
   englishTables.set(name, english);
-  return (locale?: unknown): Table =>
-    (languagePack(resolveUiLocale(locale))?.tables[name] as Table | undefined) ?? english;
+  return (locale) => (languagePack(resolveUiLocale(locale))?.[name] as Texts | undefined) ?? english;
 }
+
+/**
+ * The table in the language on screen, for data code, alerts and errors. A component takes `useCopy`
+ * instead: React Compiler calls this only once there, so it would keep its language.
+ */
+export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale.snapshot());
 
 export type TextValue = string | number | null | undefined;
 export type TextValues = Record<string, TextValue>;
 
-/** Replaces each `{{name}}` that `values` holds; any other stays as written. */
+/** Replaces each `{{name}}` or `{name}` that `values` holds; any other stays as written. */
 export function fillPlaceholders(text: string, values?: TextValues) {
   if (!values) return text;
-  return text.replace(/\{\{(\w+)\}\}/g, (slot, name: string) =>
-    Object.hasOwn(values, name) ? String(values[name] ?? '') : slot,
-  );
+  return text.replace(/\{\{(\w+)\}\}|\{(\w+)\}/g, (slot, double?: string, single?: string) => {
+    const name = double ?? single ?? '';
+    return Object.hasOwn(values, name) ? String(values[name] ?? '') : slot;
+  });
 }

@@ -1,6 +1,7 @@
 import { getChatSecondaryCopy } from './chatSecondary.copy';
 import { getIosChatSurfacesCopy } from './chatSurfaces.copy';
-import { getUploadMediaCopy, interpolateUploadMediaCopy } from './uploadMedia.copy';
+import { fillPlaceholders } from './copy';
+import { getUploadMediaCopy } from './uploadMedia.copy';
 
 const { text, formatFileSize } = getChatSecondaryCopy('en');
 const { svgTooLargeMessage } = getUploadMediaCopy('en').upload;
@@ -12,13 +13,13 @@ test.each([
   ['a value that looks like a slot', text('media.via', { domain: '{{count}}', count: 3 }), 'via {{count}}'],
   [
     'single braces',
-    interpolateUploadMediaCopy(svgTooLargeMessage, { maximum: 2, file: '' }),
+    fillPlaceholders(svgTooLargeMessage, { maximum: 2, file: '' }),
     'SVGs must be under 2 MB.',
   ],
   [
     'a missing and an empty value in single braces',
-    interpolateUploadMediaCopy(svgTooLargeMessage, { maximum: null }),
-    'SVGs must be under {maximum} MB{file}.',
+    fillPlaceholders(svgTooLargeMessage, { maximum: null }),
+    'SVGs must be under  MB{file}.',
   ],
   ['bytes', formatFileSize(1023), '1,023 B'],
   ['kilobytes', formatFileSize(1024), '1 KB'],

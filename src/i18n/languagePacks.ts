@@ -1,11 +1,8 @@
 import { type LazyModule, lazyModule } from '@/services/lazyModule';
 import type { UiLocale } from './locales';
 
-/** All texts of one language: the tables by the name their English twin has, and the texts keyed by their English wording. */
-export type LanguagePack = {
-  tables: Record<string, unknown>;
-  texts: Record<string, string>;
-};
+/** All tables of one language, by the name their English twin has. */
+export type LanguagePack = Record<string, unknown>;
 
 /** English stands in the code itself; each other language is a file of its own, fetched when it is first asked for. */
 const languages: Partial<Record<UiLocale, LazyModule<{ default: LanguagePack }>>> = {

@@ -2,10 +2,10 @@ import { existsSync, readdirSync } from 'node:fs';
 import path from 'node:path';
 import { englishTables } from './copy';
 
-const LANGUAGES = ['hi', 'ne', 'bn'];
 /** Written alike in every language, as abbreviations are. */
 const NAMES = ['Marrowtide'];
 const root = path.resolve(__dirname, '..');
+const LANGUAGES = readdirSync(path.join(root, 'translations'));
 const files = readdirSync(root, { recursive: true, encoding: 'utf8' });
 
 type Texts = { [key: string]: unknown };
@@ -52,25 +52,8 @@ test('every copy table has all its translations', () => {
       else faults.push(...compare(english, load(twin).default, twin));
     }
   }
-  expect(faults).toEqual([]);
-});
-
-test('every text keyed by its English wording has all its translations', () => {
-  const faults: string[] = [];
-  const areaOf = new Map<string, string>();
-  const areas = new Set(files.map((file) => /^translations\/\w+\/texts\/(.+)\.ts$/.exec(file)?.[1] ?? ''));
-  for (const area of [...areas].filter(Boolean)) {
-    const wordings = Object.keys(load(`translations/hi/texts/${area}.ts`).default as Texts);
-    for (const wording of wordings) {
-      if (areaOf.has(wording)) faults.push(`"${wording}" stands in both ${areaOf.get(wording)} and ${area}`);
-      areaOf.set(wording, area);
-    }
-    const english = Object.fromEntries(wordings.map((wording) => [wording, wording]));
-    for (const language of LANGUAGES) {
-      const file = `translations/${language}/texts/${area}.ts`;
-      if (!existsSync(path.join(root, file))) faults.push(`${file}: is missing`);
-      else faults.push(...compare(english, load(file).default, file));
-    }
+  for (const file of files.filter((file) => /^translations\/.*\.ts$/.test(file))) {
+    if (!seen.has(path.basename(file, '.ts'))) faults.push(`${file}: translates no table`);
   }
   expect(faults).toEqual([]);
 });

@@ -1,22 +1,42 @@
+import { act, renderHook } from '@testing-library/react-native';
 import { fillPlaceholders } from './copy';
-import { loadLanguage } from './languagePacks';
 import { shownLocale } from './shownLocale';
-import { currentIosUiText, getIosCompleteUiText, interpolate, translate } from './uiText';
+import { translate } from './translate';
+import { currentIosUiText, defineUiTexts, getIosCompleteUiText, useIosUiCopy } from './uiText';
 
-beforeAll(() => loadLanguage('hi'));
-afterEach(() => shownLocale.set('en'));
+jest.mock('./languagePacks', () => ({
+  languagePack: (locale: string) =>
+    locale === 'hi' && {
+      files: { Open: 'खोलें', 'Remove {{p0}}': '{{p0}} हटाएँ' },
+      shops: { Open: 'खुला है' },
+      uiMessages: { 'composerTools.relative.minutesAgo': '{count} मिनट पहले' },
+    },
+}));
 
-test('a text follows the language of the moment in which it is asked for', () => {
-  const english = currentIosUiText('Sign out');
-  shownLocale.set('hi');
-  expect(english).toBe('Sign out');
-  expect(currentIosUiText('Sign out')).toBe('साइन आउट करें');
+const fileTexts = defineUiTexts('files', ['Open', 'Remove {{p0}}']);
+const shopTexts = defineUiTexts('shops', ['Open']);
+
+beforeEach(() => shownLocale.set('en'));
+
+test('a text follows the language on screen, in a component and outside', () => {
+  const { result } = renderHook(() => useIosUiCopy(fileTexts)('Remove {{p0}}', { p0: 'Ana' }));
+  expect([result.current, currentIosUiText(fileTexts, 'Open')]).toEqual(['Remove Ana', 'Open']);
+  act(() => shownLocale.set('hi'));
+  expect([result.current, currentIosUiText(fileTexts, 'Open')]).toEqual(['Ana हटाएँ', 'खोलें']);
 });
 
-test('a text without a translation stays English', () => {
-  expect(getIosCompleteUiText('hi', 'Nobody has translated this')).toBe('Nobody has translated this');
-  expect(getIosCompleteUiText('hi', 'constructor')).toBe('constructor');
-  expect(getIosCompleteUiText('xx', 'Sign out')).toBe('Sign out');
+test('two tables translate one wording each in its own way', () => {
+  shownLocale.set('hi');
+  expect(currentIosUiText(fileTexts, 'Open')).toBe('खोलें');
+  expect(currentIosUiText(shopTexts, 'Open')).toBe('खुला है');
+});
+
+test.each([
+  ['hi', 'Nobody has translated this'],
+  ['hi', 'constructor'],
+  ['xx', 'Open'],
+])('in %s "%s" stays English', (locale, text) => {
+  expect(getIosCompleteUiText(fileTexts, locale, text)).toBe(text);
 });
 
 test.each([
@@ -25,16 +45,13 @@ test.each([
   ['Remove {{p0}}', { p1: 'Ana' }, 'Remove {{p0}}'],
   ['Remove {{p0}}', { p0: undefined }, 'Remove '],
   ['{{p1}} of {{p0}}', { p0: 10, p1: '{{p0}}' }, '{{p0}} of 10'],
-  ['{{ p0 }} {{a.b}} {p0}', { p0: 1, 'a.b': 2 }, '{{ p0 }} {{a.b}} {p0}'],
+  ['{count} of {{count}}', { count: 3 }, '3 of 3'],
+  ['{{ p0 }} {{a.b}} {constructor}', { p0: 1, 'a.b': 2 }, '{{ p0 }} {{a.b}} {constructor}'],
 ])('%s filled with %p', (text, values, filled) => {
   expect(fillPlaceholders(text, values)).toBe(filled);
 });
 
-test('a message takes its placeholders in one or two braces', () => {
-  expect(interpolate('{count} of {{count}}', { count: 3 })).toBe('3 of 3');
-  expect(interpolate('{count} of {{count}}', {})).toBe('{count} of {{count}}');
-  expect(interpolate('{ count }', { count: 3 })).toBe('{ count }');
-  expect(interpolate('{ count }', { ' count ': 3 })).toBe('3');
+test('a message is filled in its language', () => {
   expect(translate('hi', 'composerTools.relative.minutesAgo', { count: 5 })).toBe('5 मिनट पहले');
 });
 

@@ -1,73 +1,41 @@
-import type chartTexts from '@/translations/hi/texts/charts';
-import type chatTexts from '@/translations/hi/texts/chat';
-import type codeTexts from '@/translations/hi/texts/code';
-import type mediaTexts from '@/translations/hi/texts/media';
-import type messageRowTexts from '@/translations/hi/texts/messageRows';
-import type replyTexts from '@/translations/hi/texts/replies';
-import type settingsTexts from '@/translations/hi/texts/settings';
-import type shellTexts from '@/translations/hi/texts/shell';
-import type signInTexts from '@/translations/hi/texts/signIn';
-import type userTexts from '@/translations/hi/texts/user';
-import { fillPlaceholders, type TextValue, type TextValues } from './copy';
-import { MARKETPLACE_BROWSE_LABELS } from './featureNames';
-import { languagePack } from './languagePacks';
-import { resolveUiLocale, type UiLocale } from './locales';
-import { shownLocale } from './shownLocale';
-import { getUiMessages, type UiMessages } from './uiMessages.copy';
+import { type CopyTable, currentCopy, defineCopy, fillPlaceholders, type TextValue } from './copy';
+import { useCopy } from './useCopy';
 
-/**
- * Every English wording that has its translations: one file for each area and language in `texts/`.
- * A wording that is missing there doesn't compile.
- */
-export type UiText =
-  | keyof typeof chartTexts
-  | keyof typeof chatTexts
-  | keyof typeof codeTexts
-  | keyof typeof mediaTexts
-  | keyof typeof messageRowTexts
-  | keyof typeof replyTexts
-  | keyof typeof settingsTexts
-  | keyof typeof shellTexts
-  | keyof typeof signInTexts
-  | keyof typeof userTexts;
+/** A table whose keys are the English wordings themselves. */
+export type UiTexts<Text extends string> = CopyTable<Record<Text, string>>;
+
+/** One of a table's wordings. */
+export type UiText<Table extends CopyTable<object>> = keyof ReturnType<Table> & string;
+
+/** Like `defineCopy`, for loose texts that need no names. Another table may translate the same wording differently. */
+export const defineUiTexts = <const Text extends string>(name: string, wordings: Text[]): UiTexts<Text> =>
+  defineCopy(name, Object.fromEntries<string>(wordings.map((text) => [text, text])) as Record<Text, string>);
 
 type PlaceholderOf<Text extends string> = Text extends `${string}{{${infer Name}}}${infer Rest}`
   ? Name | PlaceholderOf<Rest>
   : never;
 
-/** What has to be given with a text: a value for each of its placeholders. A text chosen at run time may have any. */
-export type ValuesFor<Text extends UiText> = UiText extends Text
-  ? [values?: TextValues]
-  : [PlaceholderOf<Text>] extends [never]
-    ? []
-    : [values: Record<PlaceholderOf<Text>, TextValue>];
+/** What has to be given with a text: a value for each of its placeholders. */
+type ValuesFor<Text extends string> = [PlaceholderOf<Text>] extends [never]
+  ? []
+  : [values: Record<PlaceholderOf<Text>, TextValue>];
 
-/**
- * A text for data code, alerts and errors, in the language on screen. A component takes
- * `useIosUiCopy` instead: React Compiler calls this only once there, so it would keep its language.
- */
-export const currentIosUiText = <Text extends UiText>(text: Text, ...[values]: ValuesFor<Text>): string =>
-  fillPlaceholders(getIosCompleteUiText(shownLocale.snapshot(), text), values);
+/** The component's texts by their English wording. They follow a change of language. */
+export function useIosUiCopy<Known extends string>(table: UiTexts<Known>) {
+  const texts = useCopy(table);
+  return <Text extends Known>(text: Text, ...[values]: ValuesFor<Text>) =>
+    fillPlaceholders(texts[text], values);
+}
 
-/** Also for texts that are known only at run time; one without a translation stays as it is. */
-export function getIosCompleteUiText(locale: unknown, text: string): string {
-  const texts = languagePack(resolveUiLocale(locale))?.texts ?? {};
+/** A text for data code, alerts and errors, in the language on screen. A component takes `useIosUiCopy`. */
+export const currentIosUiText = <Known extends string, Text extends NoInfer<Known>>(
+  table: UiTexts<Known>,
+  text: Text,
+  ...[values]: ValuesFor<Text>
+) => fillPlaceholders(currentCopy(table)[text], values);
+
+/** For a wording that is known only at run time: one that the table lacks stays as it is. */
+export function getIosCompleteUiText(table: UiTexts<string>, locale: unknown, text: string): string {
+  const texts = table(locale);
   return (Object.hasOwn(texts, text) ? texts[text] : undefined) ?? text;
-}
-
-export type UiMessageKey = keyof UiMessages | 'home.browseMarketplace';
-
-export function translate(locale: UiLocale, key: UiMessageKey, values?: TextValues): string {
-  const message =
-    key === 'home.browseMarketplace' ? MARKETPLACE_BROWSE_LABELS[locale] : getUiMessages(locale)[key];
-  return interpolate(message, values);
-}
-
-/** Replaces each `{{name}}` or `{name}` that `values` holds; any other stays as written. */
-export function interpolate(text: string, values?: TextValues): string {
-  if (!values) return text;
-  return text.replace(/\{\{([^{}]+)\}\}|\{([^{}]+)\}/g, (slot, double?: string, single?: string) => {
-    const name = double ?? single ?? '';
-    return Object.hasOwn(values, name) ? String(values[name] ?? '') : slot;
-  });
 }

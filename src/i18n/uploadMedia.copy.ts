@@ -1,5 +1,4 @@
 import { defineCopy } from './copy';
-import { fillSlots } from './fillSlots';
 
 const english = {
   upload: {
@@ -50,4 +49,3 @@ const english = {
 
 export type UploadMediaCopy = typeof english;
 export const getUploadMediaCopy = defineCopy('uploadMedia', english);
-export const interpolateUploadMediaCopy = fillSlots;

@@ -1,5 +1,4 @@
 import { defineCopy } from '@/i18n/copy';
-import { fillSlots } from '@/i18n/fillSlots';
 
 const english = {
   video: {
@@ -33,4 +32,3 @@ const english = {
 
 export type MediaSystemCopy = typeof english;
 export const getMediaSystemCopy = defineCopy('mediaSystem', english);
-export const interpolateMediaSystemCopy = fillSlots;

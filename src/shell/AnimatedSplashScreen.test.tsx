@@ -4,7 +4,6 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { AnimatedSplashScreen } from './AnimatedSplashScreen';
 import { remainingSplashDelay } from './splashTiming';
 
-jest.mock('@/i18n/LocalizationProvider', () => ({ useIosUiCopy: () => (text: string) => text }));
 jest.mock('@/ui/motion/useReduceMotion');
 
 const TAGLINE = 'All your AI work in one place';

@@ -1,8 +1,9 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Logo, LogoIcon } from '@/ui/pictures/Logo';
+import { shellTexts } from './shellTexts.copy';
 import {
   cover,
   createSplashMotion,
@@ -62,7 +63,7 @@ export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
 }
 
 function Splash({ motion }: { motion: SplashMotion }) {
-  const t = useIosUiCopy();
+  const t = useIosUiCopy(shellTexts);
   const { overlayOpacity, overlayOffset, wordmarkOpacity, wordmarkOffset, glowOpacity, glowScale } = motion;
   const iconScale = Animated.multiply(motion.iconScale, motion.breathing);
 

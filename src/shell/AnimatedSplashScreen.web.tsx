@@ -1,7 +1,8 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { shellTexts } from './shellTexts.copy';
 import { EXIT_MS, EXIT_OFFSET, remainingSplashDelay } from './splashTiming';
 
 type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;
@@ -13,7 +14,7 @@ type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;
 export function AnimatedSplashScreen({ children, isReady, onReady }: Props) {
   const [isVisible, setVisible] = useState(true);
   const reduceMotion = useReduceMotion();
-  const tagline = useIosUiCopy()('All your AI work in one place');
+  const tagline = useIosUiCopy(shellTexts)('All your AI work in one place');
 
   const leave = useEffectEvent(() => {
     setVisible(false);

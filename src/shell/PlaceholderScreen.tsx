@@ -1,10 +1,12 @@
 import { type Href, Link, useRouter } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { shellTexts } from './shellTexts.copy';
 
 type PlaceholderScreenProps = {
   title: string;
@@ -16,7 +18,7 @@ type PlaceholderScreenProps = {
 /** Stands on each route whose screen isn't built yet. Delete it with its last use. */
 export function PlaceholderScreen({ title, home = '/', leadsToChat = false }: PlaceholderScreenProps) {
   const { colors, fontFamily } = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(shellTexts);
   const { locale } = useLocalization();
   const router = useRouter();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace(home));

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { authTexts } from '@/auth/authTexts.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { getAppBaseUrl } from '@/services/requests';
@@ -15,7 +16,7 @@ import { night } from './nightColors';
 
 /** Runs the captcha out of sight, and shows it only when it needs the user. */
 export function TurnstileChallenge({ login }: { login: Login }) {
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(authTexts);
   const typography = useSurfaceTypography(textStyles);
   const [turnstile] = useState(createTurnstile);
   const isInteractive = useStore(turnstile.isInteractive);

@@ -1,4 +1,5 @@
 import { keepPreviousData, skipToken, useMutation, useQuery } from '@tanstack/react-query';
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord, parseJson } from '@/services/parse';
@@ -125,13 +126,16 @@ const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat)
   withRequestDeadline(
     async (deadline) => {
       // A folder that isn't given is left out, null says that there is to be none.
-      const body = JSON.stringify({ title: title || currentIosUiText('New Chat'), folder_id: folderId });
+      const body = JSON.stringify({
+        title: title || currentIosUiText(chatTexts, 'New Chat'),
+        folder_id: folderId,
+      });
       const response = await fetchAsUser(apiPath`chats`, { method: 'POST', body, signal: deadline });
       const answer = asRecord(parseJson(await response.text()));
       const chat = readChat(isRecord(answer.chat) ? answer.chat : answer);
       if (!response.ok || !chat.id) {
         console.warn('[useCreateChat] Error:', answer);
-        throw new Error(asText(answer.error) ?? currentIosUiText('Failed to create chat'));
+        throw new Error(asText(answer.error) ?? currentIosUiText(chatTexts, 'Failed to create chat'));
       }
       chat.folder_id = folderId ?? chat.folder_id;
       if (selectedProjects.length === 0) return chat;

@@ -1,3 +1,3 @@
 import { collectLanguage } from '../collectLanguage';
 
-export default collectLanguage(require.context('../../translations/hi', true, /\.ts$/));
+export default collectLanguage(require.context('../../translations/hi', false, /\.ts$/));

@@ -1,12 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
 import {
   MERMAID_MAX_HEIGHT,
   MERMAID_MIN_HEIGHT,
   readMermaidMessage,
 } from '@/markdown/data/diagrams/readMermaidMessage';
+import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { readDiagramLibrary } from '@/services/device/pages/diagramLibrary';
 import type { DiagramLibrary } from '@/services/device/pages/diagramLibrary.types';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
@@ -37,7 +38,7 @@ export function ChatMermaidBlock({ code, isStreaming, fallback }: Props) {
 }
 
 function Diagram({ source, onFailure }: { source: string; onFailure: () => void }) {
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(markdownTexts);
   const { colors, colorMode } = useTheme();
   const [height, setHeight] = useState<number>();
   const library = useDiagramLibrary(onFailure);
@@ -75,7 +76,7 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
 }
 
 function DiagramOnItsWay() {
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(markdownTexts);
   const { colors, fontFamily } = useTheme();
   return (
     <Text style={{ fontFamily: fontFamily.regular, fontSize: 13, color: colors.mutedForeground }}>

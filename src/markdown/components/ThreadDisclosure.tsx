@@ -1,7 +1,8 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
@@ -18,7 +19,7 @@ type ThreadDisclosureProps = {
 /** The line that opens and closes a part of a reply. */
 export function ThreadDisclosure({ label, actionLabel, expanded, onToggle, look }: ThreadDisclosureProps) {
   const { colors } = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(markdownTexts);
   const type = useSurfaceTypography(typography);
   const isAttached = look === 'attached';
   const Chevron = expanded ? ChevronUp : ChevronDown;

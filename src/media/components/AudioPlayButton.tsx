@@ -1,7 +1,9 @@
 import Pause from 'lucide-react-native/icons/pause';
 import Play from 'lucide-react-native/icons/play';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { mediaTexts } from '@/media/mediaTexts.copy';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -27,7 +29,7 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
   const isPlaying = useStore(playback.status, (status) => status?.isPlaying ?? false);
   const isCalm = useReduceMotion();
   const { colors } = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(mediaTexts);
   const { locale } = useLocalization();
   const copy = getMediaControlsCopy(locale);
 

@@ -2,7 +2,8 @@ import ImageOff from 'lucide-react-native/icons/image-off';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import VideoOff from 'lucide-react-native/icons/video-off';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { mediaTexts } from '@/media/mediaTexts.copy';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -29,7 +30,7 @@ const KINDS = {
 export function MediaFailureCard(props: MediaFailureCardProps) {
   const { kind, aspect, onRetry, compact = false, style } = props;
   const { colors, fontFamily, fontScale } = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(mediaTexts);
   const { maxWidth, aspectRatio } = useMediaFrame(aspect);
   const { icon: Icon, retry, ...texts } = KINDS[kind];
   const {

@@ -1,6 +1,7 @@
 import type { User } from '@supabase/supabase-js';
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { currentIosUiText } from '@/i18n/uiText';
+import { serviceTexts } from '@/services/serviceTexts.copy';
 import { onAppEvent } from '../appEvents';
 import { fetchAsUser } from '../fetchAsUser';
 import { asOneOf, asRecord, asText } from '../parse';
@@ -90,7 +91,8 @@ async function saveLanguage(preferred_language: string) {
     body: JSON.stringify({ preferred_language }),
   });
   const answer = asRecord(await response.json().catch(() => undefined));
-  if (!response.ok) throw new Error(asText(answer.error) ?? currentIosUiText('Failed to update language'));
+  if (!response.ok)
+    throw new Error(asText(answer.error) ?? currentIosUiText(serviceTexts, 'Failed to update language'));
   return asRecord(answer.profile);
 }
 

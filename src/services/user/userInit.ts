@@ -1,6 +1,7 @@
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { currentIosUiText } from '@/i18n/uiText';
+import { serviceTexts } from '@/services/serviceTexts.copy';
 import { showAlert } from '../alerts';
 import { emitAppEvent, onAppEvent } from '../appEvents';
 import { asRecord, isRecord } from '../parse';
@@ -64,8 +65,8 @@ function leaveForSingleSignOn(token: string) {
     console.warn('[useUserInit] router.replace after SSO_REQUIRED failed:', error);
   }
   showAlert(
-    currentIosUiText('SSO required'),
-    currentIosUiText('Your organization requires SSO. Please sign in via SSO.'),
+    currentIosUiText(serviceTexts, 'SSO required'),
+    currentIosUiText(serviceTexts, 'Your organization requires SSO. Please sign in via SSO.'),
   );
 }
 

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { settingsTexts } from '@/settings/settingsTexts.copy';
 import { themeNames, themes } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Choices } from './Choices';
@@ -7,7 +8,7 @@ import { Choices } from './Choices';
 /** The choices apply at once; the theme provider keeps them and sends them on. */
 export function AppearanceChoices() {
   const theme = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(settingsTexts);
   return (
     <>
       <Choices

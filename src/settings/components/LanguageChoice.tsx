@@ -1,14 +1,16 @@
-import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { UI_LANGUAGES } from '@/i18n/languageCatalogue';
 import { resolveUiLocale } from '@/i18n/locales';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { useUpdateProfile } from '@/services/user/profile';
 import { emitProfileUpdated } from '@/services/user/userInit';
+import { settingsTexts } from '@/settings/settingsTexts.copy';
 import { Choices } from './Choices';
 
 export function LanguageChoice() {
   const { locale, setLocale } = useLocalization();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(settingsTexts);
   const updateProfile = useUpdateProfile();
 
   /** The service keeps the choice; only then the app follows it. */

@@ -2,10 +2,12 @@ import LogOut from 'lucide-react-native/icons/log-out';
 import MonitorSmartphone from 'lucide-react-native/icons/monitor-smartphone';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { openDevices } from '@/services/deviceSessions/deviceSessions';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
+import { settingsTexts } from '@/settings/settingsTexts.copy';
 import { DynamicText } from '@/theme/DynamicText';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -19,7 +21,7 @@ export function StartScreen() {
   const { user, signOut } = useAuth();
   const { data: profile } = useProfile();
   const { colors, fontFamily, fontScale } = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(settingsTexts);
   const { t } = useLocalization();
   const insets = useSafeAreaInsets();
 

@@ -1,11 +1,12 @@
-import { interpolateMediaSystemCopy, type MediaSystemCopy } from '@/media/mediaSystem.copy';
+import { fillPlaceholders } from '@/i18n/copy';
+import type { MediaSystemCopy } from '@/media/mediaSystem.copy';
 import type { AffectedFeature } from './serviceHealth';
 
 type HealthCopy = MediaSystemCopy['serviceHealth'];
 
 export function healthTitle(features: AffectedFeature[], copy: HealthCopy) {
   if (features.length === 0) return copy.someFeaturesMayHaveIssues;
-  return interpolateMediaSystemCopy(copy.featuresAffected, { count: features.length });
+  return fillPlaceholders(copy.featuresAffected, { count: features.length });
 }
 
 /** "1 down, 2 degraded", without the part that counts none. */
@@ -16,6 +17,6 @@ export function healthSubtitle(features: AffectedFeature[], copy: HealthCopy) {
   ];
   return parts
     .filter(({ count }) => count > 0)
-    .map(({ template, count }) => interpolateMediaSystemCopy(template, { count }))
+    .map(({ template, count }) => fillPlaceholders(template, { count }))
     .join(', ');
 }

@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import type {
   HarnessQuestion,
   HarnessQuestionKind,
@@ -29,7 +30,7 @@ function readQuestion(source: Record<string, unknown>, fallbackId: string): Harn
     question: asText(source.question)?.trim() ?? '',
     kind: asOneOf(KINDS, source.kind) ?? 'text',
     // An empty one stays: the service then assumes nothing.
-    defaultAssumption: assumptions.find(isText) ?? currentIosUiText("I'll choose"),
+    defaultAssumption: assumptions.find(isText) ?? currentIosUiText(chatTexts, "I'll choose"),
     options: filledTexts(source.options),
     why: text(source.why),
     accept: text(source.accept),

@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
@@ -9,7 +10,7 @@ const readDeliverables = (metadata: unknown): Deliverable[] =>
   asRecords(asRecord(metadata).deliverables, ({ kind, url, path, mime, bytes }) => ({
     kind,
     url: asText(url) ?? '',
-    name: lastSegment(asText(path) ?? '') ?? currentIosUiText('Attachment'),
+    name: lastSegment(asText(path) ?? '') ?? currentIosUiText(chatTexts, 'Attachment'),
     mimeType: asText(mime) ?? '',
     size: asNumber(bytes) ?? undefined,
   })).filter(({ url }) => url);

@@ -1,4 +1,4 @@
-import { fillSlots } from '@/i18n/fillSlots';
+import { fillPlaceholders } from '@/i18n/copy';
 import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { asRecord, asText } from '@/services/parse';
 import { getUploadLimit, toWholeMb } from './uploadLimits';
@@ -123,7 +123,7 @@ const ALERT_RULES: AlertRule[] = [
   },
   {
     signs: [/svg/, /too large/],
-    texts: (copy) => [copy.svgTooLargeTitle, fillSlots(copy.svgTooLargeMessage, { maximum: 2 })],
+    texts: (copy) => [copy.svgTooLargeTitle, fillPlaceholders(copy.svgTooLargeMessage, { maximum: 2 })],
   },
   {
     signs: [
@@ -178,7 +178,7 @@ export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 
     formats: ACCEPTED_FORMATS,
     maximum: findLimitInMb(text) ?? toWholeMb(getUploadLimit(name).maxBytes),
   };
-  return { title, message: fillSlots(message, slots) };
+  return { title, message: fillPlaceholders(message, slots) };
 }
 
 /** Isolated, so that a name in another script can't turn the sentence around it. */

@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asRecord, asText } from '@/services/parse';
 import type { StreamCallbacks } from './turnTypes';
@@ -49,7 +50,7 @@ const reports: Record<string, (event: AgentEvent, callbacks: StreamCallbacks) =>
   auth_required(event, { onAuthRequired }) {
     const authUrl = asText(event.auth_url);
     if (!authUrl) return;
-    const appName = asText(event.app_name) ?? currentIosUiText('Unknown');
+    const appName = asText(event.app_name) ?? currentIosUiText(chatTexts, 'Unknown');
     onAuthRequired?.({ appName, authUrl, toolkitSlug: optionalText(event.toolkit_slug) });
   },
   context_summary(event, { onContextSummary }) {

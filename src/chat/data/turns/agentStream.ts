@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
 import { streamedFetch } from '@/services/device/network/streamedFetch';
@@ -134,6 +135,6 @@ const agentError = ({ message }: AgentEvent) =>
   createUserSafeApiError({
     message:
       asText(message) ??
-      currentIosUiText('Something went wrong. Please try again or switch to a different model.'),
+      currentIosUiText(chatTexts, 'Something went wrong. Please try again or switch to a different model.'),
     code: null,
   });

@@ -1,5 +1,6 @@
 import { normalizeHarnessQuestions } from '@/chat/activity/data/normalizeHarnessQuestions';
 import { parseHarnessTodos } from '@/chat/activity/data/parseHarnessTodos';
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asText } from '@/services/parse';
 import { publishDocumentChange } from './documentChanges';
@@ -105,7 +106,7 @@ const reports: Record<string, Report> = {
   plan_hold: (frame, { onHarnessPlanHold }) => onHarnessPlanHold?.(frame.state === 'held'),
 
   error(frame, { onError }) {
-    onError(new Error(asText(frame.message) ?? currentIosUiText('The turn could not finish.')));
+    onError(new Error(asText(frame.message) ?? currentIosUiText(chatTexts, 'The turn could not finish.')));
   },
   done(frame, { onModelUsed }, _state, complete) {
     const model = asText(frame.modelUsed);

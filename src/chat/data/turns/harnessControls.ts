@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord, asRecords, asText, parseJson } from '@/services/parse';
@@ -21,9 +22,9 @@ export async function postHarnessControl(
   try {
     const { ok, status } = await withRequestDeadline(send, options.timeoutMs);
     if (ok) return { ok, status };
-    return { ok, status, error: currentIosUiText("That didn't go through. Please try again.") };
+    return { ok, status, error: currentIosUiText(chatTexts, "That didn't go through. Please try again.") };
   } catch {
-    return { ok: false, status: 0, error: currentIosUiText("Couldn't reach the server.") };
+    return { ok: false, status: 0, error: currentIosUiText(chatTexts, "Couldn't reach the server.") };
   }
 }
 

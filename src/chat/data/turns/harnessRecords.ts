@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asText, asTexts, isRecord } from '@/services/parse';
 import type { DocumentChange } from './documentChanges';
@@ -41,7 +42,7 @@ export function readDeliverable(
   return {
     kind,
     url,
-    name: asText(frame.name) ?? fileName ?? currentIosUiText('Attachment'),
+    name: asText(frame.name) ?? fileName ?? currentIosUiText(chatTexts, 'Attachment'),
     code,
     language: text(frame.language),
     artifactType: text(frame.artifactType),

@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { type EffortLevel, getEffortDial } from '@/models/stores/effortDial';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
@@ -59,7 +60,7 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
   const attachments = filled(readAttachments(userMessage));
   const text = userMessage?.content.trim() ?? '';
   return {
-    message: text || !attachments ? text : currentIosUiText('Please review the attached files.'),
+    message: text || !attachments ? text : currentIosUiText(chatTexts, 'Please review the attached files.'),
     chatId: filled(request.chatId),
     chatMinted: request.chatMinted || undefined,
     clientUserMessageId: filled(request.clientUserMessageId),

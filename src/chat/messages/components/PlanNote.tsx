@@ -1,7 +1,9 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { StyleSheet, View } from 'react-native';
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { formatLocaleNumber } from '@/i18n/format';
-import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import type { PlanOutline } from '@/plans/data/planMarkers';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
@@ -40,7 +42,7 @@ export function PlanNote({ plan: { kind, goal, items }, isDocked }: PlanNoteProp
 function DockedNote({ count }: { count: number }) {
   const { colors } = useTheme();
   const type = useSurfaceTypography(typography);
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(chatTexts);
   const { intlLocale } = useLocalization();
   return (
     <View style={styles.docked}>

@@ -1,3 +1,4 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/chat/data/markers/markerScanner';
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asOneOf, asRecord } from '@/services/parse';
@@ -110,7 +111,7 @@ function readPage(value: unknown, position: number): Source {
   const url = firstText(page.url, page.link) ?? '';
   return {
     id: firstText(page.id) ?? `cite-${position + 1}`,
-    title: firstText(page.title, page.name) ?? currentIosUiText('Source'),
+    title: firstText(page.title, page.name) ?? currentIosUiText(chatTexts, 'Source'),
     url,
     snippet: firstText(page.snippet, page.content, page.description),
     domain: extractDomain(url),
@@ -123,10 +124,12 @@ function readDocument(value: unknown, position: number): Source {
   const isDocument = firstText(document.documentName) !== undefined;
   return {
     id: firstText(document.id) ?? `rag-cite-${position + 1}`,
-    title: firstText(document.title, document.name, document.documentName) ?? currentIosUiText('Document'),
+    title:
+      firstText(document.title, document.name, document.documentName) ??
+      currentIosUiText(chatTexts, 'Document'),
     url,
     snippet: firstText(document.snippet, document.chunkPreview, document.chunk, document.text),
-    domain: isDocument ? currentIosUiText('Your Documents') : extractDomain(url),
+    domain: isDocument ? currentIosUiText(chatTexts, 'Your Documents') : extractDomain(url),
     isDocument: isDocument || undefined,
     projectId: firstText(document.projectId),
     documentId: firstText(document.documentId),
@@ -139,7 +142,7 @@ function readMeeting(value: unknown, position: number): Source {
   const meeting = asRecord(value);
   return {
     id: firstText(meeting.id) ?? `[${position + 1}]`,
-    title: firstText(meeting.meetingTitle) ?? currentIosUiText('Meeting'),
+    title: firstText(meeting.meetingTitle) ?? currentIosUiText(chatTexts, 'Meeting'),
     url: '',
     snippet: firstText(meeting.content)?.slice(0, 200) ?? '',
     domain: 'Meeting Transcript',

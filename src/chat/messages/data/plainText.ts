@@ -1,4 +1,5 @@
 import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { removeResearchMarkers } from '@/chat/data/research/researchState';
 import { currentIosUiText } from '@/i18n/uiText';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
@@ -36,5 +37,5 @@ function describeMedia(name: string, payload: string) {
     return links.length > 0 ? ['', ...links, ''].join('\n') : '';
   }
   const pending = name === 'MEDIA_GENERATING' && readPendingMedia(payload);
-  return pending ? currentIosUiText(pendingTexts[pending.kind]) : '';
+  return pending ? currentIosUiText(chatTexts, pendingTexts[pending.kind]) : '';
 }

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { parseChartSpec } from '@/markdown/data/charts/parseChartSpec';
+import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ChartCard } from './ChartCard';
 import { ChartFrame } from './ChartFrame';
@@ -16,7 +17,7 @@ export function ChartBlock({ code, isStreaming, fallback }: Props) {
 }
 
 function ChartOnItsWay() {
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(markdownTexts);
   const { colors, fontFamily } = useTheme();
   return (
     <ChartFrame>

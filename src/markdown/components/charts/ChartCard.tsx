@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { chartArea } from '@/markdown/data/charts/chartArea';
 import type { ChartSeries, ChartSpec } from '@/markdown/data/charts/parseChartSpec';
 import { seriesPalette } from '@/markdown/data/charts/seriesPalette';
+import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnderlinedLink } from '../cards/UnderlinedLink';
 import { ChartData } from './ChartData';
@@ -66,7 +67,7 @@ function Drawing({ spec, palette }: { spec: ChartSpec; palette: string[] }) {
 }
 
 function Legend({ series, palette }: { series: ChartSeries[]; palette: string[] }) {
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(markdownTexts);
   const { small } = useChartTexts();
   if (series.length < 2) return null;
   return (
@@ -97,7 +98,7 @@ function Sources({ sources }: { sources: NonNullable<ChartSpec['sources']> }) {
 }
 
 function DataOnDemand({ spec }: { spec: ChartSpec }) {
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(markdownTexts);
   const { colors, fontFamily } = useTheme();
   const { small } = useChartTexts();
   const [isShown, setIsShown] = useState(false);

@@ -1,7 +1,9 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import type { ThemeColors, ThemeName } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ThreadDisclosure } from '../ThreadDisclosure';
@@ -140,7 +142,7 @@ function Disclosure({
   expanded: boolean;
   onToggle: () => void;
 }) {
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(markdownTexts);
   const lineCount = useLineCount(lines);
   return (
     <ThreadDisclosure

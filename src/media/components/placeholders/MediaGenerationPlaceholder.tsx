@@ -1,8 +1,9 @@
 import ImageIcon from 'lucide-react-native/icons/image';
 import { StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
+import { mediaTexts } from '@/media/mediaTexts.copy';
 import { withAlpha } from '@/theme/colors';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -28,7 +29,7 @@ export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProp
   const { colors, fontFamily, fontScale } = useTheme();
   const reduceMotion = useReduceMotion();
   const frame = useMediaFrame(aspect);
-  const status = useIosUiCopy()('Generating image…');
+  const status = useIosUiCopy(mediaTexts)('Generating image…');
 
   const atmosphere = (
     <PlaceholderAtmosphere wash={withAlpha(colors.primary, 0.1)} reduceMotion={reduceMotion} />

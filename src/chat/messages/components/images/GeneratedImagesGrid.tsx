@@ -3,10 +3,12 @@ import Proportions from 'lucide-react-native/icons/proportions';
 import Share from 'lucide-react-native/icons/share-2';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { saveShownImage, shareGeneratedImage } from '@/chat/messages/data/imageActions';
 import type { GeneratedImage } from '@/chat/messages/data/media';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useIosUiCopy, useLocalization } from '@/i18n/LocalizationProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { ImageViewer, preloadImageViewer } from '@/media/components/ImageViewer';
 import { MediaFailureCard } from '@/media/components/MediaFailureCard';
 import { PrivateImage } from '@/media/components/PrivateImage';
@@ -61,7 +63,7 @@ type TileProps = {
 function ImageTile({ image, sources, isSingle, onPress }: TileProps) {
   const { url, width, height } = image;
   const { colors } = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(chatTexts);
   const aspect = isSingle ? clampMediaAspect(width, height) : 1;
   const frame = useMediaFrame(aspect);
   if (sources.hasFailed(url)) {

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
-import { useIosUiCopy } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
 import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
@@ -35,7 +36,7 @@ export function UserMessage(props: MessageViewProps) {
 function WrittenMessage(props: MessageViewProps) {
   const { message, timestamp, currentChatId, onCopyMessage, onMessageLongPress } = props;
   const { colors } = useTheme();
-  const text = useIosUiCopy();
+  const text = useIosUiCopy(chatTexts);
   const type = useSurfaceTypography(typography);
   const written = userMessageText(message.content);
 

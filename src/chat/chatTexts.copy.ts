@@ -1,0 +1,27 @@
+import { defineUiTexts } from '@/i18n/uiText';
+
+export const chatTexts = defineUiTexts('chatTexts', [
+  'Attachment',
+  'Please review the attached files.',
+  "I'll choose",
+  'The turn could not finish.',
+  "That didn't go through. Please try again.",
+  "Couldn't reach the server.",
+  'New Chat',
+  'Failed to create chat',
+  'Unknown',
+  'Something went wrong. Please try again or switch to a different model.',
+  'Generated image — open fullscreen',
+  'Copy message',
+  'Queued',
+  'In context',
+  'Source',
+  'Document',
+  'Meeting',
+  'Your Documents',
+  'Generating image…',
+  'Generating video…',
+  'Generating music…',
+  '1 quick question — answer below',
+  '{{p0}} quick questions — answer below',
+]);

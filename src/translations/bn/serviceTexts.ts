@@ -1,0 +1,9 @@
+import type { Translation } from '@/i18n/copy';
+import type { serviceTexts } from '@/services/serviceTexts.copy';
+
+export default {
+  'SSO required': 'SSO দিয়ে সাইন ইন করতে হবে',
+  'Your organization requires SSO. Please sign in via SSO.':
+    'আপনার প্রতিষ্ঠানে শুধু SSO দিয়ে সাইন ইন করা যায়। অনুগ্রহ করে SSO দিয়ে সাইন ইন করুন।',
+  'Failed to update language': 'ভাষা পরিবর্তন করা যায়নি',
+} satisfies Translation<typeof serviceTexts>;

@@ -1,0 +1,29 @@
+import type { chatTexts } from '@/chat/chatTexts.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  Attachment: 'अटैचमेंट',
+  'Please review the attached files.': 'कृपया अटैच की गई फ़ाइलें देखें।',
+  "I'll choose": 'चुनाव मुझ पर छोड़ दें',
+  'The turn could not finish.': 'यह काम पूरा नहीं हो सका।',
+  "That didn't go through. Please try again.": 'यह नहीं भेजा जा सका। कृपया फिर से कोशिश करें।',
+  "Couldn't reach the server.": 'सर्वर से संपर्क नहीं हो सका।',
+  'New Chat': 'नई चैट',
+  'Failed to create chat': 'चैट नहीं बनाई जा सकी।',
+  Unknown: 'अज्ञात',
+  'Something went wrong. Please try again or switch to a different model.':
+    'कुछ गड़बड़ हो गई। कृपया फिर से कोशिश करें या कोई दूसरा मॉडल चुनें।',
+  'Generated image — open fullscreen': 'AI से बनी इमेज — फ़ुल स्क्रीन में खोलें',
+  'Copy message': 'मैसेज कॉपी करें',
+  Queued: 'कतार में',
+  'In context': 'ध्यान में ले लिया गया',
+  Source: 'स्रोत',
+  Document: 'दस्तावेज़',
+  Meeting: 'मीटिंग',
+  'Your Documents': 'आपके दस्तावेज़',
+  'Generating image…': 'चित्र बनाया जा रहा है…',
+  'Generating video…': 'वीडियो बनाया जा रहा है…',
+  'Generating music…': 'संगीत बनाया जा रहा है…',
+  '1 quick question — answer below': '1 छोटा-सा सवाल — जवाब नीचे दें',
+  '{{p0}} quick questions — answer below': '{{p0}} छोटे-छोटे सवाल — जवाब नीचे दें',
+} satisfies Translation<typeof chatTexts>;

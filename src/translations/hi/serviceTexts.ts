@@ -1,0 +1,9 @@
+import type { Translation } from '@/i18n/copy';
+import type { serviceTexts } from '@/services/serviceTexts.copy';
+
+export default {
+  'SSO required': 'SSO से साइन इन करना ज़रूरी है',
+  'Your organization requires SSO. Please sign in via SSO.':
+    'आपके संगठन में SSO से ही साइन इन किया जा सकता है। कृपया SSO से साइन इन करें।',
+  'Failed to update language': 'भाषा बदली नहीं जा सकी',
+} satisfies Translation<typeof serviceTexts>;

@@ -1,0 +1,29 @@
+import type { chatTexts } from '@/chat/chatTexts.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  Attachment: 'संलग्न फाइल',
+  'Please review the attached files.': 'कृपया संलग्न फाइलहरू हेर्नुहोस्।',
+  "I'll choose": 'म आफैँ रोज्छु',
+  'The turn could not finish.': 'यो काम पूरा हुन सकेन।',
+  "That didn't go through. Please try again.": 'यो पठाउन सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
+  "Couldn't reach the server.": 'सर्भरसँग सम्पर्क हुन सकेन।',
+  'New Chat': 'नयाँ च्याट',
+  'Failed to create chat': 'च्याट बनाउन सकिएन।',
+  Unknown: 'अज्ञात',
+  'Something went wrong. Please try again or switch to a different model.':
+    'केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस् वा अर्को मोडेल छान्नुहोस्।',
+  'Generated image — open fullscreen': 'AI ले बनाएको तस्बिर — फुल स्क्रिनमा खोल्नुहोस्',
+  'Copy message': 'सन्देश कपी गर्नुहोस्',
+  Queued: 'पालो पर्खँदै',
+  'In context': 'ध्यानमा लिइयो',
+  Source: 'स्रोत',
+  Document: 'कागजात',
+  Meeting: 'मिटिङ',
+  'Your Documents': 'तपाईंका कागजात',
+  'Generating image…': 'तस्बिर बनाइँदै छ…',
+  'Generating video…': 'भिडियो बनाइँदै छ…',
+  'Generating music…': 'सङ्गीत बनाइँदै छ…',
+  '1 quick question — answer below': '1 छोटो प्रश्न — जवाफ तल दिनुहोस्',
+  '{{p0}} quick questions — answer below': '{{p0}} छोटा प्रश्न — जवाफ तल दिनुहोस्',
+} satisfies Translation<typeof chatTexts>;
