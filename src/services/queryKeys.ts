@@ -57,6 +57,13 @@ export const queryKeys = {
     list: () => key('models', 'list'),
     favorites: () => key('models', 'favorites'),
     recent: () => key('models', 'recent'),
+    information: (userId: string | undefined, modelId: string) => key('model-information', userId, modelId),
+  },
+  harnessBench: {
+    all: key('harness-bench'),
+    level: (effort: string) => key('harness-bench', effort),
+    draft: (userId: string | undefined, choices: object | null) =>
+      key('harness-bench-draft', userId, choices),
   },
   gallery: {
     all: key('gallery'),

@@ -18,12 +18,12 @@ describe('the routing of modes to models', () => {
     const sent = {
       modes: {
         code: {
-          candidates: { models: ['a/b', ' ', 3] },
+          models: { candidates: ['a/b', ' ', 3] },
           presets: { reasoning_enabled: false, reasoning_effort: 'huge', web_search_mode: 'quick' },
         },
-        images: { candidates: {}, presets: { web_search_enabled: true } },
+        images: { models: {}, presets: { web_search_enabled: true } },
         research: { presets: { web_search_enabled: false } },
-        best: { candidates: { models: ['x/y'] } },
+        best: { models: { candidates: ['x/y'] } },
       },
     };
     const routing = normalizeChatModeRouting(sent);
@@ -31,11 +31,11 @@ describe('the routing of modes to models', () => {
     expect(routing.modes).toEqual({
       ...builtIn,
       code: {
-        candidates: { models: ['a/b'] },
+        models: { candidates: ['a/b'] },
         presets: { ...builtIn.code.presets, reasoning_enabled: false, web_search_mode: 'quick' },
       },
       // What makes pictures neither thinks nor searches, whatever the service says.
-      images: { candidates: { models: [] }, presets: builtIn.images.presets },
+      images: { models: { candidates: [] }, presets: builtIn.images.presets },
     });
     expect(normalizeChatModeRouting(routing)).toEqual(routing);
   });

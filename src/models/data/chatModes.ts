@@ -1,4 +1,5 @@
 import { asFlag, asNumber, asOneOf, asRecord, asText, asTexts, isRecord } from '@/services/parse';
+import type { ModelInfo } from '@/services/user/userInitPayload';
 
 /** What a user can pick in place of a model, in the order of the menus. */
 export const AI_MODE_ORDER = [
@@ -19,7 +20,46 @@ export type AIMode = (typeof AI_MODE_ORDER)[number];
 
 export const DEFAULT_CHAT_MODE = 'fast' satisfies AIMode;
 
-const MEDIA_MODES: readonly AIMode[] = ['images', 'audio', 'music', 'video'];
+export const AI_MODE_DISPLAY_LABELS: Record<AIMode, string> = {
+  fast: 'Chat',
+  deep_think: 'Thinking',
+  code: 'Code',
+  creative: 'Creative',
+  images: 'Image',
+  audio: 'Speech',
+  music: 'Music',
+  video: 'Video',
+  research: 'Research',
+  plan: 'Plan',
+  agent: 'Agent',
+};
+
+export const isMediaMode = (mode: AIMode) => ['images', 'audio', 'music', 'video'].includes(mode);
+
+export const isSelectable = (model: ModelInfo) => model.is_active && model.is_selectable;
+
+/** Wider than the selector's "chat" category, which also leaves out models that only name a speech or music provider. */
+export const isChatModel = (model: ModelInfo) =>
+  !model.supports_image_generation && !model.supports_audio_output && !model.supports_video_generation;
+
+const canReason = (model: ModelInfo) => isChatModel(model) && model.supports_reasoning;
+
+const SERVES: Record<AIMode, (model: ModelInfo) => boolean> = {
+  fast: isChatModel,
+  deep_think: canReason,
+  code: isChatModel,
+  creative: isChatModel,
+  images: (model) => model.supports_image_generation,
+  audio: (model) => !!model.audio_generation_provider,
+  music: (model) => model.music_generation_provider === 'openrouter',
+  video: (model) => model.supports_video_generation,
+  research: (model) => isChatModel(model) && model.supports_web_search,
+  plan: canReason,
+  agent: isChatModel,
+};
+
+export const matchesMode = (mode: AIMode, model: ModelInfo) => SERVES[mode](model);
+
 const REASONING_EFFORTS = ['high', 'medium', 'low'] as const;
 const WEB_SEARCH_MODES = ['auto', 'quick', 'research'] as const;
 
@@ -32,7 +72,7 @@ export type ModePreset = {
 };
 
 /** The models that may serve a mode, best first, by their `openrouter_id`. */
-type ModeRoute = { candidates: { models: string[] }; presets: ModePreset };
+type ModeRoute = { models: { candidates: string[] }; presets: ModePreset };
 
 export type ChatModeRouting = { version: number; default_mode: AIMode; modes: Record<AIMode, ModeRoute> };
 
@@ -48,8 +88,8 @@ export type AIModePreferences = {
   };
 };
 
-const route = (models: string[], presets: Partial<ModePreset> = {}): ModeRoute => ({
-  candidates: { models },
+const route = (candidates: string[], presets: Partial<ModePreset> = {}): ModeRoute => ({
+  models: { candidates },
   presets: {
     reasoning_enabled: false,
     reasoning_effort: 'medium',
@@ -96,26 +136,29 @@ export const DEFAULT_CHAT_MODE_ROUTING: ChatModeRouting = {
 /** "best" is what "deep_think" was called once; stored choices still say so. */
 export const coerceAIMode = <Mode>(mode: Mode) => (mode === 'best' ? 'deep_think' : mode);
 
+/** A stored mode by its present name. Null for one that this version doesn't know. */
+export const asAIMode = (mode: unknown) => asOneOf(AI_MODE_ORDER, coerceAIMode(mode));
+
 export function normalizeChatModeRouting(sent: unknown): ChatModeRouting {
   const { version, default_mode, modes } = asRecord(sent);
   return {
     version: Math.max(DEFAULT_CHAT_MODE_ROUTING.version, asNumber(version) ?? 0),
-    default_mode: asOneOf(AI_MODE_ORDER, coerceAIMode(default_mode)) ?? DEFAULT_CHAT_MODE,
+    default_mode: asAIMode(default_mode) ?? DEFAULT_CHAT_MODE,
     modes: forEachMode((mode) => normalizeRoute(mode, asRecord(modes)[mode])),
   };
 }
 
 function normalizeRoute(mode: AIMode, sent: unknown): ModeRoute {
-  const { candidates, presets } = asRecord(sent);
+  const { models, presets } = asRecord(sent);
   const builtIn = DEFAULT_CHAT_MODE_ROUTING.modes[mode];
   // Presets without candidates are no route: then the built-in one holds as a whole.
-  if (!isRecord(candidates)) return route([...builtIn.candidates.models], builtIn.presets);
-  return route(asTexts(candidates.models), normalizeModePreset(mode, presets));
+  if (!isRecord(models)) return route([...builtIn.models.candidates], builtIn.presets);
+  return route(asTexts(models.candidates), normalizeModePreset(mode, presets));
 }
 
 export function normalizeModePreset(mode: AIMode, sent: unknown): ModePreset {
   const builtIn = DEFAULT_CHAT_MODE_ROUTING.modes[mode].presets;
-  if (MEDIA_MODES.includes(mode)) return { ...builtIn };
+  if (isMediaMode(mode)) return { ...builtIn };
 
   const preset = asRecord(sent);
   return {

@@ -1,10 +1,20 @@
 import { asRecord, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { useUserInit } from '@/services/user/userInit';
 import { type ModelInfo, parseUserInitPayload, type UserInitPayload } from '@/services/user/userInitPayload';
-import { DEFAULT_CHAT_MODE, normalizeAIModePreferences, normalizeChatModeRouting } from './chatModes';
+import {
+  DEFAULT_CHAT_MODE,
+  isSelectable,
+  normalizeAIModePreferences,
+  normalizeChatModeRouting,
+} from './chatModes';
 import { filterModelsByPolicies } from './modelPolicies';
+import { resolveChatModeSelection } from './resolveChatModeSelection';
 
-const RECENT_MODELS = 5;
+const RECENT_MODELS = 10;
+/** What a menu has room for. */
+const LATEST_MODELS = 5;
 
 const byName = (one: ModelInfo, other: ModelInfo) => one.name.localeCompare(other.name);
 const byPosition = (one: ModelInfo, other: ModelInfo) =>
@@ -15,9 +25,15 @@ const byLastUse = (one: ModelInfo, other: ModelInfo) =>
 /** The models that the user may pick, in the order of the catalogue. */
 export const selectModelsFromInit = ({ profile, models, enterprise }: UserInitPayload): ModelInfo[] =>
   filterModelsByPolicies(models, enterprise?.policies)
-    .filter((model) => model.is_active && model.is_selectable && (profile.is_admin || !model.admin_only))
+    .filter((model) => isSelectable(model) && (profile.is_admin || !model.admin_only))
     .map((model) => ({ ...model, is_recent: model.last_used_at !== null }))
     .sort(byPosition);
+
+const lastUsed = (models: ModelInfo[], count: number) =>
+  models
+    .filter((model) => model.is_recent)
+    .sort(byLastUse)
+    .slice(0, count);
 
 export function describeModels(payload: UserInitPayload) {
   const { profile, chat_mode_routing } = payload;
@@ -25,10 +41,7 @@ export function describeModels(payload: UserInitPayload) {
   return {
     models,
     favoriteModels: models.filter((model) => model.is_favorite).sort(byName),
-    recentModels: models
-      .filter((model) => model.is_recent)
-      .sort(byLastUse)
-      .slice(0, RECENT_MODELS),
+    recentModels: lastUsed(models, LATEST_MODELS),
     defaultModel: models.find((model) => model.openrouter_id === profile.default_model_id),
     defaultModelId: profile.default_model_id,
     /** As it was sent, so perhaps no mode that this version knows. */
@@ -39,7 +52,9 @@ export function describeModels(payload: UserInitPayload) {
   };
 }
 
-const descriptions = new WeakMap<UserInitPayload, ReturnType<typeof describeModels>>();
+export type UserModels = ReturnType<typeof describeModels>;
+
+const descriptions = new WeakMap<UserInitPayload, UserModels>();
 
 /** Many parts of a screen ask at once: the catalogue is sorted once for each answer of the service. */
 function describeOnce(payload: UserInitPayload) {
@@ -54,3 +69,33 @@ export function useModelsFromInit() {
   const { data = nothingLoaded, isLoading } = useUserInit(true, describeOnce);
   return { ...data, isLoading };
 }
+
+/** For code outside React. Undefined until the start-up data has arrived. */
+export function getModelsFromInit(): UserModels | undefined {
+  const payload = queryClient.getQueryData<UserInitPayload>(queryKeys.userInit);
+  return payload && describeOnce(payload);
+}
+
+/** A mode as it resolves for this user; without one, their default mode. */
+export const resolveModeFor = (user: UserModels, aiMode?: string | null, modeModelId?: string | null) =>
+  resolveChatModeSelection({
+    aiMode: aiMode ?? user.defaultChatMode,
+    modeModelId,
+    models: user.models,
+    favoriteModelIds: user.favoriteModels.map(({ id }) => id),
+    preferences: user.aiModePreferences,
+    routing: user.chatModeRouting,
+  });
+
+const selectModels = (payload: UserInitPayload) => describeOnce(payload).models;
+const selectFavorites = (payload: UserInitPayload) =>
+  selectModels(payload).filter((model) => model.is_favorite);
+const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payload), RECENT_MODELS);
+
+export const useModels = () => useUserInit(true, selectModels);
+
+/** In the order of the catalogue. */
+export const useFavoriteModels = () => useUserInit(true, selectFavorites);
+
+/** The newest first. */
+export const useRecentModels = () => useUserInit(true, selectRecents);

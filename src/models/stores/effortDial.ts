@@ -1,6 +1,8 @@
 import { createStore, useStore } from '@/services/createStore';
 
-export type EffortLevel = 'savings' | 'balanced' | 'quality' | 'custom';
+export const EFFORT_LEVELS = ['savings', 'balanced', 'quality', 'custom'] as const;
+
+export type EffortLevel = (typeof EFFORT_LEVELS)[number];
 
 const DEFAULT_DIAL: EffortLevel = 'balanced';
 

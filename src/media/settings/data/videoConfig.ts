@@ -1,0 +1,49 @@
+import type { ModelInfo } from '@/services/user/userInitPayload';
+
+const VIDEO_RESOLUTIONS = ['480p', '720p', '1080p', '1440p', '2K', '2160p', '4K'] as const;
+export type VideoResolution = (typeof VIDEO_RESOLUTIONS)[number];
+
+export type VideoGenerationConfig = {
+  /** In seconds. */
+  duration: number;
+  resolution: VideoResolution;
+  aspectRatio: string;
+  generateAudio: boolean;
+};
+
+export const DEFAULT_VIDEO_CONFIG: VideoGenerationConfig = {
+  duration: 5,
+  resolution: '480p',
+  aspectRatio: '16:9',
+  generateAudio: false,
+};
+
+export const VIDEO_DURATION_OPTIONS = [5, 10] as const;
+
+type Model = ModelInfo | null | undefined;
+
+export const asVideoResolution = (text: string) => VIDEO_RESOLUTIONS.find((known) => known === text);
+
+export function getSupportedVideoResolutions(model: Model): VideoResolution[] {
+  const listed = model?.video_resolutions.flatMap((text) => asVideoResolution(text) ?? []) ?? [];
+  return listed.length > 0 ? listed : ['480p', '720p', '1080p', '1440p', '2160p'];
+}
+
+export const getEffectiveMaxVideoDuration = (model: Model) => model?.video_max_duration_seconds || 30;
+
+/** The shortest is always on offer. */
+export const getAvailableVideoDurations = (maxSeconds: number): number[] =>
+  VIDEO_DURATION_OPTIONS.filter((seconds, index) => index === 0 || seconds <= maxSeconds);
+
+/** The settings, changed where the model wouldn't accept them. */
+export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model): VideoGenerationConfig {
+  const durations = getAvailableVideoDurations(getEffectiveMaxVideoDuration(model));
+  const resolutions = getSupportedVideoResolutions(model);
+  const [firstResolution = config.resolution] = resolutions;
+  return {
+    duration: durations.includes(config.duration) ? config.duration : Math.max(...durations),
+    resolution: resolutions.includes(config.resolution) ? config.resolution : firstResolution,
+    aspectRatio: config.aspectRatio,
+    generateAudio: config.generateAudio && model?.video_supports_audio !== false,
+  };
+}

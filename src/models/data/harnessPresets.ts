@@ -1,0 +1,37 @@
+/** One kind of work that the next turn is asked for. */
+export type HarnessPreset = {
+  id: string;
+  label: string;
+  icon: string;
+  /** The organisation's feature that the work falls under. */
+  feature?: string;
+};
+
+export const HARNESS_PRESETS: readonly HarnessPreset[] = [
+  { id: 'image', label: 'Image', icon: 'Image' },
+  { id: 'video', label: 'Video', icon: 'Video', feature: 'video_generation' },
+  { id: 'music', label: 'Music', icon: 'Music', feature: 'music_generation' },
+  { id: 'speech', label: 'Speech', icon: 'Volume2' },
+  { id: 'research', label: 'Research', icon: 'Telescope', feature: 'web_search' },
+  { id: 'build', label: 'Build', icon: 'Hammer' },
+  { id: 'deck', label: 'Deck', icon: 'Presentation' },
+];
+
+const PRESET_OF_MODE = new Map<unknown, string>([
+  ['images', 'image'],
+  ['video', 'video'],
+  ['music', 'music'],
+  ['audio', 'speech'],
+  ['research', 'research'],
+]);
+
+export const presetIdForMode = (mode?: string | null) => PRESET_OF_MODE.get(mode);
+
+/** "/image a red kite" → the image preset, and "a red kite". */
+export function takeSlashPreset(text: string, presets: readonly HarnessPreset[] = HARNESS_PRESETS) {
+  const [command = '', word] = /^\/([a-z][\w-]{0,31})(?=\s|$)/i.exec(text) ?? [];
+  const preset = presets.find(({ id }) => id === word?.toLowerCase());
+  return preset ? { preset, rest: text.slice(command.length).trim() } : null;
+}
+
+export const wirePresetId = (preset?: HarnessPreset | null) => preset?.id;

@@ -1,0 +1,88 @@
+import { useMutation } from '@tanstack/react-query';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { getCurrentSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import type { UserInitPayload } from '@/services/user/userInitPayload';
+
+type Star = { modelId: string; isFavorite: boolean };
+
+const TOGGLES = { mutationKey: ['model-favorite'] };
+const USER_INIT = { queryKey: queryKeys.userInit };
+const DUPLICATE_ROW = '23505';
+
+/** Each model's latest toggle. One that was overtaken neither writes nor rolls back. */
+const latestToggles = new Map<string, symbol>();
+
+/** Stars or unstars a model at once in every list, and takes it back when the service refuses. */
+export const useToggleModelFavorite = () =>
+  useMutation({
+    ...TOGGLES,
+    mutationFn: saveStar,
+    async onMutate({ modelId, isFavorite }) {
+      const token = Symbol();
+      const isLatest = () => latestToggles.get(modelId) === token;
+      latestToggles.set(modelId, token);
+      await queryClient.cancelQueries(USER_INIT);
+      const before = { entry: cacheEntry(), isFavorite: cachedStar(modelId) };
+      if (isLatest()) cacheStar({ modelId, isFavorite });
+      return { before, isLatest };
+    },
+    onError(_error, { modelId, isFavorite }, toggle) {
+      if (!toggle?.isLatest() || toggle.before.isFavorite === undefined) return;
+      // Another entry belongs to another sign-in, and another value is newer than ours.
+      if (cacheEntry() !== toggle.before.entry || cachedStar(modelId) !== isFavorite) return;
+      cacheStar({ modelId, isFavorite: toggle.before.isFavorite });
+    },
+    onSettled(_star, _error, { modelId }, toggle) {
+      if (toggle?.isLatest()) latestToggles.delete(modelId);
+      // An earlier reload would wipe out the stars that are still on their way.
+      if (queryClient.isMutating(TOGGLES) === 1) queryClient.invalidateQueries(USER_INIT);
+    },
+  });
+
+const cacheEntry = () => queryClient.getQueryCache().find(USER_INIT);
+
+const cachedStar = (modelId: string) =>
+  queryClient.getQueryData<UserInitPayload>(queryKeys.userInit)?.models.find(({ id }) => id === modelId)
+    ?.is_favorite;
+
+const cacheStar = ({ modelId, isFavorite }: Star) =>
+  queryClient.setQueryData<UserInitPayload>(
+    queryKeys.userInit,
+    (payload) =>
+      payload && {
+        ...payload,
+        models: payload.models.map((model) =>
+          model.id === modelId ? { ...model, is_favorite: isFavorite } : model,
+        ),
+      },
+  );
+
+async function saveStar(star: Star) {
+  const session = await getCurrentSession();
+  if (!session) throw new NotAuthenticatedError();
+
+  const row = { model_id: star.modelId, user_id: session.user.id };
+  const stars = supabase.from('user_favorite_models');
+  const { error } = await (star.isFavorite ? stars.insert(row) : stars.delete().match(row));
+  if (error && error.code !== DUPLICATE_ROW) throw new Error(error.message);
+  return star;
+}
+
+/** Puts a model, by its `id`, at the head of the recently used ones. Nothing depends on it, so it never fails. */
+export async function trackModelUsage(modelId: string) {
+  const session = await getCurrentSession().catch(() => null);
+  if (!session) return;
+
+  const use = {
+    user_id: session.user.id,
+    model_id: modelId,
+    used_at: new Date().toISOString(),
+    use_count: 1,
+  };
+  const { error } = await supabase.from('user_recent_models').upsert(use, { onConflict: 'user_id,model_id' });
+  if (error) console.warn('[trackModelUsage] Upsert failed:', error.message);
+  queryClient.invalidateQueries(USER_INIT);
+}

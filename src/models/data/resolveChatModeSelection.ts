@@ -1,0 +1,105 @@
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { findModel } from './catalogue';
+import {
+  type AIMode,
+  type AIModePreferences,
+  asAIMode,
+  isChatModel,
+  isMediaMode,
+  isSelectable,
+  type ModePreset,
+  matchesMode,
+  normalizeAIModePreferences,
+  normalizeChatModeRouting,
+} from './chatModes';
+
+export type ChatModeRequest = {
+  selectionType?: 'mode';
+  /** One that is missing or unknown stands for the routing's default. */
+  aiMode?: string | null;
+  /** The model picked for this mode in this chat: it takes the place of the profile's preference. */
+  modeModelId?: string | null;
+  models: ModelInfo[];
+  favoriteModelIds?: string[];
+  /** As sent, or normalised. */
+  preferences: unknown;
+  routing: unknown;
+};
+
+export type ChatModeSelection = {
+  selectionType: 'mode';
+  aiMode: AIMode;
+  resolvedModel: ModelInfo | null;
+  appliedPresets: {
+    reasoningEnabled: boolean;
+    reasoningEffort: ModePreset['reasoning_effort'];
+    webSearchEnabled: boolean;
+    webSearchMode: ModePreset['web_search_mode'];
+  };
+};
+
+/** Turns a mode into the model that serves it, and into what the mode switches on. */
+export function resolveChatModeSelection(request: ChatModeRequest): ChatModeSelection {
+  const routing = normalizeChatModeRouting(request.routing);
+  const aiMode = asAIMode(request.aiMode) ?? routing.default_mode;
+  const { models, presets } = routing.modes[aiMode];
+  return {
+    selectionType: 'mode',
+    aiMode,
+    resolvedModel: chooseModel(aiMode, models.candidates, request) ?? null,
+    appliedPresets: {
+      reasoningEnabled: presets.reasoning_enabled,
+      reasoningEffort: presets.reasoning_effort,
+      webSearchEnabled: presets.web_search_enabled,
+      webSearchMode: presets.web_search_mode,
+    },
+  };
+}
+
+function chooseModel(mode: AIMode, candidates: string[], request: ChatModeRequest) {
+  const { mode_mappings, ranking_preferences: ranking } = preferencesFor(mode, request.preferences);
+  const pool = request.models.filter(
+    (model) => isSelectable(model) && !isFrom(ranking.blocked_providers, model),
+  );
+  const modeModels = pool.filter((model) => matchesMode(mode, model));
+
+  const preferredId = request.modeModelId || mode_mappings[mode].model_id;
+  if (preferredId) {
+    const preferred = findModel(isMediaMode(mode) ? modeModels : pool.filter(isChatModel), preferredId);
+    if (preferred || !ranking.allow_fallbacks) return preferred;
+  }
+
+  const position = ({ openrouter_id }: ModelInfo) =>
+    candidates.includes(openrouter_id) ? candidates.indexOf(openrouter_id) : candidates.length;
+  const score = (model: ModelInfo) =>
+    getPriorityScore(mode, model) +
+    (ranking.prefer_favorites && request.favoriteModelIds?.includes(model.id) ? 20 : 0) +
+    (isFrom(ranking.preferred_providers, model) ? 12 : 0) -
+    (model.sort_order ?? 0) / 1000;
+  return modeModels.sort((one, other) => position(one) - position(other) || score(other) - score(one))[0];
+}
+
+/** A plan is drafted by the service's choice, whatever the user likes or blocks. */
+function preferencesFor(mode: AIMode, sent: unknown): AIModePreferences {
+  const preferences = normalizeAIModePreferences(sent);
+  if (mode !== 'plan') return preferences;
+  const { allow_fallbacks } = preferences.ranking_preferences;
+  return normalizeAIModePreferences({ ranking_preferences: { prefer_favorites: false, allow_fallbacks } });
+}
+
+const isFrom = (providers: string[], model: ModelInfo) =>
+  providers.some((provider) => provider.toLowerCase() === model.provider.toLowerCase());
+
+const reasoningScore = (model: ModelInfo) => (model.supports_reasoning ? 10 : 0);
+
+const SCORES: Partial<Record<AIMode, (model: ModelInfo) => number>> = {
+  fast: (model) => -model.credits_per_message,
+  deep_think: reasoningScore,
+  plan: reasoningScore,
+  research: (model) => (model.supports_web_search ? 10 : 0),
+  code: ({ name, provider, description }) =>
+    /code|claude|gpt/i.test(`${name} ${provider} ${description ?? ''}`) ? 8 : 0,
+  creative: ({ name, provider }) => (/claude|grok|gemini/i.test(`${name} ${provider}`) ? 5 : 0),
+};
+
+export const getPriorityScore = (mode: AIMode, model: ModelInfo) => SCORES[mode]?.(model) ?? 0;

@@ -1,0 +1,59 @@
+import { useQuery } from '@tanstack/react-query';
+import { type EffortLevel, getEffortDial, useEffortDial } from '@/models/stores/effortDial';
+import { callApi } from '@/services/callApi';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import type { HarnessBenchChoices } from './benchChoices';
+import { type HarnessBench, parseHarnessBench, type RoleEntry } from './parseHarnessBench';
+
+type BenchRequest = {
+  effort?: EffortLevel;
+  /** Choices to try out in place of the saved ones. */
+  draft?: HarnessBenchChoices;
+  signal?: AbortSignal;
+};
+
+export const fetchHarnessBench = ({ effort, draft, signal }: BenchRequest = {}) =>
+  callApi(apiPath`harness/bench`, {
+    query: { effort, draft: draft && JSON.stringify(draft) },
+    signal,
+    parse: parseHarnessBench,
+  });
+
+export async function saveHarnessBench(choices: HarnessBenchChoices, signal?: AbortSignal) {
+  await callApi(apiPath`user/profile`, { method: 'PATCH', body: { harness_bench: choices }, signal });
+}
+
+/** The bench of the level that the dial stands on. */
+export function useHarnessBench(enabled = true) {
+  const effort = useEffortDial();
+  return useQuery({
+    queryKey: queryKeys.harnessBench.level(effort),
+    queryFn: ({ signal }) => fetchHarnessBench({ effort, signal }),
+    staleTime: 60_000,
+    enabled,
+  });
+}
+
+export const invalidateHarnessBench = () =>
+  queryClient.invalidateQueries({ queryKey: queryKeys.harnessBench.all });
+
+export const findDriver = (roles: RoleEntry[] = []) => roles.find(({ role }) => role === 'driver');
+
+export function modelIdForHarnessTurn<Fallback extends string | null | undefined>(
+  bench: HarnessBench | undefined,
+  effort: EffortLevel,
+  fallback: Fallback,
+): string | Fallback {
+  const main = bench?.mainModels[effort];
+  const roles = main?.roles ?? (bench?.effort === effort ? bench.preview.roles : undefined);
+  return main?.model ?? findDriver(roles)?.model ?? fallback;
+}
+
+/** The model to name under a new reply until the service says which one answers. Nothing is fetched for it. */
+export function expectedTurnModel<Fallback extends string | null | undefined>(fallback: Fallback) {
+  const effort = getEffortDial();
+  const bench = queryClient.getQueryData<HarnessBench>(queryKeys.harnessBench.level(effort));
+  return modelIdForHarnessTurn(bench, effort, fallback);
+}

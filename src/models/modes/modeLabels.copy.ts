@@ -1,0 +1,21 @@
+import { defineCopy } from '@/i18n/copy';
+
+const english = {
+  title: 'Mode',
+  forThisMessage: 'For this message',
+  chat: 'Chat',
+  thinking: 'Thinking',
+  plan: 'Draft a plan',
+  image: 'Image',
+  video: 'Video',
+  music: 'Music',
+  speech: 'Speech',
+  research: 'Research',
+  build: 'Build',
+  deck: 'Deck',
+  buildHint: 'A site, an app, or a working prototype',
+  deckHint: 'A slide deck from this conversation',
+};
+
+export type ModeLabelsCopy = typeof english;
+export const getModeLabelsCopy = defineCopy('modeLabels', english);

@@ -1,0 +1,20 @@
+import type { ModeLabelsCopy } from '@/models/modes/modeLabels.copy';
+
+const texts: ModeLabelsCopy = {
+  title: 'মোড',
+  forThisMessage: 'এই মেসেজের জন্য',
+  chat: 'চ্যাট',
+  thinking: 'ভাবনা',
+  plan: 'প্ল্যান তৈরি করুন',
+  image: 'ছবি',
+  video: 'ভিডিও',
+  music: 'মিউজিক',
+  speech: 'কণ্ঠস্বর',
+  research: 'রিসার্চ',
+  build: 'বিল্ড',
+  deck: 'প্রেজেন্টেশন',
+  buildHint: 'সাইট, অ্যাপ বা চালু প্রোটোটাইপ',
+  deckHint: 'এই কথোপকথন থেকে তৈরি স্লাইড',
+};
+
+export default texts;

@@ -1,0 +1,20 @@
+import type { ModeLabelsCopy } from '@/models/modes/modeLabels.copy';
+
+const texts: ModeLabelsCopy = {
+  title: 'मोड',
+  forThisMessage: 'यो सन्देशका लागि',
+  chat: 'च्याट',
+  thinking: 'सोचविचार',
+  plan: 'योजना बनाउनुहोस्',
+  image: 'तस्बिर',
+  video: 'भिडियो',
+  music: 'सङ्गीत',
+  speech: 'आवाज',
+  research: 'अनुसन्धान',
+  build: 'निर्माण',
+  deck: 'प्रस्तुति',
+  buildHint: 'साइट, एप वा चल्ने प्रोटोटाइप',
+  deckHint: 'यो कुराकानीबाट बनेका स्लाइड',
+};
+
+export default texts;
