@@ -1,9 +1,10 @@
-import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import websocket from '@fastify/websocket';
-import Fastify, { type FastifyRequest } from 'fastify';
+import Fastify from 'fastify';
+import { addBodyParsers } from './core/bodies';
 import { addBrowserApp } from './core/browserApp';
 import { addFaults } from './core/faults';
+import { findExports } from './core/findExports';
 import { errorBody, ServiceError } from './core/ServiceError';
 import { LANE_HEADER } from './core/senders';
 import { type Area, createService } from './core/service';
@@ -51,19 +52,7 @@ export async function createLocalService({
     if (request.method === 'OPTIONS') return reply.code(204).send();
   });
 
-  // The platform's client announces JSON even where it sends no body.
-  app.addContentTypeParser(
-    'application/json',
-    { parseAs: 'string' },
-    async (_request: FastifyRequest, body: string) => {
-      if (!body) return undefined;
-      try {
-        return JSON.parse(body);
-      } catch {
-        throw new ServiceError(400, 'bad_json', 'The body is not JSON');
-      }
-    },
-  );
+  addBodyParsers(app);
 
   app.setErrorHandler<Error & { statusCode?: number; code?: string }>((error, request, reply) => {
     if (!(error instanceof ServiceError) && !error.statusCode) console.error(error);
@@ -83,9 +72,10 @@ export async function createLocalService({
     return reply.code(404).send(errorBody(error, request.url));
   });
 
-  addFaults(app, service.accounts, service.senders);
+  addFaults(app, service);
   await app.register(websocket);
-  for (const area of findAreas()) app.register(async (scope) => area(scope, service));
+  for (const area of findExports<Area>(join(__dirname, 'areas')))
+    app.register(async (scope) => area(scope, service));
   if (staticFolder) await addBrowserApp(app, staticFolder);
   else app.get('/', async (_request, reply) => reply.redirect('/local'));
   await app.ready();
@@ -96,17 +86,6 @@ export async function createLocalService({
   const takenPort = typeof address === 'object' && address ? address.port : port;
   const reachedAt = host === '0.0.0.0' ? '127.0.0.1' : host;
   return { origin: `http://${reachedAt}:${takenPort}`, close: () => app.close() };
-}
-
-/** Every file of the folder and its subfolders, but for tests, is an area of its own. */
-function findAreas(): Area[] {
-  const folder = join(__dirname, 'areas');
-  return readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    .filter((file) => /(^|[\\/])\w+\.ts$/.test(file))
-    .map((file) => {
-      const module: { default: Area } = require(join(folder, file));
-      return module.default;
-    });
 }
 
 /** "/lane/NAME/…" is "…" in the lane NAME, for clients that can't add a header. */

@@ -1,5 +1,6 @@
 import { testClients } from '../testClients';
 import { readFrames } from '../testStreams';
+import { pickScene, scenesFor } from './scenes';
 import { unwrap } from './script';
 import { writeWords } from './writeWords';
 
@@ -46,6 +47,13 @@ test('every scene that "help" lists plays to its end', async () => {
     ['timeout', 'The task took too long. What I found until then is kept.'],
     ['cut', 'cut'],
   ]);
+});
+
+test.each([false, true])('no scene takes a word of another one (agent mode: %s)', (isAgent) => {
+  const taken = scenesFor(isAgent).flatMap((scene) =>
+    scene.words.filter((word) => pickScene(word, { isAgent }) !== scene),
+  );
+  expect(taken).toEqual([]);
 });
 
 test('scripts are wrapped like code, and replies are not', () => {

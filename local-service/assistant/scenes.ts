@@ -1,28 +1,9 @@
-import apps from './scenes/apps';
-import creations from './scenes/creations';
-import decisions from './scenes/decisions';
-import media from './scenes/media';
-import mishaps from './scenes/mishaps';
-import sources from './scenes/sources';
-import talk from './scenes/talk';
-import visuals from './scenes/visuals';
-import work from './scenes/work';
-import writing from './scenes/writing';
+import { join } from 'node:path';
+import { findExports } from '../core/findExports';
 import { type Scene, say } from './script';
 
-/** Everything the assistant knows by heart, in the order in which "help" lists it. */
-const scenes: Scene[] = [
-  ...talk,
-  ...writing,
-  ...work,
-  ...sources,
-  ...decisions,
-  ...creations,
-  ...media,
-  ...visuals,
-  ...mishaps,
-  ...apps,
-];
+/** Everything the assistant knows by heart: each file in `scenes/` has a list as its default export. */
+const scenes = findExports<Scene[]>(join(__dirname, 'scenes')).flat();
 
 export const scenesFor = (isAgent: boolean) =>
   scenes.filter(({ only }) => !only || only === (isAgent ? 'agent' : 'chat'));

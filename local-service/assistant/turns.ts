@@ -43,6 +43,7 @@ export const turns = perService((service) => {
   const cancelledEarly = new Set<string>();
   const paces = new Map<string, number>();
 
+  service.guide.wish('pace: 0', 'the assistant talks without pauses');
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
   const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);

@@ -1,9 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
-import type { Accounts } from './accounts';
 import { readFields, readNumber, readText } from './read';
 import { ServiceError } from './ServiceError';
-import { bearerToken, type Senders } from './senders';
+import { bearerToken } from './senders';
+import type { Service } from './service';
 
 type Fault = {
   /** Whom it meets: a user's id or address, or a lane; everybody when empty. */
@@ -40,8 +40,21 @@ const readFault = (input: unknown): Fault => {
 };
 
 /** Lets chosen requests fail in chosen ways. */
-export function addFaults(app: FastifyInstance, accounts: Accounts, senders: Senders) {
+export function addFaults(app: FastifyInstance, { accounts, senders, guide }: Service) {
   const faults = new Set<Fault>();
+
+  guide.call(
+    'POST /local/faults',
+    `lets coming requests fail
+    for: a user's id or address, or a lane; without it everybody
+    method, path: the start of the address, such as "/backend/sg/auth/v1/token?grant_type=refresh"
+    times: 1 unless told otherwise
+    delay: milliseconds before the answer
+    cut: milliseconds until the connection breaks, 0 for no answer at all
+    expireToken: true, and the request's access token is no longer accepted
+    status: with code and message, instead of the real answer`,
+  );
+  guide.call('DELETE /local/faults?for=', 'lifts what is left of them');
 
   app.post('/local/faults', async (request) => {
     const fault = readFault(request.body);

@@ -36,7 +36,8 @@ export const page = (title: string, content: Markup) =>
   input, button { font: inherit; padding: .7rem 1rem; border-radius: .7rem; border: 1px solid #cfc6ba; }
   button { cursor: pointer; color: #fff; background: #b05a38; border-color: transparent; }
   button.quiet { color: inherit; background: none; border-color: #cfc6ba; }
-  pre { overflow: auto; padding: 1rem; border-radius: .7rem; background: #fff8; font-size: .8rem; }
+  dt { margin-top: .6rem; font-size: .9rem; font-weight: 600; }
+  dd { margin-left: 1.5rem; white-space: pre-line; }
 </style>
 <h1>${title}</h1>
 ${content}

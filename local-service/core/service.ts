@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { type Account, createAccounts, REGIONS } from './accounts';
+import { createGuide } from './guide';
 import { createMails } from './mails';
 import { type Fields, readFields, readNumber, readText, readTexts } from './read';
 import { createRealtime } from './realtime';
@@ -9,7 +10,8 @@ import { now } from './time';
 
 /**
  * One area of the service: its tables, its routes, and what a new user has of it. A file in `areas/`
- * with an area as its default export is all there is to add: the service finds it.
+ * with an area as its default export is all there is to add: the service finds it. A remote procedure is a route too:
+ * `app.post('/backend/:region/rest/v1/rpc/NAME', …)`.
  */
 export type Area = (app: FastifyInstance, service: Service) => void;
 
@@ -23,6 +25,7 @@ export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
   const tables = createTables();
   const newUserListeners: ((account: Account, wishes: Wishes) => void)[] = [];
+  const seeds: ((account: Account) => void)[] = [];
 
   return {
     accounts,
@@ -30,9 +33,16 @@ export function createService(print: (line: string) => void) {
     senders: createSenders(accounts),
     realtime: createRealtime(accounts, tables),
     mails: createMails(print),
+    guide: createGuide(),
 
     /** An area gives each new user what it wishes for. */
     onNewUser: (listener: (account: Account, wishes: Wishes) => void) => newUserListeners.push(listener),
+
+    /**
+     * An area gives the ready account its contents, and each user who wishes for `workspace`. By then they have
+     * all that `onNewUser` gives, their profile and their chats too.
+     */
+    seed: (fill: (account: Account) => void) => seeds.push(fill),
 
     createUser(wishes: Wishes & { email: string; password?: string }) {
       const providers = readTexts(wishes.providers);
@@ -49,6 +59,7 @@ export function createService(print: (line: string) => void) {
         tokenLifetime: readNumber(wishes.tokenLifetime, 3600),
       });
       for (const listener of newUserListeners) listener(account, wishes);
+      if (wishes.workspace === true) for (const fill of seeds) fill(account);
       return account;
     },
   };

@@ -78,7 +78,11 @@ export function protectedLink(origin: string, { path }: StoredFile) {
 }
 
 /** Sends the file, or the stretch of it that is asked for: some players play nothing without. */
-export function sendFile(request: FastifyRequest, reply: FastifyReply, { bytes, mimeType }: StoredFile) {
+export function sendFile(
+  request: FastifyRequest,
+  reply: FastifyReply,
+  { bytes, mimeType }: Pick<StoredFile, 'bytes' | 'mimeType'>,
+) {
   if (!bytes) throw new ServiceError(404, 'not_found', 'Object not found');
   reply.headers({
     'content-type': mimeType,

@@ -5,10 +5,12 @@ import { now } from '../../core/time';
 const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_version: '1.0' };
 
 /** What a new user agrees to and goes through before the first chat. */
-const consent: Area = (app, { onNewUser, senders }) => {
+const consent: Area = (app, { onNewUser, senders, guide }) => {
   const consents = new Map<string, Fields[]>();
   const onboardings = new Map<string, string>();
 
+  guide.wish('consent: false', 'has not agreed to the use of AI yet');
+  guide.wish('onboarding: "completed" | "skipped" | "needed"', 'how far the first steps are');
   onNewUser((account, wishes) => {
     const given = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
     consents.set(account.id, wishes.consent === false ? [] : [given]);

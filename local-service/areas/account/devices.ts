@@ -21,6 +21,7 @@ const devices: Area = (app, service) => {
   const known = new Map<string, Device>();
   const limits = new Map<string, number>();
 
+  service.guide.wish('devices: {limit, others: ["Pixel 9"]}', 'the others are signed in already');
   service.onNewUser((account, wishes) => {
     const { limit, others } = readFields(wishes.devices);
     limits.set(account.id, readNumber(limit, DEFAULT_LIMIT));

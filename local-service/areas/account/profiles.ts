@@ -43,6 +43,8 @@ const profileArea: Area = (app, service) => {
   /** The organisations of the users who belong to one. */
   const enterprises = new Map<string, Fields>();
 
+  service.guide.wish('profile: {…}', 'columns of the profile');
+  service.guide.wish('enterprise: {name, policies, restrict_public_sharing}', 'belongs to an organisation');
   service.onNewUser((account, wishes) => {
     table.insert({
       display_name: readText(account.metadata.full_name) || null,

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
+import { readSentFile } from '../../core/bodies';
 import { readFields, readNumber, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -9,15 +10,6 @@ import { files, kindOfFile, originOf, type StoredFile } from '../../records/file
 const attachments: Area = (app, service) => {
   const { senders } = service;
   const announced = new Map<string, { userId: string; file: StoredFile; size: number }>();
-
-  app.addContentTypeParser(
-    'multipart/form-data',
-    { parseAs: 'buffer' },
-    async ({ headers }: FastifyRequest, body: Buffer) =>
-      new Response(new Uint8Array(body), {
-        headers: { 'content-type': headers['content-type'] ?? '' },
-      }).formData(),
-  );
 
   const describe = async (request: FastifyRequest, file: StoredFile) => ({
     url: await files(service).link(originOf(request), file),
@@ -30,10 +22,8 @@ const attachments: Area = (app, service) => {
 
   app.post('/api/attachments/upload', async (request) => {
     const { account } = await senders.signedIn(request);
-    const sent = request.body instanceof FormData ? request.body.get('file') : null;
-    if (!(sent instanceof File)) throw new ServiceError(400, 'INVALID_FILE', 'There is no file');
-    const bytes = Buffer.from(await sent.arrayBuffer());
-    return describe(request, files(service).add(account.id, sent.name, sent.type, bytes));
+    const { name, mimeType, bytes } = await readSentFile(request);
+    return describe(request, files(service).add(account.id, name, mimeType, bytes));
   });
 
   app.post('/api/attachments/signed-url', async (request) => {

@@ -71,6 +71,10 @@ const history: Area = (_app, service) => {
     moveChat(chat, (folders.find(isMeant) ?? folders.insert({ user_id, name: folder })).id);
   };
 
+  service.guide.wish(
+    'history: {chats: 1000, messages: 500}',
+    'so many chats, the newest with so many messages',
+  );
   service.onNewUser(({ id }, wishes) => {
     if (!wishes.workspace && !wishes.history) return;
     const past = readHistory();

@@ -142,6 +142,7 @@ export function listModels(service: Service, user_id: string) {
 }
 
 const models: Area = (_app, service) => {
+  service.guide.wish('models: […]', 'offered instead of the usual ones');
   service.onNewUser(({ id: user_id }, wishes) => {
     const wished = Array.isArray(wishes.models) ? wishes.models.map(readFields) : catalogue;
     const offered = wishes.workspace ? wished.map(markUsed) : wished;

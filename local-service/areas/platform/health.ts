@@ -3,11 +3,12 @@ import { createSenderSetting } from '../../core/senderSetting';
 import type { Area } from '../../core/service';
 
 /** Which features the service reports as down or slow. */
-const health: Area = (app, { senders }) => {
+const health: Area = (app, { senders, guide }) => {
   const report = createSenderSetting(senders, { affectedFeatures: [] });
 
   app.get('/api/health/services', async (request) => report.get(request));
 
+  guide.call('PUT /local/health', '{for, affectedFeatures: [{feature, status: "outage"}]}');
   app.put('/local/health', async (request) => {
     const { for: name, ...value } = readFields(request.body);
     report.set(readText(name), { affectedFeatures: [], ...value });

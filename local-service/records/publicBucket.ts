@@ -1,0 +1,36 @@
+import type { FastifyInstance } from 'fastify';
+import { readSentFile } from '../core/bodies';
+import { ServiceError } from '../core/ServiceError';
+import type { Service } from '../core/service';
+import { sendFile } from './files';
+
+type ObjectRoute = { Params: { '*': string } };
+
+/**
+ * A bucket of the platform's storage that the app writes to by itself: a user into the folder with their id,
+ * and everybody may read. Private files that the service keeps for a user are `files(service).add(…, bucket)`.
+ */
+export function addPublicBucket(app: FastifyInstance, { senders }: Service, bucket: string) {
+  const objects = new Map<string, { mimeType: string; bytes: Buffer }>();
+
+  app.post<ObjectRoute>(`/backend/:region/storage/v1/object/${bucket}/*`, async (request) => {
+    const { account } = await senders.signedIn(request);
+    const path = request.params['*'];
+    if (!path.startsWith(`${account.id}/`)) {
+      throw new ServiceError(403, 'AccessDenied', 'new row violates row-level security policy');
+    }
+    if (objects.has(path) && request.headers['x-upsert'] !== 'true') {
+      throw new ServiceError(409, 'Duplicate', 'The resource already exists');
+    }
+    // The client sends bytes as they are, and a Blob in a form, in the field without a name.
+    const sent = Buffer.isBuffer(request.body)
+      ? { mimeType: request.headers['content-type'] ?? '', bytes: request.body }
+      : await readSentFile(request, '');
+    objects.set(path, sent);
+    return { Id: path, Key: `${bucket}/${path}` };
+  });
+
+  app.get<ObjectRoute>(`/backend/:region/storage/v1/object/public/${bucket}/*`, async (request, reply) =>
+    sendFile(request, reply, objects.get(request.params['*']) ?? { mimeType: '', bytes: null }),
+  );
+}
