@@ -15,5 +15,8 @@ export const haptics = {
   selection: () => tick(selectionAsync()),
   lightImpact: () => tick(impactAsync(ImpactFeedbackStyle.Light)),
   mediumImpact: () => tick(impactAsync(ImpactFeedbackStyle.Medium)),
+  heavyImpact: () => tick(impactAsync(ImpactFeedbackStyle.Heavy)),
   success: () => tick(notificationAsync(NotificationFeedbackType.Success)),
+  warning: () => tick(notificationAsync(NotificationFeedbackType.Warning)),
+  error: () => tick(notificationAsync(NotificationFeedbackType.Error)),
 };

@@ -1,0 +1,46 @@
+import { MutationObserver } from '@tanstack/react-query';
+import { cacheEdit, editOptimistically, optimistically } from './optimistic';
+import { queryClient } from './queryClient';
+
+const key = ['names', 'all'];
+const without = (name: string) => [
+  cacheEdit<string[]>(['names'], (names) => names.filter((n) => n !== name)),
+];
+
+beforeEach(() => queryClient.setQueryData(key, ['Ana', 'Ben']));
+afterEach(() => queryClient.clear());
+
+test.each([
+  ['stays when the service agrees', () => Promise.resolve(), ['Ben']],
+  ['is taken back when it refuses', () => Promise.reject(new Error('No')), ['Ana', 'Ben']],
+])('an edit shows at once and %s', async (_case, answer, after) => {
+  let meanwhile: unknown;
+  const mutationFn = (_name: string) => {
+    meanwhile = queryClient.getQueryData(key);
+    return answer();
+  };
+  const removal = new MutationObserver(queryClient, { mutationFn, gcTime: 0, ...optimistically(without) });
+  await removal.mutate('Ana').catch(() => {});
+  expect(meanwhile).toEqual(['Ben']);
+  expect(queryClient.getQueryState(key)).toMatchObject({ data: after, isInvalidated: true });
+});
+
+test("an older answer doesn't undo the edit", async () => {
+  let answer = (_names: string[]) => {};
+  const queryFn = () =>
+    new Promise<string[]>((resolve) => {
+      answer = resolve;
+    });
+  const loading = queryClient.prefetchQuery({ queryKey: key, queryFn, staleTime: 0 });
+  await editOptimistically(without('Ana'));
+  answer(['Ana', 'Ben']);
+  await loading;
+  expect(queryClient.getQueryData(key)).toEqual(['Ben']);
+});
+
+test("the way back doesn't bring back what a sign-out has wiped", async () => {
+  const rollBack = await editOptimistically(without('Ana'));
+  queryClient.clear();
+  rollBack();
+  expect(queryClient.getQueryData(key)).toBeUndefined();
+});

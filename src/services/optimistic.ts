@@ -1,0 +1,45 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { queryClient } from './queryClient';
+
+export type CacheEdit = { queryKey: QueryKey; edit: (data: never, key: QueryKey) => unknown };
+
+/** Changes every cached query whose key starts with `queryKey`. */
+export const cacheEdit = <Data>(
+  queryKey: QueryKey,
+  edit: (data: Data, key: QueryKey) => Data,
+): CacheEdit => ({
+  queryKey,
+  edit,
+});
+
+/** Shows a change before the service has made it. Gives the way back, for when it refuses. */
+export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
+  // An answer that is still on its way would undo the edit.
+  await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
+
+  const before: [QueryKey, unknown][] = [];
+  for (const { queryKey, edit } of edits) {
+    for (const [key, data] of queryClient.getQueriesData({ queryKey })) {
+      if (data === undefined) continue;
+      before.unshift([key, data]);
+      queryClient.setQueryData(key, edit(data as never, key));
+    }
+  }
+  return () => {
+    // A cache that was emptied meanwhile, as by a sign-out, stays empty.
+    for (const [key, data] of before)
+      queryClient.setQueryData(key, (now) => (now === undefined ? now : data));
+  };
+}
+
+/**
+ * Options for `useMutation`: the edits show at once and are taken back after a failure. Either way
+ * what was edited is read again, since the edit has stopped what was loading.
+ */
+export const optimistically = <Variables>(editsFor: (variables: Variables) => CacheEdit[]) => ({
+  onMutate: (variables: Variables) => editOptimistically(editsFor(variables)),
+  onSettled(_result: unknown, error: Error | null, variables: Variables, rollBack?: () => void) {
+    if (error) rollBack?.();
+    for (const { queryKey } of editsFor(variables)) void queryClient.invalidateQueries({ queryKey });
+  },
+});
