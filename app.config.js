@@ -28,6 +28,16 @@ const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '';
 const webHost = webOrigin.startsWith('https://') && new URL(webOrigin).hostname.replace(/^www\./, '');
 const linkHosts = webHost ? [webHost, `www.${webHost}`] : [];
 
+/** What iOS shows when it asks. Plugins share these, and each would put in a wording of its own. */
+const reasons = {
+  cameraPermission: 'Take a photo to send or for your profile, or show what you see in a voice conversation.',
+  microphonePermission: 'Dictate a message, talk with the assistant, or record a meeting.',
+  photosPermission: 'Choose pictures to send, to add to your Library or to use as your profile photo.',
+  savePhotosPermission: 'Pictures and videos that you choose to keep are saved to your photos.',
+  locationWhenInUsePermission: 'Fill in where you are when a recipe asks for a place.',
+};
+const { cameraPermission, microphonePermission, photosPermission } = reasons;
+
 const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL;
 
 /** @type {import('expo/config').ExpoConfig} */
@@ -50,7 +60,9 @@ module.exports = {
     // A backup would carry the user's drafts and chats to wherever the system keeps it.
     allowBackup: false,
     permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'],
+    // Packages ask for these, and the app does nothing that needs them.
     blockedPermissions: [
+      'android.permission.RECEIVE_BOOT_COMPLETED',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
       'android.permission.SYSTEM_ALERT_WINDOW',
     ],
@@ -75,12 +87,31 @@ module.exports = {
     [
       'expo-media-library',
       {
-        photosPermission: false,
-        savePhotosPermission: 'Pictures that you choose to keep are saved to your photos.',
+        photosPermission,
+        savePhotosPermission: reasons.savePhotosPermission,
         // Android asks nothing before a picture is saved, but does before a sound.
         granularPermissions: ['audio'],
       },
     ],
+    ['expo-image-picker', { cameraPermission, microphonePermission, photosPermission }],
+    ['expo-camera', { cameraPermission, microphonePermission, barcodeScannerEnabled: false }],
+    [
+      'expo-location',
+      {
+        locationWhenInUsePermission: reasons.locationWhenInUsePermission,
+        locationAlwaysAndWhenInUsePermission: false,
+        locationAlwaysPermission: false,
+        motionUsagePermission: false,
+      },
+    ],
+    // A meeting is recorded on while the phone is locked. Nothing plays on behind another app.
+    [
+      'expo-audio',
+      { microphonePermission, enableBackgroundRecording: true, enableBackgroundPlayback: false },
+    ],
+    ['react-native-audio-api', { androidForegroundService: false, androidPermissions: [] }],
+    ['@config-plugins/react-native-webrtc', { cameraPermission, microphonePermission }],
+    ['expo-notifications', { icon: './assets/adaptive-icon.png', color: '#D2703F' }],
     ['expo-splash-screen', { image: './assets/splash-icon.png', imageWidth: 72, backgroundColor: '#0C0A09' }],
     [
       'expo-font',

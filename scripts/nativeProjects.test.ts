@@ -35,15 +35,30 @@ test('Android asks for what the app needs and no more, and opens its links', () 
   expect(all(manifest, /<uses-permission android:name="android\.permission\.(\w+)"(?![^>]*remove)/g)).toEqual(
     [
       'INTERNET',
+      'VIBRATE',
+      'CAMERA',
+      'POST_NOTIFICATIONS',
+      // Dictation, voice conversations, and meetings, which are recorded on behind a locked screen.
+      'RECORD_AUDIO',
+      'MODIFY_AUDIO_SETTINGS',
+      'FOREGROUND_SERVICE',
+      'FOREGROUND_SERVICE_MICROPHONE',
+      // A call follows a change of network and reaches a headset. The user is asked for none of these.
+      'ACCESS_NETWORK_STATE',
+      'BLUETOOTH',
+      'WAKE_LOCK',
+      // A recipe may ask for a place; only while the app is in use.
+      'ACCESS_COARSE_LOCATION',
+      'ACCESS_FINE_LOCATION',
       // To save pictures and sounds; the first and the last up to Android 12.
       'READ_EXTERNAL_STORAGE',
       'READ_MEDIA_AUDIO',
+      'WRITE_EXTERNAL_STORAGE',
       // Updates may come as a package of their own.
       'REQUEST_INSTALL_PACKAGES',
-      'VIBRATE',
-      'WRITE_EXTERNAL_STORAGE',
-    ],
+    ].sort(),
   );
+  expect(all(manifest, /android:foregroundServiceType="([^"]+)"/g)).toEqual(['microphone']);
   expect(all(manifest, /android:allowBackup="(\w+)"/g)).toEqual(['false']);
   expect(all(manifest, /<data android:scheme="([^"]+)"\/>/g)).toEqual(['https', 'marrowtide']);
   expect(all(manifest, /android:host="([^"]+)"/g)).toEqual(['marrowtide.example', 'www.marrowtide.example']);
@@ -52,8 +67,16 @@ test('Android asks for what the app needs and no more, and opens its links', () 
 test('iOS asks for what the app needs and no more, and opens its links', () => {
   const settings = read('ios/Marrowtide/Info.plist');
   expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([
+    'NSCameraUsageDescription',
+    'NSLocationWhenInUseUsageDescription',
+    'NSMicrophoneUsageDescription',
     'NSPhotoLibraryAddUsageDescription',
+    'NSPhotoLibraryUsageDescription',
   ]);
+  // The plugins' own wording, which gives no reason.
+  expect(settings).not.toContain('Allow $(PRODUCT_NAME)');
+  expect(settings).toMatch(/<key>UIBackgroundModes<\/key>\s*<array>\s*<string>audio<\/string>\s*<\/array>/);
+  expect(read('ios/Marrowtide/Marrowtide.entitlements')).toContain('aps-environment');
   expect(settings).toContain('<string>marrowtide</string>');
   expect(all(read('ios/Marrowtide/Marrowtide.entitlements'), /<string>(applinks:.*)<\/string>/g)).toEqual([
     'applinks:marrowtide.example',

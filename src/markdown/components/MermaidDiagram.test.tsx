@@ -19,7 +19,7 @@ beforeEach(() => mockPage.mockClear());
 const show = (code: string, isStreaming = false) =>
   renderUi(<ChatMermaidBlock code={code} isStreaming={isStreaming} fallback={<Text>The code</Text>} />);
 const page = (): SandboxedPageProps => mockPage.mock.lastCall[0];
-const say = (message: unknown) => act(() => page().onMessage(JSON.stringify(message)));
+const say = (message: unknown) => act(() => page().onMessage?.(JSON.stringify(message)));
 const height = () => StyleSheet.flatten(screen.getByRole('img', { name: 'Diagram' }).props.style).height;
 
 test('the frame takes the height that the page reports, within limits', async () => {
@@ -35,7 +35,7 @@ test('the frame takes the height that the page reports, within limits', async ()
     expect(height()).toBe(drawn);
   }
   expect(screen.queryByText('Preparing diagram…')).toBeNull();
-  act(() => page().onMessage('no JSON'));
+  act(() => page().onMessage?.('no JSON'));
   expect(height()).toBe(560);
 });
 

@@ -1,28 +1,52 @@
 import { File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import { Share } from 'react-native';
-import type { DeleteDownload, DownloadFile, ShareFile, ShareText } from './downloads.types';
+import type {
+  CanShareFiles,
+  DeleteDownload,
+  DownloadFile,
+  ShareFile,
+  ShareLink,
+  ShareText,
+} from './downloads.types';
+import { placeInCache } from './phoneFiles';
 
-export const downloadFile: DownloadFile = async ({ uri, headers }, name) => {
-  const file = await File.downloadFileAsync(uri, new File(Paths.cache, name), { headers, idempotent: true });
-  return { uri: file.uri, name, mimeType: file.type };
+export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folder, signal } = {}) => {
+  const target = placeInCache({ name, folder });
+  try {
+    const file = await File.downloadFileAsync(uri, target, { headers, signal, idempotent: true });
+    return { uri: file.uri, name, mimeType: file.type };
+  } catch (error) {
+    // Android writes into the target as the bytes arrive.
+    deleteDownload(target);
+    throw error;
+  }
 };
 
 export const deleteDownload: DeleteDownload = ({ uri }) => {
   try {
     const file = new File(uri);
     if (file.exists) file.delete();
+    const folder = file.parentDirectory;
+    if (folder.parentDirectory.uri === Paths.cache.uri && folder.list().length === 0) folder.delete();
   } catch {
     // It lies in the cache, which the system empties.
   }
 };
 
+export const canShareFiles: CanShareFiles = () => isAvailableAsync();
+
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti, title } = {}) => {
-  if (!(await isAvailableAsync())) return false;
+  if (!(await canShareFiles())) return false;
   await shareAsync(file.uri, { mimeType: mimeType || undefined, UTI: uti, dialogTitle: title });
   return true;
 };
 
 export const shareText: ShareText = async (message, title) => {
   await Share.share({ message, title });
+};
+
+export const shareLink: ShareLink = async (link) => {
+  await Share.share(link);
+  return 'offered';
 };

@@ -8,15 +8,16 @@ export type DownloadedFile = {
 
 /**
  * Fetches a file into the app's cache, in place of one of the same name. Every answer but a success
- * is a failure: the page that tells of an error is never taken for the file.
+ * is a failure: the page that tells of an error is never taken for the file, and nothing is left behind.
  */
 export type DownloadFile = (
   source: { uri: string; headers?: Record<string, string> },
   name: string,
+  options?: { folder?: string; signal?: AbortSignal },
 ) => Promise<DownloadedFile>;
 
-/** Never fails: the system clears the cache as well. */
-export type DeleteDownload = (file: DownloadedFile) => void;
+/** Takes its folder along when that holds nothing else. Never fails: the system clears the cache as well. */
+export type DeleteDownload = (file: { uri: string }) => void;
 
 export type ShareOptions = {
   /** Else that of the file. */
@@ -26,8 +27,20 @@ export type ShareOptions = {
   title?: string;
 };
 
-/** Offers the file to other programs. False when the device has no way to do so. */
+export type CanShareFiles = () => Promise<boolean>;
+
+/** Offers the file to other programs; a browser without a share sheet saves it. False when the device has no way to do so. */
 export type ShareFile = (file: DownloadedFile, options?: ShareOptions) => Promise<boolean>;
 
 /** Offers a text to other programs. Fails when the device has no way to do so; that the user changes their mind is no failure. */
 export type ShareText = (text: string, title?: string) => Promise<void>;
+
+/**
+ * Offers a message that holds a link; iOS shows a preview of `url`. A browser without a share sheet
+ * puts the message on the clipboard, which the caller then says.
+ */
+export type ShareLink = (link: {
+  message: string;
+  url?: string;
+  title?: string;
+}) => Promise<'offered' | 'copied'>;

@@ -1,11 +1,20 @@
-import type { DeleteDownload, DownloadFile, ShareFile, ShareText } from './downloads.types';
+import { copyText } from '../system/clipboard';
+import { blobAddress, readBlob } from './browserFiles';
+import type {
+  CanShareFiles,
+  DeleteDownload,
+  DownloadFile,
+  ShareFile,
+  ShareLink,
+  ShareText,
+} from './downloads.types';
 
-export const downloadFile: DownloadFile = async ({ uri, headers }, name) => {
-  const response = await fetch(uri, { headers });
+export const downloadFile: DownloadFile = async ({ uri, headers }, name, { signal } = {}) => {
+  const response = await fetch(uri, { headers, signal });
   if (!response.ok) throw new Error(`The download was answered with ${response.status}`);
   const bytes = await response.blob();
   return {
-    uri: URL.createObjectURL(bytes),
+    uri: await blobAddress(bytes),
     // The time at its start keeps files apart in a phone's cache.
     name: name.replace(/^\d{13}_/, ''),
     mimeType: bytes.type,
@@ -19,8 +28,10 @@ export const deleteDownload: DeleteDownload = ({ uri }) => {
   setTimeout(() => URL.revokeObjectURL(uri), KEEP_MS);
 };
 
+export const canShareFiles: CanShareFiles = async () => true;
+
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, title } = {}) => {
-  const bytes = await (await fetch(file.uri)).blob();
+  const bytes = await readBlob(file.uri);
   const shared = { files: [new File([bytes], file.name, { type: mimeType })], title };
   if (!navigator.canShare?.(shared)) return saveToDisk(file);
   try {
@@ -38,6 +49,16 @@ export const shareText: ShareText = async (text, title) => {
     await navigator.share({ text, title });
   } catch (error) {
     if (!(error instanceof DOMException && error.name === 'AbortError')) throw error;
+  }
+};
+
+export const shareLink: ShareLink = async ({ message, title }) => {
+  try {
+    await shareText(message, title);
+    return 'offered';
+  } catch {
+    await copyText(message);
+    return 'copied';
   }
 };
 

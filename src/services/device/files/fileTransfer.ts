@@ -1,6 +1,6 @@
-import { File } from 'expo-file-system';
 import { requestCancelled } from '@/services/requests';
 import type { PostForm, PutFile } from './fileTransfer.types';
+import { fileAt, systemUri } from './phoneFiles';
 
 /** By hand, because the `fetch` that Expo puts in place can't send the files of a form. */
 export const postForm: PostForm = (url, { headers, fields, signal }) =>
@@ -9,7 +9,8 @@ export const postForm: PostForm = (url, { headers, fields, signal }) =>
     for (const [field, value] of Object.entries(fields)) {
       if (typeof value === 'string') body.append(field, value);
       // @ts-expect-error: a phone's form takes the address of a file, which a browser's doesn't.
-      else if (value) body.append(field, { uri: value.uri, name: value.name, type: value.mimeType });
+      else if (value)
+        body.append(field, { uri: systemUri(value.uri), name: value.name, type: value.mimeType });
     }
 
     const request = new XMLHttpRequest();
@@ -28,6 +29,6 @@ export const postForm: PostForm = (url, { headers, fields, signal }) =>
   });
 
 export const putFile: PutFile = async (url, { uri, headers, signal }) => {
-  const { body, status } = await new File(uri).upload(url, { httpMethod: 'PUT', headers, signal });
+  const { body, status } = await fileAt(uri).upload(url, { httpMethod: 'PUT', headers, signal });
   return new Response(body, { status });
 };

@@ -1,7 +1,5 @@
+import { readBlob } from './browserFiles';
 import type { PostForm, PutFile } from './fileTransfer.types';
-
-/** What a `blob:` address gives is kept by the browser, on the disk when it is large. */
-const readBlob = async (uri: string, signal?: AbortSignal) => (await fetch(uri, { signal })).blob();
 
 export const postForm: PostForm = async (url, { headers, fields, signal }) => {
   const body = new FormData();

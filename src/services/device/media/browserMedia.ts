@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { blobAddress } from '../files/browserFiles';
 
 type Source = { uri: string; headers?: Record<string, string>; cacheKey?: string };
 type Fetched = { address: Promise<string>; users: number; ending?: ReturnType<typeof setTimeout> };
@@ -41,7 +42,7 @@ export function holdFetchedMedia(source: Source) {
 async function fetchMedia({ uri, headers }: Source) {
   const response = await fetch(uri, { headers, cache: 'no-store' });
   if (!response.ok) throw new Error(`The media was answered with ${response.status}`);
-  return URL.createObjectURL(await response.blob());
+  return blobAddress(await response.blob());
 }
 
 /** Where a browser's element finds the media; undefined while that isn't known. */

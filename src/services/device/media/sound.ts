@@ -15,12 +15,13 @@ export const prepareForPlayback: PrepareForPlayback = () =>
 export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, onError }) => {
   const player = createAudioPlayer({ uri, headers }, { updateInterval: REPORT_EVERY_MS });
   let hasLoaded = false;
+  let isUnloaded = false;
 
   const loaded = new Promise<void>((resolve, reject) => {
     const begin = async () => {
       if (rate !== 1) player.setPlaybackRate(rate);
       if (start.positionMs) await player.seekTo(start.positionMs / 1000);
-      if (start.isPlaying) player.play();
+      if (start.isPlaying && !isUnloaded) player.play();
     };
     player.addListener('playbackStatusUpdate', (status) => {
       if (status.error) {
@@ -43,7 +44,14 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
     pause: async () => player.pause(),
     seekTo: (ms) => player.seekTo(ms / 1000),
     setRate: async (wanted) => player.setPlaybackRate(wanted, 'high'),
-    unload: () => player.remove(),
+    unload() {
+      if (isUnloaded) return;
+      isUnloaded = true;
+      // `remove` only strikes the player off a list: it would play on until it is collected.
+      player.pause();
+      player.remove();
+      player.release();
+    },
   };
 };
 

@@ -1,12 +1,32 @@
 import { useEffect, useRef } from 'react';
-import { WebView } from 'react-native-webview';
+import { WebView, type WebViewProps } from 'react-native-webview';
 import type { SandboxedPageProps } from './SandboxedPage.types';
+
+const KINDS = {
+  widget: { scrollEnabled: false, bounces: false, showsVerticalScrollIndicator: false },
+  document: {
+    domStorageEnabled: false,
+    allowsInlineMediaPlayback: true,
+    mediaPlaybackRequiresUserAction: false,
+  },
+  editor: {
+    domStorageEnabled: false,
+    setBuiltInZoomControls: false,
+    keyboardDisplayRequiresUserAction: false,
+    hideKeyboardAccessoryView: true,
+    allowsLinkPreview: false,
+    automaticallyAdjustContentInsets: false,
+  },
+} satisfies Record<string, WebViewProps>;
 
 export function SandboxedPage({
   connect,
   html,
-  baseUrl,
+  baseUrl = 'about:blank',
+  kind = 'widget',
   onMessage,
+  onLoad,
+  onLink,
   onFailure,
   isScrollable,
   title,
@@ -14,26 +34,38 @@ export function SandboxedPage({
 }: SandboxedPageProps) {
   const webView = useRef<WebView>(null);
   useEffect(() => {
-    connect?.((name) => webView.current?.injectJavaScript(`window.${name} && window.${name}(); true;`));
+    connect?.((name, ...values) => {
+      const callee = `window[${JSON.stringify(name)}]`;
+      webView.current?.injectJavaScript(`${callee} && ${callee}(...${JSON.stringify(values)}); true;`);
+    });
     return () => connect?.(null);
   }, [connect]);
 
+  const follow = (url: string) => {
+    if (/^https?:\/\//i.test(url)) onLink?.(url);
+  };
+  const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
+
   return (
     <WebView
+      {...KINDS[kind]}
       ref={webView}
       source={{ html, baseUrl }}
       // Any other list makes the package open links in the system's browser by itself.
       originWhitelist={['*']}
-      onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
-        !isTopFrame || url === baseUrl || url === 'about:blank'
-      }
-      onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
-      onError={onFailure}
-      onRenderProcessGone={onFailure}
-      onContentProcessDidTerminate={onFailure}
-      scrollEnabled={false}
-      bounces={false}
-      showsVerticalScrollIndicator={false}
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
+        const address = url.replace(/#.*/s, '');
+        // Android sends no `isTopFrame`.
+        const stays = isTopFrame === false || !address || address === baseUrl || address.startsWith('about:');
+        if (!stays) follow(url);
+        return stays;
+      }}
+      onOpenWindow={({ nativeEvent }) => follow(nativeEvent.targetUrl)}
+      onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
+      onLoad={() => onLoad?.()}
+      onError={fail}
+      onRenderProcessGone={fail}
+      onContentProcessDidTerminate={fail}
       nestedScrollEnabled={isScrollable}
       accessibilityLabel={title}
       style={[{ backgroundColor: 'transparent' }, style]}

@@ -1,40 +1,82 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { randomUuid } from '../system/randomUuid';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
-/** Gives the page the same bridge that a phone's web view has. */
-const BRIDGE = `<!doctype html><script>
-window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
-addEventListener('message', ({ source, data }) => {
-  if (source === parent && typeof window[data] === 'function') window[data]();
-});
-</script>`;
+type Report = { type: 'message' | 'link' | 'load'; text?: unknown };
 
-export function SandboxedPage({ connect, html, onMessage, title, style }: SandboxedPageProps) {
+/**
+ * Gives the page the same bridge that a phone's web view has. Nothing keeps a script from sending
+ * its frame to another site, so the two talk over a port: that site has neither it nor the key.
+ * Links are followed by hand, since even "#end" would load the app's own address into the frame.
+ */
+const bridge = (key: string) => `<!doctype html><script>{
+const { port1: app, port2 } = new MessageChannel();
+parent.postMessage('${key}', '*', [port2]);
+document.currentScript.remove();
+const report = (type, text) => app.postMessage({ type, text });
+window.ReactNativeWebView = { postMessage: (text) => report('message', String(text)) };
+app.onmessage = ({ data }) => {
+  const [name, ...values] = JSON.parse(data);
+  if (typeof window[name] === 'function') window[name](...values);
+};
+addEventListener('load', () => report('load'));
+addEventListener('click', (event) => {
+  const link = event.composedPath().find((node) => node.matches?.('a[href]'));
+  if (!link || event.defaultPrevented || link.isContentEditable) return;
+  event.preventDefault();
+  const href = link.getAttribute('href').trim();
+  if (href.startsWith('#')) location.hash = href;
+  else report('link', href);
+});
+}</script>`;
+
+/** Never "allow-same-origin": the page could then reach the session. */
+const ALLOWANCES = {
+  widget: 'allow-scripts',
+  document: 'allow-scripts allow-forms allow-modals',
+  editor: 'allow-scripts',
+};
+
+export function SandboxedPage(props: SandboxedPageProps) {
+  const { connect, html, kind = 'widget', onMessage, onLoad, onLink, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
+  const page = useRef<MessagePort>(undefined);
+  const [key] = useState(randomUuid);
+
   useEffect(() => {
-    // The page's origin is opaque, so it can't be named as the receiver.
-    connect?.((name) => frame.current?.contentWindow?.postMessage(name, '*'));
+    connect?.((...call) => page.current?.postMessage(JSON.stringify(call)));
     return () => connect?.(null);
   }, [connect]);
 
-  const receive = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {
-    if (source && source === frame.current?.contentWindow) onMessage(String(data));
+  const receive = useEffectEvent(({ type, text }: Report) => {
+    if (type === 'load') onLoad?.();
+    if (type === 'message') onMessage?.(String(text));
+    if (type === 'link' && /^https?:\/\//i.test(String(text))) onLink?.(String(text));
   });
-  useEffect(() => {
-    const listener = (event: MessageEvent) => receive(event);
-    window.addEventListener('message', listener);
-    return () => window.removeEventListener('message', listener);
-  }, []);
+  // Before the frame can load: it greets only once.
+  useLayoutEffect(() => {
+    const greet = ({ source, data, ports: [port] }: MessageEvent) => {
+      if (!port || data !== key || source !== frame.current?.contentWindow) return;
+      page.current?.close();
+      page.current = port;
+      port.onmessage = (event) => receive(event.data);
+    };
+    window.addEventListener('message', greet);
+    return () => {
+      window.removeEventListener('message', greet);
+      page.current?.close();
+    };
+  }, [key]);
 
   return (
     <View style={style}>
       <iframe
         ref={frame}
         title={title}
-        // Never "allow-same-origin": the page could then reach the session.
-        sandbox="allow-scripts"
-        srcDoc={BRIDGE + html}
+        sandbox={ALLOWANCES[kind]}
+        allow={kind === 'document' ? 'autoplay' : undefined}
+        srcDoc={bridge(key) + html}
         style={{ border: 'none', width: '100%', height: '100%', colorScheme: 'normal' }}
       />
     </View>

@@ -1,0 +1,55 @@
+import { keptPath } from './keptAddress';
+
+/** What a browser shows or plays, and never runs. No type with "+xml" is among them. */
+const HARMLESS_TYPE = /^(?:(?:image|audio|video)\/[\w.-]+|application\/pdf)$/;
+
+/**
+ * The only way to give bytes an address. A `blob:` address has the app's origin: a page or an SVG
+ * opened from one would run its scripts beside the session. So an SVG gets a `data:` address, which
+ * has no origin, and whatever else might run gets a type that can only be downloaded.
+ */
+export async function blobAddress(blob: Blob): Promise<string> {
+  const type = blob.type.replace(/;.*/s, '').trim();
+  if (type === 'image/svg+xml') return `data:${type};base64,${await toBase64(blob)}`;
+  const shownAs = HARMLESS_TYPE.test(type) ? type : 'application/octet-stream';
+  return URL.createObjectURL(blob.slice(0, blob.size, shownAs));
+}
+
+export function toBase64(blob: Blob) {
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result).replace(/^.*,/, ''));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(blob);
+  });
+}
+
+/** A Blob is kept by the browser, on the disk when it is large. Fails when the file is gone. */
+export async function readBlob(uri: string, signal?: AbortSignal): Promise<Blob> {
+  const path = keptPath(uri);
+  if (path === null) return (await fetch(uri, { signal })).blob();
+  const blob: unknown = await withKeptFiles('readonly', (files) => files.get(path));
+  if (!(blob instanceof Blob)) throw new Error(`There is no file at ${uri}`);
+  return blob;
+}
+
+const STORE = 'files';
+
+/** Done only when the change is committed: a full disk shows no earlier. */
+export async function withKeptFiles<Result>(
+  mode: IDBTransactionMode,
+  ask: (files: IDBObjectStore) => IDBRequest<Result>,
+): Promise<Result> {
+  const database = await new Promise<IDBDatabase>((resolve, reject) => {
+    const opening = indexedDB.open('marrowtide_files');
+    opening.onupgradeneeded = () => opening.result.createObjectStore(STORE);
+    opening.onsuccess = () => resolve(opening.result);
+    opening.onerror = () => reject(opening.error);
+  });
+  return new Promise<Result>((resolve, reject) => {
+    const transaction = database.transaction(STORE, mode);
+    const request = ask(transaction.objectStore(STORE));
+    transaction.oncomplete = () => resolve(request.result);
+    transaction.onabort = () => reject(transaction.error);
+  }).finally(() => database.close());
+}

@@ -1,0 +1,51 @@
+import { FileMode } from 'expo-file-system';
+import { keptAddress } from './keptAddress';
+import type { DeleteFile, GetFileSize, KeepFile, ReadFileBytes, WriteCacheFile } from './localFiles.types';
+import { fileAt, placeInCache } from './phoneFiles';
+
+export const writeCacheFile: WriteCacheFile = async (place, content) => {
+  const file = placeInCache(place);
+  if (file.exists) file.delete();
+  if ('text' in content) file.write(content.text);
+  else if ('base64' in content) file.write(content.base64, { encoding: 'base64' });
+  else {
+    const source = fileAt(content.copyOf);
+    // What another app hands over can sometimes be read but not copied.
+    await source.copy(file).catch(async (copyError) => {
+      file.write(await source.bytes().catch(() => Promise.reject(copyError)));
+    });
+  }
+  return { uri: file.uri, name: place.name, mimeType: place.mimeType, size: file.size };
+};
+
+export const keepFile: KeepFile = async (uri, path) => {
+  const address = keptAddress(path);
+  const target = fileAt(address);
+  target.parentDirectory.create({ intermediates: true, idempotent: true });
+  await fileAt(uri).move(target, { overwrite: true });
+  return address;
+};
+
+export const readFileBytes: ReadFileBytes = async (uri, length) => {
+  if (length === undefined) return fileAt(uri).bytes();
+  const handle = fileAt(uri).open(FileMode.ReadOnly);
+  try {
+    return handle.readBytes(length);
+  } finally {
+    handle.close();
+  }
+};
+
+export const getFileSize: GetFileSize = async (uri) => {
+  try {
+    const file = fileAt(uri);
+    return file.exists ? file.size : null;
+  } catch {
+    return null;
+  }
+};
+
+export const deleteFile: DeleteFile = async (uri) => {
+  const file = fileAt(uri);
+  if (file.exists) file.delete();
+};

@@ -1,0 +1,35 @@
+import { blobAddress, readBlob, withKeptFiles } from './browserFiles';
+import { keptAddress, keptPath } from './keptAddress';
+import type { DeleteFile, GetFileSize, KeepFile, ReadFileBytes, WriteCacheFile } from './localFiles.types';
+
+export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
+  const bytes =
+    'text' in content
+      ? content.text
+      : await readBlob('base64' in content ? `data:;base64,${content.base64}` : content.copyOf);
+  const blob = new Blob([bytes], { type: mimeType });
+  return { uri: await blobAddress(blob), name, mimeType, size: blob.size };
+};
+
+export const keepFile: KeepFile = async (uri, path) => {
+  const address = keptAddress(path);
+  const blob = await readBlob(uri);
+  await withKeptFiles('readwrite', (files) => files.put(blob, path));
+  if (uri !== address) await deleteFile(uri);
+  return address;
+};
+
+export const readFileBytes: ReadFileBytes = async (uri, length) =>
+  new Uint8Array(await (await readBlob(uri)).slice(0, length).arrayBuffer());
+
+export const getFileSize: GetFileSize = (uri) =>
+  readBlob(uri).then(
+    ({ size }) => size,
+    () => null,
+  );
+
+export const deleteFile: DeleteFile = async (uri) => {
+  const path = keptPath(uri);
+  if (path === null) URL.revokeObjectURL(uri);
+  else await withKeptFiles('readwrite', (files) => files.delete(path));
+};

@@ -1,0 +1,58 @@
+import { cropToSquare } from '../media/browserImages';
+import { blobAddress } from './browserFiles';
+import type { PickDocuments, PickedDocument, PickPhotos, TakePhoto } from './pickers.types';
+
+export const pickPhotos: PickPhotos = async ({ limit = 1, crop } = {}) => {
+  if (limit < 1) return [];
+  const files = await chooseFiles({ accept: 'image/*', multiple: limit > 1 });
+  return readPhotos(files.slice(0, limit), crop);
+};
+
+export const takePhoto: TakePhoto = async ({ crop } = {}) =>
+  readPhotos(await chooseFiles({ accept: 'image/*', capture: 'environment' }), crop);
+
+export const pickDocuments: PickDocuments = async ({ types = [], multiple = false } = {}) => {
+  const files = await chooseFiles({ accept: types.filter((type) => type !== '*/*').join(), multiple });
+  return Promise.all(files.map((file) => describe(file.name, file)));
+};
+
+function chooseFiles({
+  accept,
+  multiple = false,
+  capture,
+}: {
+  accept: string;
+  multiple?: boolean;
+  capture?: string;
+}) {
+  const input = Object.assign(document.createElement('input'), {
+    type: 'file',
+    accept,
+    multiple,
+    hidden: true,
+  });
+  if (capture) input.setAttribute('capture', capture);
+  // Safari forgets an input that isn't in the page.
+  document.body.append(input);
+  return new Promise<File[]>((resolve) => {
+    input.addEventListener('change', () => resolve(Array.from(input.files ?? [])));
+    input.addEventListener('cancel', () => resolve([]));
+    input.click();
+  }).finally(() => input.remove());
+}
+
+const readPhotos = (files: File[], crop?: 'free' | 'square') =>
+  Promise.all(
+    files.map(async (file) => {
+      // The dialog lets the user ask for all files. One without a type may be HEIC, which not every system knows.
+      if (file.type && !file.type.startsWith('image/')) throw new Error(`"${file.name}" is no picture`);
+      return describe(file.name, crop === 'square' ? await cropToSquare(file) : file);
+    }),
+  );
+
+const describe = async (name: string, bytes: Blob): Promise<PickedDocument> => ({
+  uri: await blobAddress(bytes),
+  name,
+  mimeType: bytes.type || undefined,
+  size: bytes.size,
+});

@@ -1,0 +1,24 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { fileAt } from '../files/phoneFiles';
+import type { JpegOptions, ToJpegBase64, ToJpegFile } from './jpeg.types';
+
+export const toJpegFile: ToJpegFile = async (uri, options) => {
+  const file = await saveAsJpeg(uri, options);
+  return { uri: file.uri, size: file.size };
+};
+
+export const toJpegBase64: ToJpegBase64 = async (uri, options) => {
+  const file = await saveAsJpeg(uri, options);
+  return file.base64().finally(() => file.delete());
+};
+
+/** A decoded photo takes tens of megabytes that the engine doesn't see, so nothing waits to be collected. */
+async function saveAsJpeg(uri: string, { quality, width }: JpegOptions) {
+  const context = ImageManipulator.manipulate(uri);
+  if (width) context.resize({ width });
+  const image = await context.renderAsync().finally(() => context.release());
+  const saved = await image
+    .saveAsync({ format: SaveFormat.JPEG, compress: quality })
+    .finally(() => image.release());
+  return fileAt(saved.uri);
+}
