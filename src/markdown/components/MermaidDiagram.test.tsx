@@ -43,7 +43,7 @@ test('a diagram that cannot be drawn shows as code, for good', async () => {
   await show('flowchart');
   const { onMessage } = page();
   say({ type: 'error' });
-  act(() => onMessage('{"type":"size","height":300}'));
+  act(() => onMessage?.('{"type":"size","height":300}'));
   expect(screen.getByText('The code')).toBeOnTheScreen();
 });
 

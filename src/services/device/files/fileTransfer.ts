@@ -8,9 +8,10 @@ export const postForm: PostForm = (url, { headers, fields, signal }) =>
     const body = new FormData();
     for (const [field, value] of Object.entries(fields)) {
       if (typeof value === 'string') body.append(field, value);
-      // @ts-expect-error: a phone's form takes the address of a file, which a browser's doesn't.
-      else if (value)
+      else if (value) {
+        // @ts-expect-error: a phone's form takes the address of a file, which a browser's doesn't.
         body.append(field, { uri: systemUri(value.uri), name: value.name, type: value.mimeType });
+      }
     }
 
     const request = new XMLHttpRequest();
