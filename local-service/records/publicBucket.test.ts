@@ -1,35 +1,41 @@
+import { createClient } from '@supabase/supabase-js';
 import Fastify from 'fastify';
 import { addBodyParsers } from '../core/bodies';
 import { createService } from '../core/service';
 import { addPublicBucket } from './publicBucket';
 
 test('a user writes to their own folder only, and everybody reads', async () => {
-  const app = Fastify();
+  const app = Fastify({ forceCloseConnections: true });
   const service = createService(() => {});
   addBodyParsers(app);
   addPublicBucket(app, service, 'photos');
   const account = service.createUser({ email: 'ida@example.test' });
   const { access_token } = await service.accounts.issue(service.accounts.startSession(account));
 
-  const root = '/backend/sg/storage/v1/object';
-  const upload = async (path: string, upsert = false) => {
-    const headers = {
-      authorization: `Bearer ${access_token}`,
-      'content-type': 'image/png',
-      'x-upsert': String(upsert),
-    };
-    const url = `${root}/photos/${path}`;
-    return (await app.inject({ method: 'POST', url, headers, payload: Buffer.from('pixels') })).statusCode;
-  };
-  const own = `${account.id}/me.png`;
-  const answers = [
-    await upload(own),
-    await upload(own),
-    await upload(own, true),
-    await upload('other/me.png'),
-  ];
-  expect(answers).toEqual([200, 409, 200, 403]);
+  const origin = await app.listen({ port: 0, host: '127.0.0.1' });
+  const client = createClient(`${origin}/backend/sg`, 'local-service', {
+    accessToken: async () => access_token,
+  });
+  const photos = client.storage.from('photos');
 
-  const read = await app.inject(`${root}/public/photos/${own}`);
-  expect([read.headers['content-type'], read.body]).toEqual(['image/png', 'pixels']);
+  const upload = async (path: string, body: Buffer | Blob, upsert = false) =>
+    (await photos.upload(path, body, { contentType: 'image/png', upsert })).error?.message;
+  const own = `${account.id}/me.png`;
+  const refusals = [
+    await upload(own, Buffer.from('first')),
+    await upload(own, Buffer.from('second')),
+    await upload(own, new Blob(['third'], { type: 'image/png' }), true),
+    await upload('other/me.png', Buffer.from('fourth')),
+  ];
+  const read = await fetch(photos.getPublicUrl(own).data.publicUrl);
+  const shown = [read.headers.get('content-type'), await read.text()];
+  await app.close();
+
+  expect(refusals).toEqual([
+    undefined,
+    expect.stringMatching(/exists/),
+    undefined,
+    expect.stringMatching(/security/),
+  ]);
+  expect(shown).toEqual(['image/png', 'third']);
 });
