@@ -13,6 +13,8 @@ const forbidden = [
   ['src/chat/data/g.ts', '../../meetings/data/meetings', 'Import across folders'],
   ['src/chat/data/h.ts', 'lucide-react-native', 'This bundles every icon'],
   ['src/chat/data/index.ts', './chats', 'No index files'],
+  ['src/chat/components/m.ts', 'react-native', 'Take the control of this name', 'Pressable'],
+  ['src/ui/controls/n.ts', 'react-native', 'Take the control of this name', 'View, Text as Label'],
 ];
 
 const allowed = [
@@ -22,6 +24,7 @@ const allowed = [
   ['src/chat/data/k.ts', '@/meetings/meetings.copy'],
   ['src/chat/data/l.ts', 'react-native-reanimated'],
   ['src/services/device/haptics.ts', 'expo-haptics'],
+  ['src/ui/controls/Text.tsx', 'react-native', '', 'Text'],
 ];
 
 test('the linter holds the import rules, and each message names the remedy', () => {
@@ -29,11 +32,11 @@ test('the linter holds the import rules, and each message names the remedy', () 
   for (const file of ['biome.json', 'package.json', 'scripts/lint']) {
     cpSync(file, path.join(project, file), { recursive: true });
   }
-  for (const [file = '', source] of [...forbidden, ...allowed]) {
+  for (const [file = '', source, , names = 'value'] of [...forbidden, ...allowed]) {
     mkdirSync(path.dirname(path.join(project, file)), { recursive: true });
     writeFileSync(
       path.join(project, file),
-      `import { value } from '${source}';\n\nexport const copy = value;\n`,
+      `import { ${names} } from '${source}';\n\nexport const copy = { ${names.replace(/\w+ as /, '')} };\n`,
     );
   }
 

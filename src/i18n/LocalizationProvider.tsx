@@ -76,6 +76,9 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   );
 }
 
+/** Also for what is drawn above the provider, where the texts are English. */
+export const useTextDirection = () => use(LocalizationContext)?.direction ?? 'ltr';
+
 export function useLocalization(): LocalizationState {
   const state = use(LocalizationContext);
   if (!state) throw new Error('useLocalization must be used within LocalizationProvider');

@@ -1,5 +1,5 @@
 import { Component, type ErrorInfo, type PropsWithChildren } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { UiLocale } from '@/i18n/locales';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
@@ -7,6 +7,8 @@ import { crashReporter } from '@/services/device/system/crashReporter';
 import { DEFAULT_THEME, getThemeColors } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { FontFamilySet } from '@/theme/typefaces';
+import { Pressable } from '@/ui/controls/Pressable';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { getErrorBoundaryCopy } from './errorBoundary.copy';
 
 type Props = PropsWithChildren<{ locale?: UiLocale; fontFamily?: FontFamilySet }>;
@@ -52,16 +54,14 @@ function RecoveryScreen({ locale, fontFamily, onRetry }: Omit<Props, 'children'>
   const copy = getErrorBoundaryCopy(locale);
   return (
     <View style={styles.screen}>
-      <Text role="heading" style={[styles.title, { fontFamily: fontFamily?.bold }]}>
+      <UnthemedText role="heading" style={[styles.title, { fontFamily: fontFamily?.bold }]}>
         {copy.title}
-      </Text>
-      <Text style={[styles.description, { fontFamily: fontFamily?.regular }]}>{copy.description}</Text>
-      <Pressable
-        role="button"
-        onPress={onRetry}
-        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-      >
-        <Text style={[styles.label, { fontFamily: fontFamily?.semiBold }]}>{copy.retry}</Text>
+      </UnthemedText>
+      <UnthemedText style={[styles.description, { fontFamily: fontFamily?.regular }]}>
+        {copy.description}
+      </UnthemedText>
+      <Pressable onPress={onRetry} style={styles.button}>
+        <UnthemedText style={[styles.label, { fontFamily: fontFamily?.semiBold }]}>{copy.retry}</UnthemedText>
       </Pressable>
     </View>
   );
@@ -92,6 +92,5 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     backgroundColor: colors.primary,
   },
-  pressed: { opacity: 0.75 },
   label: { fontSize: 15, color: colors.primaryForeground },
 });

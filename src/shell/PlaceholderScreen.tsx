@@ -1,10 +1,11 @@
 import { type Href, Link, useRouter } from 'expo-router';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { shellTexts } from './shellTexts.copy';
 
@@ -26,7 +27,7 @@ export function PlaceholderScreen({ title, home = '/', leadsToChat = false }: Pl
     <SafeAreaView style={[styles.screen, { backgroundColor: colors.background }]}>
       <ScreenHeader title={title} onBack={goBack} />
       <View style={styles.message}>
-        <Text style={[styles.text, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+        <Text color="mutedForeground" align="center">
           {text('This screen isn’t built yet.')}
         </Text>
         {leadsToChat && (
@@ -46,6 +47,5 @@ export function PlaceholderScreen({ title, home = '/', leadsToChat = false }: Pl
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
-  text: { fontSize: 15, textAlign: 'center' },
   link: { padding: 16, fontSize: 16 },
 });

@@ -1,12 +1,13 @@
 import CloudOff from 'lucide-react-native/icons/cloud-off';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import type { ComponentType } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from './controls/ActivityIndicator';
+import { Pressable } from './controls/Pressable';
+import { Text } from './controls/Text';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type Icon = ComponentType<{ size?: number; color?: string }>;
@@ -32,7 +33,7 @@ const LONGEST_LABEL_IN_ROW = 12;
 
 export function ErrorState(props: ErrorStateProps) {
   const { title, description, onRetry, retrying = false, variant = 'inline', icon: Icon = CloudOff } = props;
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const { retryLabel = t('actions.retry'), retryAccessibilityLabel = retryLabel } = props;
@@ -65,33 +66,13 @@ export function ErrorState(props: ErrorStateProps) {
         <Icon size={look.icon} color={colors.mutedForeground} />
       </View>
       <View style={isScreen ? styles.screenTexts : styles.inlineTexts}>
-        <DynamicText
-          role="alert"
-          style={[
-            align,
-            {
-              color: colors.foreground,
-              fontFamily: isScreen ? fontFamily.semiBold : fontFamily.medium,
-              fontSize: look.title * fontScale,
-            },
-          ]}
-        >
+        <Text role="alert" size={look.title} weight={isScreen ? 'semiBold' : 'medium'} style={align}>
           {title}
-        </DynamicText>
+        </Text>
         {description ? (
-          <DynamicText
-            style={[
-              align,
-              {
-                color: colors.mutedForeground,
-                fontFamily: fontFamily.regular,
-                fontSize: look.description * fontScale,
-                lineHeight: look.lineHeight * fontScale,
-              },
-            ]}
-          >
+          <Text size={look.description} lineHeight={look.lineHeight} color="mutedForeground" style={align}>
             {description}
-          </DynamicText>
+          </Text>
         ) : null}
         {isButtonBelow ? <View style={[styles.below, reading.row]}>{button}</View> : null}
       </View>
@@ -111,7 +92,7 @@ type RetryButtonProps = {
 
 function RetryButton(props: RetryButtonProps) {
   const { variant, label, accessibilityLabel, icon: Icon, retrying, onPress } = props;
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const reading = useReadingDirection();
   const look = LOOKS[variant];
   const isScreen = variant === 'screen';
@@ -119,18 +100,17 @@ function RetryButton(props: RetryButtonProps) {
 
   return (
     <Pressable
-      role="button"
-      aria-label={accessibilityLabel}
-      aria-busy={retrying}
+      accessibilityLabel={accessibilityLabel}
+      busy={retrying}
       disabled={retrying}
       hitSlop={isScreen ? 0 : 6}
       onPress={onPress}
-      style={({ pressed }) => [
+      disabledOpacity={1}
+      style={[
         styles.button,
         look.button,
         reading.row,
         { backgroundColor: isScreen ? colors.primary : withAlpha(colors.foreground, 0.08) },
-        pressed && styles.pressed,
       ]}
     >
       {retrying ? (
@@ -138,12 +118,9 @@ function RetryButton(props: RetryButtonProps) {
       ) : Icon ? (
         <Icon size={look.actionIcon} color={color} />
       ) : null}
-      <DynamicText
-        numberOfLines={1}
-        style={{ color, fontFamily: fontFamily.semiBold, fontSize: look.label * fontScale }}
-      >
+      <Text numberOfLines={1} size={look.label} weight="semiBold" color={color}>
         {label}
-      </DynamicText>
+      </Text>
     </Pressable>
   );
 }
@@ -180,5 +157,4 @@ const styles = StyleSheet.create({
   below: { marginTop: 8 },
   circle: { alignItems: 'center', justifyContent: 'center', borderRadius: 30 },
   button: { alignItems: 'center', justifyContent: 'center', gap: 6, borderRadius: 999 },
-  pressed: { opacity: 0.75 },
 });

@@ -1,11 +1,12 @@
 import { router } from 'expo-router';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { haptics } from '@/services/device/system/haptics';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from './controls/Pressable';
+import { Text } from './controls/Text';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type ScreenHeaderProps = {
@@ -20,35 +21,33 @@ const goBack = () => (router.canGoBack() ? router.back() : router.replace('/'));
 
 /** The top bar of a pushed screen. It leaves the top safe area to the screen. */
 export function ScreenHeader({ title, rightContent, onBack = goBack }: ScreenHeaderProps) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();
 
   return (
     <View style={[styles.bar, reading.row, { borderBottomColor: colors.border }]}>
       <Pressable
-        role="button"
-        aria-label={t('actions.back')}
+        accessibilityLabel={t('actions.back')}
         hitSlop={4}
         onPress={() => {
           haptics.lightImpact();
           onBack();
         }}
-        style={({ pressed }) => [styles.back, reading.isRtl && styles.turned, pressed && styles.pressed]}
+        style={[styles.back, reading.isRtl && styles.turned]}
       >
         <ArrowLeft size={22} color={colors.foreground} />
       </Pressable>
-      <DynamicText
+      <Text
         role="heading"
         numberOfLines={1}
         ellipsizeMode="tail"
-        style={[
-          styles.title,
-          { color: colors.foreground, fontFamily: fontFamily.serif, fontSize: 24 * fontScale },
-        ]}
+        size={24}
+        weight="serif"
+        style={styles.title}
       >
         {title}
-      </DynamicText>
+      </Text>
       {rightContent ? (
         <View style={[styles.right, reading.row]}>{rightContent}</View>
       ) : (
@@ -67,7 +66,6 @@ const styles = StyleSheet.create({
   },
   back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   turned: { transform: [{ rotate: '180deg' }] },
-  pressed: { opacity: 0.6 },
   title: { flex: 1, textAlign: 'center' },
   right: { alignItems: 'center' },
 });

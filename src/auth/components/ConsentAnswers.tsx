@@ -1,8 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { backgroundGradient } from './backgroundGradient';
 import { LoginButton } from './LoginButton';
@@ -40,22 +40,22 @@ export function ConsentAnswers({ consent }: { consent: AIConsent }) {
 
 function Failure({ consent: { progress, give } }: { consent: AIConsent }) {
   const { text } = useAIConsentCopy();
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   if (progress?.outcome !== 'failed') return null;
 
   return (
     <View style={[styles.failure, reading.row]}>
-      <DynamicText role="alert" aria-live="assertive" style={[typography.message, reading.text]}>
+      <Text role="alert" aria-live="assertive" align="start" style={textStyles.message}>
         {text(progress.answer === 'accept' ? 'error.save' : 'error.signOut')}
-      </DynamicText>
+      </Text>
       <Pressable
-        role="button"
-        aria-label={text('a11y.retry')}
+        accessibilityLabel={text('a11y.retry')}
         onPress={() => give(progress.answer)}
-        style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
+        style={styles.retry}
       >
-        <DynamicText style={typography.retry}>{text('error.retry')}</DynamicText>
+        <Text size={14} weight="semiBold" color={night.error}>
+          {text('error.retry')}
+        </Text>
       </Pressable>
     </View>
   );
@@ -65,7 +65,6 @@ const fade = backgroundGradient(`linear-gradient(${withAlpha(night.background, 0
 
 const textStyles = {
   message: { flex: 1, paddingVertical: 12, fontSize: 14, lineHeight: 20, color: night.error },
-  retry: { fontSize: 14, fontWeight: '600', color: night.error },
 } as const;
 
 const styles = StyleSheet.create({
@@ -86,5 +85,4 @@ const styles = StyleSheet.create({
     backgroundColor: night.errorSurface,
   },
   retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
-  pressed: { opacity: 0.6 },
 });

@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { night } from './nightColors';
 
@@ -10,7 +9,6 @@ export type Icon = ComponentType<{ size?: number; color?: string }>;
 type ConsentCardProps = { rows: { icon: Icon; label: string; detail: string }[] };
 
 export function ConsentCard({ rows }: ConsentCardProps) {
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   return (
     <View style={styles.card}>
@@ -20,19 +18,18 @@ export function ConsentCard({ rows }: ConsentCardProps) {
             <RowIcon size={16} color={night.accent} />
           </View>
           <View style={styles.texts}>
-            <DynamicText style={[typography.label, reading.text]}>{label}</DynamicText>
-            <DynamicText style={[typography.detail, reading.text]}>{detail}</DynamicText>
+            <Text lineHeight={20} weight="medium" color={night.ink} align="start">
+              {label}
+            </Text>
+            <Text size={13} lineHeight={18} color={night.quietInk} align="start">
+              {detail}
+            </Text>
           </View>
         </View>
       ))}
     </View>
   );
 }
-
-const textStyles = {
-  label: { fontSize: 15, lineHeight: 20, fontWeight: '500', color: night.ink },
-  detail: { fontSize: 13, lineHeight: 18, color: night.quietInk },
-} as const;
 
 const styles = StyleSheet.create({
   card: { borderRadius: 16, borderWidth: 1, borderColor: night.line, backgroundColor: night.card },

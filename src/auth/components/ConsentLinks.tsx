@@ -1,7 +1,7 @@
 import ExternalLink from 'lucide-react-native/icons/external-link';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { openLegalPage } from './LegalLine';
 import { night } from './nightColors';
@@ -10,20 +10,21 @@ import { useAIConsentCopy } from './useAIConsent';
 /** Where the user can read on before answering. */
 export function ConsentLinks() {
   const { text } = useAIConsentCopy();
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   return (
     <View style={styles.links}>
-      <DynamicText style={[typography.intro, reading.text]}>{text('legal.intro')}</DynamicText>
+      <Text size={13} lineHeight={18} color={night.quietInk} align="start">
+        {text('legal.intro')}
+      </Text>
       {(['privacy', 'terms'] as const).map((page) => (
         <Pressable
           key={page}
           role="link"
-          aria-label={text(`a11y.${page}`)}
+          accessibilityLabel={text(`a11y.${page}`)}
           onPress={() => openLegalPage(page)}
-          style={({ pressed }) => [styles.link, reading.row, pressed && styles.pressed]}
+          style={[styles.link, reading.row]}
         >
-          <DynamicText style={typography.link}>{text(`legal.${page}`)}</DynamicText>
+          <Text style={textStyles.link}>{text(`legal.${page}`)}</Text>
           <ExternalLink size={16} color={night.quietInk} />
         </Pressable>
       ))}
@@ -32,7 +33,6 @@ export function ConsentLinks() {
 }
 
 const textStyles = {
-  intro: { fontSize: 13, lineHeight: 18, color: night.quietInk },
   link: { flexShrink: 1, fontSize: 14, fontWeight: '500', color: night.ink },
 } as const;
 
@@ -50,5 +50,4 @@ const styles = StyleSheet.create({
     borderColor: night.line,
     backgroundColor: night.card,
   },
-  pressed: { opacity: 0.7 },
 });

@@ -1,8 +1,8 @@
 import { useRef } from 'react';
-import { StyleSheet, type TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
+import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { submitEmailForm } from '../stores/emailSignIn';
 import type { Login } from '../stores/login';
@@ -24,12 +24,11 @@ const submitLabels = {
 export function EmailForm({ login, mode }: { login: Login; mode: EmailMode }) {
   const { text } = useLoginCopy();
   const reading = useReadingDirection();
-  const typography = useSurfaceTypography(textStyles);
   const disabled = useStore(login.state, isDisabled);
   const isBusy = useStore(login.state, ({ activeMethod }) => activeMethod === 'email');
   const email = useStore(login.state, (state) => state.email);
-  const password = useRef<TextInput>(null);
-  const confirmation = useRef<TextInput>(null);
+  const password = useRef<TextInputHandle>(null);
+  const confirmation = useRef<TextInputHandle>(null);
   const submit = () => submitEmailForm(login);
 
   return (
@@ -59,7 +58,9 @@ export function EmailForm({ login, mode }: { login: Login; mode: EmailMode }) {
       )}
       {mode === 'signup' && (
         <>
-          <DynamicText style={[typography.hint, reading.text]}>{text('email.hint')}</DynamicText>
+          <Text size={13} lineHeight={18} color={night.quietInk} align="start">
+            {text('email.hint')}
+          </Text>
           <PasswordField
             ref={confirmation}
             login={login}
@@ -100,8 +101,6 @@ export function EmailForm({ login, mode }: { login: Login; mode: EmailMode }) {
     </View>
   );
 }
-
-const textStyles = { hint: { fontSize: 13, lineHeight: 18, color: night.quietInk } } as const;
 
 const styles = StyleSheet.create({
   form: { gap: 12 },

@@ -1,8 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { resendEmailNotice } from '../stores/emailSignIn';
 import type { Login } from '../stores/login';
@@ -14,7 +13,6 @@ import { useLoginCopy } from './useLoginCopy';
 /** Tells of the mail that is to be opened now, and sends another one. */
 export function EmailNoticeCard({ login, notice }: { login: Login; notice: EmailNotice }) {
   const { text, formatNumber } = useLoginCopy();
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   const disabled = useStore(login.state, isDisabled);
   const isBusy = useStore(login.state, ({ activeMethod }) => activeMethod === 'email');
@@ -23,9 +21,9 @@ export function EmailNoticeCard({ login, notice }: { login: Login; notice: Email
 
   return (
     <View style={styles.notice}>
-      <DynamicText role="status" aria-live="polite" style={[typography.text, reading.text]}>
+      <Text role="status" aria-live="polite" lineHeight={22} color={night.ink} align="start">
         {text(notice.sent ? 'email.sent' : 'email.unconfirmed', { email: notice.email })}
-      </DynamicText>
+      </Text>
       <View style={[styles.buttons, reading.row]}>
         <LoginButton
           look="quiet"
@@ -66,8 +64,6 @@ function useSecondsUntil(time: number) {
   }, [time]);
   return Math.max(0, Math.ceil((time - now) / 1000));
 }
-
-const textStyles = { text: { fontSize: 15, lineHeight: 22, color: night.ink } } as const;
 
 const styles = StyleSheet.create({
   notice: { gap: 20 },

@@ -1,8 +1,8 @@
 import X from 'lucide-react-native/icons/x';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import type { Login } from '../stores/login';
 import { dismissError } from '../stores/loginState';
@@ -11,19 +11,17 @@ import { useLoginCopy } from './useLoginCopy';
 
 export function ErrorRow({ login }: { login: Login }) {
   const copy = useLoginCopy();
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   const errorLine = useStore(login.state, (state) => state.errorLine);
   if (!errorLine) return null;
 
   return (
     <View style={[styles.row, reading.row]}>
-      <DynamicText role="alert" aria-live="assertive" style={[typography.text, reading.text]}>
+      <Text role="alert" aria-live="assertive" align="start" style={textStyles.text}>
         {errorLine(copy)}
-      </DynamicText>
+      </Text>
       <Pressable
-        role="button"
-        aria-label={copy.text('a11y.dismiss')}
+        accessibilityLabel={copy.text('a11y.dismiss')}
         onPress={() => login.update(dismissError(login.state.snapshot()))}
         style={styles.dismiss}
       >

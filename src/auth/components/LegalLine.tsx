@@ -1,7 +1,6 @@
-import { Linking, Text } from 'react-native';
+import { Linking } from 'react-native';
 import { getAppBaseUrl } from '@/services/requests';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { night } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
@@ -11,30 +10,28 @@ export const openLegalPage = (page: 'terms' | 'privacy') => {
 
 export function LegalLine() {
   const { text } = useLoginCopy();
-  const typography = useSurfaceTypography(textStyles);
   const link = (page: 'terms' | 'privacy') => (
     <Text
       role="link"
       aria-label={text(`a11y.${page}`)}
       onPress={() => openLegalPage(page)}
-      style={typography.link}
+      style={textStyles.link}
     >
       {text(`legal.${page}`)}
     </Text>
   );
 
   return (
-    <DynamicText style={typography.line}>
+    <Text size={12.5} lineHeight={19} color={night.faintInk} align="center">
       {text('legal.prefix')}
       {link('terms')}
       {text('legal.between')}
       {link('privacy')}
       {text('legal.suffix')}
-    </DynamicText>
+    </Text>
   );
 }
 
 const textStyles = {
-  line: { fontSize: 12.5, lineHeight: 19, textAlign: 'center', color: night.faintInk },
   link: { fontSize: 12.5, color: night.quietInk, textDecorationLine: 'underline' },
 } as const;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { StyleSheet } from 'react-native';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { night } from './nightColors';
 
@@ -23,39 +23,30 @@ type LoginButtonProps = {
 export function LoginButton(props: LoginButtonProps) {
   const { look, label, accessibilityLabel = label, busyLabel = accessibilityLabel, icon } = props;
   const { busy = false, disabled = false, onPress } = props;
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   const { ink, ...surface } = looks[look];
 
   return (
     <Pressable
-      role="button"
-      aria-label={busy ? busyLabel : accessibilityLabel}
-      aria-busy={busy}
+      accessibilityLabel={busy ? busyLabel : accessibilityLabel}
+      busy={busy}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.button,
-        reading.row,
-        surface,
-        disabled && styles.disabled,
-        pressed && styles.pressed,
-      ]}
+      feedback={styles.pressed}
+      disabledOpacity={0.72}
+      style={[styles.button, reading.row, surface]}
     >
       {busy ? (
         <ActivityIndicator color={ink} />
       ) : (
         <>
           {icon}
-          <DynamicText
-            style={[
-              look === 'hero' ? typography.hero : typography.label,
-              icon ? styles.besideIcon : null,
-              { color: ink },
-            ]}
+          <Text
+            color={ink}
+            style={[look === 'hero' ? textStyles.hero : textStyles.label, icon ? styles.besideIcon : null]}
           >
             {label}
-          </DynamicText>
+          </Text>
         </>
       )}
     </Pressable>
@@ -86,6 +77,5 @@ const styles = StyleSheet.create({
   },
   // As wide as the longest label, so that the icons of several buttons stand below each other.
   besideIcon: { minWidth: 190, textAlign: 'auto' },
-  disabled: { opacity: 0.72 },
   pressed: { opacity: 0.8, transform: [{ scale: 0.985 }] },
 });

@@ -1,11 +1,11 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
+import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { night } from './nightColors';
 
 type LoginFieldProps = TextInputProps & {
-  ref?: Ref<TextInput>;
+  ref?: Ref<TextInputHandle>;
   label: string;
   /** A control at the end of the field. */
   children?: ReactNode;
@@ -14,7 +14,6 @@ type LoginFieldProps = TextInputProps & {
 /** A line of text that is typed exactly as it has to be: no capitals, no corrections. */
 export function LoginField({ ref, label, children, ...input }: LoginFieldProps) {
   const [isFocused, setFocused] = useState(false);
-  const { text } = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
 
   return (
@@ -31,14 +30,14 @@ export function LoginField({ ref, label, children, ...input }: LoginFieldProps) 
         keyboardAppearance="dark"
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
-        style={[styles.input, text, reading.text]}
+        size={16}
+        color={night.ink}
+        style={styles.input}
       />
       {children}
     </View>
   );
 }
-
-const textStyles = { text: { fontSize: 16, color: night.ink } } as const;
 
 const styles = StyleSheet.create({
   field: {

@@ -1,8 +1,10 @@
 import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
 import type { Ref } from 'react';
-import { Pressable, StyleSheet, type TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, type TextInputProps } from 'react-native';
 import { useStore } from '@/services/createStore';
+import { Pressable } from '@/ui/controls/Pressable';
+import type { TextInputHandle } from '@/ui/controls/TextInput';
 import type { Login } from '../stores/login';
 import { isDisabled } from '../stores/loginState';
 import { LoginField } from './LoginField';
@@ -10,7 +12,7 @@ import { night } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 type PasswordFieldProps = Pick<TextInputProps, 'enterKeyHint' | 'onSubmitEditing'> & {
-  ref: Ref<TextInput>;
+  ref: Ref<TextInputHandle>;
   login: Login;
   name: 'password' | 'confirmPassword';
   /** Whether a password manager should offer a new one. */
@@ -44,10 +46,11 @@ export function PasswordField({ login, name, isNew, ...input }: PasswordFieldPro
       {name === 'password' && (
         <Pressable
           role="switch"
-          aria-label={text('a11y.togglePassword')}
-          aria-checked={isVisible}
+          accessibilityLabel={text('a11y.togglePassword')}
+          selected={isVisible}
           disabled={disabled}
           onPress={() => login.update({ passwordVisible: !isVisible })}
+          disabledOpacity={1}
           style={styles.eye}
         >
           <Icon size={20} color={night.quietInk} />

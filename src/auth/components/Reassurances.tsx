@@ -4,9 +4,8 @@ import ServerOff from 'lucide-react-native/icons/server-off';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { night } from './nightColors';
 import { useAIConsentCopy } from './useAIConsent';
@@ -21,7 +20,6 @@ const reassurances = [
 /** Two beside each other, as long as their texts have room. */
 export function Reassurances() {
   const copy = useAIConsentCopy();
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   const { fontScale, systemFontScale } = useTheme();
   return (
@@ -29,16 +27,14 @@ export function Reassurances() {
       {reassurances.map(({ icon: Icon, text }) => (
         <View key={text} style={[styles.card, { minWidth: 120 * fontScale * systemFontScale }]}>
           <Icon size={18} color={night.accent} />
-          <DynamicText style={[typography.text, reading.text]}>{copy.text(text)}</DynamicText>
+          <Text size={13} lineHeight={18} weight="medium" color={night.ink} align="start">
+            {copy.text(text)}
+          </Text>
         </View>
       ))}
     </View>
   );
 }
-
-const textStyles = {
-  text: { fontSize: 13, lineHeight: 18, fontWeight: '500', color: night.ink },
-} as const;
 
 const styles = StyleSheet.create({
   grid: { flexWrap: 'wrap', gap: 8 },

@@ -1,8 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import type { Login } from '../stores/login';
 import { EmailForm } from './EmailForm';
 import { EmailNoticeCard } from './EmailNoticeCard';
@@ -33,20 +31,18 @@ export function SignInCard({ login }: { login: Login }) {
 
 function Heading({ login }: { login: Login }) {
   const { text } = useLoginCopy();
-  const { fontFamily } = useTheme();
-  const typography = useSurfaceTypography(textStyles);
   const form = useStore(login.state, (state) => state.form);
   const mode = form.kind === 'email' ? form.mode : null;
   const isWaitingForMail = form.kind === 'email' && form.notice !== null;
   return (
     <View style={styles.heading}>
-      <DynamicText role="heading" style={[typography.title, { fontFamily: fontFamily.serif }]}>
+      <Text role="heading" size={32} lineHeight={38} weight="serif" color={night.ink} align="center">
         {text(mode ? `email.title.${mode}` : 'auth.title')}
-      </DynamicText>
+      </Text>
       {!isWaitingForMail && (
-        <DynamicText style={typography.subtitle}>
+        <Text lineHeight={21} color={night.quietInk} align="center">
           {text(mode ? `email.subtitle.${mode}` : 'auth.subtitle')}
-        </DynamicText>
+        </Text>
       )}
     </View>
   );
@@ -55,23 +51,16 @@ function Heading({ login }: { login: Login }) {
 /** Says what goes on, unless an error or the notice of a mail says it already. */
 function StatusLine({ login }: { login: Login }) {
   const copy = useLoginCopy();
-  const typography = useSurfaceTypography(textStyles);
   const statusLine = useStore(login.state, (state) => {
     const isSaid = state.errorLine || (state.form.kind === 'email' && state.form.notice?.sent);
     return isSaid ? null : state.statusLine;
   });
   return statusLine ? (
-    <DynamicText role="status" aria-live="polite" style={typography.status}>
+    <Text role="status" aria-live="polite" size={14} lineHeight={20} color={night.quietInk} align="center">
       {statusLine(copy)}
-    </DynamicText>
+    </Text>
   ) : null;
 }
-
-const textStyles = {
-  title: { fontSize: 32, lineHeight: 38, textAlign: 'center', color: night.ink },
-  subtitle: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: night.quietInk },
-  status: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: night.quietInk },
-} as const;
 
 const styles = StyleSheet.create({
   card: {

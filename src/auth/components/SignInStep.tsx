@@ -1,9 +1,9 @@
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackButton } from '@/services/device/screen/backButton';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { Logo } from '@/ui/pictures/Logo';
@@ -16,7 +16,6 @@ import { useLoginCopy } from './useLoginCopy';
 /** The second step: the card with every way to sign in. */
 export function SignInStep({ login }: { login: Login }) {
   const { text } = useLoginCopy();
-  const typography = useSurfaceTypography(textStyles);
   const reading = useReadingDirection();
   const insets = useSafeAreaInsets();
   const { width } = useWindowDimensions();
@@ -26,15 +25,14 @@ export function SignInStep({ login }: { login: Login }) {
     <KeyboardStage>
       <View style={[styles.column, styles.bar, reading.row]}>
         <Pressable
-          role="button"
-          aria-label={text('a11y.back')}
+          accessibilityLabel={text('a11y.back')}
           onPress={() => login.update({ loginStep: 1 })}
-          style={({ pressed }) => [styles.side, reading.row, pressed && styles.pressed]}
+          style={[styles.side, reading.row]}
         >
           <ArrowLeft size={20} color={night.quietInk} />
-          <DynamicText numberOfLines={1} style={typography.back}>
+          <Text numberOfLines={1} weight="medium" color={night.quietInk}>
             {text('action.back')}
-          </DynamicText>
+          </Text>
         </Pressable>
         <Logo width={116} height={30} color={night.logo} />
         <View style={styles.side} />
@@ -57,13 +55,10 @@ export function SignInStep({ login }: { login: Login }) {
   );
 }
 
-const textStyles = { back: { fontSize: 15, fontWeight: '500', color: night.quietInk } } as const;
-
 const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 440, alignSelf: 'center' },
   centred: { justifyContent: 'center' },
   bar: { minHeight: 56, alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 20 },
   side: { width: 84, minHeight: 44, alignItems: 'center', gap: 6 },
-  pressed: { opacity: 0.6 },
   content: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 12 },
 });

@@ -1,6 +1,6 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { night } from './nightColors';
 
 type TextLinkProps = {
@@ -17,27 +17,28 @@ type TextLinkProps = {
 /** A small control that is as easy to hit as a button. */
 export function TextLink(props: TextLinkProps) {
   const { label, accessibilityLabel = label, prefix = '', underlined, disabled, onPress, style } = props;
-  const { text } = useSurfaceTypography(textStyles);
   return (
     <Pressable
-      role="button"
-      aria-label={accessibilityLabel}
+      accessibilityLabel={accessibilityLabel}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.link, disabled && styles.disabled, pressed && styles.pressed, style]}
+      disabledOpacity={0.72}
+      style={[styles.link, style]}
     >
-      <DynamicText style={[text, underlined && styles.underlined]}>{prefix + label}</DynamicText>
+      <Text
+        size={14}
+        weight="medium"
+        color={night.quietInk}
+        align="center"
+        style={underlined && styles.underlined}
+      >
+        {prefix + label}
+      </Text>
     </Pressable>
   );
 }
 
-const textStyles = {
-  text: { fontSize: 14, fontWeight: '500', color: night.quietInk, textAlign: 'center' },
-} as const;
-
 const styles = StyleSheet.create({
   link: { minHeight: 44, justifyContent: 'center' },
   underlined: { textDecorationLine: 'underline' },
-  disabled: { opacity: 0.72 },
-  pressed: { opacity: 0.6 },
 });

@@ -6,8 +6,7 @@ import { useStore } from '@/services/createStore';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { getAppBaseUrl } from '@/services/requests';
 import { settings } from '@/services/settings';
-import { DynamicText } from '@/theme/DynamicText';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { Backdrop } from '@/ui/overlay/Backdrop';
 import { createTurnstilePage } from '../data/turnstilePage';
 import type { Login } from '../stores/login';
@@ -17,7 +16,6 @@ import { night } from './nightColors';
 /** Runs the captcha out of sight, and shows it only when it needs the user. */
 export function TurnstileChallenge({ login }: { login: Login }) {
   const text = useIosUiCopy(authTexts);
-  const typography = useSurfaceTypography(textStyles);
   const [turnstile] = useState(createTurnstile);
   const isInteractive = useStore(turnstile.isInteractive);
   useEffect(() => login.connectCaptcha(turnstile.getToken), [login, turnstile]);
@@ -28,9 +26,9 @@ export function TurnstileChallenge({ login }: { login: Login }) {
     <View aria-hidden={!isInteractive} style={isInteractive ? styles.overlay : styles.hidden}>
       <View style={isInteractive && styles.card}>
         {isInteractive && (
-          <DynamicText role="heading" style={typography.title}>
+          <Text role="heading" size={17} weight="semiBold" color={night.ink} align="center">
             {text("Quick check that you're human")}
-          </DynamicText>
+          </Text>
         )}
         <SandboxedPage
           key="page"
@@ -46,10 +44,6 @@ export function TurnstileChallenge({ login }: { login: Login }) {
     </View>
   );
 }
-
-const textStyles = {
-  title: { fontSize: 17, fontWeight: '600', textAlign: 'center', color: night.ink },
-} as const;
 
 const styles = StyleSheet.create({
   hidden: {

@@ -1,8 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { Logo } from '@/ui/pictures/Logo';
 import { LoginButton } from './LoginButton';
 import { night } from './nightColors';
@@ -11,25 +9,23 @@ import { useLoginCopy } from './useLoginCopy';
 /** The first step: what this is, and a way in. */
 export function WelcomeStep({ onStart }: { onStart: () => void }) {
   const { text } = useLoginCopy();
-  const { fontFamily, fontScale } = useTheme();
-  const { subtitle } = useSurfaceTypography(textStyles);
   const { width } = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const fontSize = Math.min(46, width * 0.104) * fontScale;
+  const fontSize = Math.min(46, width * 0.104);
   const headline = { fontSize, lineHeight: fontSize * 1.18 };
 
   return (
     <View style={[styles.step, { paddingBottom: Math.max(insets.bottom, 16) }]}>
       <Logo width={150} height={38} color={night.logo} />
       <View role="heading" style={styles.headline}>
-        <DynamicText style={[styles.title, headline, { fontFamily: fontFamily.serif }]}>
+        <Text weight="serif" color={night.ink} align="center" style={headline}>
           {text('hero.title')}
-        </DynamicText>
-        <DynamicText style={[styles.tagline, headline, { fontFamily: fontFamily.serifItalic }]}>
+        </Text>
+        <Text weight="serifItalic" color={night.accent} align="center" style={headline}>
           {text('hero.tagline')}
-        </DynamicText>
+        </Text>
       </View>
-      <DynamicText style={subtitle}>{text('hero.subtitle')}</DynamicText>
+      <Text style={textStyles.subtitle}>{text('hero.subtitle')}</Text>
       <View style={styles.start}>
         <LoginButton
           look="hero"
@@ -58,7 +54,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
   },
   headline: { alignItems: 'center' },
-  title: { textAlign: 'center', color: night.ink },
-  tagline: { textAlign: 'center', color: night.accent },
   start: { alignSelf: 'stretch', marginTop: 16 },
 });

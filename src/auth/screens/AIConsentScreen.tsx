@@ -12,10 +12,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Text } from '@/ui/controls/Text';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { backgroundGradient } from '../components/backgroundGradient';
@@ -88,29 +85,35 @@ export function AIConsentScreen() {
 
 function Header() {
   const { text } = useAIConsentCopy();
-  const { fontFamily } = useTheme();
-  const typography = useSurfaceTypography(textStyles);
   return (
     <View style={styles.header}>
       <View style={styles.tile}>
         <Sparkles size={30} color={night.accent} />
       </View>
-      <DynamicText role="heading" style={[typography.title, { fontFamily: fontFamily.serif }]}>
+      <Text role="heading" size={34} lineHeight={40} weight="serif" color={night.ink} align="center">
         {text('header.title')}
-      </DynamicText>
-      <DynamicText style={typography.subtitle}>{text('header.subtitle')}</DynamicText>
+      </Text>
+      <Text lineHeight={22} color={night.quietInk} align="center">
+        {text('header.subtitle')}
+      </Text>
     </View>
   );
 }
 
 function Section({ title, children }: { title: string; children: ReactNode }) {
-  const typography = useSurfaceTypography(textStyles);
-  const reading = useReadingDirection();
   return (
     <View style={styles.section}>
-      <DynamicText role="heading" aria-level={2} style={[typography.section, reading.text]}>
+      <Text
+        role="heading"
+        aria-level={2}
+        size={14}
+        lineHeight={20}
+        weight="semiBold"
+        color={night.ink}
+        align="start"
+      >
         {title}
-      </DynamicText>
+      </Text>
       {children}
     </View>
   );
@@ -143,12 +146,6 @@ const entrances = [0, 120, 240, 360, 480].map((delay) =>
 const glow = backgroundGradient(
   `radial-gradient(circle at 50% 0%, ${withAlpha(night.accent, 0.16)}, ${withAlpha(night.accent, 0)} 50%)`,
 );
-
-const textStyles = {
-  title: { fontSize: 34, lineHeight: 40, textAlign: 'center', color: night.ink },
-  subtitle: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: night.quietInk },
-  section: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: night.ink },
-} as const;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: night.background },

@@ -1,8 +1,9 @@
 import { createContext, type PropsWithChildren, use, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { planTableColumns } from '@/markdown/data/planTableColumns';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 
 /** The planned widths of the columns, for the cells within. */
 const ColumnWidths = createContext<number[]>([]);
@@ -100,12 +101,12 @@ export function ChatTableCell({ index, header, last, align = 'left', children }:
         !last && { borderRightWidth: StyleSheet.hairlineWidth, borderRightColor: colors.border },
       ]}
     >
-      <Text
+      <UnthemedText
         selectable
         style={[styles.text, { color: colors.foreground, fontFamily: face, textAlign: align }]}
       >
         {children}
-      </Text>
+      </UnthemedText>
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
-import { Text } from 'react-native';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { LinkText } from './LinkText';
 import { useMarkdown } from './MarkdownContext';
 import { MathRendererInner } from './MathRenderer';
@@ -57,16 +57,16 @@ function Citation({ node: { content, numbers = [] } }: PartProps) {
     // biome-ignore lint/suspicious/noArrayIndexKey: a number may stand there twice.
     <Fragment key={index}>
       {index > 0 && ', '}
-      <Text accessibilityRole="link" style={styles.citation} onPress={() => openSource(number)}>
+      <UnthemedText accessibilityRole="link" style={styles.citation} onPress={() => openSource(number)}>
         {number}
-      </Text>
+      </UnthemedText>
     </Fragment>
   ));
 }
 
 function FootnoteMark({ node }: PartProps) {
   const { styles } = useMarkdown();
-  return <Text style={styles.footnote_mark}>{asSuperscript(node.content)}</Text>;
+  return <UnthemedText style={styles.footnote_mark}>{asSuperscript(node.content)}</UnthemedText>;
 }
 
 const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';

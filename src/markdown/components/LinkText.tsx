@@ -1,6 +1,6 @@
-import { Text } from 'react-native';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { LinkTextProps } from './LinkText.types';
 import { useMarkdown } from './MarkdownContext';
 
@@ -11,8 +11,8 @@ export function LinkText({ href, children }: LinkTextProps) {
     void openLink(href);
   };
   return (
-    <Text accessibilityRole="link" style={styles.link} onPress={open}>
+    <UnthemedText accessibilityRole="link" style={styles.link} onPress={open}>
       {children}
-    </Text>
+    </UnthemedText>
   );
 }

@@ -1,9 +1,10 @@
 import Square from 'lucide-react-native/icons/square';
 import SquareCheck from 'lucide-react-native/icons/square-check';
 import { memo, type ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import { trimBlankLines } from '@/markdown/data/trimBlankLines';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MessageCode } from './code/MessageCode';
 import { Fence } from './Fence';
 import { asSuperscript } from './InlineNodes';
@@ -97,15 +98,15 @@ function ItemMark({ task, number }: Mark) {
       </View>
     );
   }
-  if (number === undefined) return <Text style={styles.bullet_list_icon}>•</Text>;
-  return <Text style={styles.ordered_list_icon}>{number}.</Text>;
+  if (number === undefined) return <UnthemedText style={styles.bullet_list_icon}>•</UnthemedText>;
+  return <UnthemedText style={styles.ordered_list_icon}>{number}.</UnthemedText>;
 }
 
 function Footnote({ node }: BlockProps) {
   const { styles } = useMarkdown();
   return (
     <View style={styles.list_item}>
-      <Text style={styles.footnote_icon}>{asSuperscript(node.attributes.marker ?? '')}</Text>
+      <UnthemedText style={styles.footnote_icon}>{asSuperscript(node.attributes.marker ?? '')}</UnthemedText>
       <View style={styles.list_item_content}>
         <Blocks nodes={node.children} />
       </View>

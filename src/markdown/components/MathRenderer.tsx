@@ -1,9 +1,10 @@
 import { memo } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { estimateMath } from '@/markdown/data/estimateMath';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/mathEngine'));
 
@@ -26,7 +27,7 @@ export const MathRendererInner = memo(function MathRendererInner({
   const fontSize = type.fontSize * systemFontScale;
   const engine = useLazyModule(mathEngine);
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
-  if (!drawn) return <Text style={{ color }}>{expression}</Text>;
+  if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
   const width = drawn.width * fontSize;
   const height = drawn.height * fontSize;

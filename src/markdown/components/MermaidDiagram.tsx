@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { buildChatMermaidHtml } from '@/markdown/data/diagrams/buildChatMermaidHtml';
 import {
@@ -12,6 +12,7 @@ import { readDiagramLibrary } from '@/services/device/pages/diagramLibrary';
 import type { DiagramLibrary } from '@/services/device/pages/diagramLibrary.types';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 
 type Props = { code: string; isStreaming: boolean; fallback: ReactNode };
 
@@ -77,9 +78,8 @@ function Diagram({ source, onFailure }: { source: string; onFailure: () => void 
 
 function DiagramOnItsWay() {
   const text = useIosUiCopy(markdownTexts);
-  const { colors, fontFamily } = useTheme();
   return (
-    <Text style={{ fontFamily: fontFamily.regular, fontSize: 13, color: colors.mutedForeground }}>
+    <Text size={13} color="mutedForeground">
       {text('Preparing diagram…')}
     </Text>
   );

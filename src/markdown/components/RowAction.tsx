@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { Pressable } from '@/ui/controls/Pressable';
 
 type RowActionProps = {
   label: string;
@@ -11,11 +12,11 @@ type RowActionProps = {
 
 export const RowAction = ({ label, onPress, isDisabled = false, children }: RowActionProps) => (
   <Pressable
-    role="button"
-    aria-label={label}
+    accessibilityLabel={label}
     disabled={isDisabled}
     onPress={onPress}
-    style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+    disabledOpacity={1}
+    style={styles.action}
   >
     {children}
   </Pressable>
@@ -24,5 +25,4 @@ export const RowAction = ({ label, onPress, isDisabled = false, children }: RowA
 const styles = StyleSheet.create({
   // Wider than the icon, without taking its neighbours' room.
   action: { paddingVertical: 14, paddingHorizontal: 12, marginVertical: -14, marginHorizontal: -12 },
-  pressed: { opacity: 0.5 },
 });

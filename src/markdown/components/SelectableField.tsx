@@ -1,8 +1,8 @@
-import { Text } from 'react-native';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { SelectableFieldProps } from './SelectableField.types';
 
 export const SelectableField = ({ label, style, children }: SelectableFieldProps) => (
-  <Text selectable accessibilityHint={label} style={style}>
+  <UnthemedText selectable accessibilityHint={label} style={style}>
     {children}
-  </Text>
+  </UnthemedText>
 );

@@ -1,5 +1,5 @@
 import { Fragment } from 'react';
-import { Text, type TextStyle } from 'react-native';
+import type { TextStyle } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import {
@@ -12,8 +12,9 @@ import { type ThemeColors, withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
 import { readingFonts } from '@/theme/typefaces';
-import { surfaceTypography } from '@/theme/useSurfaceTypography';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { SelectableField } from './SelectableField';
+import { surfaceTypography } from './surfaceTypography';
 
 type TypeScale = Record<keyof ThreadType, TextStyle>;
 type Look = { type: TypeScale; colors: ThemeColors };
@@ -22,11 +23,11 @@ type Look = { type: TypeScale; colors: ThemeColors };
 export function SelectableMessageText({ markdown }: { markdown: string }) {
   const { colors, fontFamily, fontScale } = useTheme();
   const { locale } = useLocalization();
-  const type = surfaceTypography(
-    buildThreadType(fontFamily, monoFontFamily, readingFonts),
-    fontScale,
+  const type = surfaceTypography(buildThreadType(fontFamily, monoFontFamily, readingFonts), {
+    colors,
     fontFamily,
-  );
+    fontScale,
+  });
   const blocks = parseSelectableMarkdown(markdown);
 
   return (
@@ -49,28 +50,28 @@ function Block({ block, look }: { block: SelectableBlock; look: Look }) {
   const { type, colors } = look;
   switch (block.kind) {
     case 'code':
-      return <Text style={{ ...type.code, color: colors.foreground }}>{block.text}</Text>;
+      return <UnthemedText style={{ ...type.code, color: colors.foreground }}>{block.text}</UnthemedText>;
     case 'heading':
       return (
-        <Text style={{ ...headingType(type, block.level), color: colors.foreground }}>
+        <UnthemedText style={{ ...headingType(type, block.level), color: colors.foreground }}>
           <Spans spans={block.spans} look={look} />
-        </Text>
+        </UnthemedText>
       );
     case 'quote':
       return (
-        <Text style={{ color: colors.mutedForeground }}>
+        <UnthemedText style={{ color: colors.mutedForeground }}>
           <Spans spans={block.spans} look={look} />
-        </Text>
+        </UnthemedText>
       );
     case 'bullet':
     case 'ordered':
       return (
         <>
           {'   '.repeat(block.depth + 1)}
-          <Text style={{ color: colors.primary }}>
+          <UnthemedText style={{ color: colors.primary }}>
             {block.kind === 'ordered' ? `${block.marker}.` : '·'}
             {'  '}
-          </Text>
+          </UnthemedText>
           <Spans spans={block.spans} look={look} />
         </>
       );
@@ -84,9 +85,9 @@ const headingType = ({ h1, h2, h3, h4 }: TypeScale, level: number) => [h1, h2, h
 const Spans = ({ spans, look }: { spans: SelectableSpan[]; look: Look }) =>
   spans.map((span, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: a span has nothing but its place.
-    <Text key={index} style={spanStyle(span, look)}>
+    <UnthemedText key={index} style={spanStyle(span, look)}>
       {span.text}
-    </Text>
+    </UnthemedText>
   ));
 
 function spanStyle({ code, bold, italic }: SelectableSpan, { type, colors }: Look): TextStyle | undefined {
@@ -105,8 +106,8 @@ function Gap({ block, next }: { block: SelectableBlock; next: SelectableBlock | 
     next.kind === 'heading' ? (headingGaps[next.level - 1] ?? 12) : isItem(block) && isItem(next) ? 7 : 12;
   return (
     <>
-      <Text>{'\n'}</Text>
-      <Text style={{ fontSize: gap, lineHeight: gap }}>{'\n'}</Text>
+      <UnthemedText>{'\n'}</UnthemedText>
+      <UnthemedText style={{ fontSize: gap, lineHeight: gap }}>{'\n'}</UnthemedText>
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { Text } from 'react-native';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { SpanProps } from './Span.types';
 
-export const Span = (props: SpanProps) => <Text {...props} />;
+export const Span = (props: SpanProps) => <UnthemedText {...props} />;

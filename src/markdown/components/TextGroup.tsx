@@ -1,5 +1,6 @@
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import type { StyleProp, TextStyle } from 'react-native';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { InlineNodes, type TextPlace } from './InlineNodes';
 import { useMarkdown } from './MarkdownContext';
 import { MathRendererInner } from './MathRenderer';
@@ -20,9 +21,9 @@ export function TextGroup({ nodes, style, place = 'body', headingLevel }: Props)
     type === 'math' ? (
       <MathRendererInner key={key} expression={content} isBlock color={colors.foreground} fontSize={18} />
     ) : (
-      <Text key={key} style={style} {...role}>
+      <UnthemedText key={key} style={style} {...role}>
         <InlineNodes nodes={children} place={place} />
-      </Text>
+      </UnthemedText>
     ),
   );
 }

@@ -1,11 +1,11 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type ThreadDisclosureProps = {
   label: string;
@@ -20,44 +20,34 @@ type ThreadDisclosureProps = {
 export function ThreadDisclosure({ label, actionLabel, expanded, onToggle, look }: ThreadDisclosureProps) {
   const { colors } = useTheme();
   const text = useIosUiCopy(markdownTexts);
-  const type = useSurfaceTypography(typography);
   const isAttached = look === 'attached';
   const Chevron = expanded ? ChevronUp : ChevronDown;
 
   return (
     <Pressable
-      role="button"
-      aria-expanded={expanded}
-      aria-label={`${text(expanded ? 'Collapse' : 'Expand')} ${label}`}
+      expanded={expanded}
+      accessibilityLabel={`${text(expanded ? 'Collapse' : 'Expand')} ${label}`}
       onPress={onToggle}
-      style={({ pressed }) => [
-        styles.line,
-        isAttached ? [styles.attached, { borderTopColor: colors.border }] : styles.plain,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.line, isAttached ? [styles.attached, { borderTopColor: colors.border }] : styles.plain]}
     >
-      <DynamicText numberOfLines={1} style={[styles.label, type.meta, { color: colors.disabledForeground }]}>
+      <Text numberOfLines={1} size={11.5} lineHeight={16} color="disabledForeground" style={styles.label}>
         {label}
-      </DynamicText>
+      </Text>
       {isAttached && <View style={styles.space} />}
       {actionLabel ? (
-        <DynamicText style={[type.metaStrong, { color: colors.primary }]}>{actionLabel}</DynamicText>
+        <Text size={11.5} lineHeight={16} weight="semiBold" color="primary">
+          {actionLabel}
+        </Text>
       ) : null}
       <Chevron size={isAttached ? 14 : 11} color={actionLabel ? colors.primary : colors.disabledForeground} />
     </Pressable>
   );
 }
 
-const typography = {
-  meta: { fontSize: 11.5, lineHeight: 16 },
-  metaStrong: { fontSize: 11.5, lineHeight: 16, fontWeight: '600' },
-} as const;
-
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center' },
   plain: { alignSelf: 'flex-start', maxWidth: '100%', gap: 4, paddingVertical: 4 },
   attached: { gap: 8, paddingHorizontal: 14, paddingVertical: 10, borderTopWidth: StyleSheet.hairlineWidth },
-  pressed: { opacity: 0.6 },
   label: { flexShrink: 1 },
   space: { flex: 1 },
 });

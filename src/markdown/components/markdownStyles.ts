@@ -4,14 +4,18 @@ import { buildThreadType } from '@/markdown/data/threadType';
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { type FontFamilySet, readingFonts } from '@/theme/typefaces';
-import { surfaceTypography } from '@/theme/useSurfaceTypography';
 import type { SpanStyle } from './Span.types';
+import { surfaceTypography } from './surfaceTypography';
 
 export type MarkdownStyles = ReturnType<typeof createStyles>;
 
 /** The looks of a reply's text, named by the kinds of its nodes. */
 function createStyles(colors: ThemeColors, face: FontFamilySet, scale: number) {
-  const type = surfaceTypography(buildThreadType(face, monoFontFamily, readingFonts), scale, face);
+  const type = surfaceTypography(buildThreadType(face, monoFontFamily, readingFonts), {
+    colors,
+    fontFamily: face,
+    fontScale: scale,
+  });
   const { foreground, primary, mutedForeground } = colors;
   const body = { ...type.body, color: withAlpha(foreground, 0.86) };
 

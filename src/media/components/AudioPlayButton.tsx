@@ -1,6 +1,6 @@
 import Pause from 'lucide-react-native/icons/pause';
 import Play from 'lucide-react-native/icons/play';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { mediaTexts } from '@/media/mediaTexts.copy';
@@ -8,6 +8,7 @@ import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { getMediaControlsCopy } from '../mediaControls.copy';
 import type { AudioPlayback } from '../stores/audioPlayback';
@@ -44,11 +45,11 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
 
   return (
     <Pressable
-      role="button"
-      aria-label={isPlaying ? copy.pause : copy.play}
+      accessibilityLabel={isPlaying ? copy.pause : copy.play}
       disabled={phase !== 'ready'}
       onPress={playback.togglePlaying}
-      style={({ pressed }) => [styles.button, cover ? styles.cover : circle, pressed && styles.pressed]}
+      disabledOpacity={1}
+      style={[styles.button, cover ? styles.cover : circle]}
     >
       {cover ? (
         <>
@@ -76,5 +77,4 @@ const styles = StyleSheet.create({
   button: { width: 56, height: 56, alignItems: 'center', justifyContent: 'center' },
   cover: { borderRadius: 14, overflow: 'hidden' },
   scrim: { backgroundColor: 'rgba(0, 0, 0, 0.35)' },
-  pressed: { opacity: 0.7 },
 });

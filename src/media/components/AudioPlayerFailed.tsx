@@ -1,31 +1,21 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { DynamicText } from '@/theme/DynamicText';
+import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type AudioPlayerFailedProps = { message: string; retryLabel: string; onRetry: () => void };
 
 export function AudioPlayerFailed({ message, retryLabel, onRetry }: AudioPlayerFailedProps) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   return (
     <View style={[styles.row, { backgroundColor: colors.card, borderColor: colors.border }]}>
       <CircleAlert size={18} color={colors.destructive} />
-      <DynamicText
-        numberOfLines={1}
-        style={[
-          styles.message,
-          { color: colors.mutedForeground, fontFamily: fontFamily.regular, fontSize: 14 * fontScale },
-        ]}
-      >
+      <Text numberOfLines={1} size={14} color="mutedForeground" style={styles.message}>
         {message}
-      </DynamicText>
-      <Pressable
-        role="button"
-        aria-label={retryLabel}
-        onPress={onRetry}
-        style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
-      >
+      </Text>
+      <Pressable accessibilityLabel={retryLabel} onPress={onRetry} style={styles.retry}>
         <RotateCw size={18} color={colors.primary} />
       </Pressable>
     </View>
@@ -43,5 +33,4 @@ const styles = StyleSheet.create({
   },
   message: { flex: 1 },
   retry: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

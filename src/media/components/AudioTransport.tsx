@@ -1,14 +1,15 @@
 import Download from 'lucide-react-native/icons/download';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import type { ComponentType } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { formatAudioClock } from '../data/audioTime';
@@ -28,7 +29,6 @@ const RATES = [0.25, 0.5, 0.75, 1, 1.25, 1.5, 1.75, 2];
 /** The clock, and what else one may do with a track. */
 export function AudioTransport({ playback, kind, positionMs, durationMs }: AudioTransportProps) {
   const phase = useStore(playback.phase);
-  const { colors, fontFamily, fontScale } = useTheme();
   const { locale } = useLocalization();
   const copy = getMediaControlsCopy(locale);
   const [isDownloading, download] = useSingleFlight(() =>
@@ -38,15 +38,9 @@ export function AudioTransport({ playback, kind, positionMs, durationMs }: Audio
 
   return (
     <View style={styles.row}>
-      <DynamicText
-        numberOfLines={1}
-        style={[
-          styles.clock,
-          { color: colors.mutedForeground, fontFamily: fontFamily.regular, fontSize: 12 * fontScale },
-        ]}
-      >
+      <Text numberOfLines={1} size={12} color="mutedForeground" style={styles.clock}>
         {clock}
-      </DynamicText>
+      </Text>
       <RateMenu playback={playback} isEnabled={phase === 'ready'} />
       <IconButton
         label={copy.replay}
@@ -78,7 +72,7 @@ async function downloadToDevice(link: string, kind: 'speech' | 'music', copy: Me
 
 function RateMenu({ playback, isEnabled }: { playback: AudioPlayback; isEnabled: boolean }) {
   const rate = useStore(playback.rate);
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const copy = getMediaControlsCopy(locale);
   const isChanged = rate !== 1;
@@ -105,15 +99,9 @@ function RateMenu({ playback, isEnabled }: { playback: AudioPlayback; isEnabled:
       onSelect={choose}
       triggerStyle={[styles.rate, { borderColor: colors.border }, isChanged && changed]}
     >
-      <DynamicText
-        style={{
-          color: isChanged ? colors.primary : colors.mutedForeground,
-          fontFamily: fontFamily.medium,
-          fontSize: 12 * fontScale,
-        }}
-      >
+      <Text size={12} weight="medium" color={isChanged ? 'primary' : 'mutedForeground'}>
         {shownRate}
-      </DynamicText>
+      </Text>
     </InlineDropdown>
   );
 }
@@ -130,12 +118,11 @@ function IconButton({ label, icon: Icon, isEnabled, isBusy = false, onPress }: I
   const { colors } = useTheme();
   return (
     <Pressable
-      role="button"
-      aria-label={label}
-      aria-busy={isBusy}
+      accessibilityLabel={label}
+      busy={isBusy}
       disabled={!isEnabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.icon, (pressed || !isEnabled) && styles.faint]}
+      style={styles.icon}
     >
       {isBusy ? (
         <ActivityIndicator color={colors.mutedForeground} />
@@ -151,5 +138,4 @@ const styles = StyleSheet.create({
   clock: { flex: 1, fontVariant: ['tabular-nums'] },
   rate: { paddingHorizontal: 9, paddingVertical: 4, borderRadius: 999, borderWidth: 1 },
   icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
-  faint: { opacity: 0.5 },
 });

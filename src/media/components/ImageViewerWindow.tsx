@@ -1,13 +1,13 @@
 import Globe from 'lucide-react-native/icons/globe';
 import X from 'lucide-react-native/icons/x';
 import type { ComponentType, PropsWithChildren } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
 import { ZoomableImageViewport } from '@/ui/pictures/ZoomableImageViewport';
 import { SheetFade } from '@/ui/sheet/SheetFade';
@@ -32,7 +32,6 @@ const WHITE = '#ffffff';
 /** One image over the whole screen, to look at closely. */
 export function ImageViewerWindow({ label, actions, domain, onClose, children }: ImageViewerProps) {
   const { locale } = useLocalization();
-  const { fontFamily } = useTheme();
   const insets = useSafeAreaInsets();
   const closeLabel = getChatSecondaryCopy(locale).text('media.closeFullscreen');
 
@@ -52,9 +51,9 @@ export function ImageViewerWindow({ label, actions, domain, onClose, children }:
           {domain ? (
             <View style={[styles.domain, { bottom: Math.max(insets.bottom, 16) }]}>
               <Globe size={13} color={WHITE} />
-              <DynamicText style={[styles.domainText, { fontFamily: fontFamily.medium }]}>
+              <Text size={13} weight="medium" color={WHITE} scaled={false}>
                 {domain}
-              </DynamicText>
+              </Text>
             </View>
           ) : null}
         </View>
@@ -65,12 +64,12 @@ export function ImageViewerWindow({ label, actions, domain, onClose, children }:
 
 const ViewerButton = ({ label, icon: Icon, isBusy = false, onPress }: ViewerAction) => (
   <Pressable
-    role="button"
-    aria-label={label}
-    aria-busy={isBusy}
+    accessibilityLabel={label}
+    busy={isBusy}
     disabled={isBusy}
     onPress={onPress}
-    style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    disabledOpacity={1}
+    style={styles.button}
   >
     {isBusy ? <ActivityIndicator color={WHITE} /> : <Icon size={22} color={WHITE} />}
   </Pressable>
@@ -95,7 +94,6 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: 'rgba(255, 255, 255, 0.14)',
   },
-  pressed: { opacity: 0.6 },
   viewport: { marginTop: 100 },
   domain: {
     position: 'absolute',
@@ -108,5 +106,4 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
-  domainText: { color: WHITE, fontSize: 13 },
 });

@@ -6,8 +6,8 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useStore } from '@/services/createStore';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { resolveTrackDurationMs } from '../data/audioTime';
 import { getMediaControlsCopy } from '../mediaControls.copy';
 import { getMediaSystemCopy } from '../mediaSystem.copy';
@@ -42,7 +42,7 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const phase = useStore(playback.phase);
   const status = useStore(playback.status);
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const { audio } = getMediaSystemCopy(locale);
   const copy = getMediaControlsCopy(locale);
@@ -61,19 +61,15 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
       <View style={styles.column}>
         <View style={styles.label}>
           <KindIcon size={14} color={colors.mutedForeground} />
-          <DynamicText
+          <Text
             numberOfLines={1}
-            style={[
-              styles.title,
-              {
-                color: title ? colors.cardForeground : colors.mutedForeground,
-                fontFamily: fontFamily.medium,
-                fontSize: 14 * fontScale,
-              },
-            ]}
+            size={14}
+            weight="medium"
+            color={title ? 'cardForeground' : 'mutedForeground'}
+            style={styles.title}
           >
             {title || (kind === 'music' ? copy.music : audio.response)}
-          </DynamicText>
+          </Text>
         </View>
         <AudioSeekBar
           positionMs={positionMs}

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { VideoView } from '@/services/device/media/VideoView';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
 import { createVideoPlayback } from '../stores/videoPlayback';
 import { MediaFailureCard } from './MediaFailureCard';
 import { useMediaFrame } from './useMediaFrame';
@@ -56,6 +57,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
           focusable={false}
           tabIndex={-1}
           onPress={() => setControlsShown(!areControlsShown)}
+          feedback="none"
           style={StyleSheet.absoluteFill}
         />
       ) : null}

@@ -1,12 +1,13 @@
 import ImageOff from 'lucide-react-native/icons/image-off';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import VideoOff from 'lucide-react-native/icons/video-off';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { mediaTexts } from '@/media/mediaTexts.copy';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { MEDIA_CORNER_RADIUS } from '../data/mediaFrame';
 import { useMediaFrame } from './useMediaFrame';
 
@@ -29,7 +30,7 @@ const KINDS = {
 
 export function MediaFailureCard(props: MediaFailureCardProps) {
   const { kind, aspect, onRetry, compact = false, style } = props;
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const text = useIosUiCopy(mediaTexts);
   const { maxWidth, aspectRatio } = useMediaFrame(aspect);
   const { icon: Icon, retry, ...texts } = KINDS[kind];
@@ -55,48 +56,29 @@ export function MediaFailureCard(props: MediaFailureCardProps) {
         </View>
         {compact ? null : (
           <View style={styles.texts}>
-            <DynamicText
-              style={[
-                styles.centred,
-                { color: colors.foreground, fontFamily: fontFamily.semiBold, fontSize: 15 * fontScale },
-              ]}
-            >
+            <Text weight="semiBold" align="center">
               {title}
-            </DynamicText>
-            <DynamicText
-              style={[
-                styles.centred,
-                {
-                  color: colors.mutedForeground,
-                  fontFamily: fontFamily.regular,
-                  fontSize: 12 * fontScale,
-                  lineHeight: 18 * fontScale,
-                },
-              ]}
-            >
+            </Text>
+            <Text size={12} lineHeight={18} color="mutedForeground" align="center">
               {message}
-            </DynamicText>
+            </Text>
           </View>
         )}
         {onRetry ? (
           <Pressable
-            role="button"
-            aria-label={text(retry)}
+            accessibilityLabel={text(retry)}
             hitSlop={8}
             onPress={onRetry}
-            style={({ pressed }) => [
+            style={[
               styles.button,
               compact && styles.compactButton,
               { backgroundColor: withAlpha(colors.primary, 0.14), borderColor: colors.primary },
-              pressed && styles.pressed,
             ]}
           >
             <RotateCw size={13} color={colors.primary} />
-            <DynamicText
-              style={{ color: colors.primary, fontFamily: fontFamily.semiBold, fontSize: 13 * fontScale }}
-            >
+            <Text size={13} weight="semiBold" color="primary">
               {text('Retry')}
-            </DynamicText>
+            </Text>
           </Pressable>
         ) : null}
       </View>
@@ -123,7 +105,6 @@ const styles = StyleSheet.create({
   },
   badge: { width: 46, height: 46, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
   texts: { gap: 4 },
-  centred: { textAlign: 'center' },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -134,5 +115,4 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
   },
   compactButton: { paddingHorizontal: 10, paddingVertical: 6 },
-  pressed: { opacity: 0.7 },
 });

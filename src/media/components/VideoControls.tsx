@@ -2,11 +2,12 @@ import Pause from 'lucide-react-native/icons/pause';
 import Play from 'lucide-react-native/icons/play';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import VolumeX from 'lucide-react-native/icons/volume-x';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { formatAudioClock } from '../data/audioTime';
 import { getMediaSystemCopy } from '../mediaSystem.copy';
 import type { createVideoPlayback } from '../stores/videoPlayback';
@@ -17,7 +18,7 @@ const UNKNOWN = { isPlaying: false, isMuted: false, positionMs: 0, durationMs: 0
 /** Drawn again with every step of the video, and nothing else is. */
 export function VideoControls({ playback }: { playback: ReturnType<typeof createVideoPlayback> }) {
   const { isPlaying, isMuted, positionMs, durationMs } = useStore(playback.status) ?? UNKNOWN;
-  const { colors, fontFamily } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const copy = getMediaSystemCopy(locale).video;
   const PlaySymbol = isPlaying ? Pause : Play;
@@ -28,10 +29,9 @@ export function VideoControls({ playback }: { playback: ReturnType<typeof create
   return (
     <View style={styles.overlay}>
       <Pressable
-        role="button"
-        aria-label={isPlaying ? copy.pause : copy.play}
+        accessibilityLabel={isPlaying ? copy.pause : copy.play}
         onPress={playback.togglePlaying}
-        style={({ pressed }) => [styles.disc, pressed && styles.pressed]}
+        style={styles.disc}
       >
         <PlaySymbol size={32} color={WHITE} fill={WHITE} />
       </Pressable>
@@ -42,15 +42,15 @@ export function VideoControls({ playback }: { playback: ReturnType<typeof create
         </View>
         <View style={styles.row}>
           <Pressable
-            role="button"
-            aria-label={isMuted ? copy.unmute : copy.mute}
+            accessibilityLabel={isMuted ? copy.unmute : copy.mute}
             hitSlop={12}
             onPress={playback.toggleMuted}
-            style={({ pressed }) => pressed && styles.pressed}
           >
             <Speaker size={20} color={WHITE} />
           </Pressable>
-          <DynamicText style={[styles.clock, { fontFamily: fontFamily.medium }]}>{clock}</DynamicText>
+          <Text weight="medium" scaled={false} style={styles.clock}>
+            {clock}
+          </Text>
         </View>
       </View>
     </View>
@@ -72,7 +72,6 @@ const styles = StyleSheet.create({
     borderRadius: 32,
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
-  pressed: { opacity: 0.7 },
   band: {
     position: 'absolute',
     left: 0,

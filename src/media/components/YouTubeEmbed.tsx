@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import Play from 'lucide-react-native/icons/play';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { youTubePlayer, youTubeStill } from '@/media/data/youTube';
@@ -13,6 +13,8 @@ import { openWithSystem } from '@/services/device/pages/webPage';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 /** What a message leaves free beside its column. */
 const MARGINS = 36;
@@ -64,13 +66,12 @@ type StillProps = { videoId: string; onPress: () => void; style: object };
 
 function Still({ videoId, onPress, style }: StillProps) {
   const { locale } = useLocalization();
-  const { fontFamily } = useTheme();
   return (
     <Pressable
-      role="button"
-      aria-label={getMediaSystemCopy(locale).video.play}
+      accessibilityLabel={getMediaSystemCopy(locale).video.play}
       onPress={onPress}
-      style={({ pressed }) => [style, pressed && styles.pressed]}
+      feedback={styles.pressed}
+      style={style}
     >
       <RemoteImage
         source={{ uri: youTubeStill(videoId) }}
@@ -85,7 +86,9 @@ function Still({ videoId, onPress, style }: StillProps) {
         </View>
       </View>
       <View style={styles.badge}>
-        <Text style={[styles.badgeText, { fontFamily: fontFamily.semiBold }]}>YouTube</Text>
+        <Text size={12} weight="semiBold" color="#fff" scaled={false}>
+          YouTube
+        </Text>
       </View>
     </Pressable>
   );
@@ -93,7 +96,7 @@ function Still({ videoId, onPress, style }: StillProps) {
 
 function Failure({ url }: { url: string }) {
   const { locale } = useLocalization();
-  const { colors, fontFamily } = useTheme();
+  const { colors } = useTheme();
   const { description } = getSafeErrorCopy(locale);
   const open = () => {
     haptics.lightImpact();
@@ -101,16 +104,12 @@ function Failure({ url }: { url: string }) {
   };
   return (
     <Pressable
-      role="button"
-      aria-label={description}
+      accessibilityLabel={description}
       onPress={open}
       style={[styles.failure, { backgroundColor: colors.muted, borderColor: colors.border }]}
     >
       <CircleAlert size={16} color={colors.mutedForeground} />
-      <Text
-        numberOfLines={1}
-        style={[styles.failureText, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
-      >
+      <Text numberOfLines={1} color="mutedForeground" scaled={false} style={styles.failureText}>
         {description}
       </Text>
       <ExternalLink size={12} color={colors.mutedForeground} />
@@ -134,7 +133,6 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
-  badgeText: { color: '#fff', fontSize: 12 },
   failure: {
     flexDirection: 'row',
     alignItems: 'center',

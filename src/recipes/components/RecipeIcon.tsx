@@ -1,14 +1,14 @@
 import FileText from 'lucide-react-native/icons/file-text';
-import { Text } from 'react-native';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 
 type RecipeIconProps = { icon: string; color: string; size?: number };
 
 export const RecipeIcon = ({ icon, color, size = 24 }: RecipeIconProps) =>
   icon ? (
-    <Text aria-hidden style={{ fontSize: size - 4 }}>
+    <UnthemedText aria-hidden style={{ fontSize: size - 4 }}>
       {getRecipeIcon(icon)}
-    </Text>
+    </UnthemedText>
   ) : (
     <FileText size={size - 4} color={color} />
   );

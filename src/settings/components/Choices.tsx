@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type Choice<Value> = { value: Value; label: string; icon?: ReactNode };
 
@@ -15,14 +16,12 @@ type Props<Value> = {
 
 /** A few short choices side by side, of which one holds. */
 export function Choices<Value extends string>({ title, choices, selected, onSelect }: Props<Value>) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   return (
     <View style={styles.group}>
-      <DynamicText
-        style={{ color: colors.mutedForeground, fontFamily: fontFamily.medium, fontSize: 13 * fontScale }}
-      >
+      <Text size={13} weight="medium" color="mutedForeground">
         {title}
-      </DynamicText>
+      </Text>
       <View role="radiogroup" aria-label={title} style={styles.choices}>
         {choices.map(({ value, label, icon }) => {
           const isSelected = value === selected;
@@ -30,7 +29,7 @@ export function Choices<Value extends string>({ title, choices, selected, onSele
             <Pressable
               key={value}
               role="radio"
-              aria-checked={isSelected}
+              selected={isSelected}
               onPress={() => onSelect(value)}
               style={[
                 styles.choice,
@@ -41,15 +40,9 @@ export function Choices<Value extends string>({ title, choices, selected, onSele
               ]}
             >
               {icon}
-              <DynamicText
-                style={{
-                  color: colors.foreground,
-                  fontFamily: isSelected ? fontFamily.semiBold : fontFamily.medium,
-                  fontSize: 14 * fontScale,
-                }}
-              >
+              <Text size={14} weight={isSelected ? 'semiBold' : 'medium'}>
                 {label}
-              </DynamicText>
+              </Text>
             </Pressable>
           );
         })}

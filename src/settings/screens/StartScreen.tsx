@@ -8,9 +8,9 @@ import { openDevices } from '@/services/deviceSessions/deviceSessions';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import { settingsTexts } from '@/settings/settingsTexts.copy';
-import { DynamicText } from '@/theme/DynamicText';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { MenuRow } from '@/ui/sheet/MenuRow';
 import { AppearanceChoices } from '../components/AppearanceChoices';
@@ -20,7 +20,7 @@ import { LanguageChoice } from '../components/LanguageChoice';
 export function StartScreen() {
   const { user, signOut } = useAuth();
   const { data: profile } = useProfile();
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const text = useIosUiCopy(settingsTexts);
   const { t } = useLocalization();
   const insets = useSafeAreaInsets();
@@ -32,21 +32,12 @@ export function StartScreen() {
       <ScreenHeader title={t('settings.title')} />
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 32 }]}>
         <View style={styles.heading}>
-          <DynamicText
-            role="heading"
-            style={{ color: colors.foreground, fontFamily: fontFamily.serif, fontSize: 36 * fontScale }}
-          >
+          <Text role="heading" size={36} weight="serif">
             {profile?.display_name || 'Marrowtide'}
-          </DynamicText>
-          <DynamicText
-            style={{
-              color: colors.mutedForeground,
-              fontFamily: fontFamily.regular,
-              fontSize: 14 * fontScale,
-            }}
-          >
+          </Text>
+          <Text size={14} color="mutedForeground">
             {user?.email}
-          </DynamicText>
+          </Text>
         </View>
         <LanguageChoice />
         <AppearanceChoices />

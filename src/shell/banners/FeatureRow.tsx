@@ -1,24 +1,22 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { getServiceHealthFeatureName } from '../serviceHealth.copy';
 import { healthColor } from './healthColors';
 import type { AffectedFeature } from './serviceHealth';
 
 export function FeatureRow({ affected }: { affected: AffectedFeature }) {
-  const { colors, fontFamily } = useTheme();
   const { locale } = useLocalization();
   const copy = getMediaSystemCopy(locale).serviceHealth;
   return (
     <View style={styles.row}>
       <StatusDot status={affected.status} />
-      <Text style={[styles.name, { color: colors.foreground, fontFamily: fontFamily.regular }]}>
-        {getServiceHealthFeatureName(locale, affected.feature)}
-      </Text>
-      <Text style={[styles.status, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+      <Text style={styles.name}>{getServiceHealthFeatureName(locale, affected.feature)}</Text>
+      <Text size={12} color="mutedForeground">
         {affected.status === 'outage' ? copy.unavailable : copy.slower}
       </Text>
     </View>
@@ -54,5 +52,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 32, paddingRight: 16 },
   dot: { width: 8, height: 8, borderRadius: 4 },
   name: { flex: 1, fontSize: 13 },
-  status: { fontSize: 12 },
 });

@@ -4,11 +4,13 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
-import { Animated, LayoutAnimation, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, LayoutAnimation, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { FeatureRow } from './FeatureRow';
 import { healthColor } from './healthColors';
 import { healthSubtitle, healthTitle } from './healthTexts';
@@ -17,7 +19,7 @@ import type { AffectedFeature } from './serviceHealth';
 type Props = { affectedFeatures: AffectedFeature[]; offset: Animated.Value; onDismiss: () => void };
 
 export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
-  const { colors, colorMode, fontFamily } = useTheme();
+  const { colors, colorMode } = useTheme();
   const { locale } = useLocalization();
   const insets = useSafeAreaInsets();
   const [expanded, setExpanded] = useState(false);
@@ -54,27 +56,26 @@ export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
           <Text
             role="alert"
             aria-label={copy.alertLabel.replace('{message}', title)}
-            style={[styles.title, { color: colors.foreground, fontFamily: fontFamily.semiBold }]}
+            size={14}
+            weight="semiBold"
           >
             {title}
           </Text>
           {severalFeatures && !expanded && (
-            <Text
-              style={[styles.subtitle, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
-            >
+            <Text size={12} color="mutedForeground">
               {healthSubtitle(affectedFeatures, copy)}
             </Text>
           )}
         </View>
         {severalFeatures && (
-          <Pressable role="button" aria-expanded={expanded} onPress={toggle} style={styles.toggle}>
-            <Text style={[styles.toggleLabel, { color: accent, fontFamily: fontFamily.medium }]}>
+          <Pressable expanded={expanded} onPress={toggle} style={styles.toggle}>
+            <Text size={13} weight="medium" color={accent}>
               {expanded ? copy.less : copy.more}
             </Text>
             <Chevron size={16} color={accent} />
           </Pressable>
         )}
-        <Pressable role="button" aria-label={copy.dismissAlert} onPress={onDismiss} style={styles.dismiss}>
+        <Pressable accessibilityLabel={copy.dismissAlert} onPress={onDismiss} style={styles.dismiss}>
           <X size={18} color={colors.mutedForeground} />
         </Pressable>
       </View>
@@ -101,9 +102,6 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, gap: 10 },
   texts: { flex: 1, gap: 1 },
-  title: { fontSize: 14 },
-  subtitle: { fontSize: 12 },
   toggle: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 2 },
-  toggleLabel: { fontSize: 13 },
   dismiss: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,6 +1,8 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { ThemeColors } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type Tone = 'primary' | 'quiet' | 'destructive';
 
@@ -13,19 +15,15 @@ const TONES: Record<Tone, { fill: keyof ThemeColors; label: keyof ThemeColors }>
 type Props = { label: string; tone: Tone; disabled: boolean; onPress: () => void };
 
 export function SheetButton({ label, tone, disabled, onPress }: Props) {
-  const { colors, fontFamily } = useTheme();
+  const { colors } = useTheme();
   return (
     <Pressable
-      role="button"
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.button,
-        { backgroundColor: colors[TONES[tone].fill] },
-        (disabled || pressed) && styles.dimmed,
-      ]}
+      disabledOpacity={0.55}
+      style={[styles.button, { backgroundColor: colors[TONES[tone].fill] }]}
     >
-      <Text style={[styles.label, { color: colors[TONES[tone].label], fontFamily: fontFamily.semiBold }]}>
+      <Text weight="semiBold" color={colors[TONES[tone].label]}>
         {label}
       </Text>
     </Pressable>
@@ -34,6 +32,4 @@ export function SheetButton({ label, tone, disabled, onPress }: Props) {
 
 const styles = StyleSheet.create({
   button: { minHeight: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center', padding: 12 },
-  label: { fontSize: 15 },
-  dimmed: { opacity: 0.55 },
 });

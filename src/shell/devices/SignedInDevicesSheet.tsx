@@ -1,4 +1,4 @@
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
 import { platformAlert } from '@/services/device/screen/platformAlert';
@@ -18,6 +18,7 @@ import {
 } from '@/services/deviceSessions/deviceStatus';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { useAppFontsReady } from '../AppFontsProvider';
 import { DeviceCard } from './DeviceCard';
 import { SheetButton } from './SheetButton';
@@ -41,7 +42,7 @@ function limitNote(status: DeviceSessionStatus) {
 export function SignedInDevicesSheet() {
   const { status, error, sheetOpen, busy } = useStore(deviceSessions);
   const { signOutCurrentDevice } = useAuth();
-  const { colors, fontFamily } = useTheme();
+  const { colors } = useTheme();
   const insets = useSafeAreaInsets();
   const fontsReady = useAppFontsReady();
 
@@ -79,25 +80,19 @@ export function SignedInDevicesSheet() {
           { paddingTop: insets.top + 32, paddingBottom: insets.bottom + 24 },
         ]}
       >
-        <Text
-          role="heading"
-          style={[styles.heading, { color: colors.foreground, fontFamily: fontFamily.serif }]}
-        >
+        <Text role="heading" size={32} lineHeight={38} weight="serif">
           {heading}
         </Text>
-        <Text style={[styles.text, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+        <Text lineHeight={22} color="mutedForeground">
           {blocked ? deviceLimitMessage(status) : 'See where you’re signed in.'}
         </Text>
         {note && (
-          <Text style={[styles.note, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+          <Text size={13} lineHeight={19} color="mutedForeground">
             {note}
           </Text>
         )}
         {error !== '' && (
-          <Text
-            role="alert"
-            style={[styles.text, { color: colors.destructive, fontFamily: fontFamily.medium }]}
-          >
+          <Text role="alert" lineHeight={22} weight="medium" color="destructive">
             {error}
           </Text>
         )}
@@ -127,9 +122,6 @@ export function SignedInDevicesSheet() {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 24, gap: 12 },
-  heading: { fontSize: 32, lineHeight: 38 },
-  text: { fontSize: 15, lineHeight: 22 },
-  note: { fontSize: 13, lineHeight: 19 },
   devices: { gap: 10, marginTop: 8 },
   spinner: { height: 28, justifyContent: 'center' },
 });

@@ -1,6 +1,6 @@
 import CircleArrowUp from 'lucide-react-native/icons/circle-arrow-up';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
@@ -8,10 +8,12 @@ import { installApkUpdate } from '@/services/device/files/packageInstaller';
 import { TopWindow } from '@/services/device/screen/TopWindow';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 /** Covers the whole app until a newer build runs. There is no way around it. */
 export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
-  const { colors, fontFamily } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const insets = useSafeAreaInsets();
   const [progress, setProgress] = useState<number | null>(null);
@@ -41,25 +43,22 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
           <View style={[styles.badge, { backgroundColor: withAlpha(colors.primary, 0.12) }]}>
             <CircleArrowUp size={40} color={colors.primary} />
           </View>
-          <Text
-            role="heading"
-            style={[styles.title, { color: colors.foreground, fontFamily: fontFamily.serif }]}
-          >
+          <Text role="heading" size={30} weight="serif" align="center">
             {copy.required}
           </Text>
-          <Text style={[styles.text, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}>
+          <Text color="mutedForeground" style={styles.text}>
             {copy.description}
           </Text>
         </View>
         <Pressable
-          role="button"
-          aria-label={copy.updateApp}
-          aria-busy={downloading}
+          accessibilityLabel={copy.updateApp}
+          busy={downloading}
           disabled={downloading}
           onPress={update}
+          disabledOpacity={1}
           style={[styles.button, { backgroundColor: colors.primary }, downloading && styles.dimmed]}
         >
-          <Text style={[styles.label, { color: colors.primaryForeground, fontFamily: fontFamily.semiBold }]}>
+          <Text size={16} weight="semiBold" color="primaryForeground">
             {downloading ? `${copy.updateApp} · ${Math.round(progress * 100)}%` : copy.updateApp}
           </Text>
         </Pressable>
@@ -72,7 +71,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 24 },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   badge: { width: 88, height: 88, borderRadius: 44, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: 30, textAlign: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', maxWidth: 340 },
   button: {
     minHeight: 52,
@@ -83,6 +81,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  label: { fontSize: 16 },
   dimmed: { opacity: 0.7 },
 });

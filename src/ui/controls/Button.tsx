@@ -56,6 +56,7 @@ export function Button(props: ButtonProps) {
 
   return (
     <Pressable
+      feedback={styles.pressed}
       {...pressable}
       accessibilityLabel={props.accessibilityLabel ?? label}
       style={[
@@ -90,6 +91,7 @@ export function Button(props: ButtonProps) {
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  pressed: { opacity: 0.75 },
   pill: { borderRadius: 999 },
   label: { flexShrink: 1, textAlign: 'center' },
 });

@@ -10,13 +10,15 @@ import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
 import { usePlatformPress } from './platformPress';
+import type { PressRole } from './platformPress.types';
 
 /** States have their own inputs here, which say them in the way that each platform accepts. */
 type SaidHere =
   'accessibilityRole' | 'accessibilityState' | `aria-${'selected' | 'checked' | 'busy' | 'expanded'}`;
 
-export type PressableProps = Omit<NativePressableProps, SaidHere | 'style' | 'disabled'> & {
+export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'style' | 'disabled'> & {
   ref?: Ref<View>;
+  role?: PressRole;
   /** What screen readers say. Needed unless a text inside says it all. */
   accessibilityLabel?: string;
   /** Chosen, checked or switched on, as the role has it. */
@@ -62,7 +64,6 @@ export function Pressable({
     <NativePressable
       {...rest}
       {...platform}
-      role={role}
       aria-expanded={expanded}
       aria-busy={busy || undefined}
       onPress={(event) => {

@@ -1,15 +1,15 @@
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
-import type { Ref } from 'react';
-import { Pressable, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
+import { IconButton } from './IconButton';
 import { searchTextScale } from './searchTextScale';
+import { TextInput, type TextInputProps } from './TextInput';
 
+/** A `ref` reaches the text input itself. */
 type SearchFieldProps = TextInputProps & {
-  /** Reaches the text input itself. */
-  ref?: Ref<TextInput>;
   value: string;
   onChangeText: (text: string) => void;
   /** What the clear button does instead of emptying the text. */
@@ -20,7 +20,7 @@ type SearchFieldProps = TextInputProps & {
 export function SearchField(props: SearchFieldProps) {
   const { value, onChangeText, onClear, clearLabel, allowFontScaling, maxFontSizeMultiplier, ...input } =
     props;
-  const { colors, fontFamily, fontScale, systemFontScale } = useTheme();
+  const { colors, systemFontScale } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const textScale = searchTextScale(systemFontScale, allowFontScaling, maxFontSizeMultiplier);
@@ -35,22 +35,17 @@ export function SearchField(props: SearchFieldProps) {
         value={value}
         onChangeText={onChangeText}
         allowFontScaling={false}
-        aria-label={input['aria-label'] ?? input.accessibilityLabel ?? input.placeholder}
+        size={15 * textScale}
+        weight="regular"
+        color="foreground"
         placeholderTextColor={colors.placeholderForeground}
         selectionColor={colors.primary}
         style={[
           styles.input,
-          reading.text,
-          {
-            backgroundColor: colors.inputSurface,
-            borderColor: colors.border,
-            outlineColor: colors.ring,
-            color: colors.foreground,
-            fontFamily: fontFamily.regular,
-            fontSize: 15 * fontScale * textScale,
-            writingDirection: reading.isRtl ? 'rtl' : 'ltr',
-          },
+          { backgroundColor: colors.inputSurface, borderColor: colors.border },
           input.style,
+          reading.text,
+          { writingDirection: reading.isRtl ? 'rtl' : 'ltr' },
         ]}
       />
       {/* Over the input, so that it is the whole field that takes a press and shows the focus. */}
@@ -59,14 +54,13 @@ export function SearchField(props: SearchFieldProps) {
           <Search size={18} color={colors.mutedForeground} />
         </View>
         {value ? (
-          <Pressable
-            role="button"
-            aria-label={clearLabel ?? t('actions.clearSearch')}
+          <IconButton
+            icon={X}
+            iconSize={18}
+            color="mutedForeground"
+            label={clearLabel ?? t('actions.clearSearch')}
             onPress={onClear ?? (() => onChangeText(''))}
-            style={styles.end}
-          >
-            <X size={18} color={colors.mutedForeground} />
-          </Pressable>
+          />
         ) : null}
       </View>
     </View>

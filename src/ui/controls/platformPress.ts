@@ -10,6 +10,7 @@ export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, b
   const [down, setDown] = useState(0);
 
   return {
+    ...(role === 'imagebutton' ? { accessibilityRole: role } : { role }),
     disabled: disabled || busy,
     'aria-checked': isCheckable(role) ? (selected ?? false) : undefined,
     'aria-selected': role === 'checkbox' || role === 'switch' ? undefined : selected,

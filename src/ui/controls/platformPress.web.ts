@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
-import type { Role, TextProps } from 'react-native';
-import { isCheckable, type UsePlatformPress } from './platformPress.types';
+import type { TextProps } from 'react-native';
+import { isCheckable, type PressRole, type UsePlatformPress } from './platformPress.types';
 
 const ARROW_STEPS: Record<string, number | undefined> = {
   ArrowLeft: -1,
@@ -10,7 +10,7 @@ const ARROW_STEPS: Record<string, number | undefined> = {
 };
 
 /** Each role has one attribute in which it may say that it is chosen. */
-function selectedAttribute(role: Role) {
+function selectedAttribute(role: PressRole) {
   if (isCheckable(role)) return 'aria-checked';
   if (role === 'tab' || role === 'option') return 'aria-selected';
   return role === 'button' ? 'aria-pressed' : 'aria-current';
@@ -41,6 +41,7 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
 
 // A busy control stays enabled: a disabled one would drop the keyboard's focus.
 export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, hitSlop, onLayout }) => ({
+  role: role === 'imagebutton' ? 'button' : role,
   disabled,
   onLayout,
   onKeyDown,

@@ -1,9 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { type LayoutChangeEvent, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import type { AlertButton, AlertRequest } from '@/services/alerts';
 import { TopWindow } from '@/services/device/screen/TopWindow';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '../controls/Pressable';
+import { Text } from '../controls/Text';
 import { Backdrop } from '../overlay/Backdrop';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
 
@@ -21,7 +23,7 @@ const OK: AlertButton[] = [{}];
 
 export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
-  const { colors, fontFamily } = useTheme();
+  const { colors } = useTheme();
   const buttons = request.buttons?.length ? request.buttons : OK;
   const isHandled = useRef(isSuccessor);
   useEffect(() => {
@@ -44,14 +46,12 @@ export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
     <TopWindow label={title} onRequestClose={dismiss}>
       <View style={styles.window}>
         <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
-          <Text style={[styles.title, { color: colors.foreground, fontFamily: fontFamily.bold }]}>
+          <Text size={17} weight="bold">
             {title}
           </Text>
           {message ? (
             <ScrollView style={styles.scroll} bounces={false}>
-              <Text
-                style={[styles.message, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
-              >
+              <Text size={14} lineHeight={20} color="mutedForeground">
                 {message}
               </Text>
             </ScrollView>
@@ -96,17 +96,15 @@ function AlertButtons({ buttons, onPress }: AlertButtonsProps) {
           <Pressable
             // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of an alert never change
             key={index}
-            role="button"
-            aria-label={button.text ?? 'OK'}
+            accessibilityLabel={button.text ?? 'OK'}
             onPress={() => onPress(button)}
-            style={({ pressed }) => [
+            style={[
               styles.button,
               { backgroundColor: fill, paddingHorizontal: buttonPadding(button.style) / 2 },
               !isStacked && (isCancel ? styles.natural : styles.share),
-              pressed && styles.pressed,
             ]}
           >
-            <Text numberOfLines={2} style={[styles.label, fonts, { color }]}>
+            <Text numberOfLines={2} color={color} align="center" style={fonts}>
               {button.text ?? 'OK'}
             </Text>
           </Pressable>
@@ -144,10 +142,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     boxShadow: '0 12px 32px rgba(0, 0, 0, 0.28)',
   },
-  title: { fontSize: 17 },
   // A message longer than the screen must not push the buttons off it.
   scroll: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
-  message: { fontSize: 14, lineHeight: 20 },
   buttons: { marginTop: 20, gap: BUTTON_GAP },
   row: { flexDirection: 'row' },
   button: {
@@ -159,8 +155,6 @@ const styles = StyleSheet.create({
   },
   natural: { flexShrink: 1 },
   share: { flex: 1 },
-  pressed: { opacity: 0.75 },
-  label: { textAlign: 'center' },
   // Wide enough for any label on one line, and out of sight.
   measures: {
     position: 'absolute',

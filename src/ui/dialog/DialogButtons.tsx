@@ -1,15 +1,9 @@
 import type { PropsWithChildren } from 'react';
-import {
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { DynamicText } from '@/theme/DynamicText';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '../controls/ActivityIndicator';
+import { Pressable } from '../controls/Pressable';
+import { Text } from '../controls/Text';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
 /** Whether a dialog's buttons stand one above the other: large text or a narrow window. */
@@ -39,24 +33,21 @@ type DialogButtonProps = {
 
 export function DialogButton(props: DialogButtonProps) {
   const { label, color, fill, disabled = false, busy = false, onPress, style } = props;
-  const { fontFamily, fontScale } = useTheme();
   return (
     <Pressable
-      role="button"
-      aria-label={label}
-      aria-busy={busy}
+      accessibilityLabel={label}
+      busy={busy}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, { backgroundColor: fill }, style, pressed && styles.pressed]}
+      disabledOpacity={1}
+      style={[styles.button, { backgroundColor: fill }, style]}
     >
       {busy ? (
         <ActivityIndicator color={color} />
       ) : (
-        <DynamicText
-          style={[styles.label, { color, fontFamily: fontFamily.semiBold, fontSize: 15 * fontScale }]}
-        >
+        <Text weight="semiBold" color={color} align="center">
           {label}
-        </DynamicText>
+        </Text>
       )}
     </Pressable>
   );
@@ -74,6 +65,4 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderRadius: 12,
   },
-  label: { textAlign: 'center' },
-  pressed: { opacity: 0.75 },
 });

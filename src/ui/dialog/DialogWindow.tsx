@@ -1,9 +1,8 @@
 import type { PropsWithChildren } from 'react';
 import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReadingDirection } from '../hooks/useReadingDirection';
+import { Text } from '../controls/Text';
 import { Backdrop } from '../overlay/Backdrop';
 import { OverlayWindow } from '../overlay/OverlayWindow';
 import { SheetFade } from '../sheet/SheetFade';
@@ -54,33 +53,15 @@ export function DialogWindow({ visible, title, backdrop, onCancel, onShow, child
 }
 
 export function DialogTexts({ title, message }: { title: string; message?: string }) {
-  const { colors, fontFamily, fontScale } = useTheme();
-  const reading = useReadingDirection();
   return (
     <View style={styles.texts}>
-      <DynamicText
-        role="heading"
-        style={[
-          reading.text,
-          { color: colors.foreground, fontFamily: fontFamily.serif, fontSize: 25 * fontScale },
-        ]}
-      >
+      <Text role="heading" size={25} weight="serif" align="start">
         {title}
-      </DynamicText>
+      </Text>
       {message ? (
-        <DynamicText
-          style={[
-            reading.text,
-            {
-              color: colors.mutedForeground,
-              fontFamily: fontFamily.regular,
-              fontSize: 14 * fontScale,
-              lineHeight: 20 * fontScale,
-            },
-          ]}
-        >
+        <Text size={14} lineHeight={20} color="mutedForeground" align="start">
           {message}
-        </DynamicText>
+        </Text>
       ) : null}
     </View>
   );

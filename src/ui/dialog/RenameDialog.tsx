@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, TextInput } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useReadingDirection } from '../hooks/useReadingDirection';
+import { Text } from '../controls/Text';
+import { TextInput, type TextInputHandle } from '../controls/TextInput';
 import { DialogButton, DialogButtons, useCompactDialog } from './DialogButtons';
 import { DialogTexts, DialogWindow } from './DialogWindow';
 import { useSelectAllOnce } from './useSelectAllOnce';
@@ -35,10 +35,9 @@ const FOCUS_DELAY_MS = 100;
 export function RenameDialog(props: RenameDialogProps) {
   const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel, maxLength } = props;
   const { saving = false, error, confirmTone = 'primary', onConfirm, onCancel } = props;
-  const { colors, fontFamily, fontScale } = useTheme();
-  const reading = useReadingDirection();
+  const { colors } = useTheme();
   const isCompact = useCompactDialog();
-  const field = useRef<TextInput>(null);
+  const field = useRef<TextInputHandle>(null);
   const [text, setText] = useState(initialValue);
   const { selection, selectAll, release } = useSelectAllOnce();
 
@@ -84,27 +83,17 @@ export function RenameDialog(props: RenameDialogProps) {
           onSubmitEditing={confirm}
           style={[
             styles.field,
-            reading.text,
             {
               backgroundColor: colors.inputSurface,
               borderColor: withAlpha(colors.border, 0.5),
               outlineColor: colors.ring,
-              color: colors.foreground,
-              fontFamily: fontFamily.regular,
-              fontSize: 15 * fontScale,
             },
           ]}
         />
         {error ? (
-          <DynamicText
-            role="alert"
-            style={[
-              reading.text,
-              { color: colors.foreground, fontFamily: fontFamily.regular, fontSize: 13 * fontScale },
-            ]}
-          >
+          <Text role="alert" size={13} align="start">
             {error}
-          </DynamicText>
+          </Text>
         ) : null}
         <DialogButtons end>
           <DialogButton

@@ -1,10 +1,9 @@
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useTextDirection } from '@/i18n/LocalizationProvider';
 import { isLayoutRtl } from '@/services/device/screen/layoutDirection';
 
 /** A row and a text alignment that begin where the interface's language begins. */
 export function useReadingDirection() {
-  const { direction } = useLocalization();
-  const isRtl = direction === 'rtl';
+  const isRtl = useTextDirection() === 'rtl';
   // A phone that was started in the other direction mirrors every row and alignment by itself.
   const isReversed = isRtl !== isLayoutRtl();
   return {

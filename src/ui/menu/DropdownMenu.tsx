@@ -1,10 +1,10 @@
 import Check from 'lucide-react-native/icons/check';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '../controls/Pressable';
+import { Text } from '../controls/Text';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { Backdrop } from '../overlay/Backdrop';
 import { OverlayWindow } from '../overlay/OverlayWindow';
@@ -89,46 +89,25 @@ type MenuOptionProps = {
 
 function MenuOption({ option, isSelected, minHeight, onPress }: MenuOptionProps) {
   const { label, subtitle, destructive } = option;
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const reading = useReadingDirection();
-  const hover = withAlpha(colors.foreground, 0.06);
 
   return (
     <Pressable
-      role="button"
-      aria-label={label}
-      aria-selected={isSelected}
+      accessibilityLabel={label}
+      selected={isSelected}
       onPress={onPress}
-      style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
-        styles.row,
-        reading.row,
-        { minHeight },
-        hovered && { backgroundColor: hover },
-        pressed && styles.pressed,
-      ]}
+      feedback="highlight"
+      style={[styles.row, reading.row, { minHeight }]}
     >
       <View style={styles.texts}>
-        <DynamicText
-          style={[
-            reading.text,
-            {
-              color: destructive ? colors.destructive : colors.foreground,
-              fontFamily: fontFamily.medium,
-              fontSize: 14 * fontScale,
-            },
-          ]}
-        >
+        <Text size={14} weight="medium" color={destructive ? 'destructive' : 'foreground'} align="start">
           {label}
-        </DynamicText>
+        </Text>
         {subtitle ? (
-          <DynamicText
-            style={[
-              reading.text,
-              { color: colors.mutedForeground, fontFamily: fontFamily.regular, fontSize: 12 * fontScale },
-            ]}
-          >
+          <Text size={12} color="mutedForeground" align="start">
             {subtitle}
-          </DynamicText>
+          </Text>
         ) : null}
       </View>
       {isSelected ? <Check size={16} color={colors.primary} /> : null}
@@ -148,5 +127,4 @@ const styles = StyleSheet.create({
   rows: { paddingVertical: PADDING },
   row: { alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingVertical: 8 },
   texts: { flex: 1, gap: 2 },
-  pressed: { opacity: 0.7 },
 });

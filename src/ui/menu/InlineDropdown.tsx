@@ -1,6 +1,7 @@
 import { type PropsWithChildren, useRef, useState } from 'react';
-import { Pressable, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { haptics } from '@/services/device/system/haptics';
+import { Pressable } from '../controls/Pressable';
 import { useSheetHandoff } from '../sheet/useSheetHandoff';
 import { DropdownMenu, type DropdownOption } from './DropdownMenu';
 import type { Anchor } from './popoverLayout';
@@ -46,12 +47,12 @@ export function InlineDropdown(props: InlineDropdownProps) {
     <View style={containerStyle}>
       <Pressable
         ref={trigger}
-        role="button"
-        aria-label={accessibilityLabel}
-        aria-expanded={opening !== null}
+        accessibilityLabel={accessibilityLabel}
+        expanded={opening !== null}
         disabled={disabled}
         onPress={open}
-        style={({ pressed }) => [triggerStyle, pressed && { opacity: 0.7 }]}
+        disabledOpacity={1}
+        style={triggerStyle}
       >
         {children}
       </Pressable>

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../controls/Pressable';
 
 type BackdropProps = {
   onPress: () => void;
@@ -14,7 +15,8 @@ type BackdropProps = {
  */
 export function Backdrop({ onPress, label, color, hidden = false }: BackdropProps) {
   const style = [StyleSheet.absoluteFill, { backgroundColor: color }];
-  if (!hidden) return <Pressable role="button" aria-label={label} onPress={onPress} style={style} />;
+  if (!hidden)
+    return <Pressable accessibilityLabel={label} onPress={onPress} feedback="none" style={style} />;
 
   // Not a Pressable: in a browser that takes the focus even when it is hidden.
   return (

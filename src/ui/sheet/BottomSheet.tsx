@@ -1,13 +1,14 @@
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '../controls/Pressable';
+import { Text } from '../controls/Text';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { Backdrop } from '../overlay/Backdrop';
 import { OverlayWindow } from '../overlay/OverlayWindow';
@@ -89,7 +90,7 @@ export function BottomSheet({ visible, onClose, title, description, children, fo
 type SheetHeaderProps = { title?: string; description?: string; onClose: () => void };
 
 function SheetHeader({ title, description, onClose }: SheetHeaderProps) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();
 
@@ -97,33 +98,17 @@ function SheetHeader({ title, description, onClose }: SheetHeaderProps) {
     <View style={[styles.header, reading.row]}>
       <View style={styles.texts}>
         {title ? (
-          <DynamicText
-            role="heading"
-            style={[
-              reading.text,
-              { color: colors.foreground, fontFamily: fontFamily.serif, fontSize: 25 * fontScale },
-            ]}
-          >
+          <Text role="heading" size={25} weight="serif" align="start">
             {title}
-          </DynamicText>
+          </Text>
         ) : null}
         {description ? (
-          <DynamicText
-            style={[
-              reading.text,
-              {
-                color: colors.mutedForeground,
-                fontFamily: fontFamily.regular,
-                fontSize: 13 * fontScale,
-                lineHeight: 18 * fontScale,
-              },
-            ]}
-          >
+          <Text size={13} lineHeight={18} color="mutedForeground" align="start">
             {description}
-          </DynamicText>
+          </Text>
         ) : null}
       </View>
-      <Pressable role="button" aria-label={t('actions.close')} onPress={onClose} style={styles.close}>
+      <Pressable accessibilityLabel={t('actions.close')} onPress={onClose} style={styles.close}>
         <X size={20} color={colors.mutedForeground} />
       </Pressable>
     </View>

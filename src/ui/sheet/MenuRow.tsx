@@ -1,9 +1,9 @@
 import Check from 'lucide-react-native/icons/check';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
+import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '../controls/Pressable';
+import { Text } from '../controls/Text';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
 export type MenuRowProps = {
@@ -19,50 +19,33 @@ export type MenuRowProps = {
 
 export function MenuRow(props: MenuRowProps) {
   const { label, description, icon, onPress, destructive, disabled = false, selected } = props;
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const reading = useReadingDirection();
   const isChoice = selected !== undefined;
-  const touched = withAlpha(colors.foreground, 0.06);
 
   return (
     <Pressable
       role={isChoice ? 'radio' : 'button'}
-      aria-label={description ? `${label}. ${description}` : label}
-      aria-selected={selected}
-      aria-checked={selected}
+      accessibilityLabel={description ? `${label}. ${description}` : label}
+      selected={selected}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed, hovered }: { pressed: boolean; hovered?: boolean }) => [
-        styles.row,
-        reading.row,
-        selected && { backgroundColor: colors.inputSurface },
-        (pressed || hovered) && { backgroundColor: touched },
-        disabled && styles.disabled,
-      ]}
+      feedback="highlight"
+      style={[styles.row, reading.row, selected && { backgroundColor: colors.inputSurface }]}
     >
       {icon ? <View style={styles.icon}>{icon}</View> : null}
       <View style={styles.texts}>
-        <DynamicText
-          style={[
-            reading.text,
-            {
-              color: destructive ? colors.destructive : colors.foreground,
-              fontFamily: selected ? fontFamily.semiBold : fontFamily.medium,
-              fontSize: 15 * fontScale,
-            },
-          ]}
+        <Text
+          weight={selected ? 'semiBold' : 'medium'}
+          color={destructive ? 'destructive' : 'foreground'}
+          align="start"
         >
           {label}
-        </DynamicText>
+        </Text>
         {description ? (
-          <DynamicText
-            style={[
-              reading.text,
-              { color: colors.mutedForeground, fontFamily: fontFamily.regular, fontSize: 12 * fontScale },
-            ]}
-          >
+          <Text size={12} color="mutedForeground" align="start">
             {description}
-          </DynamicText>
+          </Text>
         ) : null}
       </View>
       {selected ? <Check size={18} color={colors.primary} /> : null}
@@ -79,7 +62,6 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 14,
   },
-  disabled: { opacity: 0.5 },
   icon: { width: 24, alignItems: 'center' },
   texts: { flex: 1, gap: 2 },
 });

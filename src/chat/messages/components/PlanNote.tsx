@@ -6,9 +6,8 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import type { PlanOutline } from '@/plans/data/planMarkers';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 
 type PlanNoteProps = {
   plan: PlanOutline;
@@ -19,20 +18,25 @@ type PlanNoteProps = {
 /** What a reply plans or asks, to read; the cards that run a plan and take the answers will stand here. */
 export function PlanNote({ plan: { kind, goal, items }, isDocked }: PlanNoteProps) {
   const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   const { intlLocale } = useLocalization();
   if (kind === 'interview' && isDocked) return <DockedNote count={items.length} />;
 
   return (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: withAlpha(colors.border, 0.8) }]}>
-      {goal ? <DynamicText style={[type.goal, { color: colors.foreground }]}>{goal}</DynamicText> : null}
+      {goal ? (
+        <Text lineHeight={21} weight="semiBold">
+          {goal}
+        </Text>
+      ) : null}
       {items.map((item, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an item has nothing but its place.
         <View key={index} style={styles.item}>
-          <DynamicText style={[type.item, { color: colors.primary }]}>
+          <Text size={14} lineHeight={20} color="primary">
             {formatLocaleNumber(intlLocale, index + 1)}
-          </DynamicText>
-          <DynamicText style={[styles.text, type.item, { color: colors.foreground }]}>{item}</DynamicText>
+          </Text>
+          <Text size={14} lineHeight={20} style={styles.text}>
+            {item}
+          </Text>
         </View>
       ))}
     </View>
@@ -41,25 +45,19 @@ export function PlanNote({ plan: { kind, goal, items }, isDocked }: PlanNoteProp
 
 function DockedNote({ count }: { count: number }) {
   const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   const text = useIosUiCopy(chatTexts);
   const { intlLocale } = useLocalization();
   return (
     <View style={styles.docked}>
       <Sparkles size={14} color={colors.primary} />
-      <DynamicText numberOfLines={1} style={[styles.text, type.item, { color: colors.mutedForeground }]}>
+      <Text numberOfLines={1} size={14} lineHeight={20} color="mutedForeground" style={styles.text}>
         {count === 1
           ? text('1 quick question — answer below')
           : text('{{p0}} quick questions — answer below', { p0: formatLocaleNumber(intlLocale, count) })}
-      </DynamicText>
+      </Text>
     </View>
   );
 }
-
-const typography = {
-  goal: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
-  item: { fontSize: 14, lineHeight: 20 },
-} as const;
 
 const styles = StyleSheet.create({
   card: { gap: 8, padding: 14, borderWidth: StyleSheet.hairlineWidth, borderRadius: 14, marginBottom: 12 },

@@ -4,10 +4,8 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { ThreadDisclosure } from '@/markdown/components/ThreadDisclosure';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
-import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 
 /** What the model thought before it answered: the beginning of it, once the user asks. */
@@ -15,7 +13,6 @@ export function ReasoningBlock({ content, isStreaming }: { content: string; isSt
   const { colors } = useTheme();
   const { locale } = useLocalization();
   const isCalm = useReduceMotion();
-  const type = useSurfaceTypography(typography);
   const [isExpanded, setExpanded] = useState(false);
 
   const toggle = () => {
@@ -33,20 +30,21 @@ export function ReasoningBlock({ content, isStreaming }: { content: string; isSt
       />
       {isExpanded && (
         <View style={[styles.rail, { borderStartColor: withAlpha(colors.foreground, 0.1) }]}>
-          <DynamicText
+          <Text
             selectable
             numberOfLines={8}
-            style={[type.thoughts, { color: withAlpha(colors.mutedForeground, 0.55) }]}
+            size={11}
+            lineHeight={18}
+            weight="mono"
+            color={withAlpha(colors.mutedForeground, 0.55)}
           >
             {content}
-          </DynamicText>
+          </Text>
         </View>
       )}
     </View>
   );
 }
-
-const typography = { thoughts: { fontSize: 11, lineHeight: 18, fontFamily: monoFontFamily } };
 
 const styles = StyleSheet.create({
   block: { marginBottom: 12 },

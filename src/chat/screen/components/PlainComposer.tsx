@@ -1,9 +1,10 @@
 import ArrowUp from 'lucide-react-native/icons/arrow-up';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { type Store, useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { TextInput } from '@/ui/controls/TextInput';
 
 type PlainComposerProps = { draft: Store<string>; isDisabled: boolean; onSend: (text: string) => void };
 
@@ -11,7 +12,6 @@ type PlainComposerProps = { draft: Store<string>; isDisabled: boolean; onSend: (
 export function PlainComposer({ draft, isDisabled, onSend }: PlainComposerProps) {
   const { colors, colorMode } = useTheme();
   const { t } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const text = useStore(draft);
   const canSend = !isDisabled && text.trim() !== '';
 
@@ -41,13 +41,15 @@ export function PlainComposer({ draft, isDisabled, onSend }: PlainComposerProps)
           placeholderTextColor={colors.placeholderForeground}
           selectionColor={colors.primary}
           keyboardAppearance={colorMode}
-          style={[styles.input, type.input, { color: colors.foreground }]}
+          size={16}
+          lineHeight={22}
+          style={styles.input}
         />
         <Pressable
-          role="button"
-          aria-label={t('chat.sendMessage')}
+          accessibilityLabel={t('chat.sendMessage')}
           disabled={!canSend}
           onPress={send}
+          disabledOpacity={1}
           style={[styles.send, { backgroundColor: canSend ? colors.primary : colors.muted }]}
         >
           <ArrowUp size={20} color={canSend ? colors.primaryForeground : colors.mutedForeground} />
@@ -56,8 +58,6 @@ export function PlainComposer({ draft, isDisabled, onSend }: PlainComposerProps)
     </View>
   );
 }
-
-const typography = { input: { fontSize: 16, lineHeight: 22 } };
 
 const styles = StyleSheet.create({
   dock: { width: '100%', maxWidth: 760, alignSelf: 'center', paddingHorizontal: 12, paddingVertical: 8 },

@@ -1,10 +1,11 @@
 import { useRouter } from 'expo-router';
 import Settings from 'lucide-react-native/icons/settings';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { PlainConversation } from '../components/PlainConversation';
 
@@ -19,8 +20,7 @@ export function PlainChatScreen() {
       <KeyboardStage>
         <SafeAreaView style={styles.screen}>
           <Pressable
-            role="button"
-            aria-label={t('settings.title')}
+            accessibilityLabel={t('settings.title')}
             onPress={() => router.push('/start')}
             style={styles.settings}
           >

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { hasClass, isFlowing, splitIntoRuns } from '@/markdown/data/cards/cardText';
 import type { CardElement, CardIconName, CardNode } from '@/markdown/data/cards/parseNativeCard';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { type CardPlace, CardText } from './CardText';
 import { cardIcons } from './cardIcons';
 
@@ -13,7 +14,7 @@ export function CardBlock({ node, place }: { node: CardNode; place: CardPlace })
 
   const { text, box } = place.look.of(node, place);
   const inside = { ...place, text, parent: node };
-  if (node.tag === 'br') return <Text style={text}>{'\n'}</Text>;
+  if (node.tag === 'br') return <UnthemedText style={text}>{'\n'}</UnthemedText>;
   if (isFlowing(node)) {
     const words = <CardText nodes={node.children} href={node.href} place={inside} />;
     return hasClass(node, 'mt-chip') ? <View style={box}>{words}</View> : words;
@@ -39,7 +40,7 @@ function CardList({ list, place }: { list: CardElement; place: CardPlace }) {
       {items.map((item, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an item's place never changes.
         <View key={index} style={styles.item}>
-          <Text style={place.text}>{list.tag === 'ol' ? `${index + 1}.` : '•'}</Text>
+          <UnthemedText style={place.text}>{list.tag === 'ol' ? `${index + 1}.` : '•'}</UnthemedText>
           <CardBlock node={item} place={place} />
         </View>
       ))}

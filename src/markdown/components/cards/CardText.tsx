@@ -1,6 +1,7 @@
-import { Text, type TextStyle } from 'react-native';
+import type { TextStyle } from 'react-native';
 import { hasClass, isBlank, withoutIndentation } from '@/markdown/data/cards/cardText';
 import type { CardElement, CardNode } from '@/markdown/data/cards/parseNativeCard';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import type { CardLook } from './cardLook';
 import { UnderlinedLink } from './UnderlinedLink';
 
@@ -19,9 +20,9 @@ export function CardText({ nodes, href, place }: CardTextProps) {
   if (nodes.every(isBlank)) return null;
   const words = <Words nodes={withoutIndentation(nodes)} place={place} />;
   return (
-    <Text selectable style={place.text}>
+    <UnthemedText selectable style={place.text}>
       {href ? <UnderlinedLink href={href}>{words}</UnderlinedLink> : words}
-    </Text>
+    </UnthemedText>
   );
 }
 
@@ -32,9 +33,9 @@ function Words({ nodes, place }: { nodes: CardNode[]; place: CardPlace }) {
     const { text } = place.look.of(node, place);
     return (
       // biome-ignore lint/suspicious/noArrayIndexKey: a word's place never changes.
-      <Text key={index} style={text}>
+      <UnthemedText key={index} style={text}>
         <Phrase node={node} place={{ ...place, text, parent: node }} />
-      </Text>
+      </UnthemedText>
     );
   });
 }

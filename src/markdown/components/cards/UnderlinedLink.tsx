@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Text } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { LinkText } from '../LinkText';
 
 /** A link within a text of its own look. */
@@ -8,7 +8,9 @@ export function UnderlinedLink({ href, children }: { href: string; children: Rea
   const { colors } = useTheme();
   return (
     <LinkText href={href}>
-      <Text style={{ color: colors.primary, textDecorationLine: 'underline' }}>{children}</Text>
+      <UnthemedText style={{ color: colors.primary, textDecorationLine: 'underline' }}>
+        {children}
+      </UnthemedText>
     </LinkText>
   );
 }

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
-import { Text } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { parseChartSpec } from '@/markdown/data/charts/parseChartSpec';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
-import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { ChartCard } from './ChartCard';
 import { ChartFrame } from './ChartFrame';
 
@@ -18,10 +17,9 @@ export function ChartBlock({ code, isStreaming, fallback }: Props) {
 
 function ChartOnItsWay() {
   const text = useIosUiCopy(markdownTexts);
-  const { colors, fontFamily } = useTheme();
   return (
     <ChartFrame>
-      <Text style={{ fontFamily: fontFamily.regular, fontSize: 13, color: colors.mutedForeground }}>
+      <Text size={13} color="mutedForeground">
         {text('Preparing chart…')}
       </Text>
     </ChartFrame>

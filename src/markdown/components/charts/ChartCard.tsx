@@ -1,11 +1,13 @@
 import { useState } from 'react';
-import { type LayoutChangeEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { chartArea } from '@/markdown/data/charts/chartArea';
 import type { ChartSeries, ChartSpec } from '@/markdown/data/charts/parseChartSpec';
 import { seriesPalette } from '@/markdown/data/charts/seriesPalette';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { UnderlinedLink } from '../cards/UnderlinedLink';
 import { ChartData } from './ChartData';
 import { ChartFrame } from './ChartFrame';
@@ -24,17 +26,17 @@ export function ChartCard({ spec }: { spec: ChartSpec }) {
 
   return (
     <ChartFrame>
-      <Text
+      <UnthemedText
         role="heading"
         aria-level={3}
         style={[styles.title, { fontFamily: fontFamily.semiBold, color: colors.foreground }]}
       >
         {spec.title}
-      </Text>
+      </UnthemedText>
       <Subtitle spec={spec} />
       <Drawing spec={spec} palette={palette} />
       {'series' in spec && spec.type !== 'pie' && <Legend series={spec.series} palette={palette} />}
-      {spec.note && <Text style={small}>{spec.note}</Text>}
+      {spec.note && <UnthemedText style={small}>{spec.note}</UnthemedText>}
       {spec.sources && <Sources sources={spec.sources} />}
       {isPlot && <DataOnDemand spec={spec} />}
     </ChartFrame>
@@ -49,7 +51,7 @@ const colorCount = (spec: ChartSpec) => {
 function Subtitle({ spec: { yLabel = '', unit = '' } }: { spec: ChartSpec }) {
   const { small } = useChartTexts();
   const parts = [yLabel, yLabel.includes(unit) ? '' : unit].filter(Boolean);
-  return parts.length > 0 && <Text style={small}>{parts.join(' · ')}</Text>;
+  return parts.length > 0 && <UnthemedText style={small}>{parts.join(' · ')}</UnthemedText>;
 }
 
 function Drawing({ spec, palette }: { spec: ChartSpec; palette: string[] }) {
@@ -76,7 +78,9 @@ function Legend({ series, palette }: { series: ChartSeries[]; palette: string[] 
         // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat.
         <View key={index} style={styles.legendItem}>
           <Swatch color={palette[index]} />
-          <Text style={[small, styles.legendName]}>{name || `${text('Series')} ${index + 1}`}</Text>
+          <UnthemedText style={[small, styles.legendName]}>
+            {name || `${text('Series')} ${index + 1}`}
+          </UnthemedText>
         </View>
       ))}
     </View>
@@ -89,9 +93,9 @@ function Sources({ sources }: { sources: NonNullable<ChartSpec['sources']> }) {
     <View style={styles.sources}>
       {sources.map(({ label, url }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: sources may repeat.
-        <Text key={index} style={small}>
+        <UnthemedText key={index} style={small}>
           <UnderlinedLink href={url}>{label}</UnderlinedLink>
-        </Text>
+        </UnthemedText>
       ))}
     </View>
   );
@@ -104,16 +108,10 @@ function DataOnDemand({ spec }: { spec: ChartSpec }) {
   const [isShown, setIsShown] = useState(false);
   return (
     <>
-      <Pressable
-        role="button"
-        aria-expanded={isShown}
-        hitSlop={8}
-        onPress={() => setIsShown(!isShown)}
-        style={styles.toggle}
-      >
-        <Text style={[small, { fontFamily: fontFamily.medium, color: colors.primary }]}>
+      <Pressable expanded={isShown} hitSlop={8} onPress={() => setIsShown(!isShown)} style={styles.toggle}>
+        <UnthemedText style={[small, { fontFamily: fontFamily.medium, color: colors.primary }]}>
           {text(isShown ? 'Hide data' : 'Show data')}
-        </Text>
+        </UnthemedText>
       </Pressable>
       {isShown && <ChartData spec={spec} />}
     </>

@@ -1,6 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ChartSpec } from '@/markdown/data/charts/parseChartSpec';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
 /** The values of a plot as a table. */
@@ -29,8 +30,8 @@ export function ChartData({ spec }: { spec: ChartSpec }) {
       {rows.map(({ label, values }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat.
         <View key={index} style={[styles.row, { borderTopColor: colors.border }]}>
-          <Text style={[small, styles.label]}>{label}</Text>
-          <Text style={[value, styles.values]}>{values}</Text>
+          <UnthemedText style={[small, styles.label]}>{label}</UnthemedText>
+          <UnthemedText style={[value, styles.values]}>{values}</UnthemedText>
         </View>
       ))}
     </View>

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 import type { SeriesChart } from '@/markdown/data/charts/parseChartSpec';
 import { pieAngles } from '@/markdown/data/charts/pieAngles';
 import { donut, slicePath } from '@/markdown/data/charts/slicePath';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { Swatch } from './Swatch';
 import { useChartTexts } from './useChartTexts';
 
@@ -49,8 +50,8 @@ export function DonutChart({ spec, palette }: { spec: SeriesChart; palette: stri
               style={styles.row}
             >
               <Swatch color={palette[index]} />
-              <Text style={[small, styles.label]}>{label}</Text>
-              <Text style={valueStyle}>{quantity + share}</Text>
+              <UnthemedText style={[small, styles.label]}>{label}</UnthemedText>
+              <UnthemedText style={valueStyle}>{quantity + share}</UnthemedText>
             </View>
           );
         })}

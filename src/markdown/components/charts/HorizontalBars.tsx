@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { chartScale, scalePosition } from '@/markdown/data/charts/chartScale';
 import type { SeriesChart } from '@/markdown/data/charts/parseChartSpec';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useChartTexts } from './useChartTexts';
 
 export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: string[] }) {
@@ -27,9 +28,11 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat.
           <View key={index} accessible role="listitem" aria-label={`${label}: ${spoken}`} style={styles.bar}>
-            <Text style={[styles.label, { fontFamily: fontFamily.regular, color: colors.foreground }]}>
+            <UnthemedText
+              style={[styles.label, { fontFamily: fontFamily.regular, color: colors.foreground }]}
+            >
               {label}
-            </Text>
+            </UnthemedText>
             {quantities.map(({ value, text }, place) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat.
               <View key={place} style={styles.row}>
@@ -38,14 +41,14 @@ export function HorizontalBars({ spec, palette }: { spec: SeriesChart; palette: 
                     <View style={[styles.fill, barSpan(scale, value), { backgroundColor: palette[place] }]} />
                   </View>
                 )}
-                <Text
+                <UnthemedText
                   style={[
                     valueStyle,
                     scale ? { width: valueWidth, maxWidth: '60%', textAlign: 'right' } : styles.valueAlone,
                   ]}
                 >
                   {text}
-                </Text>
+                </UnthemedText>
               </View>
             ))}
           </View>

@@ -1,11 +1,12 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import type { ThemeColors, ThemeName } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { ThreadDisclosure } from '../ThreadDisclosure';
 import { CodeHeader, type OpenInCanvas } from './CodeHeader';
 import { SyntaxHighlightedCodeInner } from './SyntaxHighlightedCode';
@@ -127,9 +128,9 @@ function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
     fontFamily: fontFamily.regular,
   };
   return (
-    <Text style={[styles.progress, look]}>
+    <UnthemedText style={[styles.progress, look]}>
       {lineCount} · {getChatSecondaryCopy(locale).text('code.generating')}
-    </Text>
+    </UnthemedText>
   );
 }
 

@@ -4,7 +4,7 @@ import Maximize2 from 'lucide-react-native/icons/maximize-2';
 import Share from 'lucide-react-native/icons/share';
 import TextWrap from 'lucide-react-native/icons/text-wrap';
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { showAlert } from '@/services/alerts';
@@ -13,6 +13,7 @@ import { copyText } from '@/services/device/system/clipboard';
 import { haptics } from '@/services/device/system/haptics';
 import type { ThemeColors } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { RowAction } from '../RowAction';
 
 export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
@@ -50,9 +51,9 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
 
   return (
     <View style={[styles.header, { backgroundColor: colors.muted, borderBottomColor: colors.border }]}>
-      <Text numberOfLines={1} style={[styles.language, { color: colors.disabledForeground }]}>
+      <UnthemedText numberOfLines={1} style={[styles.language, { color: colors.disabledForeground }]}>
         {(language ?? text('code.language')).toLowerCase()}
-      </Text>
+      </UnthemedText>
       <View style={styles.actions}>
         {openInCanvas && content.length > SHORTEST_FOR_CANVAS && (
           <RowAction label={text('code.openCanvas')} onPress={open}>

@@ -1,11 +1,12 @@
 import { memo, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { normalizeLanguage } from '@/markdown/data/codeLanguage';
 import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
 import type { highlight } from '@/markdown/data/highlighter';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import type { ThemeName } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { Span } from '../Span';
 import { TextColumn } from '../TextColumn';
 import { useStreamingCode } from './useStreamingCode';
@@ -79,10 +80,10 @@ const HighlightedText = memo(function HighlightedText({ code, tail, language, ..
   const root = language === 'text' ? null : highlighter?.highlight(language, code);
   return (
     <View>
-      <Text style={[styles.code, { color: look.foregroundColor }]}>
+      <UnthemedText style={[styles.code, { color: look.foregroundColor }]}>
         {root ? draw(root.children, getCodeTheme(look.themeName, look.colorMode)) : code}
         {tail}
-      </Text>
+      </UnthemedText>
     </View>
   );
 });

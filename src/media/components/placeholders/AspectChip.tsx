@@ -1,19 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 
 /** Names the shape that the medium will have. */
 export function AspectChip({ label, top }: { label: string; top: number }) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   if (!label) return null;
   return (
     <View style={[styles.chip, { top, backgroundColor: withAlpha(colors.foreground, 0.07) }]}>
-      <DynamicText
-        style={{ color: colors.mutedForeground, fontFamily: fontFamily.medium, fontSize: 11 * fontScale }}
-      >
+      <Text size={11} weight="medium" color="mutedForeground">
         {label}
-      </DynamicText>
+      </Text>
     </View>
   );
 }

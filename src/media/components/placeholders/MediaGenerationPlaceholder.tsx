@@ -5,8 +5,8 @@ import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
 import { mediaTexts } from '@/media/mediaTexts.copy';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { AspectChip } from './AspectChip';
 import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
@@ -26,7 +26,7 @@ type MediaGenerationPlaceholderProps = {
 export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProps) {
   const { aspect, aspectLabel, compact = false } = props;
   const progress = shownProgress(props.progress);
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const reduceMotion = useReduceMotion();
   const frame = useMediaFrame(aspect);
   const status = useIosUiCopy(mediaTexts)('Generating image…');
@@ -35,15 +35,14 @@ export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProp
     <PlaceholderAtmosphere wash={withAlpha(colors.primary, 0.1)} reduceMotion={reduceMotion} />
   );
   const line = (
-    <DynamicText
+    <Text
       numberOfLines={compact ? 1 : undefined}
-      style={[
-        compact ? null : styles.centredText,
-        { color: colors.foreground, fontFamily: fontFamily.medium, fontSize: 14 * fontScale },
-      ]}
+      size={14}
+      weight="medium"
+      style={compact ? null : styles.centredText}
     >
       {status}
-    </DynamicText>
+    </Text>
   );
   const track = (
     <ProgressTrack

@@ -1,20 +1,15 @@
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 
 export function PlaceholderEyebrow({ text }: { text: string }) {
-  const { colors, fontFamily, fontScale } = useTheme();
   return (
-    <DynamicText
-      style={{
-        color: colors.mutedForeground,
-        fontFamily: fontFamily.semiBold,
-        fontSize: 11 * fontScale,
-        letterSpacing: 1.4,
-        textAlign: 'center',
-        textTransform: 'uppercase',
-      }}
+    <Text
+      size={11}
+      weight="semiBold"
+      color="mutedForeground"
+      align="center"
+      style={{ letterSpacing: 1.4, textTransform: 'uppercase' }}
     >
       {text}
-    </DynamicText>
+    </Text>
   );
 }

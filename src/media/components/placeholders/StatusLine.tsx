@@ -1,5 +1,4 @@
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
 import { useCyclingLine } from './useCyclingLine';
 
 type StatusLineProps = { lines: string[]; intervalMs: number };
@@ -7,19 +6,10 @@ type StatusLineProps = { lines: string[]; intervalMs: number };
 /** What the work might be about at the moment. Of the card, only this is drawn again. */
 export function StatusLine({ lines, intervalMs }: StatusLineProps) {
   const { line, fading } = useCyclingLine(lines, intervalMs);
-  const { colors, fontFamily, fontScale } = useTheme();
   const text = `${line}…`;
   return (
-    <DynamicText
-      style={{
-        color: colors.foreground,
-        fontFamily: fontFamily.serifItalic,
-        fontSize: 17 * fontScale,
-        textAlign: 'center',
-        opacity: fading ? 0 : 1,
-      }}
-    >
+    <Text size={17} weight="serifItalic" align="center" style={{ opacity: fading ? 0 : 1 }}>
       {text}
-    </DynamicText>
+    </Text>
   );
 }

@@ -1,12 +1,12 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { preloadImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
-import { imageButton } from '@/services/device/screen/imageButton';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
 
 type AttachedImagesProps = {
   isUser: boolean;
@@ -25,15 +25,15 @@ export function AttachedImages({ isUser, images, sources, onOpen }: AttachedImag
         <Pressable
           // biome-ignore lint/suspicious/noArrayIndexKey: the same image may be attached twice
           key={`${image.url}:${index}`}
-          {...imageButton}
-          aria-label={image.name || text('attachment.file')}
+          role="imagebutton"
+          accessibilityLabel={image.name || text('attachment.file')}
           onPressIn={preloadImageViewer}
           onPress={() => onOpen(image)}
-          style={({ pressed }) => [
+          feedback={styles.pressed}
+          style={[
             styles.image,
             images.length === 1 ? styles.single : styles.square,
             { backgroundColor: colors.muted },
-            pressed && styles.pressed,
           ]}
         >
           <PrivateImage images={sources} url={image.url} style={StyleSheet.absoluteFill} />

@@ -1,7 +1,7 @@
 import Download from 'lucide-react-native/icons/download';
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import FileText from 'lucide-react-native/icons/file-text';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import {
   attachmentIsPdf,
@@ -11,9 +11,10 @@ import {
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type AttachmentRowProps = {
   attachment: MessageAttachment;
@@ -26,7 +27,7 @@ const WHITE = '#ffffff';
 
 export function AttachmentRow({ attachment, isUser, isBusy, onPress }: AttachmentRowProps) {
   const { name, size } = attachment;
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const copy = getChatSecondaryCopy(locale);
 
@@ -39,33 +40,23 @@ export function AttachmentRow({ attachment, isUser, isBusy, onPress }: Attachmen
 
   return (
     <Pressable
-      role="button"
-      aria-label={label}
-      aria-busy={isBusy}
+      accessibilityLabel={label}
+      busy={isBusy}
       disabled={isBusy}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: isUser ? colors.userBubble : colors.muted },
-        pressed && styles.pressed,
-      ]}
+      disabledOpacity={1}
+      style={[styles.row, { backgroundColor: isUser ? colors.userBubble : colors.muted }]}
     >
       <View style={[styles.icon, { backgroundColor: withAlpha(isUser ? WHITE : colors.foreground, 0.14) }]}>
         <FileText size={18} color={color} />
       </View>
       <View style={styles.texts}>
-        <DynamicText
-          numberOfLines={1}
-          style={{ color, fontFamily: fontFamily.medium, fontSize: 14 * fontScale }}
-        >
+        <Text numberOfLines={1} size={14} weight="medium" color={color}>
           {name || copy.text('attachment.document')}
-        </DynamicText>
-        <DynamicText
-          numberOfLines={1}
-          style={{ color: softColor, fontFamily: fontFamily.regular, fontSize: 12 * fontScale }}
-        >
+        </Text>
+        <Text numberOfLines={1} size={12} color={softColor}>
           {details}
-        </DynamicText>
+        </Text>
       </View>
       {isBusy ? <ActivityIndicator color={softColor} /> : <EndIcon size={16} color={softColor} />}
     </Pressable>
@@ -86,5 +77,4 @@ const styles = StyleSheet.create({
   },
   icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
   texts: { flex: 1, gap: 1 },
-  pressed: { opacity: 0.75 },
 });

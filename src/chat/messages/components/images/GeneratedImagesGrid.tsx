@@ -2,7 +2,7 @@ import Download from 'lucide-react-native/icons/download';
 import Proportions from 'lucide-react-native/icons/proportions';
 import Share from 'lucide-react-native/icons/share-2';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { saveShownImage, shareGeneratedImage } from '@/chat/messages/data/imageActions';
 import type { GeneratedImage } from '@/chat/messages/data/media';
@@ -15,11 +15,11 @@ import { PrivateImage } from '@/media/components/PrivateImage';
 import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { type PrivateImages, usePrivateImages } from '@/media/components/usePrivateImages';
 import { clampMediaAspect, MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
-import { imageButton } from '@/services/device/screen/imageButton';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { ImageRows } from './ImageRows';
 
@@ -76,16 +76,12 @@ function ImageTile({ image, sources, isSingle, onPress }: TileProps) {
 
   return (
     <Pressable
-      {...imageButton}
-      aria-label={text('Generated image — open fullscreen')}
+      role="imagebutton"
+      accessibilityLabel={text('Generated image — open fullscreen')}
       onPressIn={preloadImageViewer}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.tile,
-        frame,
-        { backgroundColor: colors.muted },
-        pressed && styles.pressed,
-      ]}
+      feedback={styles.pressed}
+      style={[styles.tile, frame, { backgroundColor: colors.muted }]}
     >
       <PrivateImage images={sources} url={url} fadeMs={300} style={StyleSheet.absoluteFill} />
       {isSingle && width > 0 && height > 0 && width !== height ? (
@@ -96,20 +92,14 @@ function ImageTile({ image, sources, isSingle, onPress }: TileProps) {
 }
 
 function SizeChip({ width, height }: { width: number; height: number }) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const size = `${width} × ${height}`;
   return (
     <View style={[styles.chip, { backgroundColor: withAlpha(colors.background, 0.72) }]}>
       <Proportions size={12} color={colors.mutedForeground} />
-      <DynamicText
-        style={{
-          color: colors.mutedForeground,
-          fontFamily: fontFamily.semiBold,
-          fontSize: 11 * fontScale,
-        }}
-      >
+      <Text size={11} weight="semiBold" color="mutedForeground">
         {size}
-      </DynamicText>
+      </Text>
     </View>
   );
 }

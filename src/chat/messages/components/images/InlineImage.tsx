@@ -1,6 +1,6 @@
 import Globe from 'lucide-react-native/icons/globe';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { imageAttributionDomain } from '@/chat/messages/data/imageAttribution';
 import { isSvgUrl } from '@/chat/messages/data/imageFiles';
 import { getPreviewImageUrl } from '@/chat/messages/data/imageRows';
@@ -11,11 +11,11 @@ import { PrivateImage } from '@/media/components/PrivateImage';
 import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
-import { imageButton } from '@/services/device/screen/imageButton';
 import { haptics } from '@/services/device/system/haptics';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { InlineImageViewer } from './InlineImageViewer';
 import { UnavailableImage } from './UnavailableImage';
 
@@ -54,19 +54,15 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
   return (
     <View style={cell ? null : styles.single}>
       <Pressable
-        {...imageButton}
-        aria-label={alt}
+        role="imagebutton"
+        accessibilityLabel={alt}
         onPressIn={preloadImageViewer}
         onPress={() => {
           haptics.lightImpact();
           setViewed(true);
         }}
-        style={({ pressed }) => [
-          styles.frame,
-          frame,
-          (cell || !isLoaded) && { backgroundColor: colors.muted },
-          pressed && styles.pressed,
-        ]}
+        feedback={styles.pressed}
+        style={[styles.frame, frame, (cell || !isLoaded) && { backgroundColor: colors.muted }]}
       >
         {isLoaded ? null : (
           <View style={[StyleSheet.absoluteFill, styles.centred]}>
@@ -104,16 +100,13 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
 }
 
 function Attribution({ text }: { text: string }) {
-  const { colors, fontFamily } = useTheme();
+  const { colors } = useTheme();
   return (
     <View style={styles.attribution}>
       <Globe size={11} color={colors.mutedForeground} />
-      <DynamicText
-        numberOfLines={1}
-        style={[styles.attributionText, { color: colors.mutedForeground, fontFamily: fontFamily.regular }]}
-      >
+      <Text numberOfLines={1} color="mutedForeground" scaled={false} style={styles.attributionText}>
         {text}
-      </DynamicText>
+      </Text>
     </View>
   );
 }

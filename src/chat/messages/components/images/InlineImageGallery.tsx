@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { normalizeUrl } from '@/chat/messages/data/images';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { MEDIA_CORNER_RADIUS, MEDIA_GRID_GAP } from '@/media/data/mediaFrame';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { ImageRows } from './ImageRows';
 import { InlineImage } from './InlineImage';
 
@@ -38,20 +39,14 @@ export function InlineImageGallery({ images, chatId }: InlineImageGalleryProps) 
 }
 
 function MoreTile({ count, onPress }: { count: number; onPress: () => void }) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const copy = getChatSecondaryCopy(locale);
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.more, { backgroundColor: colors.muted }, pressed && styles.pressed]}
-    >
-      <DynamicText
-        style={{ color: colors.foreground, fontFamily: fontFamily.semiBold, fontSize: 17 * fontScale }}
-      >
+    <Pressable onPress={onPress} style={[styles.more, { backgroundColor: colors.muted }]}>
+      <Text size={17} weight="semiBold">
         {copy.text('media.more', { count: copy.formatNumber(count) })}
-      </DynamicText>
+      </Text>
     </Pressable>
   );
 }
@@ -59,5 +54,4 @@ function MoreTile({ count, onPress }: { count: number; onPress: () => void }) {
 const styles = StyleSheet.create({
   gallery: { gap: MEDIA_GRID_GAP, marginVertical: 12 },
   more: { height: 170, alignItems: 'center', justifyContent: 'center', borderRadius: MEDIA_CORNER_RADIUS },
-  pressed: { opacity: 0.8 },
 });

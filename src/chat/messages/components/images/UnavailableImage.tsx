@@ -1,18 +1,19 @@
 import ExternalLink from 'lucide-react-native/icons/external-link';
 import Globe from 'lucide-react-native/icons/globe';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { openLinkedImage } from '@/chat/messages/data/imageActions';
 import type { ShownImage } from '@/chat/messages/data/imageFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type UnavailableImageProps = { image: ShownImage; domain: string | null };
 
 /** Names the site of an image that didn't load, and leads there. */
 export function UnavailableImage({ image, domain }: UnavailableImageProps) {
-  const { colors, fontFamily, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const copy = getChatSecondaryCopy(locale);
 
@@ -20,22 +21,12 @@ export function UnavailableImage({ image, domain }: UnavailableImageProps) {
     <Pressable
       role="link"
       onPress={() => openLinkedImage(image, copy)}
-      style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: colors.muted, borderColor: colors.border },
-        pressed && styles.pressed,
-      ]}
+      style={[styles.row, { backgroundColor: colors.muted, borderColor: colors.border }]}
     >
       <Globe size={16} color={colors.mutedForeground} />
-      <DynamicText
-        numberOfLines={1}
-        style={[
-          styles.text,
-          { color: colors.mutedForeground, fontFamily: fontFamily.medium, fontSize: 14 * fontScale },
-        ]}
-      >
+      <Text numberOfLines={1} size={14} weight="medium" color="mutedForeground" style={styles.text}>
         {domain ?? copy.text('media.generatedImage')}
-      </DynamicText>
+      </Text>
       <ExternalLink size={14} color={colors.mutedForeground} />
     </Pressable>
   );
@@ -53,5 +44,4 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
   },
   text: { flex: 1 },
-  pressed: { opacity: 0.7 },
 });

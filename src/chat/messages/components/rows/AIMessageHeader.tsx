@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet } from 'react-native';
+import { Image, StyleSheet } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
 
 type AIMessageHeaderProps = {
   personaAvatarUrl?: string | null;
@@ -21,10 +22,12 @@ export function AIMessageHeader({ personaAvatarUrl, personaAccent, onLongPress }
   return (
     <Pressable
       role={onLongPress && 'button'}
-      aria-label={onLongPress && getIosSurfaceLabelsCopy(locale).chat.messageActions}
+      accessibilityLabel={onLongPress && getIosSurfaceLabelsCopy(locale).chat.messageActions}
       disabled={!onLongPress}
       delayLongPress={400}
       onLongPress={onLongPress}
+      feedback="none"
+      disabledOpacity={1}
       style={styles.header}
     >
       <Image

@@ -4,9 +4,9 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { readingFonts } from '@/theme/typefaces';
+import { Text } from '@/ui/controls/Text';
 import { MessageContent } from '../MessageContent';
 import { AgentStatusIndicator } from './AgentStatusIndicator';
 import { ConnectAppButton } from './ConnectAppButton';
@@ -22,7 +22,7 @@ type AgentMessageContentProps = {
 
 /** The reply of a turn that works with the user's apps. */
 export function AgentMessageContent({ message, chatId, isWorking }: AgentMessageContentProps) {
-  const { colors, fontScale } = useTheme();
+  const { colors } = useTheme();
   const { locale } = useLocalization();
   const { content, isStreaming, agentStatus, agentStatusMessage = '', toolExecutions = [] } = message;
   const service = getIosChatRuntimeCopy(locale).text('agent.service');
@@ -39,17 +39,14 @@ export function AgentMessageContent({ message, chatId, isWorking }: AgentMessage
       )}
       {narration ? (
         <View style={[styles.narration, { borderStartColor: withAlpha(colors.primary, 0.3) }]}>
-          <DynamicText
+          <Text
             selectable
-            style={{
-              color: withAlpha(colors.foreground, 0.7),
-              fontFamily: readingFonts.italic,
-              fontSize: 15 * fontScale,
-              lineHeight: 24 * fontScale,
-            }}
+            lineHeight={24}
+            color={withAlpha(colors.foreground, 0.7)}
+            style={{ fontFamily: readingFonts.italic }}
           >
             {narration}
-          </DynamicText>
+          </Text>
         </View>
       ) : null}
       {answer ? <MessageContent content={answer} chatId={chatId} /> : null}

@@ -6,9 +6,8 @@ import { StyleSheet, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { beats, Pulse } from '@/ui/motion/Pulse';
 
 const phases = new Map([
@@ -25,7 +24,6 @@ type AgentStatusIndicatorProps = { status: string; message: string };
 export function AgentStatusIndicator({ status, message }: AgentStatusIndicatorProps) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const { Icon, label } = phases.get(status) ?? otherPhase;
 
   return (
@@ -39,13 +37,13 @@ export function AgentStatusIndicator({ status, message }: AgentStatusIndicatorPr
         <Icon size={12} color={withAlpha(colors.primary, 0.7)} />
       </Pulse>
       <View style={styles.texts}>
-        <DynamicText style={[type.label, { color: colors.foreground }]}>
+        <Text size={14} weight="medium">
           {getIosChatChromeCopy(locale)[label]}
-        </DynamicText>
+        </Text>
         {message ? (
-          <DynamicText numberOfLines={1} style={[type.message, { color: withAlpha(colors.foreground, 0.7) }]}>
+          <Text numberOfLines={1} size={12} color={withAlpha(colors.foreground, 0.7)}>
             {message}
-          </DynamicText>
+          </Text>
         ) : null}
       </View>
       <View style={styles.dots}>
@@ -57,8 +55,6 @@ export function AgentStatusIndicator({ status, message }: AgentStatusIndicatorPr
     </View>
   );
 }
-
-const typography = { label: { fontSize: 14, fontWeight: '500' }, message: { fontSize: 12 } } as const;
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },

@@ -1,13 +1,13 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { modelUsedLabel } from '@/models/data/modelUsedLabel';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { MessageAttachments } from '../attachments/MessageAttachments';
 import { MessageContent } from '../MessageContent';
 import { AgentMessageContent } from './AgentMessageContent';
@@ -55,8 +55,6 @@ function ReplyBody({
 }: MessageViewProps & { isWorking: boolean }) {
   const { id, content, isStreaming, citations, reasoningContent, toolExecutions, harnessClosingNote } =
     message;
-  const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
   if (message.isAgentMessage) {
@@ -74,9 +72,9 @@ function ReplyBody({
         chatId={currentChatId}
       />
       {closingNote ? (
-        <DynamicText selectable style={[type.note, { color: colors.mutedForeground }]}>
+        <Text selectable size={13} lineHeight={19} color="mutedForeground">
           {closingNote}
-        </DynamicText>
+        </Text>
       ) : null}
     </>
   );
@@ -85,20 +83,15 @@ function ReplyBody({
 function RetryBanner({ onPress }: { onPress: () => void }) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   return (
     <Pressable
-      role="button"
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.retry,
-        { backgroundColor: withAlpha(colors.destructive, pressed ? 0.16 : 0.08) },
-      ]}
+      style={[styles.retry, { backgroundColor: withAlpha(colors.destructive, 0.08) }]}
     >
       <RefreshCw size={16} color={colors.destructive} />
-      <DynamicText style={[type.retry, { color: colors.destructive }]}>
+      <Text size={14} weight="medium" color="destructive">
         {getChatSecondaryCopy(locale).text('action.retry')}
-      </DynamicText>
+      </Text>
     </Pressable>
   );
 }
@@ -121,11 +114,6 @@ function ReplyFooter(props: MessageViewProps) {
     </View>
   );
 }
-
-const typography = {
-  note: { fontSize: 13, lineHeight: 19 },
-  retry: { fontSize: 14, fontWeight: '500' },
-} as const;
 
 const styles = StyleSheet.create({
   reply: { gap: 12 },

@@ -1,13 +1,13 @@
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { chipEntering } from './entrances';
 import { getFollowUpCopy } from './followUps.copy';
@@ -24,7 +24,6 @@ const MOST = 8;
 export function FollowUpSuggestions({ suggestions, isLoading, onAction }: FollowUpSuggestionsProps) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const copy = getFollowUpCopy(locale);
   if (suggestions.length === 0 && !isLoading) return null;
 
@@ -32,9 +31,9 @@ export function FollowUpSuggestions({ suggestions, isLoading, onAction }: Follow
     <View style={[styles.section, { borderTopColor: colors.border }]}>
       {isLoading && (
         <View style={styles.caption}>
-          <DynamicText style={[type.caption, { color: colors.mutedForeground }]}>
+          <Text size={12} weight="medium" color="mutedForeground">
             {copy.suggestions}
-          </DynamicText>
+          </Text>
           {suggestions.length === 0 && <ActivityIndicator color={colors.mutedForeground} />}
         </View>
       )}
@@ -69,7 +68,6 @@ type SuggestionChipProps = {
 
 function SuggestionChip({ suggestion, index, fallbackLabel, onPress }: SuggestionChipProps) {
   const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   const isMotionReduced = useReduceMotion();
   const isForTheComposer = suggestion.type === 'fill';
   const look = isForTheComposer
@@ -79,19 +77,15 @@ function SuggestionChip({ suggestion, index, fallbackLabel, onPress }: Suggestio
   return (
     <Animated.View entering={chipEntering(80 * index, isMotionReduced)}>
       <Pressable
-        role="button"
         onPress={() => {
           haptics.lightImpact();
           onPress(suggestion);
         }}
-        style={({ pressed }) => [styles.chip, look, pressed && styles.pressed]}
+        style={[styles.chip, look]}
       >
-        <DynamicText
-          numberOfLines={2}
-          style={[type.chip, { color: isForTheComposer ? colors.foreground : colors.primary }]}
-        >
+        <Text numberOfLines={2} size={14} lineHeight={19} color={isForTheComposer ? 'foreground' : 'primary'}>
           {resolveLabel(suggestion, fallbackLabel)}
-        </DynamicText>
+        </Text>
       </Pressable>
     </Animated.View>
   );
@@ -102,11 +96,6 @@ export function resolveLabel({ label = '', text }: FollowUpSuggestion, fallback:
   const short = label.trim();
   return (/[^?!.…]/.test(short) && short) || text.trim() || fallback;
 }
-
-const typography = {
-  caption: { fontSize: 12, fontWeight: '500' },
-  chip: { fontSize: 14, lineHeight: 19 },
-} as const;
 
 const styles = StyleSheet.create({
   section: { gap: 10, marginTop: 8, paddingTop: 14, borderTopWidth: StyleSheet.hairlineWidth },
@@ -122,5 +111,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 22,
   },
-  pressed: { opacity: 0.6 },
 });

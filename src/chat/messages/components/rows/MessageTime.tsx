@@ -1,20 +1,12 @@
 import type { MessageTimestamp } from '@/chat/messages/data/messageTimestamp';
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 
 export function MessageTime({ timestamp }: { timestamp?: MessageTimestamp | null }) {
-  const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   if (!timestamp) return null;
   return (
-    <DynamicText
-      numberOfLines={1}
-      aria-label={timestamp.full}
-      style={[type.time, { color: colors.disabledForeground }]}
-    >
+    <Text numberOfLines={1} aria-label={timestamp.full} color="disabledForeground" style={typography.time}>
       {timestamp.short}
-    </DynamicText>
+    </Text>
   );
 }
 

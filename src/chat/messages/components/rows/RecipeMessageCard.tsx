@@ -1,14 +1,14 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { useState } from 'react';
-import { LayoutAnimation, Pressable, StyleSheet, View } from 'react-native';
+import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
 import { RecipeIcon } from '@/recipes/components/RecipeIcon';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { SHEET_ENTER_SPRING } from '@/ui/sheet/motion';
 import { RecipePromptSheet } from './RecipePromptSheet';
 import { RecipePreview, RecipeVariables } from './RecipeVariables';
@@ -28,7 +28,6 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
   const { recipeMetadata, promptContent, isExpanded, onToggleExpand } = props;
   const { name, description, icon, variables } = recipeMetadata;
   const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   const accent = recipeMetadata.color || colors.primary;
   const [isPromptOpen, setIsPromptOpen] = useState(false);
   const chevron = useAnimatedStyle(() => ({
@@ -50,10 +49,10 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
         ]}
       >
         <Pressable
-          role="button"
-          aria-expanded={isExpanded}
-          aria-label={name}
+          expanded={isExpanded}
+          accessibilityLabel={name}
           onPress={toggle}
+          feedback="none"
           style={styles.toggle}
         >
           <View style={styles.header}>
@@ -61,16 +60,13 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
               <RecipeIcon icon={icon} size={28} color={accent} />
             </View>
             <View style={styles.texts}>
-              <DynamicText numberOfLines={1} style={[type.name, { color: colors.foreground }]}>
+              <Text numberOfLines={1} size={16} weight="semiBold">
                 {name}
-              </DynamicText>
+              </Text>
               {description ? (
-                <DynamicText
-                  numberOfLines={isExpanded ? 3 : 1}
-                  style={[type.description, { color: colors.mutedForeground }]}
-                >
+                <Text numberOfLines={isExpanded ? 3 : 1} size={13} lineHeight={18} color="mutedForeground">
                   {description}
-                </DynamicText>
+                </Text>
               ) : null}
             </View>
             <Animated.View style={chevron}>
@@ -99,11 +95,6 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
     </>
   );
 }
-
-const typography = {
-  name: { fontSize: 16, fontWeight: '600' },
-  description: { fontSize: 13, lineHeight: 18 },
-} as const;
 
 const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 420, borderWidth: 1, borderRadius: 18 },

@@ -1,23 +1,17 @@
 import { StyleSheet } from 'react-native';
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
 type RecipePromptSheetProps = { name: string; prompt: string; isOpen: boolean; onClose: () => void };
 
 export function RecipePromptSheet({ name, prompt, isOpen, onClose }: RecipePromptSheetProps) {
-  const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   return (
     <BottomSheet visible={isOpen} onClose={onClose} title={name}>
-      <DynamicText selectable style={[styles.prompt, type.prompt, { color: colors.foreground }]}>
+      <Text selectable size={13.5} lineHeight={21} weight="mono" style={styles.prompt}>
         {prompt}
-      </DynamicText>
+      </Text>
     </BottomSheet>
   );
 }
-
-const typography = { prompt: { fontSize: 13.5, lineHeight: 21, fontFamily: 'monospace' } };
 
 const styles = StyleSheet.create({ prompt: { paddingHorizontal: 12, paddingBottom: 12 } });

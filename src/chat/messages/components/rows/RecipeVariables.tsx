@@ -1,13 +1,13 @@
 import FileText from 'lucide-react-native/icons/file-text';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { detectVariableType } from '@/chat/messages/data/recipeValues';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { VariableValueDisplay } from './VariableValueDisplay';
 
 type VariablesProps = { variables: RecipeMessageVariable[]; accent: string };
@@ -16,9 +16,7 @@ const MOST = 3;
 
 /** The first values, each in a chip. */
 export function RecipePreview({ variables, accent }: VariablesProps) {
-  const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const copy = getChatSecondaryCopy(locale);
   const hidden = variables.length - MOST;
   const chip = [styles.chip, { backgroundColor: withAlpha(accent, 0.1) }];
@@ -31,12 +29,9 @@ export function RecipePreview({ variables, accent }: VariablesProps) {
         return (
           <View key={variable.name} style={[chip, isPicture ? styles.narrow : styles.wide]}>
             {!isPicture && (
-              <DynamicText
-                numberOfLines={1}
-                style={[type.chip, styles.shrinking, { color: colors.mutedForeground }]}
-              >
+              <Text numberOfLines={1} size={12} color="mutedForeground" style={styles.shrinking}>
                 {caption}
-              </DynamicText>
+              </Text>
             )}
             <VariableValueDisplay isCompact variable={variable} />
           </View>
@@ -44,9 +39,9 @@ export function RecipePreview({ variables, accent }: VariablesProps) {
       })}
       {hidden > 0 && (
         <View style={chip}>
-          <DynamicText style={[type.chip, { color: colors.mutedForeground }]}>
+          <Text size={12} color="mutedForeground">
             {copy.text('recipe.more', { count: copy.formatNumber(hidden) })}
-          </DynamicText>
+          </Text>
         </View>
       )}
     </View>
@@ -61,19 +56,18 @@ export function RecipeVariables({
 }: VariablesProps & { onViewPrompt: () => void }) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const copy = getChatSecondaryCopy(locale);
 
   return (
     <View style={[styles.list, { borderTopColor: withAlpha(accent, 0.25) }]}>
       {variables.length === 0 ? (
-        <DynamicText style={[type.none, styles.none, { color: colors.mutedForeground }]}>
+        <Text size={13} color="mutedForeground" style={styles.none}>
           {copy.text('recipe.noVariables')}
-        </DynamicText>
+        </Text>
       ) : (
-        <DynamicText style={[type.caption, styles.caption, { color: colors.mutedForeground }]}>
+        <Text size={11} weight="semiBold" color="mutedForeground" style={styles.caption}>
           {copy.text('recipe.variables', { count: copy.formatNumber(variables.length) })}
-        </DynamicText>
+        </Text>
       )}
       {variables.map((variable, index) => (
         <View
@@ -83,30 +77,23 @@ export function RecipeVariables({
             index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
           ]}
         >
-          <DynamicText style={[type.chip, { color: colors.mutedForeground }]}>{nameOf(variable)}</DynamicText>
+          <Text size={12} color="mutedForeground">
+            {nameOf(variable)}
+          </Text>
           <VariableValueDisplay variable={variable} />
         </View>
       ))}
-      <Pressable
-        role="button"
-        onPress={onViewPrompt}
-        style={({ pressed }) => [styles.prompt, { backgroundColor: withAlpha(accent, pressed ? 0.2 : 0.1) }]}
-      >
+      <Pressable onPress={onViewPrompt} style={[styles.prompt, { backgroundColor: withAlpha(accent, 0.1) }]}>
         <FileText size={16} color={accent} />
-        <DynamicText style={[type.prompt, { color: accent }]}>{copy.text('recipe.viewPrompt')}</DynamicText>
+        <Text size={14} weight="semiBold" color={accent}>
+          {copy.text('recipe.viewPrompt')}
+        </Text>
       </Pressable>
     </View>
   );
 }
 
 const nameOf = ({ label, name }: RecipeMessageVariable) => label || name;
-
-const typography = {
-  chip: { fontSize: 12 },
-  caption: { fontSize: 11, fontWeight: '600' },
-  none: { fontSize: 13 },
-  prompt: { fontSize: 14, fontWeight: '600' },
-} as const;
 
 const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },

@@ -11,10 +11,9 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { RowAction } from '@/markdown/components/RowAction';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Text } from '@/ui/controls/Text';
 import { MessageTime } from './MessageTime';
 
 type TurnActionsProps = {
@@ -39,7 +38,6 @@ export function TurnActions(props: TurnActionsProps) {
   const { locale } = useLocalization();
   const text = useIosUiCopy(chatTexts);
   const labels = getIosSurfaceLabelsCopy(locale).chat;
-  const type = useSurfaceTypography(typography);
   const color = colors.disabledForeground;
 
   const [copiedAt, setCopiedAt] = useState<number>();
@@ -81,15 +79,13 @@ export function TurnActions(props: TurnActionsProps) {
       )}
       <MessageTime timestamp={timestamp} />
       {modelLabel ? (
-        <DynamicText numberOfLines={1} style={[type.model, { color }]}>
+        <Text numberOfLines={1} size={12} weight="medium" color={color}>
           {modelLabel}
-        </DynamicText>
+        </Text>
       ) : null}
     </View>
   );
 }
-
-const typography = { model: { fontSize: 12, fontWeight: '500' } } as const;
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 24, minHeight: 24 },

@@ -2,10 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Text } from '@/ui/controls/Text';
 
 type TurnProgressProps = {
   executions?: ToolExecution[];
@@ -18,7 +17,6 @@ type TurnProgressProps = {
 export function TurnProgress({ executions = [], isWorking, status }: TurnProgressProps) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const tools = executions
     .filter((execution) => execution.status === 'pending' || execution.status === 'executing')
     .map(({ displayName, toolName }) => displayName || toolName);
@@ -27,18 +25,12 @@ export function TurnProgress({ executions = [], isWorking, status }: TurnProgres
   return (
     <View style={styles.line}>
       <ActivityIndicator color={colors.primary} />
-      <DynamicText
-        aria-live="polite"
-        numberOfLines={1}
-        style={[type.label, { color: colors.mutedForeground }]}
-      >
+      <Text aria-live="polite" numberOfLines={1} size={14} color="mutedForeground">
         {tools.join(', ') || status?.trim() || getIosChatChromeCopy(locale).agentThinking}
-      </DynamicText>
+      </Text>
     </View>
   );
 }
-
-const typography = { label: { fontSize: 14 } };
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 28 },

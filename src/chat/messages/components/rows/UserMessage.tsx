@@ -2,9 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { MessageAttachments } from '../attachments/MessageAttachments';
 import type { MessageViewProps } from './ChatMessageRow';
 import { MessageTime } from './MessageTime';
@@ -37,7 +36,6 @@ function WrittenMessage(props: MessageViewProps) {
   const { message, timestamp, currentChatId, onCopyMessage, onMessageLongPress } = props;
   const { colors } = useTheme();
   const text = useIosUiCopy(chatTexts);
-  const type = useSurfaceTypography(typography);
   const written = userMessageText(message.content);
 
   return (
@@ -46,14 +44,14 @@ function WrittenMessage(props: MessageViewProps) {
         <MessageAttachments isUser attachments={message.attachments} chatId={currentChatId} />
       ) : null}
       <View style={[styles.bubble, { backgroundColor: colors.muted }]}>
-        <DynamicText selectable style={[type.text, { color: colors.foreground }]}>
+        <Text selectable size={16} lineHeight={24}>
           {written}
-        </DynamicText>
+        </Text>
       </View>
       {message.harnessSteer && (
-        <DynamicText aria-live="polite" style={[type.steer, { color: colors.mutedForeground }]}>
+        <Text aria-live="polite" size={12} color="mutedForeground">
           {text(message.harnessSteer === 'queued' ? 'Queued' : 'In context')}
-        </DynamicText>
+        </Text>
       )}
       <TurnActions
         timestamp={timestamp}
@@ -63,8 +61,6 @@ function WrittenMessage(props: MessageViewProps) {
     </View>
   );
 }
-
-const typography = { text: { fontSize: 16, lineHeight: 24 }, steer: { fontSize: 12 } };
 
 const styles = StyleSheet.create({
   message: { gap: 16 },

@@ -14,9 +14,8 @@ import {
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 
 type VariableValueDisplayProps = {
   variable: RecipeMessageVariable;
@@ -42,30 +41,28 @@ const ImageValue = ({ variable, isCompact }: ValueProps) => (
 );
 
 function TextValue({ variable: { value }, isCompact }: ValueProps) {
-  const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   return (
-    <DynamicText
+    <Text
       numberOfLines={isCompact ? 1 : 2}
-      style={[isCompact ? type.strong : type.text, styles.shrinking, { color: colors.foreground }]}
+      style={[isCompact ? typography.strong : typography.text, styles.shrinking]}
     >
       {isCompact ? truncateValue(value, 20) : value}
-    </DynamicText>
+    </Text>
   );
 }
 
 function LinkValue({ variable: { value }, isCompact }: ValueProps) {
   const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   return (
     <View style={styles.line}>
       <Link size={isCompact ? 11 : 14} color={colors.primary} />
-      <DynamicText
+      <Text
         numberOfLines={1}
-        style={[isCompact ? type.small : type.text, styles.shrinking, { color: colors.primary }]}
+        color="primary"
+        style={[isCompact ? typography.small : typography.text, styles.shrinking]}
       >
         {isCompact ? truncateValue(value, 18) : value}
-      </DynamicText>
+      </Text>
     </View>
   );
 }
@@ -73,7 +70,6 @@ function LinkValue({ variable: { value }, isCompact }: ValueProps) {
 function FileValue({ variable, isCompact }: ValueProps) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const Icon = fileIcons[getFileIconType(variable.value, variable.mimeType)];
   const look = isCompact
     ? [styles.pill, { backgroundColor: colors.muted }]
@@ -81,12 +77,9 @@ function FileValue({ variable, isCompact }: ValueProps) {
   return (
     <View style={[styles.line, look]}>
       <Icon size={isCompact ? 12 : 18} color={isCompact ? colors.mutedForeground : colors.primary} />
-      <DynamicText
-        numberOfLines={1}
-        style={[isCompact ? type.small : type.text, styles.shrinking, { color: colors.foreground }]}
-      >
+      <Text numberOfLines={1} style={[isCompact ? typography.small : typography.text, styles.shrinking]}>
         {getFileName(variable, getChatSecondaryCopy(locale).text('recipe.file'))}
-      </DynamicText>
+      </Text>
     </View>
   );
 }

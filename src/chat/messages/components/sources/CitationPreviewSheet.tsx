@@ -9,9 +9,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { copyText } from '@/services/device/system/clipboard';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
-import { DynamicText } from '@/theme/DynamicText';
-import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { SourceAction } from './SourceAction';
@@ -33,25 +31,20 @@ export const CitationPreviewSheet = ({ citation, onClose }: CitationPreviewSheet
 );
 
 function Passage({ citation }: { citation: CitationRecord }) {
-  const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   const origin = sourceOrigin(citation);
   return (
     <View style={styles.passage}>
       <View style={styles.origin}>
         <SourceNumber>{String(citation.index)}</SourceNumber>
         <SourceIcon citation={citation} />
-        <DynamicText
-          numberOfLines={1}
-          style={[styles.originText, type.origin, { color: colors.mutedForeground }]}
-        >
+        <Text numberOfLines={1} size={13} lineHeight={18} color="mutedForeground" style={styles.originText}>
           {origin}
-        </DynamicText>
+        </Text>
       </View>
       {citation.snippet ? (
-        <DynamicText selectable style={[type.snippet, { color: colors.foreground }]}>
+        <Text selectable size={14.5} lineHeight={22}>
           {citation.snippet}
-        </DynamicText>
+        </Text>
       ) : null}
     </View>
   );
@@ -111,11 +104,6 @@ function useCopying(url: string) {
     copy: () => copy().catch((error) => console.warn('Link not copied:', error)),
   };
 }
-
-const typography = {
-  origin: { fontSize: 13, lineHeight: 18 },
-  snippet: { fontSize: 14.5, lineHeight: 22 },
-} as const;
 
 const styles = StyleSheet.create({
   passage: { gap: 12, paddingHorizontal: 12, paddingBottom: 4 },

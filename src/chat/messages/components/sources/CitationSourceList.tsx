@@ -4,16 +4,16 @@ import FileText from 'lucide-react-native/icons/file-text';
 import Globe from 'lucide-react-native/icons/globe';
 import Mic from 'lucide-react-native/icons/mic';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { CitationRecord } from '@/chat/messages/data/citations';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 import { CitationPreviewSheet } from './CitationPreviewSheet';
 import { SourceItem } from './SourceItem';
 
@@ -21,7 +21,6 @@ import { SourceItem } from './SourceItem';
 export function CitationSourceList({ citations }: { citations: CitationRecord[] }) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   const [isExpanded, setExpanded] = useState(false);
   const [previewed, setPreviewed] = useState<CitationRecord | null>(null);
   if (citations.length === 0) return null;
@@ -39,18 +38,17 @@ export function CitationSourceList({ citations }: { citations: CitationRecord[] 
   return (
     <View style={[styles.list, { backgroundColor: colors.card, borderColor: withAlpha(colors.border, 0.8) }]}>
       <Pressable
-        role="button"
-        aria-expanded={isExpanded}
+        expanded={isExpanded}
         onPress={() => {
           haptics.lightImpact();
           setExpanded(!isExpanded);
         }}
-        style={({ pressed }) => [styles.header, pressed && styles.pressed]}
+        style={styles.header}
       >
         <Icon size={15} color={colors.mutedForeground} />
-        <DynamicText numberOfLines={1} style={[styles.label, type.label, { color: colors.foreground }]}>
+        <Text numberOfLines={1} size={13.5} lineHeight={18} weight="medium" style={styles.label}>
           {copy.text(label, { count: copy.formatNumber(citations.length) })}
-        </DynamicText>
+        </Text>
         <ChevronDown
           size={16}
           color={colors.mutedForeground}
@@ -97,11 +95,8 @@ function documentPage({ isDocument, projectId, documentId, chunkIndex }: Citatio
   };
 }
 
-const typography = { label: { fontSize: 13.5, lineHeight: 18, fontWeight: '500' } } as const;
-
 const styles = StyleSheet.create({
   list: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 14, overflow: 'hidden', marginTop: 12 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 12 },
-  pressed: { opacity: 0.6 },
   label: { flex: 1 },
 });

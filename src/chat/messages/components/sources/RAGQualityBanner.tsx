@@ -3,15 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 
 /** Tells that of the user's documents only their names and dates were found. */
 export function RAGQualityBanner() {
   const { colors } = useTheme();
   const { locale } = useLocalization();
-  const type = useSurfaceTypography(typography);
   return (
     <View
       style={[
@@ -20,14 +18,12 @@ export function RAGQualityBanner() {
       ]}
     >
       <TriangleAlert size={16} color={colors.warning} style={styles.icon} />
-      <DynamicText style={[styles.text, type.text, { color: colors.foreground }]}>
+      <Text size={13} lineHeight={18} style={styles.text}>
         {getIosChatChromeCopy(locale).ragMetadataOnly}
-      </DynamicText>
+      </Text>
     </View>
   );
 }
-
-const typography = { text: { fontSize: 13, lineHeight: 18 } };
 
 const styles = StyleSheet.create({
   banner: {

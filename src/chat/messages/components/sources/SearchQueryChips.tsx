@@ -3,9 +3,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 
 const LONGEST_QUERY = 96;
 
@@ -22,7 +21,6 @@ export function SearchQueryChips({ queries }: { queries: string[] }) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
   const { width } = useWindowDimensions();
-  const type = useSurfaceTypography(typography);
   const shown = queries.map(truncateQuery).filter(Boolean);
   if (shown.length === 0) return null;
 
@@ -32,9 +30,9 @@ export function SearchQueryChips({ queries }: { queries: string[] }) {
         <Search size={14} color={colors.primary} />
       </View>
       <View style={styles.column}>
-        <DynamicText style={[type.caption, { color: colors.mutedForeground }]}>
+        <Text color="mutedForeground" style={typography.caption}>
           {getIosChatChromeCopy(locale).searchedQueries(shown.length)}
-        </DynamicText>
+        </Text>
         <View style={styles.chips}>
           {shown.map((query, index) => (
             <View
@@ -45,15 +43,14 @@ export function SearchQueryChips({ queries }: { queries: string[] }) {
                 { backgroundColor: colors.card, borderColor: withAlpha(colors.border, 0.8) },
               ]}
             >
-              <DynamicText
+              <Text
                 numberOfLines={1}
-                style={[
-                  type.query,
-                  { color: colors.foreground, maxWidth: Math.max(140, Math.floor(0.58 * width)) },
-                ]}
+                size={12.5}
+                lineHeight={17}
+                style={{ maxWidth: Math.max(140, Math.floor(0.58 * width)) }}
               >
                 {quote(query)}
-              </DynamicText>
+              </Text>
             </View>
           ))}
         </View>
@@ -70,7 +67,6 @@ const typography = {
     letterSpacing: 0.9,
     textTransform: 'uppercase',
   },
-  query: { fontSize: 12.5, lineHeight: 17 },
 } as const;
 
 const styles = StyleSheet.create({

@@ -1,9 +1,9 @@
 import type { ComponentType } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
 
 type SourceActionProps = {
   icon: ComponentType<{ size?: number; color?: string }>;
@@ -18,7 +18,6 @@ type SourceActionProps = {
 export function SourceAction(props: SourceActionProps) {
   const { icon: Icon, label, announcement = label, look, isDisabled = false, onPress } = props;
   const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   const { fill, ink } = {
     plain: { fill: colors.muted, ink: colors.foreground },
     done: { fill: withAlpha(colors.success, 0.14), ink: colors.success },
@@ -27,26 +26,19 @@ export function SourceAction(props: SourceActionProps) {
 
   return (
     <Pressable
-      role="button"
-      aria-label={announcement}
+      accessibilityLabel={announcement}
       disabled={isDisabled}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.action,
-        { backgroundColor: fill },
-        pressed && styles.pressed,
-        isDisabled && styles.disabled,
-      ]}
+      disabledOpacity={0.45}
+      style={[styles.action, { backgroundColor: fill }]}
     >
       <Icon size={16} color={ink} />
-      <DynamicText numberOfLines={1} style={[styles.label, type.label, { color: ink }]}>
+      <Text numberOfLines={1} size={14.5} weight="semiBold" color={ink} style={styles.label}>
         {label}
-      </DynamicText>
+      </Text>
     </Pressable>
   );
 }
-
-const typography = { label: { fontSize: 14.5, fontWeight: '600' } } as const;
 
 const styles = StyleSheet.create({
   action: {
@@ -60,6 +52,4 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   label: { flexShrink: 1 },
-  pressed: { opacity: 0.75 },
-  disabled: { opacity: 0.45 },
 });

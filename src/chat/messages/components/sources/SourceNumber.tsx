@@ -1,21 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
-import { DynamicText } from '@/theme/DynamicText';
 import { useTheme } from '@/theme/ThemeProvider';
-import { useSurfaceTypography } from '@/theme/useSurfaceTypography';
+import { Text } from '@/ui/controls/Text';
 
 /** As the marks in the reply's text look. */
 export function SourceNumber({ children }: { children: string }) {
   const { colors } = useTheme();
-  const type = useSurfaceTypography(typography);
   return (
     <View style={[styles.badge, { backgroundColor: withAlpha(colors.primary, 0.1) }]}>
-      <DynamicText style={[styles.number, type.number, { color: colors.primary }]}>{children}</DynamicText>
+      <Text size={11.5} lineHeight={16} weight="semiBold" color="primary" style={styles.number}>
+        {children}
+      </Text>
     </View>
   );
 }
-
-const typography = { number: { fontSize: 11.5, lineHeight: 16, fontWeight: '600' } } as const;
 
 const styles = StyleSheet.create({
   number: { fontVariant: ['tabular-nums'] },
