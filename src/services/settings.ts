@@ -30,6 +30,8 @@ export const settings = {
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Gives the small icons of the sites that replies cite. */
   faviconHost: process.env.EXPO_PUBLIC_FAVICON_HOST || 'https://www.google.com',
+  /** The only site to which a model's benchmark results may link. */
+  benchmarkHost: process.env.EXPO_PUBLIC_BENCHMARK_HOST || 'benchmarks.example',
   /** Empty turns crash reports off. */
   crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,

@@ -1,12 +1,33 @@
 import { REGIONS, type Region } from '../../core/accounts';
-import { readFields, readText } from '../../core/read';
-import type { Area } from '../../core/service';
+import { type Fields, readFields, readText } from '../../core/read';
+import { type Area, perService } from '../../core/service';
 
 /** The organisations of the demonstration. Whoever has an address there signs in through them. */
-export const organisations: { domain: string; name: string; region: Region }[] = [
-  { domain: 'harbour.test', name: 'Harbour & Hale', region: 'sg' },
-  { domain: 'saffron.test', name: 'Saffron Mills', region: 'in' },
+export const organisations: { domain: string; name: string; region: Region; policies: Fields[] }[] = [
+  {
+    domain: 'harbour.test',
+    name: 'Harbour & Hale',
+    region: 'sg',
+    policies: [
+      {
+        policy_type: 'model_access',
+        policy_key: 'model_blocklist',
+        policy_value: { models: ['halden/summit-3', 'kingfisher/quill-1.5', 'umbra/reel-cinema'] },
+      },
+    ],
+  },
+  {
+    domain: 'saffron.test',
+    name: 'Saffron Mills',
+    region: 'in',
+    policies: [
+      { policy_type: 'feature_gate', policy_key: 'video_generation', policy_value: { enabled: false } },
+    ],
+  },
 ];
+
+/** The organisations of the users who belong to one, by the user's id. */
+export const memberships = perService(() => new Map<string, Fields>());
 
 export const findOrganisation = (address: string) =>
   organisations.find(({ domain }) => domain === address.toLowerCase().split('@').at(-1));

@@ -3,8 +3,10 @@ import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import { type Area, perService } from '../../core/service';
 import { now } from '../../core/time';
-import { listModels } from '../models/models';
-import { findOrganisation } from './organisations';
+import { checkChoices } from '../../records/bench';
+import { chatModeRouting } from '../../records/modelCatalogue';
+import { listModels, offerFor } from '../models/models';
+import { findOrganisation, memberships } from './organisations';
 
 export const profiles = perService(({ tables }) =>
   tables.add({
@@ -20,6 +22,7 @@ export const profiles = perService(({ tables }) =>
       default_model_id: null as string | null,
       default_chat_mode: null as string | null,
       ai_mode_preferences: null as Fields | null,
+      harness_bench: null as Fields | null,
       gemini_live_voice: null as string | null,
       has_seen_voice_picker: false,
       color_theme: 'ember',
@@ -35,13 +38,19 @@ export const profiles = perService(({ tables }) =>
 );
 
 /** The columns that the app changes through the API; the others it writes to the table. */
-const THROUGH_API = ['preferred_language', 'color_theme', 'appearance_mode', 'font_style', 'font_size'];
+const THROUGH_API = [
+  'preferred_language',
+  'color_theme',
+  'appearance_mode',
+  'font_style',
+  'font_size',
+  'harness_bench',
+];
 
 /** The signed-in user's profile, and what the app loads when it starts. */
 const profileArea: Area = (app, service) => {
   const table = profiles(service);
-  /** The organisations of the users who belong to one. */
-  const enterprises = new Map<string, Fields>();
+  const enterprises = memberships(service);
 
   service.guide.wish('profile: {…}', 'columns of the profile');
   service.guide.wish('enterprise: {name, policies, restrict_public_sharing}', 'belongs to an organisation');
@@ -52,9 +61,9 @@ const profileArea: Area = (app, service) => {
       id: account.id,
       email: account.email,
     });
-    const name = findOrganisation(account.email)?.name;
+    const { name, policies = [] } = findOrganisation(account.email) ?? {};
     if (name || wishes.enterprise) {
-      const enterprise = { restrict_public_sharing: false, policies: [], ...readFields(wishes.enterprise) };
+      const enterprise = { restrict_public_sharing: false, policies, ...readFields(wishes.enterprise) };
       enterprises.set(account.id, { name: name ?? 'Harbour & Hale', ...enterprise });
     }
   });
@@ -65,7 +74,7 @@ const profileArea: Area = (app, service) => {
       profile: table.find(({ id }) => id === account.id),
       models: listModels(service, account.id),
       enterprise: enterprises.get(account.id),
-      chat_mode_routing: { version: 2, default_mode: 'fast' },
+      chat_mode_routing: chatModeRouting,
     };
   });
 
@@ -79,6 +88,7 @@ const profileArea: Area = (app, service) => {
     const changes = table.read(request.body);
     const refused = Object.keys(changes).find((column) => !THROUGH_API.includes(column));
     if (refused) throw new ServiceError(400, 'INVALID_FIELD', `${refused} can't be changed here`);
+    if (changes.harness_bench) checkChoices(offerFor(service, account.id), changes.harness_bench);
     const [profile] = table.update(({ id }) => id === account.id, {
       ...changes,
       ...(changes.preferred_language && { language_updated_at: now() }),

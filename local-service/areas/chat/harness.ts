@@ -8,13 +8,7 @@ import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { type Chat, conversations, type Message } from '../../records/conversations';
-
-/** What does the work at each position of the app's effort dial. */
-const MODELS: Record<string, string> = {
-  savings: 'orrery/pocket-2',
-  balanced: 'halden/swift-3',
-  quality: 'halden/summit-3',
-};
+import { mainModelFor } from '../models/bench';
 
 const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
 
@@ -88,7 +82,7 @@ const harness: Area = (app, service) => {
         harness_metadata: requestId ? { question: { answered: requestId } } : null,
       },
       assistantMessageId: readText(body.clientAssistantMessageId),
-      model: MODELS[readText(body.benchEffort)] ?? 'halden/swift-3',
+      model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
       presetId: readText(body.presetId),
     };

@@ -34,3 +34,37 @@ test('the models a user starred and used are marked in the start-up data', async
   expect(removed.error).toBeNull();
   expect(await readModel()).toMatchObject({ is_favorite: false });
 });
+
+test('the bench keeps to the organisation’s rules, previews a draft and saves only what can be had', async () => {
+  const policies = [
+    {
+      policy_type: 'model_access',
+      policy_key: 'model_blocklist',
+      policy_value: { models: ['halden/summit-3'] },
+    },
+    { policy_type: 'feature_gate', policy_key: 'video_generation', policy_value: { enabled: false } },
+  ];
+  const { headers } = await signIn(await createUser({ enterprise: { policies } }));
+  const read = async (query = '') =>
+    (await call('GET', `/api/harness/bench?${query}`, undefined, headers)).body;
+  const pin = (model: string) => ({ effort: 'custom', roles: { driver: { model } } });
+  const save = (model: string) => call('PATCH', '/api/user/profile', { harness_bench: pin(model) }, headers);
+
+  const draft = await read(
+    `effort=custom&draft=${encodeURIComponent(JSON.stringify(pin('halden/summit-3')))}`,
+  );
+  expect(draft.preview.roles[0]).toMatchObject({ model: 'halden/swift-3', overruled: true });
+  expect(draft.media.capabilities).toContainEqual(
+    expect.objectContaining({ capability: 'video', off: true }),
+  );
+  expect(JSON.stringify([draft.options, draft.mainModels])).not.toContain('halden/summit-3');
+  expect(draft.configured).toBe(false);
+
+  expect((await save('halden/summit-3')).status).toBe(422);
+  expect((await save('orrery/atlas-2')).status).toBe(200);
+  expect(await read()).toMatchObject({
+    effort: 'custom',
+    configured: true,
+    mainModels: { custom: { model: 'orrery/atlas-2' }, savings: { model: 'orrery/pocket-2' } },
+  });
+});

@@ -1,103 +1,9 @@
-import { type Fields, readFields, readText } from '../../core/read';
+import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
 import { type Area, perService, type Service } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
-
-const chatModel = {
-  is_active: true,
-  is_selectable: true,
-  admin_only: false,
-  supports_vision: true,
-  supports_reasoning: false,
-  supports_function_calling: true,
-  supports_web_search: true,
-  supports_image_generation: false,
-  supports_video_generation: false,
-  supports_audio_output: false,
-  music_generation_provider: null,
-  context_length: 200_000,
-  max_completion_tokens: 32_000,
-  input_modalities: ['text', 'image', 'file'],
-  output_modalities: ['text'],
-  credits_per_message: 1,
-};
-
-const thinker = { ...chatModel, supports_reasoning: true, credits_per_message: 4 };
-
-/** Invented models of invented makers, at least one for each kind of work. */
-const catalogue: Fields[] = [
-  {
-    ...chatModel,
-    openrouter_id: 'halden/swift-3',
-    name: 'Halden Swift 3',
-    description: 'Quick, friendly answers.',
-  },
-  {
-    ...thinker,
-    openrouter_id: 'halden/summit-3',
-    name: 'Halden Summit 3',
-    description: 'Thinks a problem through before it answers.',
-    context_length: 1_000_000,
-  },
-  {
-    ...thinker,
-    openrouter_id: 'orrery/atlas-2',
-    name: 'Orrery Atlas 2',
-    description: 'Careful research and code.',
-  },
-  {
-    ...chatModel,
-    openrouter_id: 'orrery/pocket-2',
-    name: 'Orrery Pocket 2',
-    description: 'Small and thrifty, for short tasks.',
-    context_length: 64_000,
-    credits_per_message: 0.2,
-  },
-  {
-    ...chatModel,
-    openrouter_id: 'kingfisher/quill-1.5',
-    name: 'Kingfisher Quill 1.5',
-    description: 'Writes with a light hand: letters, stories, speeches.',
-    supports_vision: false,
-    input_modalities: ['text', 'file'],
-  },
-  {
-    ...chatModel,
-    openrouter_id: 'umbra/canvas-4',
-    name: 'Umbra Canvas 4',
-    description: 'Draws and edits pictures.',
-    supports_image_generation: true,
-    output_modalities: ['image'],
-  },
-  {
-    ...chatModel,
-    openrouter_id: 'umbra/reel-2',
-    name: 'Umbra Reel 2',
-    description: 'Short films with sound.',
-    supports_video_generation: true,
-    output_modalities: ['video'],
-  },
-  {
-    ...chatModel,
-    openrouter_id: 'cadenza/studio-1',
-    name: 'Cadenza Studio 1',
-    description: 'Music from a few words.',
-    supports_audio_output: true,
-    music_generation_provider: 'cadenza',
-    output_modalities: ['audio'],
-  },
-  {
-    ...thinker,
-    openrouter_id: 'halden/summit-4-preview',
-    name: 'Halden Summit 4 (preview)',
-    description: 'For administrators to try first.',
-    admin_only: true,
-  },
-].map((model, index) => ({
-  ...model,
-  id: `model-${index + 1}`,
-  provider: model.name.split(' ')[0],
-  sort_order: index + 1,
-}));
+import type { Offer } from '../../records/bench';
+import { modelCatalogue } from '../../records/modelCatalogue';
+import { memberships } from '../account/organisations';
 
 const favourites = perService(({ tables }) =>
   tables.add({
@@ -141,10 +47,29 @@ export function listModels(service: Service, user_id: string) {
     });
 }
 
+/** What the service itself will use for a user: nothing withdrawn, and nothing that their organisation forbids. */
+export function offerFor(service: Service, userId: string): Offer {
+  const policies = readList(memberships(service).get(userId)?.policies).map(readFields);
+  const rule = (key: string) => policies.find(({ policy_key }) => policy_key === key);
+  const lists = (key: string, model: Fields) =>
+    rule(key) &&
+    readTexts(readFields(rule(key)?.policy_value).models).includes(readText(model.openrouter_id));
+  return {
+    models: (offers(service).get(userId) ?? []).filter(
+      (model) =>
+        model.is_selectable !== false &&
+        !model.admin_only &&
+        lists('model_allowlist', model) !== false &&
+        !lists('model_blocklist', model),
+    ),
+    isAllowed: (feature) => readFields(rule(feature)?.policy_value).enabled !== false,
+  };
+}
+
 const models: Area = (_app, service) => {
   service.guide.wish('models: […]', 'offered instead of the usual ones');
   service.onNewUser(({ id: user_id }, wishes) => {
-    const wished = Array.isArray(wishes.models) ? wishes.models.map(readFields) : catalogue;
+    const wished = Array.isArray(wishes.models) ? wishes.models.map(readFields) : modelCatalogue;
     const offered = wishes.workspace ? wished.map(markUsed) : wished;
     offers(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {

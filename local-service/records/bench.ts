@@ -1,0 +1,146 @@
+import { type Fields, readFields, readText, readTexts } from '../core/read';
+import { ServiceError } from '../core/ServiceError';
+
+/** What one user may work with. */
+export type Offer = { models: Fields[]; isAllowed: (feature: string) => boolean };
+
+export const EFFORTS = ['savings', 'balanced', 'quality', 'custom'] as const;
+export type Effort = (typeof EFFORTS)[number];
+
+/** Listed like any other, but never available: pin it to see a setup overruled and refused. */
+const OUT_OF_CAPACITY = 'orrery/meridian-1';
+
+const BALANCED = { model: 'halden/swift-3', reasoning: 'medium' };
+const AUTO_ROLE: Record<Effort, { model: string; reasoning: string }> = {
+  savings: { model: 'orrery/pocket-2', reasoning: 'off' },
+  balanced: BALANCED,
+  quality: { model: 'halden/summit-3', reasoning: 'high' },
+  custom: BALANCED,
+};
+
+const field = (key: string, label: string, options: Record<string, string>, fallback: string) => ({
+  key,
+  label,
+  default: fallback,
+  options: Object.entries(options).map(([value, name]) => ({ value, label: name })),
+});
+
+const shape = (fallback: string) =>
+  field('aspectRatio', 'Shape', { '1:1': 'Square', '16:9': 'Landscape', '9:16': 'Portrait' }, fallback);
+const quality = field('quality', 'Quality', { low: 'Draft', medium: 'Standard', high: 'Fine' }, 'medium');
+
+const makes = (model: Fields, output: string) => readTexts(model.output_modalities).includes(output);
+const isText = (model: Fields) => makes(model, 'text');
+
+const CAPABILITIES = [
+  {
+    capability: 'image',
+    feature: 'image_generation',
+    serves: (model: Fields) => makes(model, 'image'),
+    fields: [shape('1:1'), quality, field('count', 'Pictures', { 1: 'One', 2: 'Two', 4: 'Four' }, '1')],
+  },
+  {
+    capability: 'imageEdit',
+    feature: 'image_generation',
+    serves: (model: Fields) => makes(model, 'image') && readTexts(model.input_modalities).includes('image'),
+    fields: [quality],
+  },
+  {
+    capability: 'video',
+    feature: 'video_generation',
+    serves: (model: Fields) => makes(model, 'video'),
+    fields: [
+      shape('16:9'),
+      field('duration', 'Length', { 5: '5 seconds', 10: '10 seconds' }, '5'),
+      field('audio', 'Sound', { true: 'On', false: 'Off' }, 'true'),
+    ],
+  },
+  {
+    capability: 'music',
+    feature: 'music_generation',
+    serves: (model: Fields) => !!model.music_generation_provider,
+    fields: [],
+  },
+  {
+    capability: 'speech',
+    feature: 'voice_mode',
+    serves: (model: Fields) => !!model.audio_generation_provider,
+    fields: [field('voice', 'Voice', { marin: 'Marin', tove: 'Tove', arjun: 'Arjun' }, 'marin')],
+  },
+];
+
+/** The pinned model if it can be had, else the level's own, else the first that can do the job. */
+function choose(able: Fields[], pin: string, usual?: string) {
+  const available = able.filter((model) => model.openrouter_id !== OUT_OF_CAPACITY);
+  const find = (id?: string) => available.find((model) => model.openrouter_id === id);
+  const model = find(pin) ?? find(usual) ?? available[0];
+  return {
+    model: readText(model?.openrouter_id) || undefined,
+    label: model?.name,
+    refused: model ? undefined : 'No model is allowed for this',
+    overruled: !!pin && !find(pin),
+  };
+}
+
+/** Pins count at the Custom level only. */
+export function resolveLevel({ models, isAllowed }: Offer, effort: Effort, choices: Fields) {
+  const pins = effort === 'custom' ? choices : {};
+  const roles = ['driver', 'builder', 'operator', 'escalation'].map((role) => {
+    const usual = AUTO_ROLE[role === 'escalation' ? 'quality' : effort];
+    const pin = readText(readFields(readFields(pins.roles)[role]).model);
+    return { role, reasoning: usual.reasoning, ...choose(models.filter(isText), pin, usual.model) };
+  });
+  const media = CAPABILITIES.map(({ capability, feature, serves }) => {
+    const off = !isAllowed(feature);
+    const job = choose(off ? [] : models.filter(serves), readText(readFields(pins.media)[capability]));
+    return { capability, ...job, modelLabel: job.label, off };
+  });
+  return { model: roles[0]?.model, label: roles[0]?.label, roles, media };
+}
+
+export function describeBench(offer: Offer, effort: Effort, stored: Fields | null, draft?: Fields) {
+  const choices = draft ?? stored ?? {};
+  const { roles, media } = resolveLevel(offer, effort, choices);
+  const byCapability = (make: (job: (typeof CAPABILITIES)[number]) => unknown) =>
+    Object.fromEntries(CAPABILITIES.map((job) => [job.capability, make(job)]));
+  return {
+    effort,
+    stored: stored ?? undefined,
+    configured: !!stored,
+    mainModels: Object.fromEntries(EFFORTS.map((level) => [level, resolveLevel(offer, level, stored ?? {})])),
+    preview: { roles },
+    media: { capabilities: media },
+    options: {
+      text: offer.models.filter(isText).map(textOption),
+      media: byCapability(({ serves }) => offer.models.filter(serves).map(option)),
+    },
+    settings: byCapability(({ capability, fields }) => ({
+      fields,
+      values: readFields(readFields(choices.mediaSettings)[capability]),
+    })),
+  };
+}
+
+const option = (model: Fields) => ({ id: model.openrouter_id, label: model.name });
+
+function textOption(model: Fields) {
+  const isLarge = model.context_length === 1_000_000;
+  return {
+    ...option(model),
+    provider: model.provider,
+    thinking: {
+      supported: !!model.supports_reasoning || !!model.supports_web_search,
+      ...(isLarge && { levels: ['off', 'minimal', 'low', 'medium', 'high', 'xhigh', 'max'], alwaysOn: true }),
+    },
+  };
+}
+
+/** A Custom setup is saved only if its main model can be had. */
+export function checkChoices(offer: Offer, choices: Fields) {
+  if (!EFFORTS.some((effort) => effort === (choices.effort ?? 'balanced'))) {
+    throw new ServiceError(400, 'INVALID_FIELD', 'Unknown effort');
+  }
+  if (choices.effort === 'custom' && resolveLevel(offer, 'custom', choices).roles[0]?.overruled) {
+    throw new ServiceError(422, 'MODEL_UNAVAILABLE', 'The main model is not available');
+  }
+}
