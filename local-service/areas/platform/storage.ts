@@ -6,6 +6,16 @@ type LinkRoute = { Params: { '*': string }; Querystring: { token?: string } };
 
 const MAX_BYTES = 100 * 1024 * 1024;
 
+/** The body itself, or the file in it when it is a form. */
+async function readBytes({ body, headers }: FastifyRequest) {
+  const bytes = Buffer.isBuffer(body) ? body : Buffer.alloc(0);
+  const type = headers['content-type'] ?? '';
+  if (!type.startsWith('multipart/form-data')) return bytes;
+  const form = await new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData();
+  const file = [...form.values()].find((value) => value instanceof File);
+  return file ? Buffer.from(await file.arrayBuffer()) : Buffer.alloc(0);
+}
+
 /** Sends and takes files by signed link, as the platform's storage does. */
 const storage: Area = (app, service) => {
   app.removeAllContentTypeParsers();
@@ -17,7 +27,7 @@ const storage: Area = (app, service) => {
 
   app.put<LinkRoute>('/storage/v1/object/upload/sign/*', async (request) => {
     const file = await files(service).open(request.params['*'], request.query.token ?? '', 'write');
-    file.bytes = Buffer.isBuffer(request.body) ? request.body : Buffer.alloc(0);
+    file.bytes = await readBytes(request);
     return { Key: file.path };
   });
 

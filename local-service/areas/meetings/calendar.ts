@@ -1,0 +1,165 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import { html, page } from '../../core/page';
+import { readFields, readNumber, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { now } from '../../core/time';
+import { type Meeting, meetings, platformOf } from '../../records/meetings/meetings';
+import { comingWeek } from '../../records/meetings/week';
+
+type Calendar = {
+  provider: string;
+  email: string;
+  syncedAt: number;
+  autoRecord: boolean;
+  events: ReturnType<typeof comingWeek>;
+};
+
+/** An authorisation under way, by its state. */
+type Attempt = { userId: string; provider: string; completionToken: string; code: string; returnTo: string };
+
+type ProviderRoute = { Params: { provider: string } };
+type EventRoute = { Params: { id: string } };
+
+const PROVIDERS = new Map([
+  ['google', 'Google'],
+  ['microsoft', 'Microsoft'],
+]);
+const SYNC_MS = 4000;
+
+/** A phone comes back by the app's own link; a browser, which says where it is, by the app's landing page. */
+function returnAddress({ headers }: FastifyRequest) {
+  const app = headers.origin ?? headers.referer;
+  return app && URL.canParse(app) ? new URL('/signed-in.html', app).href : 'marrowtide://meetings';
+}
+
+/** The user's linked calendar, its authorisation and its events. */
+const calendar: Area = (app, service) => {
+  const store = meetings(service);
+  const { userOf } = store;
+  const calendars = new Map<string, Calendar>();
+  const attempts = new Map<string, Attempt>();
+  const paces = new Map<string, number>();
+  const booked = new Map<string, Meeting>();
+
+  const link = (userId: string, provider: string, email: string, syncedAt: number) =>
+    calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
+
+  service.onNewUser(({ id, email }, wishes) => {
+    paces.set(id, readNumber(wishes.pace, 1));
+    if (wishes.calendar ?? wishes.workspace) link(id, 'google', email, Date.now());
+  });
+
+  async function open(request: FastifyRequest) {
+    const linked = calendars.get(await userOf(request));
+    if (!linked) throw new ServiceError(404, 'NOT_CONNECTED', 'No calendar is linked');
+    return linked;
+  }
+
+  async function openEvent(request: FastifyRequest<EventRoute>) {
+    const event = (await open(request)).events.find(({ id }) => id === request.params.id);
+    if (!event) throw new ServiceError(404, 'NOT_FOUND', 'There is no such event');
+    return event;
+  }
+
+  app.get('/api/calendar/connection', async (request) => {
+    const linked = calendars.get(await userOf(request));
+    if (!linked) return { connection: null };
+    const isSynced = linked.syncedAt <= Date.now();
+    return {
+      connection: {
+        status: isSynced ? 'synced' : 'syncing',
+        status_message: null,
+        platform: linked.provider === 'microsoft' ? 'outlook' : 'google_calendar',
+        oauth_email: linked.email,
+        last_synced_at: isSynced ? now() : null,
+        auto_record_enabled: linked.autoRecord,
+      },
+    };
+  });
+
+  app.delete('/api/calendar/connection', async (request) => ({ success: calendars.delete(await userOf(request)) }));
+
+  app.patch('/api/calendar/connection/settings', async (request) => {
+    (await open(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
+    return { success: true };
+  });
+
+  app.get<ProviderRoute>('/api/calendar/auth/:provider', async (request) => {
+    const userId = await userOf(request);
+    const { provider } = request.params;
+    if (!PROVIDERS.has(provider)) throw new ServiceError(404, 'NOT_FOUND', 'There is no such provider');
+    const [state, completionToken] = [randomUUID(), randomBytes(32).toString('hex')];
+    attempts.set(state, { userId, provider, completionToken, code: randomUUID(), returnTo: returnAddress(request) });
+    // The app opens nothing but https, which this service doesn't speak: the same address answers under http.
+    return { url: `https://${request.host}/local/calendar/authorize?state=${state}`, completionToken };
+  });
+
+  app.get<{ Querystring: { state?: string } }>('/local/calendar/authorize', async (request, reply) => {
+    const { state = '' } = request.query;
+    const attempt = attempts.get(state);
+    if (!attempt) throw new ServiceError(400, 'INVALID_STATE', 'This authorisation is over');
+    return reply.type('text/html').send(
+      page(
+        `Link your ${PROVIDERS.get(attempt.provider)} calendar`,
+        html`<p>This page stands for the provider's own. Marrowtide would like to see your events.</p>
+<form action="${attempt.returnTo}">
+  <input type="hidden" name="calendar_provider" value="${attempt.provider}">
+  <input type="hidden" name="calendar_code" value="${attempt.code}">
+  <input type="hidden" name="calendar_state" value="${state}">
+  <button>Allow</button>
+</form>`,
+      ),
+    );
+  });
+
+  app.post<ProviderRoute>('/api/calendar/auth/:provider/callback', async (request) => {
+    const { id, email } = (await service.senders.signedIn(request)).account;
+    const { state, code, completionToken } = readFields(request.body);
+    const attempt = attempts.get(readText(state));
+    attempts.delete(readText(state));
+    const isOwn = attempt?.userId === id && attempt.provider === request.params.provider;
+    if (!isOwn || attempt.code !== code || attempt.completionToken !== completionToken) {
+      throw new ServiceError(400, 'INVALID_STATE', 'This authorisation was not begun here');
+    }
+    link(id, attempt.provider, email, Date.now() + SYNC_MS * (paces.get(id) ?? 1));
+    return { success: true };
+  });
+
+  app.get('/api/calendar/events', async (request) => {
+    const linked = calendars.get(await userOf(request));
+    const events = linked && linked.syncedAt <= Date.now() ? linked.events : [];
+    return { events: events.filter(({ end_time }) => Date.parse(end_time) > Date.now()) };
+  });
+
+  app.patch<EventRoute>('/api/calendar/events/:id', async (request) => {
+    const event = await openEvent(request);
+    event.user_notes = readText(readFields(request.body).user_notes) || null;
+    return { user_notes: event.user_notes };
+  });
+
+  app.post<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
+    const event = await openEvent(request);
+    const platform = platformOf(event.meeting_url ?? '');
+    if (!platform) throw new ServiceError(400, 'INVALID_MEETING_URL', 'The event has no link to a call');
+    if (!event.bot_scheduled) {
+      const values = { title: event.title, platform, scheduled_at: event.start_time, recall_bot_id: randomUUID() };
+      const meeting = store.add(await userOf(request), values);
+      meeting.timer = setTimeout(() => store.attend(meeting), Math.max(Date.parse(event.start_time) - Date.now(), 0)).unref();
+      booked.set(event.id, meeting);
+    }
+    event.bot_scheduled = true;
+    return { success: true };
+  });
+
+  app.delete<EventRoute>('/api/calendar/events/:id/bot', async (request) => {
+    const event = await openEvent(request);
+    const meeting = booked.get(event.id);
+    if (meeting && !meeting.record.started_at) store.remove(meeting);
+    event.bot_scheduled = false;
+    return { success: true };
+  });
+};
+
+export default calendar;

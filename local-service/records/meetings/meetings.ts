@@ -1,0 +1,139 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import { type Fields, readNumber } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import { perService } from '../../core/service';
+import { now } from '../../core/time';
+import { heardLines, type Line, summarise } from './script';
+
+const newRecord = () => ({
+  id: randomUUID() as string,
+  title: '',
+  platform: 'unknown',
+  bot_status: 'pending',
+  bot_status_message: null as string | null,
+  scheduled_at: null as string | null,
+  started_at: null as string | null,
+  created_at: now(),
+  updated_at: now(),
+  duration_seconds: null as number | null,
+  participant_count: null as number | null,
+  summary: null as string | null,
+  action_items: [] as string[],
+  decisions: [] as string[],
+  key_topics: null as string[] | null,
+  meeting_insights: null as Fields | null,
+  completed_action_items: null as number[] | null,
+  recall_bot_id: null as string | null,
+  recording_url: null as string | null,
+});
+
+export type MeetingRecord = ReturnType<typeof newRecord>;
+
+export type Person = { id: string; userId: string; name: string; email: string | null };
+
+export type Meeting = {
+  userId: string;
+  record: MeetingRecord;
+  lines: Line[];
+  /** What the user has said about a speaker, by the name that the transcription gave. */
+  speakers: Map<string, { label?: string; person?: Person }>;
+  /** What happens to it next. */
+  timer?: NodeJS.Timeout;
+};
+
+export type MeetingRoute = { Params: { id: string } };
+
+/** So many milliseconds after the step before, the record changes. */
+type Step = [after: number, change: (meeting: Meeting) => Partial<MeetingRecord>];
+
+const status = (bot_status: string, bot_status_message: string | null = null) => ({
+  bot_status,
+  bot_status_message,
+});
+
+export const speakersOf = ({ lines }: Meeting) => [...new Set(lines.map(({ speaker }) => speaker))];
+
+/** The summary comes last, when the meeting already counts as done. */
+const PROCESSING: Step[] = [
+  [0, () => status('processing', 'Transcribing audio')],
+  [
+    4000,
+    (meeting) => {
+      if (meeting.lines.length === 0) meeting.lines = heardLines();
+      return { ...status('done', 'Generating summary'), participant_count: speakersOf(meeting).length };
+    },
+  ],
+  [3000, ({ lines }) => ({ ...status('done'), ...summarise(lines) })],
+];
+
+const ATTENDING: Step[] = [
+  [1500, () => status('joining_call', 'Joining the call')],
+  [3000, () => status('in_waiting_room')],
+  [6000, () => ({ ...status('in_call_recording', 'Recording'), started_at: now() })],
+  [12_000, () => ({ duration_seconds: 1620 })],
+];
+
+/** The users' meetings, which move through their statuses by themselves. */
+export const meetings = perService((service) => {
+  const all = new Map<string, Meeting>();
+  const people: Person[] = [];
+  const paces = new Map<string, number>();
+  service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
+
+  const update = (meeting: Meeting, change: Partial<MeetingRecord>) =>
+    Object.assign(meeting.record, change, { updated_at: now() });
+
+  function play(meeting: Meeting, [step, ...rest]: Step[]) {
+    clearTimeout(meeting.timer);
+    if (!step) return;
+    const [after, change] = step;
+    const take = () => {
+      update(meeting, change(meeting));
+      play(meeting, rest);
+    };
+    if (after === 0) take();
+    else meeting.timer = setTimeout(take, after * (paces.get(meeting.userId) ?? 1)).unref();
+  }
+
+  function find(userId: string, id: string) {
+    const meeting = all.get(id);
+    if (meeting?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such meeting');
+    return meeting;
+  }
+
+  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+
+  return {
+    people,
+    update,
+    find,
+    userOf,
+    open: async (request: FastifyRequest<MeetingRoute>) => find(await userOf(request), request.params.id),
+
+    /** The newest first. */
+    of: (userId: string) =>
+      [...all.values()]
+        .filter((meeting) => meeting.userId === userId)
+        .sort((a, b) => b.record.created_at.localeCompare(a.record.created_at)),
+
+    add(userId: string, values: Partial<MeetingRecord>, lines: Line[] = []): Meeting {
+      const meeting = { userId, record: { ...newRecord(), ...values }, lines, speakers: new Map() };
+      all.set(meeting.record.id, meeting);
+      return meeting;
+    },
+
+    remove(meeting: Meeting) {
+      clearTimeout(meeting.timer);
+      all.delete(meeting.record.id);
+    },
+
+    transcribe: (meeting: Meeting) => play(meeting, PROCESSING),
+    attend: (meeting: Meeting) => play(meeting, [...ATTENDING, ...PROCESSING]),
+    fail: (meeting: Meeting, reason: string) => play(meeting, [[0, () => status('failed', reason)]]),
+  };
+});
+
+const PLATFORMS = { zoom: /zoom\.(us|com)/i, google_meet: /meet\.google\.com/i, teams: /teams\.(microsoft|live)\.com/i };
+
+export const platformOf = (link: string) => Object.entries(PLATFORMS).find(([, host]) => host.test(link))?.[0];

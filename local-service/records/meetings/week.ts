@@ -1,0 +1,54 @@
+import { randomUUID } from 'node:crypto';
+
+const attendee = (name: string | null, email: string, response_status: string, is_organizer = false) => ({
+  name,
+  email,
+  response_status,
+  is_organizer,
+});
+
+const CREW = [
+  attendee('Asha Verma', 'asha@harbour.test', 'accepted', true),
+  attendee('Maya Lindqvist', 'maya@marrowtide.test', 'accepted'),
+  attendee(null, 'tomas.berg@harbour.test', 'tentative'),
+  attendee('Priya Nair', 'priya@saffron.test', 'needsAction'),
+  attendee('Jonas Holm', 'jonas@harbour.test', 'declined'),
+];
+
+const MEET = 'https://meet.google.com/tid-epoo-lan';
+const ZOOM = 'https://zoom.us/j/5550123456';
+const TEAMS = 'https://teams.microsoft.com/l/meetup-join/harbour';
+
+/** Title, hours from now, minutes, link, attendees. */
+const WEEK = [
+  ['Morning briefing', -0.25, 45, MEET, 5],
+  ['Second quote for the pier', 1.5, 30, ZOOM, 2],
+  ['Lunch with the harbour master', 3, 60, null, 0],
+  ['Winter timetable review', 24, 90, TEAMS, 4],
+  ['Life jacket check', 27, 30, null, 1],
+  ['Island weekend: last questions', 72, 60, MEET, 3],
+  ['Harbour board', 144, 120, ZOOM, 5],
+] as const;
+
+const QUARTER_MS = 15 * 60_000;
+
+/** The coming week of a calendar, beginning with a call that is under way. */
+export function comingWeek() {
+  const thisQuarter = Math.floor(Date.now() / QUARTER_MS) * QUARTER_MS;
+  return WEEK.map(([title, hours, minutes, meeting_url, attendees]) => {
+    const start = thisQuarter + hours * 3_600_000;
+    return {
+      id: randomUUID(),
+      title,
+      description: meeting_url && '<p>Tides, crew &amp; weather.</p><p>Bring the <b>logbook</b>.</p>',
+      start_time: new Date(start).toISOString(),
+      end_time: new Date(start + minutes * 60_000).toISOString(),
+      meeting_url,
+      bot_scheduled: false,
+      organizer_email: 'asha@harbour.test',
+      attendees: CREW.slice(0, attendees),
+      user_notes: null as string | null,
+      is_deleted: false,
+    };
+  });
+}

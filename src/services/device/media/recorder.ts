@@ -1,0 +1,109 @@
+import {
+  AudioModule,
+  AudioQuality,
+  getRecordingPermissionsAsync,
+  IOSOutputFormat,
+  type RecordingOptions,
+  requestNotificationPermissionsAsync,
+  requestRecordingPermissionsAsync,
+  setAudioModeAsync,
+  setIsAudioActiveAsync,
+} from 'expo-audio';
+import { Platform } from 'react-native';
+import type { Recorder, RecordingWish } from './recorder.types';
+import { prepareForPlayback } from './sound';
+import {
+  MAX_RECORDING_UPLOAD_SIZE_BYTES,
+  SPEECH_BITRATE,
+  SPEECH_CHANNELS,
+  SPEECH_FALLBACK_BITRATE,
+  SPEECH_RECORDING_EXTENSION,
+  SPEECH_RECORDING_MIME_TYPE,
+  SPEECH_SAMPLE_RATE,
+  toMeterScale,
+} from './speech';
+
+/** Flat, as the native recorder takes them: the package merges a platform's options only in its hook. */
+function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }: RecordingWish) {
+  const bitRate = useFallbackBitrate ? SPEECH_FALLBACK_BITRATE : SPEECH_BITRATE;
+  const common = { isMeteringEnabled, extension: SPEECH_RECORDING_EXTENSION, numberOfChannels: SPEECH_CHANNELS };
+  const android: RecordingOptions['android'] = {
+    outputFormat: 'mpeg4',
+    audioEncoder: 'aac',
+    sampleRate: SPEECH_SAMPLE_RATE,
+    maxFileSize: MAX_RECORDING_UPLOAD_SIZE_BYTES,
+  };
+  if (Platform.OS === 'android') return { ...common, ...android, bitRate };
+
+  const ios: RecordingOptions['ios'] = {
+    outputFormat: IOSOutputFormat.MPEG4AAC,
+    audioQuality: AudioQuality.MEDIUM,
+    sampleRate: 44_100,
+    linearPCMBitDepth: 16,
+    linearPCMIsBigEndian: false,
+    linearPCMIsFloat: false,
+  };
+  return { ...common, ...ios, bitRate: bitRate * 2 };
+}
+
+/** Android records in the background only under a notification, and without leave to show one not at all. */
+const mayRecordInBackground = async () =>
+  Platform.OS !== 'android' ||
+  Number(Platform.Version) < 33 ||
+  (await requestNotificationPermissionsAsync()).granted;
+
+export const recorder: Recorder = {
+  hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
+  requestPermission: async () =>
+    (await recorder.hasPermission()) || (await requestRecordingPermissionsAsync()).granted,
+
+  async enterRecordingMode({ inBackground } = { inBackground: false }) {
+    await setIsAudioActiveAsync(true);
+    await setAudioModeAsync({
+      allowsRecording: true,
+      allowsBackgroundRecording: inBackground && (await mayRecordInBackground()),
+      playsInSilentMode: true,
+      interruptionMode: 'duckOthers',
+      shouldPlayInBackground: inBackground,
+      shouldRouteThroughEarpiece: false,
+    });
+  },
+  leaveRecordingMode: () => prepareForPlayback(),
+
+  async start(wish) {
+    const native = new AudioModule.AudioRecorder(createSpeechRecordingOptions(wish));
+    try {
+      await native.prepareToRecordAsync();
+      native.record();
+    } catch (error) {
+      native.release();
+      throw error;
+    }
+    const { uri } = native;
+    // Both systems forget the length once the recording has ended, also when they ended it themselves.
+    let durationMs = 0;
+    const readStatus = () => {
+      const status = native.getStatus();
+      durationMs = Math.max(durationMs, status.durationMillis);
+      return status;
+    };
+
+    return {
+      readLevel() {
+        const { isRecording, metering } = readStatus();
+        return isRecording && metering !== undefined ? toMeterScale(metering) : null;
+      },
+      async stop() {
+        try {
+          readStatus();
+          await native.stop();
+        } catch (error) {
+          console.warn('[Audio] The recording did not stop cleanly:', error);
+          durationMs = 0;
+        }
+        native.release();
+        return { uri, mimeType: SPEECH_RECORDING_MIME_TYPE, durationMs };
+      },
+    };
+  },
+};

@@ -1,0 +1,37 @@
+export type RecordedAudio = {
+  /** In a place that the system may clear. Null when the recording left no file. */
+  uri: string | null;
+  /** M4A on phones, WebM in most browsers. */
+  mimeType: string;
+  /** 0 when the recording didn't end well. */
+  durationMs: number;
+};
+
+export type Recording = {
+  /**
+   * How loud it has just been, in decibels times ln 10, down to -160 for silence; `normalizeMeteringDb` makes
+   * decibels of it. Null without metering, and while nothing is recorded.
+   */
+  readLevel: () => number | null;
+  /** Never fails, and leaves the microphone off. Call it once. */
+  stop: () => Promise<RecordedAudio>;
+};
+
+export type RecordingWish = {
+  isMeteringEnabled: boolean;
+  /** Twice the usual bit rate, for encoders that refuse the low one. */
+  useFallbackBitrate?: boolean;
+};
+
+/** Records speech into files. */
+export type Recorder = {
+  /** Without asking. */
+  hasPermission: () => Promise<boolean>;
+  /** Asks, unless it has been given. */
+  requestPermission: () => Promise<boolean>;
+  /** Before the first recording. With `inBackground` it goes on when the user leaves the app. */
+  enterRecordingMode: (options?: { inBackground: boolean }) => Promise<void>;
+  /** After the last one: gives the sound back to playback. */
+  leaveRecordingMode: () => Promise<void>;
+  start: (wish: RecordingWish) => Promise<Recording>;
+};

@@ -1,0 +1,84 @@
+import type { Recorder } from './recorder.types';
+import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
+
+const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: { channelCount: SPEECH_CHANNELS } });
+
+function closeMicrophone(stream: MediaStream) {
+  for (const track of stream.getTracks()) track.stop();
+}
+
+/** The peak of the last third of a second, so that nothing falls between two readings. */
+function createMeter(stream: MediaStream) {
+  const context = new AudioContext();
+  const analyser = new AnalyserNode(context, { fftSize: 16_384 });
+  const samples = new Float32Array(analyser.fftSize);
+  context.createMediaStreamSource(stream).connect(analyser);
+  return {
+    read() {
+      // A context that the browser holds back hears nothing, which isn't the microphone's silence.
+      if (context.state !== 'running') return null;
+      analyser.getFloatTimeDomainData(samples);
+      const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
+      return toMeterScale(20 * Math.log10(peak));
+    },
+    close: () => void context.close(),
+  };
+}
+
+export const recorder: Recorder = {
+  hasPermission: () =>
+    navigator.permissions.query({ name: 'microphone' }).then(
+      ({ state }) => state === 'granted',
+      () => false,
+    ),
+
+  async requestPermission() {
+    if (await recorder.hasPermission()) return true;
+    try {
+      closeMicrophone(await openMicrophone());
+      return true;
+    } catch (error) {
+      // Any other failure, such as a missing microphone, is for the start to report.
+      return !(error instanceof DOMException && error.name === 'NotAllowedError');
+    }
+  },
+
+  // Browsers have no modes, and record on in a hidden tab.
+  enterRecordingMode: async () => {},
+  leaveRecordingMode: async () => {},
+
+  async start({ isMeteringEnabled, useFallbackBitrate }) {
+    const stream = await openMicrophone();
+    try {
+      const media = new MediaRecorder(stream, {
+        mimeType: MediaRecorder.isTypeSupported('audio/webm') ? 'audio/webm' : undefined,
+        audioBitsPerSecond: useFallbackBitrate ? SPEECH_FALLBACK_BITRATE : SPEECH_BITRATE,
+      });
+      const pieces: Blob[] = [];
+      media.ondataavailable = ({ data }) => pieces.push(data);
+      // It also ends by itself, when the microphone is unplugged.
+      const ended = new Promise<number>((resolve) => {
+        media.onstop = () => resolve(performance.now());
+      });
+      media.start();
+      const startedAt = performance.now();
+      const meter = isMeteringEnabled ? createMeter(stream) : null;
+
+      return {
+        readLevel: () => (meter && media.state === 'recording' ? meter.read() : null),
+        async stop() {
+          media.stop();
+          const durationMs = (await ended) - startedAt;
+          meter?.close();
+          closeMicrophone(stream);
+          const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
+          const audio = new Blob(pieces, { type: mimeType });
+          return { uri: audio.size > 0 ? URL.createObjectURL(audio) : null, mimeType, durationMs };
+        },
+      };
+    } catch (error) {
+      closeMicrophone(stream);
+      throw error;
+    }
+  },
+};
