@@ -65,6 +65,15 @@ export const queryKeys = {
     draft: (userId: string | undefined, choices: object | null) =>
       key('harness-bench-draft', userId, choices),
   },
+  meetings: {
+    /** The first page, and as a prefix all pages. */
+    list: key('meetings'),
+    older: key('meetings', 'older'),
+    detail: (meetingId: string) => key('meeting', meetingId),
+    status: (meetingId: string) => key('meeting-status', meetingId),
+    transcript: (meetingId: string) => key('meeting-transcript', meetingId),
+  },
+  calendar: { connection: key('calendar-connection'), events: key('calendar-events') },
   gallery: {
     all: key('gallery'),
     infinite: (filters: object) => key('gallery', 'infinite', filters),

@@ -46,6 +46,7 @@ const calendar: Area = (app, service) => {
   const link = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
 
+  service.guide.wish('calendar: true', 'a linked calendar with a week of events');
   service.onNewUser(({ id, email }, wishes) => {
     paces.set(id, readNumber(wishes.pace, 1));
     if (wishes.calendar ?? wishes.workspace) link(id, 'google', email, Date.now());
@@ -79,7 +80,9 @@ const calendar: Area = (app, service) => {
     };
   });
 
-  app.delete('/api/calendar/connection', async (request) => ({ success: calendars.delete(await userOf(request)) }));
+  app.delete('/api/calendar/connection', async (request) => ({
+    success: calendars.delete(await userOf(request)),
+  }));
 
   app.patch('/api/calendar/connection/settings', async (request) => {
     (await open(request)).autoRecord = readFields(request.body).auto_record_enabled === true;
@@ -91,7 +94,13 @@ const calendar: Area = (app, service) => {
     const { provider } = request.params;
     if (!PROVIDERS.has(provider)) throw new ServiceError(404, 'NOT_FOUND', 'There is no such provider');
     const [state, completionToken] = [randomUUID(), randomBytes(32).toString('hex')];
-    attempts.set(state, { userId, provider, completionToken, code: randomUUID(), returnTo: returnAddress(request) });
+    attempts.set(state, {
+      userId,
+      provider,
+      completionToken,
+      code: randomUUID(),
+      returnTo: returnAddress(request),
+    });
     // The app opens nothing but https, which this service doesn't speak: the same address answers under http.
     return { url: `https://${request.host}/local/calendar/authorize?state=${state}`, completionToken };
   });
@@ -144,9 +153,17 @@ const calendar: Area = (app, service) => {
     const platform = platformOf(event.meeting_url ?? '');
     if (!platform) throw new ServiceError(400, 'INVALID_MEETING_URL', 'The event has no link to a call');
     if (!event.bot_scheduled) {
-      const values = { title: event.title, platform, scheduled_at: event.start_time, recall_bot_id: randomUUID() };
+      const values = {
+        title: event.title,
+        platform,
+        scheduled_at: event.start_time,
+        recall_bot_id: randomUUID(),
+      };
       const meeting = store.add(await userOf(request), values);
-      meeting.timer = setTimeout(() => store.attend(meeting), Math.max(Date.parse(event.start_time) - Date.now(), 0)).unref();
+      meeting.timer = setTimeout(
+        () => store.attend(meeting),
+        Math.max(Date.parse(event.start_time) - Date.now(), 0),
+      ).unref();
       booked.set(event.id, meeting);
     }
     event.bot_scheduled = true;

@@ -4,7 +4,13 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 import { files } from '../../records/files';
-import { type Meeting, type MeetingRoute, meetings, platformOf, speakersOf } from '../../records/meetings/meetings';
+import {
+  type Meeting,
+  type MeetingRoute,
+  meetings,
+  platformOf,
+  speakersOf,
+} from '../../records/meetings/meetings';
 import { readPastedLines } from '../../records/meetings/script';
 
 type PageRoute = { Querystring: { page?: string; limit?: string } };
@@ -33,7 +39,13 @@ const meetingArea: Area = (app, service) => {
 
   function fromFile(userId: string, title: string, path: string) {
     files(service).require(userId, path);
-    const values = { title, platform: 'local', started_at: now(), duration_seconds: 270, recording_url: path };
+    const values = {
+      title,
+      platform: 'local',
+      started_at: now(),
+      duration_seconds: 270,
+      recording_url: path,
+    };
     const meeting = store.add(userId, values);
     store.transcribe(meeting);
     return meeting;
@@ -65,7 +77,11 @@ const meetingArea: Area = (app, service) => {
       name: meeting.speakers.get(speaker)?.label ?? speaker,
       is_host: index === 0,
     }));
-    return { meeting: meeting.record, participants, capabilities: { canEdit: true, canReadTranscript: true } };
+    return {
+      meeting: meeting.record,
+      participants,
+      capabilities: { canEdit: true, canReadTranscript: true },
+    };
   });
 
   app.get<MeetingRoute>('/api/meetings/:id/status', async (request) => {

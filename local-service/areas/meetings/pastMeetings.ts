@@ -12,7 +12,11 @@ const CREW = [
   ['Priya Nair', 'priya@saffron.test'],
 ] as const;
 
-const failed = (bot_status_message: string) => ({ bot_status: 'failed', bot_status_message, recall_bot_id: 'bot' });
+const failed = (bot_status_message: string) => ({
+  bot_status: 'failed',
+  bot_status_message,
+  recall_bot_id: 'bot',
+});
 
 const PAST: Partial<MeetingRecord>[] = [
   { title: 'Briefing before the weekend', platform: 'google_meet', duration_seconds: 1620 },
@@ -27,17 +31,28 @@ const PAST: Partial<MeetingRecord>[] = [
 const pastMeetings: Area = (_app, service) => {
   const store = meetings(service);
 
+  service.guide.wish(
+    'meetings: {count: 45, lines: 5000, people: 25}',
+    'past meetings, the newest with so many lines',
+  );
   service.onNewUser(({ id: userId }, wishes) => {
     const wished = readFields(wishes.meetings);
     const count = readNumber(wished.count, wishes.workspace || wishes.meetings ? PAST.length : 0);
-    const crew = Array.from({ length: readNumber(wished.people, count > 0 ? CREW.length : 0) }, (_, index) => {
-      const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
-      return { id: randomUUID(), userId, name, email };
-    });
+    const crew = Array.from(
+      { length: readNumber(wished.people, count > 0 ? CREW.length : 0) },
+      (_, index) => {
+        const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
+        return { id: randomUUID(), userId, name, email };
+      },
+    );
     store.people.push(...crew);
 
     for (let index = 0; index < count; index++) {
-      const values = PAST[index] ?? { title: `Weekly meeting ${index + 1}`, platform: 'zoom', duration_seconds: 1800 };
+      const values = PAST[index] ?? {
+        title: `Weekly meeting ${index + 1}`,
+        platform: 'zoom',
+        duration_seconds: 1800,
+      };
       const time = daysAgo(1 + index * 2);
       const record = { bot_status: 'done', created_at: time, started_at: time, ...values };
       if (record.bot_status !== 'done') {
@@ -47,7 +62,10 @@ const pastMeetings: Area = (_app, service) => {
       // A microphone doesn't know who speaks; a call does.
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
       const length = index === 0 && typeof wished.lines === 'number' ? wished.lines : undefined;
-      const lines = heardLines(length, voices.map(({ name }) => name));
+      const lines = heardLines(
+        length,
+        voices.map(({ name }) => name),
+      );
       const meeting = store.add(userId, { ...record, ...summarise(lines), participant_count: 3 }, lines);
       for (const person of voices) meeting.speakers.set(person.name, { person });
     }

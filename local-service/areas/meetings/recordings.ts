@@ -44,7 +44,8 @@ const recordings: Area = (app, service) => {
     const body = readFields(request.body);
     const [meetingId, mimeType] = [readText(body.meetingId), readText(body.mimeType)];
     if (meetingId) store.find(userId, meetingId);
-    if (!mimeType.startsWith('audio/')) throw new ServiceError(400, 'UNSUPPORTED_FILE_TYPE', 'This is no audio');
+    if (!mimeType.startsWith('audio/'))
+      throw new ServiceError(400, 'UNSUPPORTED_FILE_TYPE', 'This is no audio');
 
     const file = files(service).add(userId, readText(body.filename), mimeType, null, 'meeting-recordings');
     const uploadId = randomUUID();
@@ -63,17 +64,25 @@ const recordings: Area = (app, service) => {
   });
 
   app.delete('/api/meetings/uploads', async (request) => {
-    files(service).require(await userOf(request), readText(readFields(request.body).storagePath)).bytes = null;
+    files(service).require(await userOf(request), readText(readFields(request.body).storagePath)).bytes =
+      null;
     return { success: true };
   });
 
   app.post('/api/meetings/init', async (request, reply) => {
     const userId = await userOf(request);
     const title = readText(readFields(request.body).title);
-    const meeting = store.add(userId, { title, platform: 'local', bot_status: 'recording', started_at: now() });
+    const meeting = store.add(userId, {
+      title,
+      platform: 'local',
+      bot_status: 'recording',
+      started_at: now(),
+    });
     arriving.set(meeting, { chunks: new Map() });
     moveOn(meeting);
-    return reply.code(201).send({ meeting: meeting.record, storage_prefix: `${userId}/${meeting.record.id}` });
+    return reply
+      .code(201)
+      .send({ meeting: meeting.record, storage_prefix: `${userId}/${meeting.record.id}` });
   });
 
   app.post<MeetingRoute>('/api/meetings/:id/chunks', async (request) => {
@@ -82,12 +91,16 @@ const recordings: Area = (app, service) => {
     const body = readFields(request.body);
     const index = readNumber(body.chunk_index, -1);
     const { path, bytes } = files(service).require(meeting.userId, readText(body.storage_path));
-    if (index < 0 || !bytes) throw new ServiceError(400, 'INVALID_CHUNK', 'The chunk has no place or no audio');
+    if (index < 0 || !bytes)
+      throw new ServiceError(400, 'INVALID_CHUNK', 'The chunk has no place or no audio');
 
     // Whoever lost the answer registers the same chunk again.
     const known = chunks.get(index);
     if (known) return { chunk_id: known.id };
-    const [durationMs, startOffsetMs] = [readNumber(body.duration_ms, 0), readNumber(body.start_offset_ms, 0)];
+    const [durationMs, startOffsetMs] = [
+      readNumber(body.duration_ms, 0),
+      readNumber(body.start_offset_ms, 0),
+    ];
     const chunk = { id: randomUUID(), index, path, durationMs, startOffsetMs };
     chunks.set(index, chunk);
     moveOn(meeting);
@@ -106,12 +119,17 @@ const recordings: Area = (app, service) => {
     return { meeting: meeting.record };
   });
 
-  /** What has arrived of a user's audio, for tests. */
+  service.guide.call('GET /local/recordings?for=', 'what has arrived of the audio of the user with this id');
   app.get<{ Querystring: { for?: string } }>('/local/recordings', async (request) => {
     const userId = request.query.for ?? '';
     const arrived = [...uploads.values()].filter((upload) => upload.userId === userId && upload.file.bytes);
     return {
-      files: arrived.map(({ meetingId, file, size }) => ({ meetingId, name: file.name, mimeType: file.mimeType, size })),
+      files: arrived.map(({ meetingId, file, size }) => ({
+        meetingId,
+        name: file.name,
+        mimeType: file.mimeType,
+        size,
+      })),
       meetings: store.of(userId).map((meeting) => {
         const { id, title, bot_status: status } = meeting.record;
         const { chunks, expected } = arriving.get(meeting) ?? {};

@@ -2,7 +2,13 @@ import { randomUUID } from 'node:crypto';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { type Meeting, type MeetingRoute, meetings, type Person, speakersOf } from '../../records/meetings/meetings';
+import {
+  type Meeting,
+  type MeetingRoute,
+  meetings,
+  type Person,
+  speakersOf,
+} from '../../records/meetings/meetings';
 
 type TranscriptRoute = MeetingRoute & { Querystring: { limit?: string; offset?: string } };
 type PeopleRoute = { Querystring: { page?: string; limit?: string; q?: string; meeting_id?: string } };
@@ -94,7 +100,8 @@ const transcripts: Area = (app, service) => {
     const { q = '', meeting_id } = request.query;
     const [page, limit] = [Number(request.query.page) || 1, Number(request.query.limit) || 20];
     const found = people.filter(
-      (one) => one.userId === userId && `${one.name} ${one.email ?? ''}`.toLowerCase().includes(q.toLowerCase()),
+      (one) =>
+        one.userId === userId && `${one.name} ${one.email ?? ''}`.toLowerCase().includes(q.toLowerCase()),
     );
 
     const describe = (person: Person) => {

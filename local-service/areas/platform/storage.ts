@@ -11,9 +11,11 @@ async function readBytes({ body, headers }: FastifyRequest) {
   const bytes = Buffer.isBuffer(body) ? body : Buffer.alloc(0);
   const type = headers['content-type'] ?? '';
   if (!type.startsWith('multipart/form-data')) return bytes;
-  const form = await new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData();
-  const file = [...form.values()].find((value) => value instanceof File);
-  return file ? Buffer.from(await file.arrayBuffer()) : Buffer.alloc(0);
+  const form: unknown = await new Response(new Uint8Array(bytes), {
+    headers: { 'content-type': type },
+  }).formData();
+  const file = form instanceof FormData ? form.get('file') : null;
+  return file instanceof File ? Buffer.from(await file.arrayBuffer()) : Buffer.alloc(0);
 }
 
 /** Sends and takes files by signed link, as the platform's storage does. */

@@ -134,6 +134,11 @@ export const meetings = perService((service) => {
   };
 });
 
-const PLATFORMS = { zoom: /zoom\.(us|com)/i, google_meet: /meet\.google\.com/i, teams: /teams\.(microsoft|live)\.com/i };
+const PLATFORMS = {
+  zoom: /zoom\.(us|com)/i,
+  google_meet: /meet\.google\.com/i,
+  teams: /teams\.(microsoft|live)\.com/i,
+};
 
-export const platformOf = (link: string) => Object.entries(PLATFORMS).find(([, host]) => host.test(link))?.[0];
+export const platformOf = (link: string) =>
+  Object.entries(PLATFORMS).find(([, host]) => host.test(link))?.[0];

@@ -3,7 +3,7 @@ import type { PostForm, PutFile } from './fileTransfer.types';
 import { fileAt, systemUri } from './phoneFiles';
 
 /** By hand, because the `fetch` that Expo puts in place can't send the files of a form. */
-export const postForm: PostForm = (url, { headers, fields, signal }) =>
+export const postForm: PostForm = (url, { method = 'POST', headers, fields, signal }) =>
   new Promise((resolve, reject) => {
     const body = new FormData();
     for (const [field, value] of Object.entries(fields)) {
@@ -23,7 +23,7 @@ export const postForm: PostForm = (url, { headers, fields, signal }) =>
     request.onabort = () => reject(requestCancelled());
     request.onloadend = () => signal?.removeEventListener('abort', cancel);
 
-    request.open('POST', url);
+    request.open(method, url);
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
     signal?.addEventListener('abort', cancel);
     request.send(body);

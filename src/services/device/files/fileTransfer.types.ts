@@ -10,7 +10,7 @@ type Sending = { headers: Record<string, string>; signal?: AbortSignal };
 /** Files go out from where they lie, without passing through the app's own memory. */
 export type PostForm = (
   url: string,
-  request: Sending & { fields: Record<string, string | FileToSend | undefined> },
+  request: Sending & { method?: 'POST' | 'PUT'; fields: Record<string, string | FileToSend | undefined> },
 ) => Promise<Response>;
 
 /** Sends the bytes and nothing else. */

@@ -1,7 +1,7 @@
 import { readBlob } from './browserFiles';
 import type { PostForm, PutFile } from './fileTransfer.types';
 
-export const postForm: PostForm = async (url, { headers, fields, signal }) => {
+export const postForm: PostForm = async (url, { method = 'POST', headers, fields, signal }) => {
   const body = new FormData();
   for (const [field, value] of Object.entries(fields)) {
     if (typeof value === 'string') body.append(field, value);
@@ -10,7 +10,7 @@ export const postForm: PostForm = async (url, { headers, fields, signal }) => {
       body.append(field, bytes.slice(0, bytes.size, value.mimeType), value.name);
     }
   }
-  return fetch(url, { method: 'POST', headers, body, signal });
+  return fetch(url, { method, headers, body, signal });
 };
 
 export const putFile: PutFile = async (url, { uri, headers, signal }) =>

@@ -26,7 +26,11 @@ import {
 /** Flat, as the native recorder takes them: the package merges a platform's options only in its hook. */
 function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }: RecordingWish) {
   const bitRate = useFallbackBitrate ? SPEECH_FALLBACK_BITRATE : SPEECH_BITRATE;
-  const common = { isMeteringEnabled, extension: SPEECH_RECORDING_EXTENSION, numberOfChannels: SPEECH_CHANNELS };
+  const common = {
+    isMeteringEnabled,
+    extension: SPEECH_RECORDING_EXTENSION,
+    numberOfChannels: SPEECH_CHANNELS,
+  };
   const android: RecordingOptions['android'] = {
     outputFormat: 'mpeg4',
     audioEncoder: 'aac',

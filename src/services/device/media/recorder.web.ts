@@ -1,7 +1,9 @@
+import { blobAddress } from '../files/browserFiles';
 import type { Recorder } from './recorder.types';
 import { SPEECH_BITRATE, SPEECH_CHANNELS, SPEECH_FALLBACK_BITRATE, toMeterScale } from './speech';
 
-const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: { channelCount: SPEECH_CHANNELS } });
+const openMicrophone = () =>
+  navigator.mediaDevices.getUserMedia({ audio: { channelCount: SPEECH_CHANNELS } });
 
 function closeMicrophone(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
@@ -73,7 +75,7 @@ export const recorder: Recorder = {
           closeMicrophone(stream);
           const mimeType = pieces[0]?.type.split(';')[0] || 'audio/webm';
           const audio = new Blob(pieces, { type: mimeType });
-          return { uri: audio.size > 0 ? URL.createObjectURL(audio) : null, mimeType, durationMs };
+          return { uri: audio.size > 0 ? await blobAddress(audio) : null, mimeType, durationMs };
         },
       };
     } catch (error) {

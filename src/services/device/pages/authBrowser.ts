@@ -6,10 +6,10 @@ const redirectTo = 'marrowtide://login';
 export const authBrowser: AuthBrowser = {
   redirectTo,
   returnsAsLink: true,
-  open: () => ({
+  open: (returnLink = redirectTo) => ({
     async visit(url) {
       const options = { showInRecents: true, preferEphemeralSession: true };
-      const result = await openAuthSessionAsync(url, redirectTo, options);
+      const result = await openAuthSessionAsync(url, returnLink, options);
       if (result.type === 'success') return result;
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },

@@ -16,6 +16,9 @@ export type AuthBrowser = {
   redirectTo: string;
   /** Whether that also reaches the app as a link, and may even start it. */
   returnsAsLink: boolean;
-  /** Only works within a press: browsers allow no new window later. */
-  open: () => AuthWindow;
+  /**
+   * Only works within a press: browsers allow no new window later. A phone waits for a link that begins
+   * with `returnLink`; a browser always comes back to `redirectTo`.
+   */
+  open: (returnLink?: string) => AuthWindow;
 };

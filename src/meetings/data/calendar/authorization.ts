@@ -1,0 +1,55 @@
+import { callApi } from '@/services/callApi';
+import { authBrowser } from '@/services/device/pages/authBrowser';
+import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
+import { apiPath } from '@/services/requests';
+import { ONCE } from '../meetingsApi';
+
+export type CalendarProvider = 'google' | 'microsoft';
+
+const parseUrl = (text: unknown) => (typeof text === 'string' && URL.canParse(text) ? new URL(text) : null);
+
+/** The provider's page, and the token that proves at the end that this app began it. */
+export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
+  const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
+  const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { ...ONCE, query });
+  if (!completionToken) throw new Error('Calendar connection requires an updated server');
+
+  const page = parseUrl(url);
+  const state = page?.searchParams.get('state');
+  const isToken = typeof completionToken === 'string' && /^[0-9a-f]{64}$/.test(completionToken);
+  if (!isToken || page?.protocol !== 'https:' || !state)
+    throw new Error('Invalid calendar authorization response');
+  return { url: String(url), state, completionToken };
+}
+
+export const completeCalendarConnect = (
+  provider: CalendarProvider,
+  body: { code: string; state: string; completionToken: string },
+) => callApi(apiPath`calendar/auth/${provider}/callback`, { ...ONCE, body });
+
+const isOwnReturn = ({ protocol, host, origin, pathname }: URL) =>
+  authBrowser.returnsAsLink
+    ? protocol === 'marrowtide:' && host === 'meetings'
+    : origin + pathname === authBrowser.redirectTo;
+
+/** Within the press that asks for it. */
+export const openAuthorizationWindow = () => authBrowser.open('marrowtide://');
+
+/** The whole round trip, from the provider's page to the linked calendar. */
+export async function connectCalendar(provider: CalendarProvider, window: AuthWindow) {
+  try {
+    const { url, state, completionToken } = await initiateCalendarConnect(provider);
+    const result = await window.visit(url);
+    if (result.type !== 'success') throw new Error('OAuth session was cancelled');
+
+    const link = parseUrl(result.url);
+    const answer = link && isOwnReturn(link) ? link.searchParams : null;
+    const code = answer?.get('calendar_code');
+    if (!code || answer?.get('calendar_provider') !== provider || answer.get('calendar_state') !== state) {
+      throw new Error('Calendar authorization did not match this session');
+    }
+    await completeCalendarConnect(provider, { code, state, completionToken });
+  } finally {
+    window.close();
+  }
+}

@@ -1,0 +1,114 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { callApi } from '@/services/callApi';
+import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
+import { cacheEdit, optimistically } from '@/services/optimistic';
+import { asFlag, asText, isRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { ONCE, whenSignedOut } from '../meetingsApi';
+import { useHasLasted } from '../useHasLasted';
+import { type CalendarProvider, connectCalendar, openAuthorizationWindow } from './authorization';
+
+export type CalendarConnection = {
+  /** "pending", "syncing", "synced" or "error". */
+  status: string;
+  status_message: string | null;
+  /** "outlook" for Microsoft; anything else is Google. */
+  platform: string | null;
+  oauth_email: string;
+  last_synced_at: string | null;
+  auto_record_enabled: boolean;
+};
+
+type CalendarSettings = Pick<CalendarConnection, 'auto_record_enabled'>;
+type ConnectionResponse = { connection: CalendarConnection | null };
+
+export const isSyncingStatus = (status: string | undefined) => status === 'pending' || status === 'syncing';
+
+const readConnection = (connection: Record<string, unknown>): CalendarConnection => ({
+  status: asText(connection.status) ?? '',
+  status_message: asText(connection.status_message),
+  platform: asText(connection.platform),
+  oauth_email: asText(connection.oauth_email) ?? '',
+  last_synced_at: asText(connection.last_synced_at),
+  auto_record_enabled: asFlag(connection.auto_record_enabled),
+});
+
+export const fetchCalendarConnection = (): Promise<ConnectionResponse> =>
+  callApi(apiPath`calendar/connection`, ONCE).then(
+    ({ connection }) => ({ connection: isRecord(connection) ? readConnection(connection) : null }),
+    whenSignedOut({ connection: null }),
+  );
+
+export const disconnectCalendar = () => callApi(apiPath`calendar/connection`, { ...ONCE, method: 'DELETE' });
+
+export const updateCalendarSettings = (body: CalendarSettings) =>
+  callApi(apiPath`calendar/connection/settings`, { ...ONCE, method: 'PATCH', body });
+
+const queryKey = queryKeys.calendar.connection;
+const SYNC_POLL_MS = 5000;
+const SYNC_TIMEOUT_MS = 120_000;
+const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
+
+const connectionQuery = {
+  queryKey,
+  queryFn: fetchCalendarConnection,
+  staleTime: 30_000,
+  refetchOnReconnect: false,
+};
+
+const refetch = () => queryClient.invalidateQueries({ queryKey });
+
+function refreshCalendar() {
+  void refetch();
+  void queryClient.invalidateQueries({ queryKey: queryKeys.calendar.events });
+}
+
+const showSettings = (settings: CalendarSettings) => [
+  cacheEdit<ConnectionResponse>(queryKey, ({ connection }) => ({
+    connection: connection && { ...connection, ...settings },
+  })),
+];
+
+/** The user's linked calendar. A sync that takes too long is reported as an error. */
+export function useCalendarConnection() {
+  const { data, isLoading } = useQuery(connectionQuery);
+  const fetched = data?.connection ?? null;
+  const isSyncing = isSyncingStatus(fetched?.status);
+  const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
+  useQuery({ ...connectionQuery, enabled: isSyncing && !hasTimedOut, refetchInterval: SYNC_POLL_MS });
+
+  const connecting = useMutation({
+    mutationFn: ({ provider, window }: { provider: CalendarProvider; window: AuthWindow }) =>
+      connectCalendar(provider, window),
+    onSuccess: refreshCalendar,
+  });
+  const disconnecting = useMutation({
+    mutationFn: disconnectCalendar,
+    onSuccess() {
+      // Without a calendar nobody asks for the events again, so they would stay on screen.
+      queryClient.setQueryData(queryKeys.calendar.events, { events: [] });
+      refreshCalendar();
+    },
+  });
+  const settings = useMutation({ mutationFn: updateCalendarSettings, ...optimistically(showSettings) });
+
+  const connection =
+    fetched && hasTimedOut
+      ? { ...fetched, status: 'error', status_message: fetched.status_message ?? SYNC_TIMED_OUT }
+      : fetched;
+
+  return {
+    connection,
+    isLoading,
+    isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
+    connect: (provider: CalendarProvider) =>
+      connecting.mutate({ provider, window: openAuthorizationWindow() }),
+    isConnecting: connecting.isPending,
+    disconnect: () => disconnecting.mutate(),
+    isDisconnecting: disconnecting.isPending,
+    updateSettings: settings.mutate,
+    refetch,
+  };
+}

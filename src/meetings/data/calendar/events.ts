@@ -1,0 +1,127 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { callApi } from '@/services/callApi';
+import { asFlag, asRecords, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { ONCE, whenSignedOut } from '../meetingsApi';
+
+export type CalendarAttendee = {
+  email: string | null;
+  name: string | null;
+  /** "accepted", "declined", "tentative" or "needsAction". */
+  response_status: string | null;
+  is_organizer: boolean;
+};
+
+export type CalendarEvent = {
+  id: string;
+  /** Empty when it has none. */
+  title: string;
+  /** Plain text or HTML. */
+  description: string | null;
+  start_time: string;
+  end_time: string;
+  /** Only ever http or https: whoever sends an invitation writes it. */
+  meeting_url: string | null;
+  bot_scheduled: boolean;
+  organizer_email: string | null;
+  attendees: CalendarAttendee[];
+  user_notes: string | null;
+  is_deleted: boolean;
+};
+
+type EventsResponse = { events: CalendarEvent[] };
+
+const readCallLink = (value: unknown) => {
+  const link = asText(value)?.trim();
+  return link && /^https?:\/\//i.test(link) ? link : null;
+};
+
+export const readCalendarEvent = (event: Record<string, unknown>): CalendarEvent => ({
+  id: asText(event.id) ?? '',
+  title: asText(event.title) ?? '',
+  description: asText(event.description),
+  start_time: asText(event.start_time) ?? '',
+  end_time: asText(event.end_time) ?? '',
+  meeting_url: readCallLink(event.meeting_url),
+  bot_scheduled: asFlag(event.bot_scheduled),
+  organizer_email: asText(event.organizer_email),
+  attendees: asRecords(event.attendees, (attendee) => ({
+    email: asText(attendee.email),
+    name: asText(attendee.name),
+    response_status: asText(attendee.response_status),
+    is_organizer: asFlag(attendee.is_organizer),
+  })),
+  user_notes: asText(event.user_notes),
+  is_deleted: asFlag(event.is_deleted),
+});
+
+export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<EventsResponse> =>
+  callApi(apiPath`calendar/events`, { ...ONCE, query: { type, limit } }).then(
+    ({ events }) => ({ events: asRecords(events, readCalendarEvent) }),
+    whenSignedOut({ events: [] }),
+  );
+
+export async function updateCalendarEventNotes(id: string, user_notes: string) {
+  const answer = await callApi(apiPath`calendar/events/${id}`, {
+    ...ONCE,
+    method: 'PATCH',
+    body: { user_notes },
+  });
+  return { user_notes: asText(answer.user_notes) };
+}
+
+export const scheduleBot = (id: string) =>
+  callApi(apiPath`calendar/events/${id}/bot`, { ...ONCE, method: 'POST' });
+
+export const unscheduleBot = (id: string) =>
+  callApi(apiPath`calendar/events/${id}/bot`, { ...ONCE, method: 'DELETE' });
+
+const queryKey = queryKeys.calendar.events;
+const REFRESH_MS = 60_000;
+const NO_EVENTS: CalendarEvent[] = [];
+
+const refetch = () => queryClient.invalidateQueries({ queryKey });
+
+/** The change stays pending until the events show it. The notetaker's meeting is in the list of meetings. */
+function awaitNotetaker() {
+  void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.list });
+  return refetch();
+}
+
+/** The coming events of the linked calendar. Enable it while one is connected. */
+export function useCalendarEvents(enabled = true) {
+  const { data, isLoading } = useQuery({
+    queryKey,
+    queryFn: () => fetchCalendarEvents(),
+    enabled,
+    staleTime: REFRESH_MS,
+    refetchInterval: REFRESH_MS,
+    refetchOnReconnect: false,
+  });
+  const scheduling = useMutation({ mutationFn: scheduleBot, onSuccess: awaitNotetaker });
+  const unscheduling = useMutation({ mutationFn: unscheduleBot, onSuccess: awaitNotetaker });
+  const notes = useMutation({
+    mutationFn: ({ id, text }: { id: string; text: string }) => updateCalendarEventNotes(id, text),
+    onSuccess: (saved, { id }) =>
+      queryClient.setQueryData<EventsResponse>(
+        queryKey,
+        (cached) =>
+          cached && {
+            events: cached.events.map((event) => (event.id === id ? { ...event, ...saved } : event)),
+          },
+      ),
+  });
+
+  return {
+    events: data?.events ?? NO_EVENTS,
+    isLoading,
+    scheduleBot: scheduling.mutateAsync,
+    unscheduleBot: unscheduling.mutateAsync,
+    botPendingEventId: [scheduling, unscheduling].find(({ isPending }) => isPending)?.variables ?? null,
+    saveNotes: (id: string, text: string) => notes.mutateAsync({ id, text }),
+    isSavingNotes: notes.isPending,
+    refetch,
+  };
+}

@@ -1,0 +1,129 @@
+import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+
+/** A place in the transcript. */
+export type TranscriptCitation = { segment_index: number; start_time: number | null };
+
+export type MeetingDecision = { id: string; description: string; citations: TranscriptCitation[] };
+export type MeetingActionItem = MeetingDecision & { owner: string | null; due_date: string | null };
+export type MeetingInsights = { action_items: MeetingActionItem[]; decisions: MeetingDecision[] };
+
+export type MeetingRecord = {
+  id: string;
+  /** Empty when it has none. */
+  title: string;
+  /** "zoom", "google_meet", "teams", "paste", "unknown", or "local" for a recording. */
+  platform: string | null;
+  bot_status: string;
+  /** Progress, or why it failed. It picks one of our texts and is never shown itself. */
+  bot_status_message: string | null;
+  scheduled_at: string | null;
+  started_at: string | null;
+  created_at: string | null;
+  updated_at: string | null;
+  duration_seconds: number | null;
+  participant_count: number | null;
+  summary: string | null;
+  /** Older meetings have only these plain lists, and no insights. */
+  action_items: string[];
+  decisions: string[];
+  key_topics: string[];
+  meeting_insights: MeetingInsights | null;
+  /** Positions among the action items that are shown. */
+  completed_action_items: number[];
+  recall_bot_id: string | null;
+  recording_url: string | null;
+};
+
+export type MeetingListPage = { meetings: MeetingRecord[]; total: number; page: number; limit: number };
+
+export type MeetingParticipant = { name: string; is_host: boolean };
+
+export type MeetingDetail = {
+  meeting: MeetingRecord;
+  participants: MeetingParticipant[];
+  capabilities: { canEdit: boolean; canReadTranscript: boolean };
+};
+
+export type PollPhase = 'startup' | 'recording' | 'processing';
+
+const PHASES = new Map<string, PollPhase>([
+  ['pending', 'startup'],
+  ['joining', 'startup'],
+  ['recording', 'recording'],
+  ['uploading', 'processing'],
+  ['processing', 'processing'],
+  ['finalising', 'processing'],
+  ['joining_call', 'startup'],
+  ['in_waiting_room', 'startup'],
+  ['in_call_not_recording', 'startup'],
+  ['in_call_recording', 'recording'],
+]);
+
+/** Of a meeting that is still in progress. */
+export const ACTIVE_STATUSES = [...PHASES.keys()];
+export const FAILED_MEETING_STATUSES = ['failed', 'error', 'fatal'];
+
+export const pollPhase = (status: string | undefined) => PHASES.get(status ?? '') ?? null;
+export const isActiveStatus = (status: string | undefined) => ACTIVE_STATUSES.includes(status ?? '');
+export const isFailedMeetingStatus = (status: string) => FAILED_MEETING_STATUSES.includes(status);
+
+const readDecision = (item: Record<string, unknown>): MeetingDecision => ({
+  id: asText(item.id) ?? '',
+  description: asText(item.description) ?? '',
+  citations: asRecords(item.citations, (citation) => ({
+    segment_index: asNumber(citation.segment_index) ?? -1,
+    start_time: asNumber(citation.start_time),
+  })),
+});
+
+const readInsights = (insights: Record<string, unknown>): MeetingInsights => ({
+  action_items: asRecords(insights.action_items, (item) => ({
+    ...readDecision(item),
+    owner: asText(item.owner),
+    due_date: asText(item.due_date),
+  })),
+  decisions: asRecords(insights.decisions, readDecision),
+});
+
+export function readMeeting(value: unknown): MeetingRecord {
+  const record = asRecord(value);
+  const id = asText(record.id);
+  if (!id) throw new Error('The answer names no meeting');
+  const ticked = record.completed_action_items;
+  return {
+    id,
+    title: asText(record.title) ?? '',
+    platform: asText(record.platform),
+    bot_status: asText(record.bot_status) ?? '',
+    bot_status_message: asText(record.bot_status_message),
+    scheduled_at: asText(record.scheduled_at),
+    started_at: asText(record.started_at),
+    created_at: asText(record.created_at),
+    updated_at: asText(record.updated_at),
+    duration_seconds: asNumber(record.duration_seconds),
+    participant_count: asNumber(record.participant_count),
+    summary: asText(record.summary),
+    action_items: asTexts(record.action_items),
+    decisions: asTexts(record.decisions),
+    key_topics: asTexts(record.key_topics),
+    meeting_insights: isRecord(record.meeting_insights) ? readInsights(record.meeting_insights) : null,
+    completed_action_items: Array.isArray(ticked) ? ticked.filter(Number.isInteger) : [],
+    recall_bot_id: asText(record.recall_bot_id),
+    recording_url: asText(record.recording_url),
+  };
+}
+
+export const readMeetingAnswer = (answer: unknown) => readMeeting(asRecord(answer).meeting);
+
+export function readMeetingDetail(answer: unknown): MeetingDetail {
+  const { meeting, participants, capabilities } = asRecord(answer);
+  const { canEdit, canReadTranscript } = asRecord(capabilities);
+  return {
+    meeting: readMeeting(meeting),
+    participants: asRecords(participants, (one) => ({
+      name: asText(one.name) ?? '',
+      is_host: asFlag(one.is_host),
+    })),
+    capabilities: { canEdit: asFlag(canEdit, true), canReadTranscript: asFlag(canReadTranscript, true) },
+  };
+}

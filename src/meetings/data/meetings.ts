@@ -1,0 +1,95 @@
+import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import type { MeetingListPage, MeetingRecord } from './meeting';
+import {
+  createMeetingFromPaste,
+  createMeetingFromUrl,
+  deleteMeeting,
+  fetchMeeting,
+  fetchMeetings,
+  type MeetingChange,
+  retryMeetingTranscription,
+  updateMeeting,
+} from './meetingsApi';
+import { retainMeetingsPoller } from './meetingsPoller';
+
+const keys = queryKeys.meetings;
+const NO_MEETINGS: MeetingRecord[] = [];
+const NO_PAGES: MeetingRecord[][] = [];
+
+export const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey: keys.list });
+
+/** The meeting and the lists that show it. */
+export function invalidateMeeting(id: string) {
+  void invalidateMeetings();
+  void queryClient.invalidateQueries({ queryKey: keys.detail(id) });
+}
+
+/** The newest 20 meetings, kept fresh while one of them is in progress. */
+export function useMeetings() {
+  const { data, isLoading, isError } = useQuery({ queryKey: keys.list, queryFn: () => fetchMeetings() });
+  useEffect(() => retainMeetingsPoller(queryClient), []);
+  return {
+    meetings: data?.meetings ?? NO_MEETINGS,
+    total: data?.total ?? 0,
+    isLoading,
+    isError,
+    refetch: invalidateMeetings,
+  };
+}
+
+export const nextMeetingsPage = ({ page, limit, total }: Omit<MeetingListPage, 'meetings'>) =>
+  limit > 0 && page * limit < total ? page + 1 : undefined;
+
+const meetingsOfPages = ({ pages }: { pages: MeetingListPage[] }) => pages.map(({ meetings }) => meetings);
+
+/** From page 2 on. */
+export function useOlderMeetings(enabled: boolean) {
+  const { data, hasNextPage, isFetching, isError, fetchNextPage, refetch } = useInfiniteQuery({
+    queryKey: keys.older,
+    queryFn: ({ pageParam }) => fetchMeetings(pageParam),
+    initialPageParam: 2,
+    getNextPageParam: (last: MeetingListPage) => nextMeetingsPage(last),
+    select: meetingsOfPages,
+    enabled,
+  });
+  return { pages: data ?? NO_PAGES, hasNextPage, isFetching, isError, fetchNextPage, refetch };
+}
+
+/** New meetings push others onto the next page, where they would show twice. */
+export function mergeMeetingPages<Meeting extends { id: string }>(first: Meeting[], older: Meeting[][]) {
+  if (older.length === 0) return first;
+  const seen = new Set<string>();
+  return [first, ...older].flat().filter(({ id }) => !seen.has(id) && seen.add(id));
+}
+
+export const useMeeting = (id: string) =>
+  useQuery({ queryKey: keys.detail(id), queryFn: () => fetchMeeting(id), enabled: id !== '' });
+
+const refreshLists = () => void invalidateMeetings();
+
+export const useCreateMeetingFromUrl = () =>
+  useMutation({ mutationFn: createMeetingFromUrl, onSuccess: refreshLists });
+
+export const useCreateMeetingFromPaste = () =>
+  useMutation({ mutationFn: createMeetingFromPaste, onSuccess: refreshLists });
+
+export const useDeleteMeeting = () => useMutation({ mutationFn: deleteMeeting, onSuccess: refreshLists });
+
+export const useUpdateMeeting = () =>
+  useMutation({
+    mutationFn: ({ id, ...change }: MeetingChange & { id: string }) => updateMeeting(id, change),
+    onSuccess: (_, { id }) => invalidateMeeting(id),
+  });
+
+export const useRetryMeetingTranscription = () =>
+  useMutation({
+    mutationFn: retryMeetingTranscription,
+    onSuccess(_, id) {
+      invalidateMeeting(id);
+      void queryClient.invalidateQueries({ queryKey: keys.status(id) });
+      void queryClient.invalidateQueries({ queryKey: keys.transcript(id) });
+    },
+  });

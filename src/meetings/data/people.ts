@@ -1,0 +1,113 @@
+import { useEffect, useState } from 'react';
+import { callApi } from '@/services/callApi';
+import { createStore, useStore } from '@/services/createStore';
+import { asFlag, asNumber, asOneOf, asRecords, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { useDebounced } from '@/ui/hooks/useDebounced';
+import { ONCE } from './meetingsApi';
+
+const EVIDENCE_LEVELS = ['strong', 'mixed', 'weak'] as const;
+
+/** Somebody whom the service has recognised in the user's meetings. */
+export type MeetingPerson = {
+  id: string;
+  /** The same across meetings. The id where the service names none. */
+  clusterKey: string;
+  displayName: string;
+  primaryEmail: string | null;
+  meetingCount: number;
+  appearsInCurrentMeeting: boolean;
+  evidenceLevel: (typeof EVIDENCE_LEVELS)[number];
+};
+
+export type MeetingPeoplePage = { people: MeetingPerson[]; total: number };
+
+const readPerson = (person: Record<string, unknown>): MeetingPerson => ({
+  id: asText(person.id) ?? '',
+  clusterKey: asText(person.clusterKey) ?? asText(person.id) ?? '',
+  displayName: asText(person.displayName) ?? '',
+  primaryEmail: asText(person.primaryEmail),
+  meetingCount: asNumber(person.meetingCount) ?? 0,
+  appearsInCurrentMeeting: asFlag(person.appearsInCurrentMeeting),
+  evidenceLevel: asOneOf(EVIDENCE_LEVELS, person.evidenceLevel) ?? 'weak',
+});
+
+type PeopleQuery = { page?: number; limit?: number; q?: string; meetingId?: string };
+
+export async function fetchMeetingPeople({
+  page,
+  limit,
+  q,
+  meetingId,
+}: PeopleQuery = {}): Promise<MeetingPeoplePage> {
+  const query = { page, limit, q: q?.trim() || null, meeting_id: meetingId || null };
+  const { people, total } = await callApi(apiPath`meetings/people`, { ...ONCE, query });
+  return { people: asRecords(people, readPerson), total: asNumber(total) ?? 0 };
+}
+
+const PAGE_SIZE = 20;
+const SEARCH_DEBOUNCE_MS = 250;
+
+type Pages = MeetingPeoplePage & { page: number; loading: 'first' | 'more' | null; error: Error | null };
+
+/** Only the latest load counts, and a failure leaves the list as it was. */
+function createPager() {
+  const pages = createStore<Pages>({ people: [], total: 0, page: 1, loading: null, error: null });
+  let latest = 0;
+
+  async function load(page: number, query: PeopleQuery) {
+    const own = ++latest;
+    pages.set((now) => ({ ...now, loading: page === 1 ? 'first' : 'more', error: null }));
+    const outcome = await fetchMeetingPeople({ ...query, page, limit: PAGE_SIZE }).then(
+      ({ people, total }) => ({
+        people: page === 1 ? people : [...pages.snapshot().people, ...people],
+        total,
+        page,
+      }),
+      (error) => ({ error: error instanceof Error ? error : new Error(String(error)) }),
+    );
+    if (own === latest) pages.set((now) => ({ ...now, ...outcome, loading: null }));
+  }
+
+  function loadMore(query: PeopleQuery) {
+    const { loading, people, total, page } = pages.snapshot();
+    if (!loading && people.length < total) void load(page + 1, query);
+  }
+
+  return { pages, load, loadMore };
+}
+
+/** The people of the user's meetings, page by page and by a search. Each caller has a list of its own. */
+export function useMeetingPeople({
+  currentMeetingId,
+  enabled = true,
+}: {
+  currentMeetingId?: string;
+  enabled?: boolean;
+} = {}) {
+  const [pager] = useState(createPager);
+  const { people, total, loading, error } = useStore(pager.pages);
+  const [search, setSearch] = useState('');
+  const q = useDebounced(search, SEARCH_DEBOUNCE_MS).trim();
+
+  useEffect(() => {
+    if (enabled) void pager.load(1, { q, meetingId: currentMeetingId });
+  }, [pager, enabled, q, currentMeetingId]);
+
+  return {
+    people,
+    total,
+    error,
+    search,
+    setSearch,
+    isLoading: loading === 'first',
+    isLoadingMore: loading === 'more',
+    hasNextPage: people.length < total,
+    fetchNextPage() {
+      if (enabled) pager.loadMore({ q, meetingId: currentMeetingId });
+    },
+    async refresh() {
+      if (enabled) await pager.load(1, { q, meetingId: currentMeetingId });
+    },
+  };
+}

@@ -1,0 +1,57 @@
+import { type MeetingRecord, type PollPhase, pollPhase } from './meeting';
+
+export const MAX_POLL_DELAY_MS = 60_000;
+/** A meeting that waits for its time is looked after from this long before. */
+export const SCHEDULED_WAKE_WINDOW_MS = 120_000;
+const LONGEST_SLEEP_MS = 3_600_000;
+
+/** The longer a phase lasts, the less likely it is to end in the next few seconds. */
+const DELAYS: Record<PollPhase, [until: number, delay: number][]> = {
+  startup: [
+    [120_000, 5000],
+    [300_000, 15_000],
+    [600_000, 30_000],
+  ],
+  recording: [[600_000, 30_000]],
+  processing: [
+    [60_000, 5000],
+    [180_000, 10_000],
+    [360_000, 30_000],
+  ],
+};
+
+export const phaseDelayMs = (phase: PollPhase, timeInPhaseMs: number) =>
+  DELAYS[phase].find(([until]) => timeInPhaseMs < until)?.[1] ?? MAX_POLL_DELAY_MS;
+
+type Polled = Pick<MeetingRecord, 'id' | 'bot_status' | 'updated_at' | 'scheduled_at'>;
+
+/** Since when each meeting in progress has had its status. */
+export type StatusSince = ReadonlyMap<string, { status: string; since: number }>;
+
+function readTime(text: string | null) {
+  const time = Date.parse(text ?? '');
+  return Number.isNaN(time) ? undefined : time;
+}
+
+export function trackStatusSince(previous: StatusSince, meetings: Polled[], now: number): StatusSince {
+  const inProgress = meetings.filter(({ bot_status }) => pollPhase(bot_status));
+  return new Map(
+    inProgress.map(({ id, bot_status: status, updated_at }) => {
+      const known = previous.get(id);
+      if (known?.status === status) return [id, known];
+      return [id, { status, since: known ? now : Math.min(now, readTime(updated_at) ?? now) }];
+    }),
+  );
+}
+
+/** Null when no meeting is in progress. */
+export function nextPollDelayMs(meetings: Polled[], statusSince: StatusSince, now: number): number | null {
+  const delays = meetings.flatMap(({ id, bot_status, scheduled_at }) => {
+    const phase = pollPhase(bot_status);
+    if (!phase) return [];
+    const wake = (readTime(scheduled_at) ?? 0) - SCHEDULED_WAKE_WINDOW_MS;
+    if (bot_status === 'pending' && wake > now) return Math.min(wake - now, LONGEST_SLEEP_MS);
+    return phaseDelayMs(phase, now - Math.max(statusSince.get(id)?.since ?? now, wake));
+  });
+  return delays.length > 0 ? Math.min(...delays) : null;
+}

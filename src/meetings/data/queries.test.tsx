@@ -1,0 +1,116 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { authBrowser } from '@/services/device/pages/authBrowser';
+import { QueryProvider } from '@/services/QueryProvider';
+import { queryClient } from '@/services/queryClient';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { connectCalendar } from './calendar/authorization';
+import { fetchCalendarConnection, useCalendarConnection } from './calendar/connection';
+import { readCalendarEvent, useCalendarEvents } from './calendar/events';
+import { createMeetingFromPaste, fetchMeetings, retryMeetingTranscription } from './meetingsApi';
+import { useMeetingPeople } from './people';
+import { useShownMeeting } from './useShownMeeting';
+
+beforeAll(prepareQueries);
+afterEach(() => queryClient.clear());
+
+const show = <Result,>(hook: () => Result) => renderHook(hook, { wrapper: QueryProvider }).result;
+
+test('a meeting is followed until its summary is there', async () => {
+  await signInNewUser({ pace: 0.1 });
+  const { id } = await createMeetingFromPaste({ title: 'Tides', transcript_text: 'Asha: High at noon.' });
+  const shown = show(() => useShownMeeting(id));
+  await waitFor(() => expect(shown.current.detail?.meeting.summary).toContain('High at noon.'));
+}, 20_000);
+
+test('a status that was polled earlier gives way to the record', async () => {
+  await signInNewUser({ meetings: {}, pace: 0 });
+  const { id = '' } =
+    (await fetchMeetings()).meetings.find(({ bot_status }) => bot_status === 'failed') ?? {};
+  queryClient.setQueryData(
+    ['meeting-status', id],
+    { status: 'failed', message: null },
+    { updatedAt: Date.now() - 1 },
+  );
+  await retryMeetingTranscription(id);
+  const shown = show(() => useShownMeeting(id));
+  await waitFor(() => expect(shown.current.detail?.meeting.bot_status).toBe('done'));
+});
+
+test('people come in pages and by search, and a failure leaves the list', async () => {
+  const user = await signInNewUser({ meetings: { people: 25 } });
+  const pager = show(() => useMeetingPeople());
+  await waitFor(() => expect(pager.current.people).toHaveLength(20));
+  act(() => pager.current.fetchNextPage());
+  await waitFor(() => expect(pager.current).toMatchObject({ people: { length: 25 }, hasNextPage: false }));
+
+  await prepareService('/local/faults', { for: user.id, path: '/api/meetings/people', status: 500 });
+  act(() => pager.current.setSearch(' asha '));
+  await waitFor(() => expect(pager.current.error).not.toBeNull());
+  expect(pager.current.people).toHaveLength(25);
+  await act(() => pager.current.refresh());
+  expect(pager.current).toMatchObject({ error: null, people: [{ displayName: 'Asha Verma' }] });
+});
+
+/** Stands for the user, who allows it on the provider's page. */
+const allowing = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
+  close: () => {},
+  async visit(url: string) {
+    const page = await (await fetch(url.replace('https:', 'http:'))).text();
+    const fields = [...page.matchAll(/name="(calendar_\w+)" value="(.*?)"/g)].map(([, name, value]) => [
+      name,
+      value,
+    ]);
+    return {
+      type: 'success' as const,
+      url: `${returnTo}?${new URLSearchParams({ ...Object.fromEntries(fields), ...changes })}`,
+    };
+  },
+});
+
+test.each([
+  ['another state', allowing({ calendar_state: 'forged' })],
+  ['another provider', allowing({ calendar_provider: 'microsoft' })],
+  ['no code', allowing({ calendar_code: '' })],
+  ['another host', allowing({}, 'marrowtide://login')],
+])('a return with %s links no calendar', async (_, window) => {
+  await signInNewUser();
+  await expect(connectCalendar('google', window)).rejects.toThrow('did not match this session');
+  expect(await fetchCalendarConnection()).toEqual({ connection: null });
+});
+
+test('a calendar is linked; a setting that is refused goes back; a booking lasts until the events show it', async () => {
+  const user = await signInNewUser({ pace: 0 });
+  jest.spyOn(authBrowser, 'open').mockReturnValue(allowing({}));
+  const calendar = show(() => {
+    const link = useCalendarConnection();
+    return { ...link, ...useCalendarEvents(link.isConnected) };
+  });
+  await waitFor(() => expect(calendar.current.connection).toBeNull());
+  act(() => calendar.current.connect('microsoft'));
+  await waitFor(() => expect(calendar.current.events.length).toBeGreaterThan(0));
+
+  await prepareService('/local/faults', { for: user.id, method: 'PATCH', delay: 300, status: 500 });
+  act(() => calendar.current.updateSettings({ auto_record_enabled: true }));
+  await waitFor(() => expect(calendar.current.connection?.auto_record_enabled).toBe(true));
+  await waitFor(() => expect(calendar.current.connection?.auto_record_enabled).toBe(false));
+
+  const id = calendar.current.events[1]?.id ?? '';
+  await prepareService('/local/faults', {
+    for: user.id,
+    method: 'GET',
+    path: '/api/calendar/events',
+    delay: 300,
+  });
+  act(() => void calendar.current.scheduleBot(id));
+  await waitFor(() => expect(calendar.current.botPendingEventId).toBe(id));
+  await waitFor(() => expect(calendar.current.botPendingEventId).toBeNull());
+  expect(calendar.current.events[1]?.bot_scheduled).toBe(true);
+});
+
+test.each([
+  [' HTTPS://zoom.us/j/1', 'HTTPS://zoom.us/j/1'],
+  ['javascript:alert(1)//https://', null],
+  ['marrowtide://chat/1', null],
+])('of an invitation’s link %s only a web address is kept', (meeting_url, kept) => {
+  expect(readCalendarEvent({ meeting_url }).meeting_url).toBe(kept);
+});

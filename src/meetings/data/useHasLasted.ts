@@ -1,0 +1,15 @@
+import { useEffect, useState } from 'react';
+
+/** Whether `state` has stayed the same for so long. Null is no state, and never has. */
+export function useHasLasted(state: string | null, ms: number): boolean {
+  const [lasting, setLasting] = useState<string | null>(null);
+  useEffect(() => {
+    if (state === null) return;
+    const timer = setTimeout(() => setLasting(state), ms);
+    return () => {
+      clearTimeout(timer);
+      setLasting(null);
+    };
+  }, [state, ms]);
+  return state !== null && lasting === state;
+}

@@ -1,0 +1,62 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { queryKeys } from '@/services/queryKeys';
+import { isActiveStatus, isFailedMeetingStatus, type MeetingRecord, pollPhase } from './meeting';
+import { invalidateMeeting, useMeeting } from './meetings';
+import { fetchMeetingStatus } from './meetingsApi';
+import { phaseDelayMs } from './pollPace';
+import { useHasLasted } from './useHasLasted';
+
+const SUMMARY_WAIT_MS = 90_000;
+const SUMMARY_POLL_MS = 3000;
+
+/** The pause before the next poll, by how long this screen has seen the status. */
+function createPace() {
+  let seen = { status: '', since: 0 };
+  return (status: string) => {
+    const phase = pollPhase(status);
+    if (!phase) return SUMMARY_POLL_MS;
+    if (status !== seen.status) seen = { status, since: Date.now() };
+    return phaseDelayMs(phase, Date.now() - seen.since);
+  };
+}
+
+async function pollStatus(id: string) {
+  const response = await fetchMeetingStatus(id);
+  if (response.status === 'done' || isFailedMeetingStatus(response.status ?? '')) invalidateMeeting(id);
+  return response;
+}
+
+/** Follows a meeting in progress, and for a while one that is done but has no summary yet. */
+export function useMeetingStatus(id: string, status: string, awaitingSummary: boolean) {
+  const [pace] = useState(createPace);
+  const isWaiting = status === 'done' && awaitingSummary;
+  const isSummaryLate = useHasLasted(isWaiting ? id : null, SUMMARY_WAIT_MS);
+  const { data, dataUpdatedAt } = useQuery({
+    queryKey: queryKeys.meetings.status(id),
+    queryFn: () => pollStatus(id),
+    enabled: id !== '' && (isActiveStatus(status) || (isWaiting && !isSummaryLate)),
+    refetchInterval: ({ state }) => pace(state.data?.status ?? status),
+  });
+  return { data, dataUpdatedAt, isSummaryLate };
+}
+
+/** A meeting with its latest status: the polled one, unless the record has been read since. */
+export function useShownMeeting(id: string) {
+  const { data: detail, dataUpdatedAt, error, isFetching, refetch } = useMeeting(id);
+  const record = detail?.meeting;
+  const poll = useMeetingStatus(id, record?.bot_status ?? '', !record?.summary);
+  const polled = poll.dataUpdatedAt > dataUpdatedAt ? poll.data : undefined;
+  const meeting: MeetingRecord | undefined = record && {
+    ...record,
+    bot_status: polled?.status ?? record.bot_status,
+    bot_status_message: polled?.message ?? record.bot_status_message,
+  };
+  return {
+    detail: detail && meeting && { ...detail, meeting },
+    isSummaryLate: poll.isSummaryLate,
+    error,
+    isFetching,
+    refetch,
+  };
+}

@@ -1,0 +1,19 @@
+import { getFileSize } from '@/services/device/files/localFiles';
+import {
+  MAX_RECORDING_UPLOAD_SIZE_BYTES,
+  MAX_RECORDING_UPLOAD_SIZE_MB,
+} from '@/services/device/media/speech';
+
+export const formatMegabytes = (bytes: number) => (bytes / 1024 / 1024).toFixed(1);
+
+export const recordingTooLarge = (size = '') =>
+  `Recording file is too large${size}. Maximum size is ${MAX_RECORDING_UPLOAD_SIZE_MB}MB.`;
+
+/** The size of a file that may be uploaded; null when it can't be known. */
+export async function assertRecordingFileSizeWithinLimit(uri: string): Promise<number | null> {
+  const size = await getFileSize(uri);
+  if (size !== null && size > MAX_RECORDING_UPLOAD_SIZE_BYTES) {
+    throw new Error(recordingTooLarge(` (${formatMegabytes(size)}MB)`));
+  }
+  return size;
+}

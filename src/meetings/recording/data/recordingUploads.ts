@@ -1,0 +1,172 @@
+import { readMeetingAnswer } from '@/meetings/data/meeting';
+import { hasStatus } from '@/services/apiErrors';
+import { type ApiCall, callApi } from '@/services/callApi';
+import { postForm } from '@/services/device/files/fileTransfer';
+import type { FileToSend } from '@/services/device/files/fileTransfer.types';
+import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
+import { asRecord, asText } from '@/services/parse';
+import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
+import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
+import { assertRecordingFileSizeWithinLimit, recordingTooLarge } from './recordingSize';
+
+/** The recording's owner isn't signed in. A reason to keep the audio and wait, not to try again. */
+export class ChunkUploadAuthError extends Error {
+  override name = 'ChunkUploadAuthError';
+
+  constructor() {
+    super("Your session expired and the recording isn't being saved. Sign in again to keep recording.");
+  }
+}
+
+export const isChunkUploadAuthError = (error: unknown) => asRecord(error).name === 'ChunkUploadAuthError';
+
+/**
+ * Audio goes out only under its owner's token. Under another it would land in that account, or its
+ * meeting would seem to be gone.
+ */
+function tokenOf(session: AuthSession | null, userId: string) {
+  if (!session?.access_token || session.user.id !== userId) throw new ChunkUploadAuthError();
+  return session.access_token;
+}
+
+const getUploadAccessToken = async (userId: string) =>
+  tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
+
+async function postOnce(userId: string, path: ApiPath, call: ApiCall) {
+  return callApi(path, { method: 'POST', ...call, accessToken: await getUploadAccessToken(userId) });
+}
+
+async function postRenewing(userId: string, path: ApiPath, body?: object) {
+  try {
+    return await postOnce(userId, path, { body });
+  } catch (error) {
+    if (!hasStatus(error, 401)) throw error;
+    return callApi(path, { method: 'POST', body, accessToken: tokenOf(await refreshSession(), userId) });
+  }
+}
+
+export type StagedRecordingUpload = { storagePath: string; mimeType: string };
+
+/** So that a segment whose registration failed isn't sent again. */
+const staged = new Map<string, StagedRecordingUpload>();
+const MAX_STAGED = 128;
+
+/** Puts a file into the service's storage, from where it lies. */
+export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
+  const key = [userId, meetingId, file.uri].join(':');
+  const known = staged.get(key);
+  if (known) return known;
+
+  const size = await assertRecordingFileSizeWithinLimit(file.uri);
+  if (!size) throw new Error("Couldn't read the recording size. Please try again.");
+
+  const announcement = { filename: file.name, mimeType: file.mimeType, size, meetingId };
+  const offer = await postRenewing(userId, apiPath`meetings/uploads`, announcement);
+  const [signedUrl, uploadId, type] = [offer.signedUrl, offer.uploadId, offer.mimeType].map(asText);
+  if (!signedUrl || !uploadId || !type) throw new Error('Recording upload unavailable');
+
+  const sent = await postForm(signedUrl, {
+    method: 'PUT',
+    headers: {},
+    fields: { file: { ...file, mimeType: type } },
+  });
+  if (!sent.ok) throw new Error('Recording upload failed');
+
+  const confirmed = await postRenewing(userId, apiPath`meetings/uploads/${uploadId}/finalize`);
+  const [storagePath, mimeType] = [confirmed.storagePath, confirmed.mimeType].map(asText);
+  if (!storagePath || !mimeType) throw new Error('Recording validation failed');
+
+  const upload = { storagePath, mimeType };
+  if (meetingId) staged.set(key, upload);
+  for (const oldest of [...staged.keys()].slice(0, -MAX_STAGED)) staged.delete(oldest);
+  return upload;
+}
+
+const CREATE_DEADLINE_MS = 900_000;
+const TIMED_OUT = 'Upload timed out. The recording may be too large for your current network. Please try on';
+
+export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
+
+/** One finished file becomes a meeting. */
+export async function createMeetingFromRecording(userId: string, audio: AudioFile, title: string) {
+  const { storagePath, mimeType } = await uploadRecordingUri(userId, {
+    uri: audio.uri,
+    name: audio.fileName ?? 'recording.m4a',
+    mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
+  });
+  const accessToken = await getUploadAccessToken(userId);
+  const deadline = new AbortController();
+  const timer = setTimeout(() => deadline.abort(), CREATE_DEADLINE_MS);
+  try {
+    return await callApi(apiPath`meetings`, {
+      accessToken,
+      body: { audio_storage_path: storagePath, title, mime_type: mimeType },
+      signal: deadline.signal,
+      parse: readMeetingAnswer,
+      toError({ status, error }) {
+        if (status === 502 || status === 504) return new Error(`${TIMED_OUT} a faster connection.`);
+        return status === 413 ? new Error(error ?? recordingTooLarge()) : null;
+      },
+    });
+  } catch (error) {
+    await callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }).catch(
+      () => {},
+    );
+    throw isRequestCancelled(error) ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+export async function initChunkedMeeting(
+  userId: string,
+  start: { chunkedSessionId: string; title: string; projectId?: string },
+) {
+  const answer = await postOnce(userId, apiPath`meetings/init`, {
+    body: {
+      chunked_session_id: start.chunkedSessionId,
+      title: start.title,
+      project_id: start.projectId,
+      recording_started_at: new Date().toISOString(),
+    },
+  });
+  return { meetingId: readMeetingAnswer(answer).id, storagePrefix: asText(answer.storage_prefix) ?? '' };
+}
+
+export type Chunk = {
+  audioUri: string;
+  meetingId: string;
+  chunkIndex: number;
+  durationMs: number;
+  /** The sum of the durations of all segments before it. */
+  startOffsetMs: number;
+  mimeType: string;
+};
+
+export async function uploadAndRegisterChunk(userId: string, chunk: Chunk) {
+  const name = chunk.mimeType.includes('webm') ? 'chunk.webm' : 'chunk.m4a';
+  const file = { uri: chunk.audioUri, name, mimeType: chunk.mimeType };
+  const { storagePath, mimeType } = await uploadRecordingUri(userId, file, chunk.meetingId);
+  await postRenewing(userId, apiPath`meetings/${chunk.meetingId}/chunks`, {
+    chunk_index: chunk.chunkIndex,
+    storage_path: storagePath,
+    duration_ms: Math.round(chunk.durationMs),
+    start_offset_ms: Math.round(chunk.startOffsetMs),
+    mime_type: mimeType,
+  }).catch((error) => {
+    throw hasStatus(error, 401) ? new ChunkUploadAuthError() : error;
+  });
+}
+
+type Ending = { meetingId: string; expectedChunks: number; durationSeconds?: number; title?: string };
+
+export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
+  await postOnce(userId, apiPath`meetings/${ending.meetingId}/finalize`, {
+    body: {
+      expected_chunks: ending.expectedChunks,
+      duration_seconds: ending.durationSeconds,
+      title: ending.title,
+      recording_stopped_at: new Date().toISOString(),
+    },
+  });
+}
