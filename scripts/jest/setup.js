@@ -34,3 +34,14 @@ for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 globalThis.WebSocket = require('ws').WebSocket;
+
+// Nothing has a size here, and a list without one draws no rows: it fills a phone, with rows of 100 points.
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
+  const sized = (height) => () => ({ x: 0, y: 0, width: 390, height });
+  return {
+    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+    measureParentSize: sized(844),
+    measureFirstChildLayout: sized(844),
+    measureItemLayout: sized(100),
+  };
+});

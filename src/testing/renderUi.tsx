@@ -1,9 +1,11 @@
-import { act, render } from '@testing-library/react-native';
+import type { User } from '@supabase/supabase-js';
+import { act, render, renderHook } from '@testing-library/react-native';
 import type { PropsWithChildren, ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
+import { AuthContext, type AuthState } from '@/services/session/AuthContext';
 import { supabase } from '@/services/session/supabase';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { PortalHost } from '@/ui/overlay/Portal';
@@ -19,22 +21,54 @@ afterAll(() => {
   return supabase.auth.stopAutoRefresh();
 });
 
-/** For tests: draws the element with what every screen has around it. The test file stands in for `AuthProvider`. */
-export async function renderUi(element: ReactElement) {
-  const result = render(element, { wrapper: AppAround });
+/** Who is signed in: mostly what `signInNewUser` gave. Without one, nobody is. */
+type Visitor = { user?: Partial<User> | null; auth?: Partial<AuthState> };
+
+/** Draws the element with what every screen has around it. */
+export async function renderUi(element: ReactElement, visitor: Visitor = {}) {
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <DataAround {...visitor}>
+      <SafeAreaProvider initialMetrics={PHONE}>
+        <ThemeProvider>
+          <LocalizationProvider>
+            <PortalHost>{children}</PortalHost>
+          </LocalizationProvider>
+        </ThemeProvider>
+      </SafeAreaProvider>
+    </DataAround>
+  );
+  const result = render(element, { wrapper });
   // The user's look is read from the device.
   await act(async () => {});
   return result;
 }
 
-const AppAround = ({ children }: PropsWithChildren) => (
-  <SafeAreaProvider initialMetrics={PHONE}>
-    <QueryProvider>
-      <ThemeProvider>
-        <LocalizationProvider>
-          <PortalHost>{children}</PortalHost>
-        </LocalizationProvider>
-      </ThemeProvider>
-    </QueryProvider>
-  </SafeAreaProvider>
-);
+/** Runs a hook that needs the user and the query cache. */
+export const renderDataHook = <Result, Props>(
+  hook: (props: Props) => Result,
+  { initialProps, ...visitor }: Visitor & { initialProps?: Props } = {},
+) =>
+  renderHook(hook, {
+    initialProps,
+    wrapper: ({ children }) => <DataAround {...visitor}>{children}</DataAround>,
+  });
+
+export function DataAround({ user = null, auth, children }: PropsWithChildren<Visitor>) {
+  const state: AuthState = {
+    user: user as User | null,
+    session: null,
+    isLoading: false,
+    isAuthenticated: user !== null,
+    signOut: notGiven,
+    signOutCurrentDevice: notGiven,
+    refreshAuth: notGiven,
+    ...auth,
+  };
+  return (
+    <AuthContext value={state}>
+      <QueryProvider>{children}</QueryProvider>
+    </AuthContext>
+  );
+}
+
+const notGiven = () => Promise.reject(new Error('Give this to the render helper, in `auth`.'));

@@ -1,24 +1,9 @@
-import type { User } from '@supabase/supabase-js';
-import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { type ReactNode, use, useEffect, useState } from 'react';
 import { useStore } from '../createStore';
 import { queryClient } from '../queryClient';
+import { AuthContext, type AuthState } from './AuthContext';
 import { type AuthHooks, createAuth } from './createAuth';
-import type { AuthSession } from './session';
 import { useRouteGuard } from './useRouteGuard';
-
-export type AuthState = {
-  user: User | null;
-  session: AuthSession | null;
-  /** Until the session of the last run has been read. */
-  isLoading: boolean;
-  isAuthenticated: boolean;
-  /** On all devices of the user. */
-  signOut: () => Promise<void>;
-  signOutCurrentDevice: () => Promise<void>;
-  refreshAuth: () => Promise<void>;
-};
-
-const AuthContext = createContext<AuthState | null>(null);
 
 export function AuthProvider({ children, ...hooks }: AuthHooks & { children: ReactNode }) {
   const [auth] = useState(() => createAuth(hooks));

@@ -1,98 +1,57 @@
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
-import Animated from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { withAlpha } from '@/theme/colors';
-import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '../controls/Pressable';
+import { IconButton } from '../controls/IconButton';
 import { Text } from '../controls/Text';
 import { useReadingDirection } from '../hooks/useReadingDirection';
-import { Backdrop } from '../overlay/Backdrop';
-import { OverlayWindow } from '../overlay/OverlayWindow';
-import { SheetActionsContext } from './sheetActions';
-import { useHeldHeight } from './useHeldHeight';
-import { useSheetDismissPan } from './useSheetDismissPan';
-import { useSheetHandoff } from './useSheetHandoff';
+import { SheetFrame, type SheetFrameProps } from './SheetFrame';
+import { useSheetActions } from './sheetActions';
 
-type BottomSheetProps = {
-  visible: boolean;
-  /** Called once the sheet has left; set `visible` to false in it, and keep the sheet mounted. */
-  onClose: () => void;
+type BottomSheetProps = SheetFrameProps & {
   title?: string;
   description?: string;
+  /** Stays in view above the content, as a search field does. */
+  header?: ReactNode;
   /** Stands 8 points from the sheet's edges, as suits rows with a highlight; the title stands at 20. */
   children?: ReactNode;
-  /** Stays in view below the scrolling content. */
+  /** False for content that scrolls itself, as a `SheetList` does. It fills the sheet's `height`. */
+  scrolls?: boolean;
+  /** Stays in view below the content. */
   footer?: ReactNode;
 };
 
-/** Clear space above the tallest sheet, and below the content where the device asks for none. */
-const EDGE = 16;
+const LIST_HEIGHT = 0.8;
 
-export function BottomSheet({ visible, onClose, title, description, children, footer }: BottomSheetProps) {
-  const { colors } = useTheme();
-  const window = useWindowDimensions();
-  const insets = useSafeAreaInsets();
-  const pan = useSheetDismissPan(onClose, visible);
-  const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
-  const held = useHeldHeight(visible);
-
+export function BottomSheet(props: BottomSheetProps) {
+  const { title, description, header, children, scrolls = true, footer, ...frame } = props;
   return (
-    <OverlayWindow visible={visible} label={title} onRequestClose={pan.requestClose} onDismiss={onDismiss}>
-      <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
-        <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
-          <Backdrop hidden color={colors.scrim} onPress={pan.requestClose} />
-        </Animated.View>
-        <Animated.View
-          accessibilityViewIsModal
-          onAccessibilityEscape={pan.requestClose}
-          onLayout={held.onLayout}
-          style={[
-            styles.sheet,
-            {
-              backgroundColor: colors.popover,
-              borderColor: withAlpha(colors.border, 0.6),
-              maxHeight: window.height - insets.top - EDGE,
-              paddingBottom: Math.max(insets.bottom, EDGE),
-            },
-            held.style,
-            pan.sheetStyle,
-          ]}
+    <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
+      <SheetHeader title={title} description={description} />
+      {header ? <View style={styles.fixedHeader}>{header}</View> : null}
+      {scrolls ? (
+        <ScrollView
+          style={styles.scroll}
+          contentContainerStyle={styles.content}
+          bounces={false}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="interactive"
         >
-          <GestureDetector gesture={pan.dragGesture}>
-            <View aria-hidden style={styles.handle}>
-              <View style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]} />
-            </View>
-          </GestureDetector>
-          <SheetActionsContext value={{ close: pan.requestClose, select: handOff }}>
-            <SheetHeader title={title} description={description} onClose={pan.requestClose} />
-            <ScrollView
-              style={styles.scroll}
-              contentContainerStyle={styles.content}
-              bounces={false}
-              showsVerticalScrollIndicator={false}
-              keyboardShouldPersistTaps="handled"
-              keyboardDismissMode="interactive"
-            >
-              {children}
-            </ScrollView>
-            {footer ? <View style={styles.footer}>{footer}</View> : null}
-          </SheetActionsContext>
-        </Animated.View>
-      </GestureHandlerRootView>
-    </OverlayWindow>
+          {children}
+        </ScrollView>
+      ) : (
+        <View style={[styles.fill, styles.content]}>{children}</View>
+      )}
+      {footer ? <View style={styles.footer}>{footer}</View> : null}
+    </SheetFrame>
   );
 }
 
-type SheetHeaderProps = { title?: string; description?: string; onClose: () => void };
-
-function SheetHeader({ title, description, onClose }: SheetHeaderProps) {
-  const { colors } = useTheme();
+function SheetHeader({ title, description }: { title?: string; description?: string }) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
+  const { close } = useSheetActions();
 
   return (
     <View style={[styles.header, reading.row]}>
@@ -108,30 +67,17 @@ function SheetHeader({ title, description, onClose }: SheetHeaderProps) {
           </Text>
         ) : null}
       </View>
-      <Pressable accessibilityLabel={t('actions.close')} onPress={onClose} style={styles.close}>
-        <X size={20} color={colors.mutedForeground} />
-      </Pressable>
+      <IconButton icon={X} label={t('actions.close')} color="mutedForeground" onPress={close} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end' },
-  sheet: {
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
-    borderWidth: StyleSheet.hairlineWidth,
-    borderBottomWidth: 0,
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-  },
-  handle: { height: 20, alignItems: 'center', justifyContent: 'center' },
-  bar: { width: 32, height: 4, borderRadius: 2 },
   header: { alignItems: 'flex-start', paddingHorizontal: 8, paddingBottom: 8 },
   texts: { flex: 1, gap: 4, paddingHorizontal: 12, paddingTop: 4 },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  fixedHeader: { paddingHorizontal: 20, paddingBottom: 8 },
   scroll: { flexGrow: 0, flexShrink: 1 },
+  fill: { flex: 1 },
   content: { paddingHorizontal: 8 },
   // In a sheet that is held taller than its content the free space stands above the footer.
   footer: { marginTop: 'auto', paddingTop: 12, paddingHorizontal: 20 },

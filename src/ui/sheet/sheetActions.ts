@@ -4,6 +4,10 @@ export type SheetActions = {
   close: () => void;
   /** Closes the sheet and runs the action once it has gone. */
   select: (action: () => void) => void;
+  /** For a list that closes the sheet when it is pulled down past its top. */
+  onListBeginDrag: () => void;
+  onListScroll: (offsetY: number) => void;
+  onListEndDrag: (offsetY: number) => void;
 };
 
 export const SheetActionsContext = createContext<SheetActions | null>(null);

@@ -1,0 +1,2 @@
+/** A browser's `RefreshControl` never fires. */
+export const canPullToRefresh: boolean = false;

@@ -1,0 +1,110 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { RefreshControl } from 'react-native';
+import { queryClient } from '@/services/queryClient';
+import { renderUi } from '@/testing/renderUi';
+import { Text } from '../controls/Text';
+import { joinPages } from './listSource';
+import { PagedList } from './PagedList';
+
+type Page = { ids: string[]; next?: number };
+
+let asked: { page: number; resolve: (page: Page) => void; reject: (error: Error) => void }[];
+
+function Names() {
+  const source = useInfiniteQuery({
+    queryKey: ['names'],
+    queryFn: ({ pageParam: page }) =>
+      new Promise<Page>((resolve, reject) => asked.push({ page, resolve, reject })),
+    initialPageParam: 0,
+    getNextPageParam: ({ next }) => next,
+    retry: false,
+  });
+  return (
+    <PagedList
+      testID="names"
+      source={source}
+      data={joinPages(source.data, ({ ids }) => ids.map((id) => ({ id })))}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <Text>{item.id}</Text>}
+      empty={<Text>Nobody</Text>}
+      onRefresh={source.refetch}
+    />
+  );
+}
+
+const settle = (action: () => void) =>
+  act(async () => {
+    action();
+    await new Promise((resolve) => setTimeout(resolve, 30));
+  });
+const answer = (page: Page) => settle(() => asked.at(-1)?.resolve(page));
+const fail = () => settle(() => asked.at(-1)?.reject(new Error('No')));
+const pull = () => settle(() => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+const retry = () => settle(() => fireEvent.press(screen.getByRole('button', { name: 'Try again' })));
+const scrollToEnd = () =>
+  settle(() =>
+    fireEvent.scroll(screen.getByTestId('names'), {
+      nativeEvent: {
+        contentOffset: { x: 0, y: 2500 },
+        contentSize: { width: 390, height: 3000 },
+        layoutMeasurement: { width: 390, height: 844 },
+      },
+    }),
+  );
+const pages = () => asked.map(({ page }) => page);
+const longPage = { ids: Array.from({ length: 30 }, (_, index) => `Name ${index}`), next: 1 };
+
+beforeEach(async () => {
+  asked = [];
+  queryClient.clear();
+  await renderUi(<Names />);
+});
+
+test('a failure is shown as one, not as an empty list', async () => {
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  await fail();
+  expect(screen.getByText("Couldn't load this list")).toBeOnTheScreen();
+  expect(screen.queryByText('Nobody')).toBeNull();
+  await retry();
+  await answer({ ids: [] });
+  expect(screen.getByText('Nobody')).toBeOnTheScreen();
+});
+
+test('pages come until the window is full, past empty ones, and a row that comes twice shows once', async () => {
+  await answer({ ids: [], next: 1 });
+  await answer({ ids: [], next: 2 });
+  await answer({ ids: ['Ana'], next: 3 });
+  await answer({ ids: ['Ana', 'Ben'] });
+  expect(pages()).toEqual([0, 1, 2, 3]);
+  expect(screen.getAllByText(/Ana|Ben/)).toHaveLength(2);
+});
+
+test('an end that is reached during a refresh brings the next page after it', async () => {
+  await answer(longPage);
+  await pull();
+  await scrollToEnd();
+  expect(pages()).toEqual([0, 0]);
+  await answer(longPage);
+  expect(pages()).toEqual([0, 0, 1]);
+});
+
+test('a page that failed is asked for again by the user only', async () => {
+  await answer(longPage);
+  await scrollToEnd();
+  await fail();
+  await scrollToEnd();
+  expect(pages()).toEqual([0, 1]);
+  expect(screen.getByText("Couldn't load more")).toBeOnTheScreen();
+  await retry();
+  expect(pages()).toEqual([0, 1, 1]);
+});
+
+test('a refresh that failed keeps the rows and says so', async () => {
+  await answer({ ids: ['Ana'] });
+  await pull();
+  await fail();
+  expect(screen.getByText('Ana')).toBeOnTheScreen();
+  expect(screen.getByText("Couldn't refresh this list")).toBeOnTheScreen();
+  expect(screen.UNSAFE_getByType(RefreshControl).props.refreshing).toBe(false);
+});

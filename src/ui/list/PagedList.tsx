@@ -1,0 +1,119 @@
+import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
+import type { ReactElement, ReactNode, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ListFailure, ListSpinner } from './ListStates';
+import type { ListSource } from './listSource';
+import { useNextPage } from './useNextPage';
+import { useRefresh } from './useRefresh';
+
+export type ListHandle<Row> = FlashListRef<Row>;
+
+type OwnedProps =
+  | `List${'Header' | 'Footer' | 'Empty'}Component`
+  | 'onEndReached'
+  | 'onRefresh'
+  | 'refreshing'
+  | 'overrideItemLayout';
+
+export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
+  ref?: Ref<ListHandle<Row>>;
+  /** Rows are recycled: state that a row keeps would show in another. Keep it outside, or key it by the row's id. */
+  renderItem: ListRenderItem<Row>;
+  keyExtractor: (row: Row, index: number) => string;
+  /** Brings the states and the next pages. Without one the rows are all there is. */
+  source?: ListSource;
+  /** Makes the list refreshable, mostly by the source's `refetch`. */
+  onRefresh?: () => unknown;
+  /** These scroll with the rows, and stay in every state. */
+  header?: ReactNode;
+  footer?: ReactNode;
+  /** What stands in the place of rows while there are none. Loading and failure have defaults. */
+  loading?: ReactElement | null;
+  empty?: ReactElement | null;
+  failed?: ReactElement | null;
+  /** Above rows that couldn't be read again. Null where the screen says so itself. */
+  refreshFailed?: ReactElement | null;
+  /** Between rows, and between the columns of a grid. */
+  gap?: number;
+  /** Clear space at both sides. */
+  inset?: number;
+  /** In a grid: a row that takes the whole width, as a section's title does. */
+  isFullWidth?: (row: Row) => boolean;
+};
+
+/**
+ * Every long list and grid. It fills its parent, which must have a height. Sections are rows of another
+ * kind: `getItemType` tells the kinds apart, `stickyHeaderIndices` holds them at the top.
+ */
+export function PagedList<Row>(props: PagedListProps<Row>) {
+  const { source, onRefresh, header, footer, loading, empty, failed, refreshFailed, ...layout } = props;
+  const { gap = 0, inset = 0, isFullWidth, renderItem, contentContainerStyle, ...list } = layout;
+  const isEmpty = !list.data?.length;
+  const onEndReached = useNextPage(source, isEmpty);
+  const refresh = useRefresh(onRefresh);
+
+  // Each cell of a grid brings half a gap on either side.
+  const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
+  const renderCell: ListRenderItem<Row> = (cell) => (
+    <View style={[margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
+  );
+
+  return (
+    <FlashList<Row>
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      maintainVisibleContentPosition={SHOW_NEW_ROWS}
+      refreshControl={refresh.control}
+      {...list}
+      renderItem={gap ? renderCell : renderItem}
+      onEndReached={onEndReached}
+      overrideItemLayout={
+        isFullWidth &&
+        ((cell, row, _index, columns) => {
+          cell.span = isFullWidth(row) ? columns : 1;
+        })
+      }
+      contentContainerStyle={[
+        styles.content,
+        { paddingHorizontal: inset - margin.paddingHorizontal },
+        contentContainerStyle,
+      ]}
+      ListHeaderComponent={
+        <View style={margin}>
+          {refresh.button ? <View style={styles.refresh}>{refresh.button}</View> : null}
+          {header}
+          {isEmpty ? null : aboveRows(props)}
+        </View>
+      }
+      ListEmptyComponent={<View style={[styles.content, margin]}>{inPlaceOfRows(props)}</View>}
+      ListFooterComponent={
+        <View style={margin}>
+          {isEmpty ? null : belowRows(source)}
+          {footer}
+        </View>
+      }
+    />
+  );
+}
+
+/** By itself the list would keep its place, and hide a new first row above its top. */
+const SHOW_NEW_ROWS = { disabled: true };
+
+function inPlaceOfRows<Row>({ source, loading, failed, empty }: PagedListProps<Row>) {
+  if (source?.isError) return failed === undefined ? <ListFailure source={source} of="load" /> : failed;
+  if (source?.isLoading || source?.hasNextPage)
+    return loading === undefined ? <ListSpinner fills /> : loading;
+  return empty;
+}
+
+function aboveRows<Row>({ source, refreshFailed }: PagedListProps<Row>) {
+  if (!source?.isError || source.isFetchNextPageError) return null;
+  return refreshFailed === undefined ? <ListFailure source={source} of="refresh" /> : refreshFailed;
+}
+
+function belowRows(source?: ListSource) {
+  if (source?.isFetchingNextPage) return <ListSpinner />;
+  return source?.isFetchNextPageError ? <ListFailure source={source} of="more" /> : null;
+}
+
+const styles = StyleSheet.create({ content: { flexGrow: 1 }, refresh: { alignItems: 'flex-end' } });

@@ -1,0 +1,48 @@
+import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import { RefreshControl } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { canPullToRefresh } from '@/services/device/screen/pullToRefresh';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '../controls/IconButton';
+import { useSingleFlight } from '../hooks/useSingleFlight';
+import { getListCopy } from './list.copy';
+
+/**
+ * Pull to refresh: `control` is a scroll view's `refreshControl`. Where nothing can be pulled there is
+ * a `button` instead. They spin for the user's own refresh only, until `onRefresh` has ended.
+ */
+export function useRefresh(onRefresh?: () => unknown) {
+  const { colors } = useTheme();
+  const copy = useCopy(getListCopy);
+  const [isRefreshing, refresh] = useSingleFlight(() =>
+    Promise.resolve(onRefresh?.()).catch((error) => console.warn('Could not refresh:', error)),
+  );
+
+  if (!onRefresh) return {};
+  if (canPullToRefresh) {
+    return {
+      control: (
+        <RefreshControl
+          refreshing={isRefreshing}
+          onRefresh={refresh}
+          tintColor={colors.primary}
+          colors={[colors.primary]}
+          progressBackgroundColor={colors.popover}
+        />
+      ),
+    };
+  }
+  return {
+    button: (
+      <IconButton
+        icon={RefreshCw}
+        label={copy.refresh}
+        size={32}
+        iconSize={16}
+        color="mutedForeground"
+        busy={isRefreshing}
+        onPress={() => refresh()}
+      />
+    ),
+  };
+}

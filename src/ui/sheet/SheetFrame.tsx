@@ -1,0 +1,106 @@
+import type { PropsWithChildren } from 'react';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Backdrop } from '../overlay/Backdrop';
+import { OverlayWindow } from '../overlay/OverlayWindow';
+import { KeyboardSheet } from './KeyboardSheet';
+import { SheetActionsContext } from './sheetActions';
+import { useHeldHeight } from './useHeldHeight';
+import { useSheetDismissPan } from './useSheetDismissPan';
+import { useSheetHandoff } from './useSheetHandoff';
+
+export type SheetFrameProps = PropsWithChildren<{
+  visible: boolean;
+  /** Called once the sheet has left; set `visible` to false in it, and keep the sheet mounted. */
+  onClose: () => void;
+  /** What screen readers call the sheet. */
+  label?: string;
+  /**
+   * For a sheet with text fields: it ends where the keyboard begins. It is then drawn in the portal
+   * host, below any native window and outside the contexts around its owner.
+   */
+  avoidKeyboard?: boolean;
+  /** A share of the window's height, up to 1. Without it the sheet is as tall as its content. */
+  height?: number;
+  /** A sheet doesn't shrink with its content, unless this changes: the page that it shows, say. */
+  page?: string;
+  style?: StyleProp<ViewStyle>;
+}>;
+
+/** Clear space above the tallest sheet, and below the content where the device asks for none. */
+const EDGE = 16;
+
+/** A sheet's backdrop, surface, handle and motion, for one whose content is laid out unlike a `BottomSheet`'s. */
+export function SheetFrame(props: SheetFrameProps) {
+  const { visible, onClose, label, avoidKeyboard = false, height, page, style, children } = props;
+  const { colors } = useTheme();
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const pan = useSheetDismissPan(onClose, visible);
+  const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
+  const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
+  const { requestClose: close, onListBeginDrag, onListScroll, onListEndDrag } = pan;
+
+  const sheet = (
+    <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
+      <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
+        <Backdrop hidden color={colors.scrim} onPress={close} />
+      </Animated.View>
+      <Animated.View
+        accessibilityViewIsModal
+        onAccessibilityEscape={close}
+        onLayout={held.onLayout}
+        style={[
+          styles.sheet,
+          {
+            backgroundColor: colors.popover,
+            borderColor: withAlpha(colors.border, 0.6),
+            paddingBottom: Math.max(insets.bottom, EDGE),
+          },
+          height ? { height: height * window.height } : held.style,
+          style,
+          pan.sheetStyle,
+        ]}
+      >
+        <GestureDetector gesture={pan.dragGesture}>
+          <View aria-hidden style={styles.handle}>
+            <View style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]} />
+          </View>
+        </GestureDetector>
+        <SheetActionsContext value={{ close, select: handOff, onListBeginDrag, onListScroll, onListEndDrag }}>
+          {children}
+        </SheetActionsContext>
+      </Animated.View>
+    </GestureHandlerRootView>
+  );
+
+  return avoidKeyboard ? (
+    <KeyboardSheet visible={visible} label={label} onRequestClose={close}>
+      {sheet}
+    </KeyboardSheet>
+  ) : (
+    <OverlayWindow visible={visible} label={label} onRequestClose={close} onDismiss={onDismiss}>
+      {sheet}
+    </OverlayWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, justifyContent: 'flex-end' },
+  sheet: {
+    flexShrink: 1,
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    borderWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: 0,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+  },
+  handle: { height: 20, alignItems: 'center', justifyContent: 'center' },
+  bar: { width: 32, height: 4, borderRadius: 2 },
+});
