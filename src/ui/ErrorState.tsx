@@ -1,16 +1,13 @@
 import CloudOff from 'lucide-react-native/icons/cloud-off';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
-import type { ComponentType } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from './controls/ActivityIndicator';
-import { Pressable } from './controls/Pressable';
+import { Button } from './controls/Button';
+import type { IconComponent } from './controls/Icon';
 import { Text } from './controls/Text';
 import { useReadingDirection } from './hooks/useReadingDirection';
-
-type Icon = ComponentType<{ size?: number; color?: string }>;
 
 type ErrorStateProps = {
   title: string;
@@ -22,9 +19,9 @@ type ErrorStateProps = {
   retrying?: boolean;
   /** "inline" in a list or panel, "screen" to fill one. */
   variant?: 'inline' | 'screen';
-  icon?: Icon;
+  icon?: IconComponent;
   /** The retry button's icon; `null` for none. */
-  actionIcon?: Icon | null;
+  actionIcon?: IconComponent | null;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -43,12 +40,15 @@ export function ErrorState(props: ErrorStateProps) {
   const isButtonBelow = !isScreen && retryLabel.length > LONGEST_LABEL_IN_ROW;
 
   const button = onRetry ? (
-    <RetryButton
-      variant={variant}
+    <Button
+      pill
+      {...look.button}
+      {...(!isScreen && { fill: withAlpha(colors.foreground, 0.08) })}
+      icon={props.actionIcon === undefined ? RotateCw : props.actionIcon}
       label={retryLabel}
       accessibilityLabel={retryAccessibilityLabel}
-      icon={props.actionIcon === undefined ? RotateCw : props.actionIcon}
-      retrying={retrying}
+      numberOfLines={1}
+      busy={retrying}
       onPress={onRetry}
     />
   ) : null;
@@ -81,50 +81,6 @@ export function ErrorState(props: ErrorStateProps) {
   );
 }
 
-type RetryButtonProps = {
-  variant: 'inline' | 'screen';
-  label: string;
-  accessibilityLabel: string;
-  icon: Icon | null;
-  retrying: boolean;
-  onPress: () => void;
-};
-
-function RetryButton(props: RetryButtonProps) {
-  const { variant, label, accessibilityLabel, icon: Icon, retrying, onPress } = props;
-  const { colors } = useTheme();
-  const reading = useReadingDirection();
-  const look = LOOKS[variant];
-  const isScreen = variant === 'screen';
-  const color = isScreen ? colors.primaryForeground : colors.foreground;
-
-  return (
-    <Pressable
-      accessibilityLabel={accessibilityLabel}
-      busy={retrying}
-      disabled={retrying}
-      hitSlop={isScreen ? 0 : 6}
-      onPress={onPress}
-      disabledOpacity={1}
-      style={[
-        styles.button,
-        look.button,
-        reading.row,
-        { backgroundColor: isScreen ? colors.primary : withAlpha(colors.foreground, 0.08) },
-      ]}
-    >
-      {retrying ? (
-        <ActivityIndicator color={color} />
-      ) : Icon ? (
-        <Icon size={look.actionIcon} color={color} />
-      ) : null}
-      <Text numberOfLines={1} size={look.label} weight="semiBold" color={color}>
-        {label}
-      </Text>
-    </Pressable>
-  );
-}
-
 const LOOKS = {
   screen: {
     circle: { width: 60, height: 60 },
@@ -132,9 +88,7 @@ const LOOKS = {
     title: 17,
     description: 14,
     lineHeight: 20,
-    button: { minHeight: 44, paddingHorizontal: 22, marginTop: 8 },
-    actionIcon: 16,
-    label: 15,
+    button: { style: { gap: 6, paddingHorizontal: 22, marginTop: 8 } },
   },
   inline: {
     circle: { width: 36, height: 36 },
@@ -142,9 +96,7 @@ const LOOKS = {
     title: 14,
     description: 12.5,
     lineHeight: 17,
-    button: { minHeight: 34, paddingHorizontal: 14 },
-    actionIcon: 14,
-    label: 13,
+    button: { size: 'small', color: 'foreground', hitSlop: 6 },
   },
 } as const;
 
@@ -156,5 +108,4 @@ const styles = StyleSheet.create({
   inlineTexts: { flex: 1, gap: 2 },
   below: { marginTop: 8 },
   circle: { alignItems: 'center', justifyContent: 'center', borderRadius: 30 },
-  button: { alignItems: 'center', justifyContent: 'center', gap: 6, borderRadius: 999 },
 });

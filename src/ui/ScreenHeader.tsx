@@ -3,9 +3,8 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from './controls/Pressable';
+import { IconButton } from './controls/IconButton';
 import { Text } from './controls/Text';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
@@ -27,17 +26,15 @@ export function ScreenHeader({ title, rightContent, onBack = goBack }: ScreenHea
 
   return (
     <View style={[styles.bar, reading.row, { borderBottomColor: colors.border }]}>
-      <Pressable
-        accessibilityLabel={t('actions.back')}
+      <IconButton
+        icon={ArrowLeft}
+        iconSize={22}
+        label={t('actions.back')}
         hitSlop={4}
-        onPress={() => {
-          haptics.lightImpact();
-          onBack();
-        }}
-        style={[styles.back, reading.isRtl && styles.turned]}
-      >
-        <ArrowLeft size={22} color={colors.foreground} />
-      </Pressable>
+        haptic="lightImpact"
+        onPress={() => onBack()}
+        style={reading.isRtl && styles.turned}
+      />
       <Text
         role="heading"
         numberOfLines={1}
@@ -51,7 +48,7 @@ export function ScreenHeader({ title, rightContent, onBack = goBack }: ScreenHea
       {rightContent ? (
         <View style={[styles.right, reading.row]}>{rightContent}</View>
       ) : (
-        <View style={styles.back} />
+        <View style={styles.spacer} />
       )}
     </View>
   );
@@ -64,7 +61,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  spacer: { width: 44 },
   turned: { transform: [{ rotate: '180deg' }] },
   title: { flex: 1, textAlign: 'center' },
   right: { alignItems: 'center' },

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { withAlpha } from '@/theme/colors';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { backgroundGradient } from './backgroundGradient';
@@ -48,15 +48,15 @@ function Failure({ consent: { progress, give } }: { consent: AIConsent }) {
       <Text role="alert" aria-live="assertive" align="start" style={textStyles.message}>
         {text(progress.answer === 'accept' ? 'error.save' : 'error.signOut')}
       </Text>
-      <Pressable
+      <Button
+        variant="plain"
+        label={text('error.retry')}
         accessibilityLabel={text('a11y.retry')}
+        textSize={14}
+        color={night.error}
         onPress={() => give(progress.answer)}
         style={styles.retry}
-      >
-        <Text size={14} weight="semiBold" color={night.error}>
-          {text('error.retry')}
-        </Text>
-      </Pressable>
+      />
     </View>
   );
 }
@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     backgroundColor: night.errorSurface,
   },
-  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  retry: { paddingHorizontal: 16 },
 });

@@ -1,7 +1,7 @@
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { Pressable } from '@/ui/controls/Pressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import type { Login } from '../stores/login';
@@ -20,13 +20,13 @@ export function ErrorRow({ login }: { login: Login }) {
       <Text role="alert" aria-live="assertive" align="start" style={textStyles.text}>
         {errorLine(copy)}
       </Text>
-      <Pressable
-        accessibilityLabel={copy.text('a11y.dismiss')}
+      <IconButton
+        icon={X}
+        iconSize={18}
+        color={night.error}
+        label={copy.text('a11y.dismiss')}
         onPress={() => login.update(dismissError(login.state.snapshot()))}
-        style={styles.dismiss}
-      >
-        <X size={18} color={night.error} />
-      </Pressable>
+      />
     </View>
   );
 }
@@ -36,6 +36,5 @@ const textStyles = {
 } as const;
 
 const styles = StyleSheet.create({
-  row: { borderRadius: 14, paddingStart: 16, backgroundColor: night.errorSurface },
-  dismiss: { width: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  row: { alignItems: 'center', borderRadius: 14, paddingStart: 16, backgroundColor: night.errorSurface },
 });

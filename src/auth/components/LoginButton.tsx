@@ -1,9 +1,6 @@
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
-import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { Pressable } from '@/ui/controls/Pressable';
-import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Button } from '@/ui/controls/Button';
 import { night } from './nightColors';
 
 type LoginButtonProps = {
@@ -14,42 +11,31 @@ type LoginButtonProps = {
   accessibilityLabel?: string;
   /** What they say while it is busy. */
   busyLabel?: string;
-  icon?: ReactNode;
+  icon?: ReactElement;
   busy?: boolean;
   disabled?: boolean;
   onPress: () => void;
 };
 
+/** The shared button in the colours of the night. */
 export function LoginButton(props: LoginButtonProps) {
-  const { look, label, accessibilityLabel = label, busyLabel = accessibilityLabel, icon } = props;
-  const { busy = false, disabled = false, onPress } = props;
-  const reading = useReadingDirection();
+  const { look, label, accessibilityLabel = label, busyLabel = accessibilityLabel, ...button } = props;
   const { ink, ...surface } = looks[look];
 
   return (
-    <Pressable
-      accessibilityLabel={busy ? busyLabel : accessibilityLabel}
-      busy={busy}
-      disabled={disabled}
-      onPress={onPress}
+    <Button
+      {...button}
+      size="large"
+      label={label}
+      accessibilityLabel={props.busy ? busyLabel : accessibilityLabel}
+      spinnerReplaces="content"
+      color={ink}
+      textSize={look === 'hero' ? 18 : 16}
+      textStyle={props.icon && styles.besideIcon}
       feedback={styles.pressed}
       disabledOpacity={0.72}
-      style={[styles.button, reading.row, surface]}
-    >
-      {busy ? (
-        <ActivityIndicator color={ink} />
-      ) : (
-        <>
-          {icon}
-          <Text
-            color={ink}
-            style={[look === 'hero' ? textStyles.hero : textStyles.label, icon ? styles.besideIcon : null]}
-          >
-            {label}
-          </Text>
-        </>
-      )}
-    </Pressable>
+      style={[styles.button, surface]}
+    />
   );
 }
 
@@ -60,21 +46,8 @@ const looks = {
   quiet: { ink: night.quietInk, backgroundColor: 'transparent' },
 } as const;
 
-const textStyles = {
-  label: { fontSize: 16, fontWeight: '600', textAlign: 'center', flexShrink: 1 },
-  hero: { fontSize: 18, fontWeight: '600', textAlign: 'center', flexShrink: 1 },
-} as const;
-
 const styles = StyleSheet.create({
-  button: {
-    minHeight: 52,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 12,
-    paddingHorizontal: 12,
-    paddingVertical: 12,
-    borderRadius: 16,
-  },
+  button: { gap: 12, paddingHorizontal: 12, borderRadius: 16 },
   // As wide as the longest label, so that the icons of several buttons stand below each other.
   besideIcon: { minWidth: 190, textAlign: 'auto' },
   pressed: { opacity: 0.8, transform: [{ scale: 0.985 }] },

@@ -1,63 +1,38 @@
-import { type ReactNode, type Ref, useState } from 'react';
-import { StyleSheet, type TextInputProps, View } from 'react-native';
-import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { TextField } from '@/ui/controls/TextField';
+import type { TextInputProps } from '@/ui/controls/TextInput';
 import { night } from './nightColors';
 
 type LoginFieldProps = TextInputProps & {
-  ref?: Ref<TextInputHandle>;
   label: string;
   /** A control at the end of the field. */
   children?: ReactNode;
 };
 
 /** A line of text that is typed exactly as it has to be: no capitals, no corrections. */
-export function LoginField({ ref, label, children, ...input }: LoginFieldProps) {
-  const [isFocused, setFocused] = useState(false);
-  const reading = useReadingDirection();
-
+export function LoginField({ label, children, ...input }: LoginFieldProps) {
   return (
-    <View style={[styles.field, reading.row, isFocused && styles.focused]}>
-      <TextInput
-        autoCapitalize="none"
-        autoCorrect={false}
-        spellCheck={false}
-        {...input}
-        ref={ref}
-        aria-label={label}
-        placeholderTextColor={night.faintInk}
-        selectionColor={night.accent}
-        keyboardAppearance="dark"
-        onFocus={() => setFocused(true)}
-        onBlur={() => setFocused(false)}
-        size={16}
-        color={night.ink}
-        style={styles.input}
-      />
-      {children}
-    </View>
+    <TextField
+      autoCapitalize="none"
+      autoCorrect={false}
+      spellCheck={false}
+      {...input}
+      accessibilityLabel={label}
+      size={16}
+      color={night.ink}
+      placeholderTextColor={night.faintInk}
+      selectionColor={night.accent}
+      focusColor={night.accent}
+      keyboardAppearance="dark"
+      trailing={children}
+      frameStyle={styles.field}
+      style={styles.input}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  field: {
-    minHeight: 52,
-    alignItems: 'center',
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: night.line,
-    backgroundColor: night.sunken,
-    overflow: 'hidden',
-  },
-  focused: { borderColor: night.accent },
-  input: {
-    flex: 1,
-    // Browsers would keep room for twenty letters.
-    minWidth: 0,
-    alignSelf: 'stretch',
-    paddingHorizontal: 16,
-    paddingVertical: 0,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
+  field: { minHeight: 52, borderRadius: 16, borderColor: night.line, backgroundColor: night.sunken },
+  input: { paddingHorizontal: 16 },
 });

@@ -1,9 +1,9 @@
 import Eye from 'lucide-react-native/icons/eye';
 import EyeOff from 'lucide-react-native/icons/eye-off';
 import type { Ref } from 'react';
-import { StyleSheet, type TextInputProps } from 'react-native';
+import type { TextInputProps } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { Pressable } from '@/ui/controls/Pressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import type { TextInputHandle } from '@/ui/controls/TextInput';
 import type { Login } from '../stores/login';
 import { isDisabled } from '../stores/loginState';
@@ -29,7 +29,6 @@ export function PasswordField({ login, name, isNew, ...input }: PasswordFieldPro
   const value = useStore(login.state, (state) => state[name]);
   const isVisible = useStore(login.state, (state) => state.passwordVisible);
   const disabled = useStore(login.state, isDisabled);
-  const Icon = isVisible ? EyeOff : Eye;
 
   return (
     <LoginField
@@ -44,22 +43,17 @@ export function PasswordField({ login, name, isNew, ...input }: PasswordFieldPro
       submitBehavior="submit"
     >
       {name === 'password' && (
-        <Pressable
+        <IconButton
           role="switch"
-          accessibilityLabel={text('a11y.togglePassword')}
+          icon={isVisible ? EyeOff : Eye}
+          color={night.quietInk}
+          size={48}
+          label={text('a11y.togglePassword')}
           selected={isVisible}
           disabled={disabled}
           onPress={() => login.update({ passwordVisible: !isVisible })}
-          disabledOpacity={1}
-          style={styles.eye}
-        >
-          <Icon size={20} color={night.quietInk} />
-        </Pressable>
+        />
       )}
     </LoginField>
   );
 }
-
-const styles = StyleSheet.create({
-  eye: { width: 48, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-});

@@ -2,8 +2,7 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackButton } from '@/services/device/screen/backButton';
-import { Pressable } from '@/ui/controls/Pressable';
-import { Text } from '@/ui/controls/Text';
+import { Button } from '@/ui/controls/Button';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { Logo } from '@/ui/pictures/Logo';
@@ -24,16 +23,18 @@ export function SignInStep({ login }: { login: Login }) {
   return (
     <KeyboardStage>
       <View style={[styles.column, styles.bar, reading.row]}>
-        <Pressable
+        <Button
+          variant="plain"
+          icon={ArrowLeft}
+          iconSize={20}
+          label={text('action.back')}
           accessibilityLabel={text('a11y.back')}
+          weight="medium"
+          color={night.quietInk}
+          numberOfLines={1}
           onPress={() => login.update({ loginStep: 1 })}
-          style={[styles.side, reading.row]}
-        >
-          <ArrowLeft size={20} color={night.quietInk} />
-          <Text numberOfLines={1} weight="medium" color={night.quietInk}>
-            {text('action.back')}
-          </Text>
-        </Pressable>
+          style={styles.side}
+        />
         <Logo width={116} height={30} color={night.logo} />
         <View style={styles.side} />
       </View>
@@ -59,6 +60,6 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 440, alignSelf: 'center' },
   centred: { justifyContent: 'center' },
   bar: { minHeight: 56, alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 20 },
-  side: { width: 84, minHeight: 44, alignItems: 'center', gap: 6 },
+  side: { width: 84, justifyContent: 'flex-start', gap: 6, paddingHorizontal: 0 },
   content: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 12 },
 });

@@ -1,6 +1,5 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { Pressable } from '@/ui/controls/Pressable';
-import { Text } from '@/ui/controls/Text';
+import { Button } from '@/ui/controls/Button';
 import { night } from './nightColors';
 
 type TextLinkProps = {
@@ -18,27 +17,23 @@ type TextLinkProps = {
 export function TextLink(props: TextLinkProps) {
   const { label, accessibilityLabel = label, prefix = '', underlined, disabled, onPress, style } = props;
   return (
-    <Pressable
+    <Button
+      variant="plain"
+      label={prefix + label}
       accessibilityLabel={accessibilityLabel}
+      textSize={14}
+      weight="medium"
+      color={night.quietInk}
       disabled={disabled}
-      onPress={onPress}
       disabledOpacity={0.72}
+      onPress={onPress}
+      textStyle={underlined && styles.underlined}
       style={[styles.link, style]}
-    >
-      <Text
-        size={14}
-        weight="medium"
-        color={night.quietInk}
-        align="center"
-        style={underlined && styles.underlined}
-      >
-        {prefix + label}
-      </Text>
-    </Pressable>
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  link: { minHeight: 44, justifyContent: 'center' },
+  link: { paddingHorizontal: 0 },
   underlined: { textDecorationLine: 'underline' },
 });

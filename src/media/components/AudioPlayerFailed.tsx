@@ -2,7 +2,7 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 
 type AudioPlayerFailedProps = { message: string; retryLabel: string; onRetry: () => void };
@@ -15,9 +15,14 @@ export function AudioPlayerFailed({ message, retryLabel, onRetry }: AudioPlayerF
       <Text numberOfLines={1} size={14} color="mutedForeground" style={styles.message}>
         {message}
       </Text>
-      <Pressable accessibilityLabel={retryLabel} onPress={onRetry} style={styles.retry}>
-        <RotateCw size={18} color={colors.primary} />
-      </Pressable>
+      <IconButton
+        icon={RotateCw}
+        size={48}
+        iconSize={18}
+        color="primary"
+        label={retryLabel}
+        onPress={onRetry}
+      />
     </View>
   );
 }
@@ -32,5 +37,4 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
   },
   message: { flex: 1 },
-  retry: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,14 +1,12 @@
 import Download from 'lucide-react-native/icons/download';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
-import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { Pressable } from '@/ui/controls/Pressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
@@ -45,14 +43,16 @@ export function AudioTransport({ playback, kind, positionMs, durationMs }: Audio
       <IconButton
         label={copy.replay}
         icon={RotateCcw}
-        isEnabled={phase === 'ready'}
+        {...smallIcon}
+        disabled={phase !== 'ready'}
         onPress={playback.replay}
       />
       <IconButton
         label={copy.download}
         icon={Download}
-        isEnabled={phase === 'ready' && !isDownloading}
-        isBusy={isDownloading}
+        {...smallIcon}
+        disabled={phase !== 'ready' || isDownloading}
+        busy={isDownloading}
         onPress={download}
       />
     </View>
@@ -106,36 +106,10 @@ function RateMenu({ playback, isEnabled }: { playback: AudioPlayback; isEnabled:
   );
 }
 
-type IconButtonProps = {
-  label: string;
-  icon: ComponentType<{ size?: number; color?: string }>;
-  isEnabled: boolean;
-  isBusy?: boolean;
-  onPress: () => void;
-};
-
-function IconButton({ label, icon: Icon, isEnabled, isBusy = false, onPress }: IconButtonProps) {
-  const { colors } = useTheme();
-  return (
-    <Pressable
-      accessibilityLabel={label}
-      busy={isBusy}
-      disabled={!isEnabled}
-      onPress={onPress}
-      style={styles.icon}
-    >
-      {isBusy ? (
-        <ActivityIndicator color={colors.mutedForeground} />
-      ) : (
-        <Icon size={17} color={colors.mutedForeground} />
-      )}
-    </Pressable>
-  );
-}
+const smallIcon = { size: 36, iconSize: 17, color: 'mutedForeground' };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   clock: { flex: 1, fontVariant: ['tabular-nums'] },
   rate: { paddingHorizontal: 9, paddingVertical: 4, borderRadius: 999, borderWidth: 1 },
-  icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
 });

@@ -5,8 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { Pressable } from '@/ui/controls/Pressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
 import { ZoomableImageViewport } from '@/ui/pictures/ZoomableImageViewport';
@@ -40,10 +39,10 @@ export function ImageViewerWindow({ label, actions, domain, onClose, children }:
       <SheetFade>
         <View accessibilityViewIsModal onAccessibilityEscape={onClose} style={styles.window}>
           <View style={[styles.bar, { top: Math.max(insets.top, 12) }]}>
-            <ViewerButton label={closeLabel} icon={X} onPress={onClose} />
+            <IconButton {...overPicture} label={closeLabel} icon={X} onPress={onClose} />
             <View style={styles.actions}>
-              {actions.map((action) => (
-                <ViewerButton key={action.label} {...action} />
+              {actions.map(({ isBusy, ...action }) => (
+                <IconButton key={action.label} {...overPicture} {...action} busy={isBusy} />
               ))}
             </View>
           </View>
@@ -62,18 +61,7 @@ export function ImageViewerWindow({ label, actions, domain, onClose, children }:
   );
 }
 
-const ViewerButton = ({ label, icon: Icon, isBusy = false, onPress }: ViewerAction) => (
-  <Pressable
-    accessibilityLabel={label}
-    busy={isBusy}
-    disabled={isBusy}
-    onPress={onPress}
-    disabledOpacity={1}
-    style={styles.button}
-  >
-    {isBusy ? <ActivityIndicator color={WHITE} /> : <Icon size={22} color={WHITE} />}
-  </Pressable>
-);
+const overPicture = { iconSize: 22, color: WHITE, fill: 'rgba(255, 255, 255, 0.14)' };
 
 const styles = StyleSheet.create({
   window: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.95)' },
@@ -86,14 +74,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   actions: { flexDirection: 'row', gap: 8 },
-  button: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: 'rgba(255, 255, 255, 0.14)',
-  },
   viewport: { marginTop: 100 },
   domain: {
     position: 'absolute',

@@ -53,6 +53,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
       {showControls ? (
         // The controls have their own names; this only brings them back.
         <Pressable
+          role="none"
           accessible={false}
           focusable={false}
           tabIndex={-1}

@@ -6,7 +6,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { mediaTexts } from '@/media/mediaTexts.copy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { MEDIA_CORNER_RADIUS } from '../data/mediaFrame';
 import { useMediaFrame } from './useMediaFrame';
@@ -65,21 +65,19 @@ export function MediaFailureCard(props: MediaFailureCardProps) {
           </View>
         )}
         {onRetry ? (
-          <Pressable
+          <Button
+            size="small"
+            pill
+            icon={RotateCw}
+            iconSize={13}
+            label={text('Retry')}
             accessibilityLabel={text(retry)}
+            color="primary"
+            fill={withAlpha(colors.primary, 0.14)}
             hitSlop={8}
             onPress={onRetry}
-            style={[
-              styles.button,
-              compact && styles.compactButton,
-              { backgroundColor: withAlpha(colors.primary, 0.14), borderColor: colors.primary },
-            ]}
-          >
-            <RotateCw size={13} color={colors.primary} />
-            <Text size={13} weight="semiBold" color="primary">
-              {text('Retry')}
-            </Text>
-          </Pressable>
+            style={[styles.button, compact && styles.compactButton, { borderColor: colors.primary }]}
+          />
         ) : null}
       </View>
     </View>
@@ -106,12 +104,10 @@ const styles = StyleSheet.create({
   badge: { width: 46, height: 46, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
   texts: { gap: 4 },
   button: {
-    flexDirection: 'row',
-    alignItems: 'center',
+    minHeight: 0,
     gap: 7,
     paddingHorizontal: 16,
     paddingVertical: 9,
-    borderRadius: 999,
     borderWidth: StyleSheet.hairlineWidth,
   },
   compactButton: { paddingHorizontal: 10, paddingVertical: 6 },

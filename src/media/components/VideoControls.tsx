@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { formatAudioClock } from '../data/audioTime';
 import { getMediaSystemCopy } from '../mediaSystem.copy';
@@ -22,32 +22,31 @@ export function VideoControls({ playback }: { playback: ReturnType<typeof create
   const { locale } = useLocalization();
   const copy = getMediaSystemCopy(locale).video;
   const PlaySymbol = isPlaying ? Pause : Play;
-  const Speaker = isMuted ? VolumeX : Volume2;
   const progress = durationMs > 0 ? Math.min(1, positionMs / durationMs) : 0;
   const clock = `${formatAudioClock(positionMs)} / ${formatAudioClock(durationMs)}`;
 
   return (
     <View style={styles.overlay}>
-      <Pressable
-        accessibilityLabel={isPlaying ? copy.pause : copy.play}
+      <IconButton
+        icon={<PlaySymbol size={32} color={WHITE} fill={WHITE} />}
+        size={64}
+        fill="rgba(0, 0, 0, 0.6)"
+        label={isPlaying ? copy.pause : copy.play}
         onPress={playback.togglePlaying}
-        style={styles.disc}
-      >
-        <PlaySymbol size={32} color={WHITE} fill={WHITE} />
-      </Pressable>
+      />
 
       <View style={styles.band}>
         <View style={styles.track}>
           <View style={[styles.fill, { width: `${progress * 100}%`, backgroundColor: colors.primary }]} />
         </View>
         <View style={styles.row}>
-          <Pressable
-            accessibilityLabel={isMuted ? copy.unmute : copy.mute}
-            hitSlop={12}
+          <IconButton
+            icon={isMuted ? VolumeX : Volume2}
+            size={20}
+            color={WHITE}
+            label={isMuted ? copy.unmute : copy.mute}
             onPress={playback.toggleMuted}
-          >
-            <Speaker size={20} color={WHITE} />
-          </Pressable>
+          />
           <Text weight="medium" scaled={false} style={styles.clock}>
             {clock}
           </Text>
@@ -63,14 +62,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     pointerEvents: 'box-none',
-  },
-  disc: {
-    width: 64,
-    height: 64,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 32,
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
   band: {
     position: 'absolute',

@@ -1,11 +1,11 @@
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
 
-type Choice<Value> = { value: Value; label: string; icon?: ReactNode };
+type Choice<Value> = { value: Value; label: string; icon?: ReactElement };
 
 type Props<Value> = {
   title: string;
@@ -26,24 +26,18 @@ export function Choices<Value extends string>({ title, choices, selected, onSele
         {choices.map(({ value, label, icon }) => {
           const isSelected = value === selected;
           return (
-            <Pressable
+            <Chip
               key={value}
               role="radio"
+              size="medium"
+              label={label}
+              icon={icon}
+              textSize={14}
+              fill={isSelected ? withAlpha(colors.primary, 0.12) : 'card'}
               selected={isSelected}
               onPress={() => onSelect(value)}
-              style={[
-                styles.choice,
-                {
-                  backgroundColor: isSelected ? withAlpha(colors.primary, 0.12) : colors.card,
-                  borderColor: isSelected ? colors.primary : colors.border,
-                },
-              ]}
-            >
-              {icon}
-              <Text size={14} weight={isSelected ? 'semiBold' : 'medium'}>
-                {label}
-              </Text>
-            </Pressable>
+              style={styles.choice}
+            />
           );
         })}
       </View>
@@ -54,13 +48,5 @@ export function Choices<Value extends string>({ title, choices, selected, onSele
 const styles = StyleSheet.create({
   group: { gap: 10 },
   choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  choice: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 44,
-    paddingHorizontal: 16,
-    borderRadius: 22,
-    borderWidth: 1,
-  },
+  choice: { paddingHorizontal: 16 },
 });

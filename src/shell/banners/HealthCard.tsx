@@ -9,7 +9,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Button } from '@/ui/controls/Button';
+import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { FeatureRow } from './FeatureRow';
 import { healthColor } from './healthColors';
@@ -30,7 +31,6 @@ export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
   const title = healthTitle(affectedFeatures, copy);
   const severalFeatures = affectedFeatures.length > 1;
   const Icon = hasOutage ? CircleAlert : TriangleAlert;
-  const Chevron = expanded ? ChevronUp : ChevronDown;
 
   function toggle() {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
@@ -68,16 +68,25 @@ export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
           )}
         </View>
         {severalFeatures && (
-          <Pressable expanded={expanded} onPress={toggle} style={styles.toggle}>
-            <Text size={13} weight="medium" color={accent}>
-              {expanded ? copy.less : copy.more}
-            </Text>
-            <Chevron size={16} color={accent} />
-          </Pressable>
+          <Button
+            variant="plain"
+            label={expanded ? copy.less : copy.more}
+            trailingIcon={expanded ? ChevronUp : ChevronDown}
+            textSize={13}
+            weight="medium"
+            color={accent}
+            expanded={expanded}
+            onPress={toggle}
+            style={styles.toggle}
+          />
         )}
-        <Pressable accessibilityLabel={copy.dismissAlert} onPress={onDismiss} style={styles.dismiss}>
-          <X size={18} color={colors.mutedForeground} />
-        </Pressable>
+        <IconButton
+          icon={X}
+          iconSize={18}
+          color="mutedForeground"
+          label={copy.dismissAlert}
+          onPress={onDismiss}
+        />
       </View>
       {severalFeatures &&
         expanded &&
@@ -102,6 +111,5 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 48, gap: 10 },
   texts: { flex: 1, gap: 1 },
-  toggle: { flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 2 },
-  dismiss: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  toggle: { gap: 2, paddingHorizontal: 0 },
 });

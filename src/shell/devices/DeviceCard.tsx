@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { SignedInDevice } from '@/services/deviceSessions/deviceStatus';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 
 const KINDS: Record<string, string> = { mobile: 'Mobile app', desktop: 'Desktop app · not counted' };
@@ -20,22 +20,22 @@ export function DeviceCard({ device, disabled, onSignOut }: Props) {
       <Text size={13} lineHeight={18} color="mutedForeground">
         {`${KINDS[device.kind] ?? 'Web'} · Last active ${lastSeen}`}
       </Text>
-      <Pressable
+      <Button
+        variant="plain"
+        label="Sign out device"
         accessibilityLabel={`Sign out device ${device.name}`}
+        textSize={14}
+        weight="medium"
+        color="destructive"
         disabled={disabled}
         onPress={() => onSignOut(device)}
-        disabledOpacity={0.55}
         style={styles.action}
-      >
-        <Text size={14} weight="medium" color="destructive">
-          Sign out device
-        </Text>
-      </Pressable>
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   card: { borderRadius: 16, borderWidth: StyleSheet.hairlineWidth, padding: 16, gap: 4 },
-  action: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  action: { alignSelf: 'flex-start', paddingHorizontal: 0 },
 });

@@ -18,10 +18,10 @@ import {
 } from '@/services/deviceSessions/deviceStatus';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useAppFontsReady } from '../AppFontsProvider';
 import { DeviceCard } from './DeviceCard';
-import { SheetButton } from './SheetButton';
 
 const HEADINGS: Record<string, string> = {
   DEVICE_SESSION_REVOKED: 'Device signed out',
@@ -50,6 +50,7 @@ export function SignedInDevicesSheet() {
   const revoked = status?.code === 'DEVICE_SESSION_REVOKED';
   const close = blocked ? () => {} : closeDevices;
   const heading = (status?.code && HEADINGS[status.code]) || 'Signed-in devices';
+  const button = { disabled: busy, style: styles.button };
   const note = status && limitNote(status);
 
   // A failed sign-out is logged by the auth provider; the sheet stays, to try again.
@@ -104,15 +105,16 @@ export function SignedInDevicesSheet() {
         <View style={styles.spinner}>{busy && <ActivityIndicator color={colors.primary} />}</View>
         {!revoked &&
           (blocked ? (
-            <SheetButton label="Use this device" tone="primary" disabled={busy} onPress={admitDevice} />
+            <Button {...button} label="Use this device" onPress={admitDevice} />
           ) : (
-            <SheetButton label="Refresh devices" tone="quiet" disabled={busy} onPress={refreshDevices} />
+            <Button {...button} label="Refresh devices" variant="secondary" onPress={refreshDevices} />
           ))}
-        {!blocked && <SheetButton label="Done" tone="primary" disabled={busy} onPress={close} />}
-        <SheetButton
+        {!blocked && <Button {...button} label="Done" onPress={close} />}
+        <Button
+          {...button}
           label="Sign out of this account"
-          tone="destructive"
-          disabled={busy}
+          variant="plain"
+          color="destructive"
           onPress={signOutHere}
         />
       </ScrollView>
@@ -123,5 +125,6 @@ export function SignedInDevicesSheet() {
 const styles = StyleSheet.create({
   content: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 24, gap: 12 },
   devices: { gap: 10, marginTop: 8 },
+  button: { minHeight: 48, borderRadius: 14 },
   spinner: { height: 28, justifyContent: 'center' },
 });

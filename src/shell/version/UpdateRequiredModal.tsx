@@ -8,7 +8,7 @@ import { installApkUpdate } from '@/services/device/files/packageInstaller';
 import { TopWindow } from '@/services/device/screen/TopWindow';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 
 /** Covers the whole app until a newer build runs. There is no way around it. */
@@ -50,18 +50,15 @@ export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
             {copy.description}
           </Text>
         </View>
-        <Pressable
+        <Button
+          size="large"
+          label={downloading ? `${copy.updateApp} · ${Math.round(progress * 100)}%` : copy.updateApp}
           accessibilityLabel={copy.updateApp}
-          busy={downloading}
           disabled={downloading}
+          disabledOpacity={0.7}
           onPress={update}
-          disabledOpacity={1}
-          style={[styles.button, { backgroundColor: colors.primary }, downloading && styles.dimmed]}
-        >
-          <Text size={16} weight="semiBold" color="primaryForeground">
-            {downloading ? `${copy.updateApp} · ${Math.round(progress * 100)}%` : copy.updateApp}
-          </Text>
-        </Pressable>
+          style={styles.button}
+        />
       </View>
     </TopWindow>
   );
@@ -72,14 +69,5 @@ const styles = StyleSheet.create({
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
   badge: { width: 88, height: 88, borderRadius: 44, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 15, lineHeight: 22, textAlign: 'center', maxWidth: 340 },
-  button: {
-    minHeight: 52,
-    width: '100%',
-    maxWidth: 480,
-    alignSelf: 'center',
-    borderRadius: 16,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  dimmed: { opacity: 0.7 },
+  button: { width: '100%', maxWidth: 480, alignSelf: 'center', borderRadius: 16 },
 });

@@ -4,7 +4,7 @@ import type { AlertButton, AlertRequest } from '@/services/alerts';
 import { TopWindow } from '@/services/device/screen/TopWindow';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '../controls/Pressable';
+import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { Backdrop } from '../overlay/Backdrop';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
@@ -20,6 +20,12 @@ type AlertDialogProps = {
 const DOUBLE_PRESS_MS = 300;
 
 const OK: AlertButton[] = [{}];
+
+const LOOKS = {
+  default: { variant: 'primary' },
+  cancel: { variant: 'secondary' },
+  destructive: { variant: 'destructive', color: 'primaryForeground' },
+} as const;
 
 export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
@@ -67,15 +73,8 @@ export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
 type AlertButtonsProps = { buttons: AlertButton[]; onPress: (button: AlertButton) => void };
 
 function AlertButtons({ buttons, onPress }: AlertButtonsProps) {
-  const { colors, fontFamily } = useTheme();
   const [measures, setMeasures] = useState<AlertMeasures>({ labels: [] });
   const isStacked = stacksButtons(buttons, measures);
-  const fonts = { fontFamily: fontFamily.semiBold, fontSize: 15 };
-  const looks = {
-    default: { fill: colors.primary, color: colors.primaryForeground },
-    cancel: { fill: colors.muted, color: colors.foreground },
-    destructive: { fill: colors.destructive, color: colors.primaryForeground },
-  };
 
   const measureLabel = (index: number) => (event: LayoutChangeEvent) => {
     const { width } = event.nativeEvent.layout;
@@ -90,31 +89,27 @@ function AlertButtons({ buttons, onPress }: AlertButtonsProps) {
       }
     >
       {buttons.map((button, index) => {
-        const { fill, color } = looks[button.style ?? 'default'];
         const isCancel = button.style === 'cancel';
         return (
-          <Pressable
+          <Button
             // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of an alert never change
             key={index}
-            accessibilityLabel={button.text ?? 'OK'}
+            {...LOOKS[button.style ?? 'default']}
+            label={button.text ?? 'OK'}
+            numberOfLines={2}
             onPress={() => onPress(button)}
             style={[
-              styles.button,
-              { backgroundColor: fill, paddingHorizontal: buttonPadding(button.style) / 2 },
+              { paddingHorizontal: buttonPadding(button.style) / 2 },
               !isStacked && (isCancel ? styles.natural : styles.share),
             ]}
-          >
-            <Text numberOfLines={2} color={color} align="center" style={fonts}>
-              {button.text ?? 'OK'}
-            </Text>
-          </Pressable>
+          />
         );
       })}
       {buttons.length === 2 ? (
         <View aria-hidden style={styles.measures}>
           {buttons.map((button, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: as above
-            <Text key={index} numberOfLines={1} style={fonts} onLayout={measureLabel(index)}>
+            <Text key={index} numberOfLines={1} weight="semiBold" onLayout={measureLabel(index)}>
               {button.text ?? 'OK'}
             </Text>
           ))}
@@ -146,13 +141,6 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1, marginTop: 8 },
   buttons: { marginTop: 20, gap: BUTTON_GAP },
   row: { flexDirection: 'row' },
-  button: {
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingVertical: 10,
-    borderRadius: 12,
-  },
   natural: { flexShrink: 1 },
   share: { flex: 1 },
   // Wide enough for any label on one line, and out of sight.

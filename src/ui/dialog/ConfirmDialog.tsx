@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { useTheme } from '@/theme/ThemeProvider';
-import { DialogButton, DialogButtons, useCompactDialog } from './DialogButtons';
+import { Button } from '../controls/Button';
+import { DialogButtons, useCompactDialog } from './DialogButtons';
 import { DialogTexts, DialogWindow } from './DialogWindow';
 
 type ConfirmDialogProps = {
@@ -20,7 +20,6 @@ type ConfirmDialogProps = {
 
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { visible, title, message, confirmLabel, destructive = false, onConfirm, onCancel } = props;
-  const { colors } = useTheme();
   const { text } = getChatSecondaryCopy(useLocalization().locale);
   const isCompact = useCompactDialog();
   const { cancelLabel = text('action.cancel'), dismissAccessibilityLabel = text('action.close') } = props;
@@ -37,16 +36,10 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
       </ScrollView>
       <View style={styles.buttons}>
         <DialogButtons>
-          <DialogButton
-            label={cancelLabel}
-            color={colors.foreground}
-            fill={colors.inputSurface}
-            onPress={onCancel}
-          />
-          <DialogButton
+          <Button variant="secondary" fill="inputSurface" label={cancelLabel} onPress={onCancel} />
+          <Button
+            variant={destructive ? 'destructive' : 'primary'}
             label={confirmLabel}
-            color={destructive ? colors.destructiveForeground : colors.primaryForeground}
-            fill={destructive ? colors.destructive : colors.primary}
             onPress={onConfirm}
             style={!isCompact && styles.rest}
           />

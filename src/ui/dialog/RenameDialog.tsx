@@ -2,9 +2,10 @@ import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { TextInput, type TextInputHandle } from '../controls/TextInput';
-import { DialogButton, DialogButtons, useCompactDialog } from './DialogButtons';
+import { DialogButtons, useCompactDialog } from './DialogButtons';
 import { DialogTexts, DialogWindow } from './DialogWindow';
 import { useSelectAllOnce } from './useSelectAllOnce';
 
@@ -96,14 +97,17 @@ export function RenameDialog(props: RenameDialogProps) {
           </Text>
         ) : null}
         <DialogButtons end>
-          <DialogButton
+          <Button
+            variant="plain"
             label={cancelLabel}
-            color={colors.mutedForeground}
+            color="mutedForeground"
             disabled={saving}
             onPress={cancel}
             style={buttonStyle}
           />
-          <DialogButton
+          <Button
+            spinnerReplaces="content"
+            disabledOpacity={1}
             label={confirmLabel}
             color={canConfirm ? colors.primaryForeground : colors.mutedForeground}
             fill={canConfirm ? colors[confirmTone] : colors.muted}

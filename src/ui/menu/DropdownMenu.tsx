@@ -97,7 +97,6 @@ function MenuOption({ option, isSelected, minHeight, onPress }: MenuOptionProps)
       accessibilityLabel={label}
       selected={isSelected}
       onPress={onPress}
-      feedback="highlight"
       style={[styles.row, reading.row, { minHeight }]}
     >
       <View style={styles.texts}>

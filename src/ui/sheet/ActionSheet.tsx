@@ -1,10 +1,10 @@
-import type { ReactNode } from 'react';
+import type { ReactElement } from 'react';
 import { BottomSheet } from './BottomSheet';
 import { SheetMenuRow } from './SheetMenuRow';
 
 export type SheetAction = {
   label: string;
-  icon?: ReactNode;
+  icon?: ReactElement;
   destructive?: boolean;
   selected?: boolean;
   /** Called once the sheet has gone. */

@@ -21,7 +21,7 @@ export function AIMessageHeader({ personaAvatarUrl, personaAccent, onLongPress }
 
   return (
     <Pressable
-      role={onLongPress && 'button'}
+      role={onLongPress ? 'button' : 'none'}
       accessibilityLabel={onLongPress && getIosSurfaceLabelsCopy(locale).chat.messageActions}
       disabled={!onLongPress}
       delayLongPress={400}

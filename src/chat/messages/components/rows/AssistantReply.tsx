@@ -6,7 +6,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { modelUsedLabel } from '@/models/data/modelUsedLabel';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { MessageAttachments } from '../attachments/MessageAttachments';
 import { MessageContent } from '../MessageContent';
@@ -84,15 +84,17 @@ function RetryBanner({ onPress }: { onPress: () => void }) {
   const { colors } = useTheme();
   const { locale } = useLocalization();
   return (
-    <Pressable
+    <Button
+      pill
+      icon={RefreshCw}
+      label={getChatSecondaryCopy(locale).text('action.retry')}
+      textSize={14}
+      weight="medium"
+      color="destructive"
+      fill={withAlpha(colors.destructive, 0.08)}
       onPress={onPress}
-      style={[styles.retry, { backgroundColor: withAlpha(colors.destructive, 0.08) }]}
-    >
-      <RefreshCw size={16} color={colors.destructive} />
-      <Text size={14} weight="medium" color="destructive">
-        {getChatSecondaryCopy(locale).text('action.retry')}
-      </Text>
-    </Pressable>
+      style={styles.retry}
+    />
   );
 }
 
@@ -118,13 +120,5 @@ function ReplyFooter(props: MessageViewProps) {
 const styles = StyleSheet.create({
   reply: { gap: 12 },
   footer: { gap: 6 },
-  retry: {
-    flexDirection: 'row',
-    alignSelf: 'flex-start',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 44,
-    paddingHorizontal: 16,
-    borderRadius: 22,
-  },
+  retry: { alignSelf: 'flex-start', paddingHorizontal: 16 },
 });

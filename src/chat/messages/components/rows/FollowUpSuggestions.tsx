@@ -2,11 +2,10 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { chipEntering } from './entrances';
@@ -76,17 +75,17 @@ function SuggestionChip({ suggestion, index, fallbackLabel, onPress }: Suggestio
 
   return (
     <Animated.View entering={chipEntering(80 * index, isMotionReduced)}>
-      <Pressable
-        onPress={() => {
-          haptics.lightImpact();
-          onPress(suggestion);
-        }}
+      <Chip
+        label={resolveLabel(suggestion, fallbackLabel)}
+        textSize={14}
+        weight="regular"
+        color={isForTheComposer ? 'foreground' : 'primary'}
+        numberOfLines={2}
+        haptic="lightImpact"
+        onPress={() => onPress(suggestion)}
+        textStyle={styles.label}
         style={[styles.chip, look]}
-      >
-        <Text numberOfLines={2} size={14} lineHeight={19} color={isForTheComposer ? 'foreground' : 'primary'}>
-          {resolveLabel(suggestion, fallbackLabel)}
-        </Text>
-      </Pressable>
+      />
     </Animated.View>
   );
 }
@@ -101,14 +100,6 @@ const styles = StyleSheet.create({
   section: { gap: 10, marginTop: 8, paddingTop: 14, borderTopWidth: StyleSheet.hairlineWidth },
   caption: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   chips: { gap: 8 },
-  chip: {
-    flexGrow: 1,
-    maxWidth: 200,
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    paddingVertical: 8,
-    borderWidth: 1,
-    borderRadius: 22,
-  },
+  chip: { flexGrow: 1, maxWidth: 200, minHeight: 44, paddingVertical: 8, borderRadius: 22 },
+  label: { lineHeight: 19, textAlign: 'auto' },
 });

@@ -6,7 +6,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Pressable } from '@/ui/controls/Pressable';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { VariableValueDisplay } from './VariableValueDisplay';
 
@@ -83,12 +83,14 @@ export function RecipeVariables({
           <VariableValueDisplay variable={variable} />
         </View>
       ))}
-      <Pressable onPress={onViewPrompt} style={[styles.prompt, { backgroundColor: withAlpha(accent, 0.1) }]}>
-        <FileText size={16} color={accent} />
-        <Text size={14} weight="semiBold" color={accent}>
-          {copy.text('recipe.viewPrompt')}
-        </Text>
-      </Pressable>
+      <Button
+        icon={FileText}
+        label={copy.text('recipe.viewPrompt')}
+        textSize={14}
+        color={accent}
+        fill={withAlpha(accent, 0.1)}
+        onPress={onViewPrompt}
+      />
     </View>
   );
 }
@@ -112,12 +114,4 @@ const styles = StyleSheet.create({
   caption: { textTransform: 'uppercase', letterSpacing: 0.5 },
   none: { textAlign: 'center', fontStyle: 'italic' },
   row: { gap: 4, paddingVertical: 8 },
-  prompt: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    minHeight: 44,
-    borderRadius: 12,
-  },
 });

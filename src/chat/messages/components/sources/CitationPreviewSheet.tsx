@@ -9,10 +9,12 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { copyText } from '@/services/device/system/clipboard';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
-import { SourceAction } from './SourceAction';
 import { SourceIcon } from './SourceIcon';
 import { SourceNumber } from './SourceNumber';
 
@@ -53,6 +55,7 @@ function Passage({ citation }: { citation: CitationRecord }) {
 function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord }) {
   const { locale } = useLocalization();
   const { text } = getChatSecondaryCopy(locale);
+  const { colors } = useTheme();
   const { close } = useSheetActions();
   const { isCopied, copy } = useCopying(url);
 
@@ -65,19 +68,21 @@ function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord })
   return (
     <View style={styles.actions}>
       {url ? (
-        <SourceAction
+        <Button
+          {...actionLook}
+          variant="secondary"
+          {...(isCopied && { fill: withAlpha(colors.success, 0.14), color: 'success' })}
           icon={isCopied ? Check : Copy}
           label={text(isCopied ? 'action.copied' : 'citation.copyLink')}
-          announcement={text(isCopied ? 'citation.linkCopied' : 'citation.copyLink')}
-          look={isCopied ? 'done' : 'plain'}
+          accessibilityLabel={text(isCopied ? 'citation.linkCopied' : 'citation.copyLink')}
           onPress={copy}
         />
       ) : null}
-      <SourceAction
+      <Button
+        {...actionLook}
         icon={ExternalLink}
         label={text(isMeeting ? 'citation.openMeeting' : 'citation.openBrowser')}
-        look="primary"
-        isDisabled={!url}
+        disabled={!url}
         onPress={open}
       />
     </View>
@@ -104,6 +109,12 @@ function useCopying(url: string) {
     copy: () => copy().catch((error) => console.warn('Link not copied:', error)),
   };
 }
+
+const actionLook = {
+  textSize: 14.5,
+  numberOfLines: 1,
+  style: { flex: 1, minHeight: 46, paddingHorizontal: 12 },
+};
 
 const styles = StyleSheet.create({
   passage: { gap: 12, paddingHorizontal: 12, paddingBottom: 4 },
