@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { browserAppFolder, buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
+import { buildBrowserApp, exportApp } from '../scripts/lib/browserApp.mjs';
 import { startLocalService } from '../scripts/lib/localService.mjs';
 import type { Row } from './Row';
 
@@ -19,14 +19,18 @@ const scratch = mkdtempSync(path.join(tmpdir(), 'marrowtide-bench-'));
 const bareApp = (name: string, source: string, about?: Row['about']) => {
   const folder = path.join(scratch, source);
   const cwd = path.join(__dirname, 'apps', source);
-  return { name, isBare: true, about, folder, build: () => exportApp('web', folder, { cwd }) };
+  return {
+    name,
+    isBare: true,
+    about,
+    build: async () => ({ ...(await exportApp('web', folder, { cwd })), folder }),
+  };
 };
 
 const sources = [
   {
     name: 'Marrowtide',
     isBare: false,
-    folder: browserAppFolder,
     build: () => buildBrowserApp({ ownSettings: false }),
   },
   // The least that the same packages can do is one text, without and with the router.
@@ -37,8 +41,7 @@ const sources = [
     name: 'bare page',
     isBare: true,
     about: 'reply' as const,
-    folder: path.join(__dirname, 'apps/bare-page'),
-    build: async () => ({ ok: true, output: '' }),
+    build: async () => ({ ok: true, output: '', folder: path.join(__dirname, 'apps/bare-page') }),
   },
   bareApp('markdown component', 'markdown-component', 'reply'),
 ];
@@ -46,8 +49,8 @@ const sources = [
 /** Builds Marrowtide and the bare apps, and serves each from an address of its own. */
 export async function startApps() {
   const apps: App[] = [];
-  for (const { build, folder, ...app } of sources) {
-    const { ok, output } = await build();
+  for (const { build, ...app } of sources) {
+    const { ok, output, folder } = await build();
     if (!ok) throw new Error(output);
     apps.push({ ...app, ...(await startLocalService({ static: folder })) });
   }

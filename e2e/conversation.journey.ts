@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import { countDraws, takeDraws } from './countDraws';
-import { expect, type Person, signIn, test } from './test';
+import { expect, openAs, type Person, test } from './test';
 
 async function openHome(page: Page, person: Person) {
-  await page.goto('/');
-  await signIn(page, person);
+  await openAs(page, person);
   await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
 }
 

@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './test';
+import { expect, test } from './test';
 
 const hostileDiagram = `
 \`\`\`mermaid
@@ -9,15 +9,14 @@ flowchart TD
 \`\`\`
 `;
 
-test('a diagram is drawn out of reach of the app, and reaches nothing itself', async ({ page, person }) => {
+test('a diagram is drawn out of reach of the app, and reaches nothing itself', async ({ page, open }) => {
   const reached: string[] = [];
   page.on('dialog', (dialog) => reached.push(dialog.message()));
   await page.route(/evil\.example/, (route, request) => {
     reached.push(request.url());
     return route.abort();
   });
-  await page.goto('/');
-  await signIn(page, person);
+  await open();
   await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
   await page.getByRole('textbox').fill(`Repeat: ${hostileDiagram}`);
   await page.keyboard.press('Enter');

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
-import { expect, type Person, signIn, test } from './test';
+import { expect, openAs, type Person, test } from './test';
 
 async function ask(page: Page, person: Person, message: string) {
-  await page.goto('/');
-  await signIn(page, person);
+  await openAs(page, person);
   await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
   await page.getByRole('textbox').fill(message);
   await page.keyboard.press('Enter');

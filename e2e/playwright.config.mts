@@ -1,17 +1,28 @@
+import path from 'node:path';
 import { defineConfig } from '@playwright/test';
-import { findChromium } from '../scripts/lib/chromium.mjs';
+import { launchOptions } from '../scripts/lib/chromium.mjs';
+import { root } from '../scripts/lib/project.mjs';
+import { takeFolder } from '../scripts/lib/runFolders.mjs';
+
+const KEPT_REPORTS = 3;
+// The workers read this file too, and are to write where their run does.
+process.env.MARROWTIDE_REPORTS ??= takeFolder(
+  path.join(root, 'test-results'),
+  `run-${process.pid}`,
+  KEPT_REPORTS,
+);
 
 export default defineConfig({
   testDir: '.',
-  testMatch: '*.journey.ts',
-  outputDir: '../test-results',
-  globalSetup: './startApp.mts',
+  testMatch: process.env.SCREENSHOT_ADDRESSES ? 'support/addresses.ts' : '**/*.journey.ts',
+  outputDir: process.env.MARROWTIDE_REPORTS,
+  globalSetup: './support/startApp.mts',
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   // Named as flaky in the output, so that it can be mended without holding others up.
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',
-  timeout: 60_000,
+  timeout: process.env.SCREENSHOTS ? 240_000 : 60_000,
   expect: { timeout: 15_000 },
   use: {
     // A phone's size; the splash and the sheets then come and go at once.
@@ -19,9 +30,6 @@ export default defineConfig({
     contextOptions: { reducedMotion: 'reduce' },
     locale: 'en-GB',
     trace: 'retain-on-failure',
-    launchOptions: {
-      executablePath: findChromium(),
-      args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
-    },
+    launchOptions: launchOptions(),
   },
 });

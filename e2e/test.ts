@@ -1,22 +1,27 @@
 import { test as base, expect, type Page } from '@playwright/test';
+import { expectAccessible } from './support/accessibility';
+import { openAs, type Person } from './support/openAs';
+import { takeScreenshots } from './support/screenshots';
 
-export { expect };
-
-export type Person = { id: string; email: string; password: string; region: string };
+export { expect, expectAccessible, openAs, type Person };
 
 type Fixtures = {
   /** Asks the local service for something; its page /local tells what there is. */
   prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, wishes?: object) => Promise<Answer>;
   /** A user of this journey's own. */
   person: Person;
+  /** Opens an address as a new user who is signed in already. The page /local tells what can be wished for. */
+  open: (address?: string, wishes?: object) => Promise<Person>;
+  /** Marks a moment worth looking at: `npm run screenshots` takes its pictures, other runs pass by. */
+  look: (name: string) => Promise<void>;
 };
 
 export const test = base.extend<Fixtures>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from the pattern what a fixture needs.
   baseURL: ({}, use) => use(process.env.MARROWTIDE_ORIGIN),
 
-  // Whatever a journey is about, nothing may crash on its way.
-  page: async ({ page }, use) => {
+  // Whatever a journey is about, nothing may crash on its way, and where it ends must be open to everybody.
+  page: async ({ page }, use, journey) => {
     const crashes: string[] = [];
     page.on('pageerror', (error) => crashes.push(String(error.stack)));
     page.on('console', (message) => {
@@ -24,6 +29,8 @@ export const test = base.extend<Fixtures>({
     });
     await use(page);
     expect(crashes).toEqual([]);
+    if (journey.errors.length === 0 && !page.isClosed() && page.url() !== 'about:blank')
+      await expectAccessible(page);
   },
 
   prepare: ({ request }, use) =>
@@ -34,12 +41,25 @@ export const test = base.extend<Fixtures>({
     }),
 
   person: async ({ prepare }, use) => use(await prepare('POST', 'users')),
+
+  open: ({ page, prepare }, use) =>
+    use(async (address, wishes) => {
+      const person = await prepare<Person>('POST', 'users', wishes);
+      await openAs(page, person, address);
+      return person;
+    }),
+
+  look: ({ page }, use) =>
+    use(async (name) => {
+      if (process.env.SCREENSHOTS) await takeScreenshots(page, name);
+    }),
 });
 
 export async function openSignInCard(page: Page) {
   await page.getByRole('button', { name: 'Get started' }).click();
 }
 
+/** Through the login screen: for journeys that are about it. */
 export async function signIn(page: Page, { email, password }: Pick<Person, 'email' | 'password'>) {
   await openSignInCard(page);
   await page.getByRole('button', { name: 'Continue with email' }).click();

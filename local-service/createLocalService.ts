@@ -16,6 +16,8 @@ export type LocalServiceOptions = {
   host?: string;
   /** An exported browser app to serve from the same address. */
   staticFolder?: string;
+  /** Compressing its files takes seconds, which only pays where sizes count or a network lies between. */
+  compress?: boolean;
   /** Hears of mails that would have been sent. */
   print?: (line: string) => void;
 };
@@ -28,6 +30,7 @@ export async function createLocalService({
   port,
   host = '127.0.0.1',
   staticFolder,
+  compress = true,
   print = () => {},
 }: LocalServiceOptions) {
   const app = Fastify({
@@ -76,7 +79,7 @@ export async function createLocalService({
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))
     app.register(async (scope) => area(scope, service));
-  if (staticFolder) await addBrowserApp(app, staticFolder);
+  if (staticFolder) await addBrowserApp(app, staticFolder, compress);
   else app.get('/', async (_request, reply) => reply.redirect('/local'));
   await app.ready();
 

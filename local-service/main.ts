@@ -7,6 +7,7 @@ const { values } = parseArgs({
     port: { type: 'string', default: '4100' },
     host: { type: 'string' },
     static: { type: 'string' },
+    compress: { type: 'string', default: 'true' },
   },
 });
 
@@ -15,6 +16,7 @@ async function main() {
     port: Number(values.port),
     host: values.host,
     staticFolder: values.static,
+    compress: values.compress === 'true',
     print: console.log,
   });
   console.log(`Marrowtide answers at ${service.origin}`);

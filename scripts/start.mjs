@@ -1,13 +1,25 @@
-import { browserAppFolder, buildBrowserApp } from './lib/browserApp.mjs';
+import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { buildBrowserApp } from './lib/browserApp.mjs';
 import { choosePort, showLocalService } from './lib/localService.mjs';
 import { installPackages } from './lib/packages.mjs';
+import { root } from './lib/project.mjs';
 
 await installPackages();
 
-const build = await buildBrowserApp({ announce: true });
+const build = await buildBrowserApp();
 if (!build.ok) {
   console.error(build.output);
   process.exit(1);
 }
 
-showLocalService({ port: await choosePort(4100), static: browserAppFolder });
+// Where a person finds the app, to put it on a host.
+const dist = path.join(root, 'dist');
+const origin = path.join(dist, '.built-from');
+if (!existsSync(origin) || readFileSync(origin, 'utf8') !== path.basename(build.folder)) {
+  rmSync(dist, { recursive: true, force: true });
+  cpSync(build.folder, dist, { recursive: true });
+  writeFileSync(origin, path.basename(build.folder));
+}
+
+showLocalService({ port: await choosePort(4100), static: dist });

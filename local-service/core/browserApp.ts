@@ -17,12 +17,12 @@ const encodings = [
   },
 ];
 
-/** Serves an exported browser app, compressed beforehand. Any page address opens it; its router does the rest. */
-export async function addBrowserApp(app: FastifyInstance, folder: string) {
-  await compressFiles(folder);
+/** Serves an exported browser app. Any page address opens it; its router does the rest. */
+export async function addBrowserApp(app: FastifyInstance, folder: string, compress: boolean) {
+  if (compress) await compressFiles(folder);
   await app.register(serveFiles, {
     root: resolve(folder),
-    preCompressed: true,
+    preCompressed: compress,
     cacheControl: false,
     setHeaders: (response, path) =>
       // These names hold a hash of the content.

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { root, run } from './project.mjs';
+import { takeFolder } from './runFolders.mjs';
 
 const SOURCES = [
   'src',
@@ -16,9 +17,8 @@ const SOURCES = [
 ];
 const SETTINGS_FILES = ['.env', '.env.local', '.env.production', '.env.production.local'];
 
-/** Where the finished browser app lies. */
-export const browserAppFolder = path.join(root, 'dist');
-const keyFile = path.join(browserAppFolder, '.built-from');
+const builds = path.join(root, 'node_modules/.cache/browser-apps');
+const KEPT_BUILDS = 2;
 
 function* filesOf(source) {
   if (!existsSync(source)) return;
@@ -30,15 +30,15 @@ function* filesOf(source) {
 function sourcesKey(settings) {
   const hash = createHash('sha256').update(JSON.stringify(settings));
   for (const file of SOURCES.flatMap((source) => [...filesOf(path.join(root, source))])) {
-    if (/\.test\.tsx?$|[\\/]generated[\\/]/.test(file)) continue;
+    if (/\.test\.tsx?$|[\\/](generated|testing)[\\/]/.test(file)) continue;
     hash.update(`${path.relative(root, file)}\0`).update(readFileSync(file));
   }
-  return hash.digest('hex');
+  return hash.digest('hex').slice(0, 16);
 }
 
 /**
- * Builds the app for the browser, unless that has been done from the same sources. Tests build it without
- * this developer's own settings, so that it talks to the local service.
+ * Builds the app for the browser into a `folder` that no later build touches, unless that has been done from the
+ * same sources. Tests build it without this developer's own settings, so that it talks to the local service.
  */
 export async function buildBrowserApp({ ownSettings = true } = {}) {
   const variables = Object.keys(process.env).filter((name) => name.startsWith('EXPO_PUBLIC_'));
@@ -48,26 +48,23 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
     ...files.map((file) => readFileSync(path.join(root, file), 'utf8')),
   ];
   const key = sourcesKey(ownSettings ? settings : []);
-  if (existsSync(keyFile) && readFileSync(keyFile, 'utf8') === key) {
-    return { ok: true, output: 'Nothing changed since the last build.' };
-  }
+  const folder = takeFolder(builds, key, KEPT_BUILDS);
+  if (existsSync(folder)) return { ok: true, output: 'Nothing changed since the last build.', folder };
 
   console.log('Building the app for the browser (half a minute)…');
-  // Elsewhere, since the old one may be in use until the new one is whole.
-  const next = path.join(root, `node_modules/.cache/browser-app-${process.pid}`);
+  // Elsewhere, so that nobody takes it before it is whole.
+  const next = takeFolder(`${builds}-unfinished`, String(process.pid), 0);
   const env = ownSettings
     ? {}
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
-  if (!result.ok) {
-    rmSync(next, { recursive: true, force: true });
-    return result;
+  if (result.ok) {
+    fetchSharedCodeLater(path.join(next, 'index.html'));
+    // Another run may have built the same meanwhile.
+    if (!existsSync(folder)) renameSync(next, folder);
   }
-  fetchSharedCodeLater(path.join(next, 'index.html'));
-  writeFileSync(path.join(next, '.built-from'), key);
-  rmSync(browserAppFolder, { recursive: true, force: true });
-  renameSync(next, browserAppFolder);
-  return result;
+  rmSync(next, { recursive: true, force: true });
+  return { ...result, folder };
 }
 
 /**

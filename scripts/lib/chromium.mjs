@@ -12,6 +12,21 @@ export function findChromium() {
   return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
 
+/** For Playwright: a Chromium with all that the app may ask of a device. */
+export const launchOptions = () => ({
+  executablePath: findChromium(),
+  args: [
+    // A microphone and a camera, without a prompt.
+    '--use-fake-device-for-media-stream',
+    '--use-fake-ui-for-media-stream',
+    // WebGL without a graphics card.
+    '--use-gl=swiftshader',
+    '--enable-unsafe-swiftshader',
+    // Calls to the local service.
+    '--allow-loopback-in-peer-connection',
+  ],
+});
+
 /** Makes sure of a Chromium: as root on Debian by installing it, with fonts for the Indic scripts. */
 export function requireChromium() {
   const canInstall = process.getuid?.() === 0 && existsSync('/usr/bin/apt-get');

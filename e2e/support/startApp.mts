@@ -1,11 +1,11 @@
-import { browserAppFolder, buildBrowserApp } from '../scripts/lib/browserApp.mjs';
-import { startLocalService } from '../scripts/lib/localService.mjs';
+import { buildBrowserApp } from '../../scripts/lib/browserApp.mjs';
+import { startLocalService } from '../../scripts/lib/localService.mjs';
 
 /** The finished browser app and its service, at one address for all journeys. */
 export default async function startApp() {
   const build = await buildBrowserApp({ ownSettings: false });
   if (!build.ok) throw new Error(build.output);
-  const service = await startLocalService({ static: browserAppFolder });
+  const service = await startLocalService({ static: build.folder, compress: false });
   process.env.MARROWTIDE_ORIGIN = service.origin;
   return service.stop;
 }

@@ -1,0 +1,37 @@
+import { getThemeColors, type ThemeColors, themeNames } from '../../src/theme/colors';
+
+/** One element that breaks one rule of axe-core. A contrast comes with its two colours, as "#rrggbb". */
+export type Finding = { rule: string; html: string; problem: string; text?: string; ground?: string; contrast?: number };
+
+/** Whatever an entry names must match. */
+type Exception = { rule: string; html?: RegExp; text?: string[]; ground?: string[]; leastContrast?: number };
+
+const inEveryPalette = (...roles: (keyof ThemeColors)[]) =>
+  themeNames.flatMap((name) =>
+    ['light', 'dark'].flatMap((mode) => roles.map((role) => String(getThemeColors(name, mode)[role]))),
+  );
+
+/** What the design fixes although axe-core objects, each with its reason. Anything else is to be mended. */
+const exceptions: Exception[] = [
+  // The palettes are given, and these of their colours fall a little short on some of their surfaces.
+  {
+    rule: 'color-contrast',
+    text: inEveryPalette('primary', 'mutedForeground', 'destructive', 'success'),
+    leastContrast: 3,
+  },
+  // So do the labels of their filled buttons.
+  {
+    rule: 'color-contrast',
+    text: inEveryPalette('primaryForeground', 'destructiveForeground'),
+    ground: inEveryPalette('primary', 'destructive'),
+  },
+];
+
+export const isExcepted = ({ rule, html, text = '', ground = '', contrast = 0 }: Finding) =>
+  exceptions.some(
+    (exception) =>
+      exception.rule === rule &&
+      (exception.html?.test(html) ?? true) &&
+      (exception.text?.includes(text) ?? true) &&
+      (exception.ground?.includes(ground) ?? true) && contrast >= (exception.leastContrast ?? 0),
+  );

@@ -1,0 +1,39 @@
+import { mkdirSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+
+const MARK = /^(.+)\.used-by-(\d+)$/;
+
+function isRunning(pid) {
+  try {
+    return process.kill(Number(pid), 0);
+  } catch (error) {
+    return error.code === 'EPERM';
+  }
+}
+
+/**
+ * Names a folder under `parent` that stays for as long as this process runs, whatever other runs do beside it.
+ * Of the folders that no process uses any more, the `kept` last used ones stay.
+ */
+export function takeFolder(parent, name, kept) {
+  mkdirSync(parent, { recursive: true });
+  writeFileSync(path.join(parent, `${name}.used-by-${process.pid}`), '');
+
+  const marks = readdirSync(parent)
+    .map((file) => ({
+      file,
+      match: MARK.exec(file),
+      stats: statSync(path.join(parent, file), { throwIfNoEntry: false }),
+    }))
+    .filter(({ match, stats }) => match && stats)
+    .sort((a, b) => b.stats.mtimeMs - a.stats.mtimeMs)
+    .map(({ file, match: [, folder, pid] }) => ({ file, folder, isInUse: isRunning(pid) }));
+  const inUse = marks.filter(({ isInUse }) => isInUse).map(({ folder }) => folder);
+  const idle = new Set(marks.map(({ folder }) => folder).filter((folder) => !inUse.includes(folder)));
+  const cleared = [...idle].slice(kept);
+
+  for (const { file, folder } of marks.filter(({ folder }) => cleared.includes(folder))) {
+    for (const entry of [folder, file]) rmSync(path.join(parent, entry), { recursive: true, force: true });
+  }
+  return path.join(parent, name);
+}
