@@ -1,7 +1,14 @@
 import { getThemeColors, type ThemeColors, themeNames } from '../../src/theme/colors';
 
 /** One element that breaks one rule of axe-core. A contrast comes with its two colours, as "#rrggbb". */
-export type Finding = { rule: string; html: string; problem: string; text?: string; ground?: string; contrast?: number };
+export type Finding = {
+  rule: string;
+  html: string;
+  problem: string;
+  text?: string;
+  ground?: string;
+  contrast?: number;
+};
 
 /** Whatever an entry names must match. */
 type Exception = { rule: string; html?: RegExp; text?: string[]; ground?: string[]; leastContrast?: number };
@@ -33,5 +40,6 @@ export const isExcepted = ({ rule, html, text = '', ground = '', contrast = 0 }:
       exception.rule === rule &&
       (exception.html?.test(html) ?? true) &&
       (exception.text?.includes(text) ?? true) &&
-      (exception.ground?.includes(ground) ?? true) && contrast >= (exception.leastContrast ?? 0),
+      (exception.ground?.includes(ground) ?? true) &&
+      contrast >= (exception.leastContrast ?? 0),
   );
