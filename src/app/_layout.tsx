@@ -1,4 +1,4 @@
-import '@/i18n/polyfills';
+import '@/i18n/polyfills/polyfills';
 import RootLayout from '@/shell/RootLayout';
 import { startUp } from '@/shell/startup';
 

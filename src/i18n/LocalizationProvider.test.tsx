@@ -4,6 +4,7 @@ import { I18nManager } from 'react-native';
 import { parseApiErrorResponse } from '@/services/apiErrors';
 import { createStore, useStore } from '@/services/createStore';
 import { getRequestUiLocale } from '@/services/requests';
+import { DataAround } from '@/testing/renderUi';
 import { LocalizationProvider, type LocalizationState, useLocalization } from './LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from './surfaceLabels.copy';
 import { currentIosUiText, defineUiTexts, useIosUiCopy } from './uiText';
@@ -14,12 +15,6 @@ const mockAccount = createStore<Account>({});
 const mockUseAccount = () => useStore(mockAccount);
 const settingsTexts = defineUiTexts('settingsTexts', ['Sign out']);
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth() {
-    const { userId } = mockUseAccount();
-    return { isAuthenticated: userId !== undefined, user: userId === undefined ? null : { id: userId } };
-  },
-}));
 jest.mock('@/services/user/profile', () => ({ useProfile: () => ({ data: mockUseAccount().profile }) }));
 
 const mockNetwork = { isOnline: true, report: () => {} };
@@ -76,13 +71,22 @@ const signIn = (id: string, preferred_language: string) =>
 const signOut = () => act(async () => mockAccount.set({}));
 const choose = (language: string) => act(async () => localization.setLocale(language));
 
+function App() {
+  const { userId } = mockUseAccount();
+  return (
+    <DataAround user={userId === undefined ? null : { id: userId }}>
+      <LocalizationProvider>
+        <Screen />
+      </LocalizationProvider>
+    </DataAround>
+  );
+}
+
 beforeEach(async () => {
   mockAccount.set({});
   render(
     <StrictMode>
-      <LocalizationProvider>
-        <Screen />
-      </LocalizationProvider>
+      <App />
     </StrictMode>,
   );
   await act(async () => {});

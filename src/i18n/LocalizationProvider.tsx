@@ -7,6 +7,7 @@ import { setRequestUiLocale } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import type { TextValues } from './copy';
+import { retryLanguage, switchLanguage } from './languages/switchLanguage';
 import {
   getIntlLocale,
   getLocaleDirection,
@@ -15,7 +16,6 @@ import {
   type VisibleUiLocale,
 } from './locales';
 import { shownLocale } from './shownLocale';
-import { retryLanguage, switchLanguage } from './switchLanguage';
 import { translate, type UiMessageKey } from './translate';
 
 export type LocalizationState = {

@@ -1,4 +1,4 @@
-import { languagePack } from './languagePacks';
+import { languagePack } from './languages/languagePacks';
 import { resolveUiLocale } from './locales';
 import { shownLocale } from './shownLocale';
 

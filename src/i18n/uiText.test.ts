@@ -4,7 +4,7 @@ import { shownLocale } from './shownLocale';
 import { translate } from './translate';
 import { currentIosUiText, defineUiTexts, getIosCompleteUiText, useIosUiCopy } from './uiText';
 
-jest.mock('./languagePacks', () => ({
+jest.mock('./languages/languagePacks', () => ({
   languagePack: (locale: string) =>
     locale === 'hi' && {
       files: { Open: 'खोलें', 'Remove {{p0}}': '{{p0}} हटाएँ' },

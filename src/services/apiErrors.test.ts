@@ -1,4 +1,4 @@
-import { loadLanguage } from '@/i18n/languagePacks';
+import { loadLanguage } from '@/i18n/languages/languagePacks';
 import {
   createUserSafeApiError,
   failFromResponse,

@@ -1,9 +1,9 @@
 import { type Href, Link, useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -20,7 +20,7 @@ type PlaceholderScreenProps = {
 export function PlaceholderScreen({ title, home = '/', leadsToChat = false }: PlaceholderScreenProps) {
   const { colors, fontFamily } = useTheme();
   const text = useIosUiCopy(shellTexts);
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosSurfaceLabelsCopy);
   const router = useRouter();
   const goBack = () => (router.canGoBack() ? router.back() : router.replace(home));
   return (
@@ -36,7 +36,7 @@ export function PlaceholderScreen({ title, home = '/', leadsToChat = false }: Pl
             href="/(tabs)"
             style={[styles.link, { color: colors.primary, fontFamily: fontFamily.semiBold }]}
           >
-            {getIosSurfaceLabelsCopy(locale).live.goToChat}
+            {copy.live.goToChat}
           </Link>
         )}
       </View>

@@ -4,12 +4,12 @@ import { startOperation } from '@/services/device/system/performanceReporter';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
-import { AnimatedSplashScreen } from './AnimatedSplashScreen';
 import { useAppFontsReady } from './AppFontsProvider';
 import { OfflineBanner } from './banners/OfflineBanner';
 import { ServiceHealthBanner } from './banners/ServiceHealthBanner';
 import { useInitialDeepLink } from './launch/useInitialDeepLink';
 import { RootStack } from './RootStack';
+import { AnimatedSplashScreen } from './splash/AnimatedSplashScreen';
 import { AppVersionGate } from './version/AppVersionGate';
 
 /** Keeps the splash up until the app is ready, then shows the banners, the version gate and the screens. */

@@ -1,13 +1,14 @@
 import { Tabs } from 'expo-router/tabs';
 import { Easing } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 
 /** The bar never shows: a tab is reached by its path. */
 export function TabLayout() {
-  const { locale } = useLocalization();
+  const copy = useCopy(getLibraryCopy);
+  const marketplaceCopy = useCopy(getMarketplaceCopy);
   const { colors } = useTheme();
   return (
     <Tabs
@@ -25,8 +26,8 @@ export function TabLayout() {
       <Tabs.Screen name="index" />
       <Tabs.Screen name="meetings" />
       <Tabs.Screen name="recipes" />
-      <Tabs.Screen name="library" options={{ title: getLibraryCopy(locale).title }} />
-      <Tabs.Screen name="marketplace" options={{ title: getMarketplaceCopy(locale).title }} />
+      <Tabs.Screen name="library" options={{ title: copy.title }} />
+      <Tabs.Screen name="marketplace" options={{ title: marketplaceCopy.title }} />
       <Tabs.Screen name="projects" />
       <Tabs.Screen name="profile" />
     </Tabs>

@@ -3,19 +3,17 @@ import type { ReactNode } from 'react';
 import { AppState } from 'react-native';
 import { createStore, useStore } from '@/services/createStore';
 import { secureStore } from '@/services/device/storage/secureStore';
-import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
+import { DataAround } from '@/testing/renderUi';
 import { appearanceStorageKey } from './appearance';
 import { ThemeProvider, useTheme } from './ThemeProvider';
 
 type TestUser = { id: string; email: string; password: string };
 
-const mockUser = createStore<TestUser | null>(null);
-const mockUseUser = () => useStore(mockUser);
-jest.mock('@/services/session/AuthProvider', () => ({ useAuth: () => ({ user: mockUseUser() }) }));
+const signedIn = createStore<TestUser | null>(null);
 
 const realFetch = globalThis.fetch;
 /** What the app has sent to the profile. */
@@ -53,19 +51,19 @@ async function startSession(user: TestUser) {
 
 async function signIn(user: TestUser) {
   await startSession(user);
-  await act(async () => mockUser.set(user));
+  await act(async () => signedIn.set(user));
 }
 
 async function signOut() {
-  await act(async () => mockUser.set(null));
+  await act(async () => signedIn.set(null));
   queryClient.clear();
 }
 
 async function startApp() {
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryProvider>
+    <DataAround user={useStore(signedIn)}>
       <ThemeProvider>{children}</ThemeProvider>
-    </QueryProvider>
+    </DataAround>
   );
   const app = renderHook(useTheme, { wrapper });
   await waitFor(() => expect(app.result.current.isLoading).toBe(false));

@@ -3,10 +3,6 @@ import { router } from 'expo-router';
 import { renderUi } from '@/testing/renderUi';
 import { ScreenHeader } from './ScreenHeader';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 test.each([
   { name: 'goes back one screen', hasPrevious: true, calls: ['back'] },
   {

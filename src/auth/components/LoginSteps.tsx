@@ -7,8 +7,8 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { lazyPart } from '@/ui/lazyPart';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import type { Login } from '../stores/login';
-import { LoginScene } from './LoginScene';
 import { night } from './nightColors';
+import { LoginScene } from './scene/LoginScene';
 import { useStepProgress } from './useStepProgress';
 import { WelcomeStep } from './WelcomeStep';
 

@@ -7,8 +7,8 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { useAIConsentCopy } from './consent/useAIConsent';
 import { night } from './nightColors';
-import { useAIConsentCopy } from './useAIConsent';
 
 const reassurances = [
   { icon: ServerOff, text: 'safe.notStored' },

@@ -1,4 +1,4 @@
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { getLoginCopy } from '../login.copy';
 
-export const useLoginCopy = () => getLoginCopy(useLocalization().locale);
+export const useLoginCopy = () => useCopy(getLoginCopy);

@@ -15,13 +15,13 @@ import { withAlpha } from '@/theme/colors';
 import { Text } from '@/ui/controls/Text';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
-import { backgroundGradient } from '../components/backgroundGradient';
-import { ConsentAnswers } from '../components/ConsentAnswers';
-import { ConsentCard } from '../components/ConsentCard';
-import { ConsentLinks } from '../components/ConsentLinks';
+import { ConsentAnswers } from '../components/consent/ConsentAnswers';
+import { ConsentCard } from '../components/consent/ConsentCard';
+import { ConsentLinks } from '../components/consent/ConsentLinks';
+import { useAIConsent, useAIConsentCopy } from '../components/consent/useAIConsent';
 import { night } from '../components/nightColors';
 import { Reassurances } from '../components/Reassurances';
-import { useAIConsent, useAIConsentCopy } from '../components/useAIConsent';
+import { backgroundGradient } from '../components/scene/backgroundGradient';
 
 const processedData = [
   { icon: MessageCircle, key: 'data.messages' },

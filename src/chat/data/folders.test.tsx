@@ -1,16 +1,14 @@
-import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { renderDataHook } from '@/testing/renderUi';
 import { storeRows } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { getStoredActiveFolderId, setStoredActiveFolderId } from './activeFolder';
 import { useChatsInFolder } from './chats';
 import { useChatFolders, useFolderDefaultContexts } from './folders';
-
-jest.mock('@/services/session/AuthProvider', () => ({ useAuth: () => ({ isAuthenticated: true }) }));
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 const SAFE_TEXT = "We couldn't complete this action. Please try again.";
@@ -25,7 +23,7 @@ beforeEach(async () => {
 afterEach(() => queryClient.clear());
 afterAll(() => supabase.auth.stopAutoRefresh());
 
-const render = <Result,>(hook: () => Result) => renderHook(hook, { wrapper: QueryProvider }).result;
+const render = <Result,>(hook: () => Result) => renderDataHook(hook, { user }).result;
 
 async function openFolders() {
   const screen = render(useChatFolders);

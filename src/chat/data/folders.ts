@@ -1,7 +1,7 @@
 import { type QueryKey, skipToken, useMutation, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
-import { shownLocale } from '@/i18n/shownLocale';
 import { createUserSafeApiError } from '@/services/apiErrors';
 import { useStore } from '@/services/createStore';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
@@ -44,7 +44,7 @@ async function runFolderOperation<Result>(name: string, operation: () => Promise
 }
 
 const safeError = () =>
-  createUserSafeApiError({ message: getSafeErrorCopy(shownLocale.snapshot()).description, code: null });
+  createUserSafeApiError({ message: currentCopy(getSafeErrorCopy).description, code: null });
 
 async function readAnswer(response: Response) {
   const answer = asRecord(parseJson(await response.text()));

@@ -1,7 +1,8 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
+import { renderDataHook } from '@/testing/renderUi';
 import { storeRows, timeAt } from '@/testing/testChats';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
 import { type ChatDetail, chatDetailQuery, type MessageRow } from './chatDetail';
@@ -11,8 +12,6 @@ import {
   mergeRowChange,
   useRealtimeChatMessages,
 } from './realtimeMessages';
-
-jest.mock('@/services/session/AuthProvider', () => ({ useAuth: () => ({ user: { id: 'maya' } }) }));
 
 const uuid = (last: number) => `0b8e6e5c-8f0e-4b7a-9d55-${String(last).padStart(12, '0')}`;
 
@@ -137,7 +136,10 @@ describe('an open chat follows the service', () => {
       .join(' ');
 
   async function follow(streamingMessageId?: string) {
-    const screen = renderHook(useRealtimeChatMessages, { initialProps: { chatId, streamingMessageId } });
+    const screen = renderDataHook(useRealtimeChatMessages, {
+      user: { id: 'maya' },
+      initialProps: { chatId, streamingMessageId },
+    });
     await waitFor(() => expect(supabase.getChannels()).toMatchObject([{ state: 'joined' }]));
     await waitFor(() => expect(queryClient.isFetching()).toBe(0));
     return screen;

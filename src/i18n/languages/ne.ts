@@ -1,3 +1,3 @@
-import { collectLanguage } from '../collectLanguage';
+import { collectLanguage } from './collectLanguage';
 
 export default collectLanguage(require.context('../../translations/ne', false, /\.ts$/));

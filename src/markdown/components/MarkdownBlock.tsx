@@ -7,11 +7,11 @@ import { trimBlankLines } from '@/markdown/data/trimBlankLines';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { MessageCode } from './code/MessageCode';
 import { Fence } from './Fence';
-import { asSuperscript } from './InlineNodes';
 import { useMarkdown } from './MarkdownContext';
-import { MarkdownTable } from './MarkdownTable';
-import { TextBlock } from './TextBlock';
-import { TextGroup } from './TextGroup';
+import { MarkdownTable } from './tables/MarkdownTable';
+import { asSuperscript } from './text/InlineNodes';
+import { TextBlock } from './text/TextBlock';
+import { TextGroup } from './text/TextGroup';
 
 type BlockProps = { node: MarkdownNode };
 

@@ -4,9 +4,6 @@ import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.t
 import { renderUi } from '@/testing/renderUi';
 import { ChatMermaidBlock } from './MermaidDiagram';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
 jest.mock('@/services/device/pages/diagramLibrary', () => ({
   readDiagramLibrary: async () => ({ code: 'var mermaid = {};' }),
 }));

@@ -1,5 +1,4 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import type { CitationRecord } from '@/chat/messages/data/citations';
 import { blockGap } from '@/markdown/data/blockGap';
 import { readMarkdown } from '@/markdown/data/markdownDocument';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
@@ -7,11 +6,12 @@ import type { MathExpression } from '@/markdown/data/math';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
 import { useTheme } from '@/theme/ThemeProvider';
+import type { CitedSource } from '../data/citationMarks';
 import type { OpenInCanvas } from './code/CodeHeader';
 import { MarkdownBlock } from './MarkdownBlock';
 import { MarkdownContext } from './MarkdownContext';
 import { markdownStyles } from './markdownStyles';
-import { TextColumn } from './TextColumn';
+import { TextColumn } from './text/TextColumn';
 
 type Props = {
   /** The text, with placeholders in place of its math. */
@@ -21,13 +21,13 @@ type Props = {
   /** What the placeholders stand for, by their ids. */
   expressions?: ReadonlyMap<string, MathExpression>;
   /** What the numbers in brackets name. */
-  sources?: CitationRecord[];
+  sources?: CitedSource[];
   messageId?: string;
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;
 };
 
-const noSources: CitationRecord[] = [];
+const noSources: CitedSource[] = [];
 
 /**
  * Draws the markdown of a reply. While the text grows, only its last block is read and drawn again. Give
@@ -73,7 +73,7 @@ const Section = memo(function Section({ blocks, typeAbove }: SectionProps) {
 });
 
 /** Opens the source with a number, whichever sources the reply has by then. */
-function useSourceLinks(sources: CitationRecord[]) {
+function useSourceLinks(sources: CitedSource[]) {
   const latest = useRef(sources);
   useEffect(() => {
     latest.current = sources;

@@ -4,8 +4,8 @@ import { buildThreadType } from '@/markdown/data/threadType';
 import { type ThemeColors, withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { type FontFamilySet, readingFonts } from '@/theme/typefaces';
-import type { SpanStyle } from './Span.types';
 import { surfaceTypography } from './surfaceTypography';
+import type { SpanStyle } from './text/Span.types';
 
 export type MarkdownStyles = ReturnType<typeof createStyles>;
 

@@ -1,5 +1,5 @@
 import type { Token } from 'markdown-it';
-import { splitContentWithCitations } from '@/chat/messages/data/citations';
+import { splitContentWithCitations } from './citationMarks';
 import { type MathExpression, mathPlaceholders } from './math';
 
 export type MarkdownNode = {

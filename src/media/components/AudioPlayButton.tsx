@@ -1,8 +1,8 @@
 import Pause from 'lucide-react-native/icons/pause';
 import Play from 'lucide-react-native/icons/play';
 import { StyleSheet, View } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
 import { mediaTexts } from '@/media/mediaTexts.copy';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
@@ -31,8 +31,7 @@ export function AudioPlayButton({ playback, coverImageUrl, title, chatId }: Audi
   const isCalm = useReduceMotion();
   const { colors } = useTheme();
   const text = useIosUiCopy(mediaTexts);
-  const { locale } = useLocalization();
-  const copy = getMediaControlsCopy(locale);
+  const copy = useCopy(getMediaControlsCopy);
 
   const color = cover ? '#ffffff' : colors.primary;
   const PlaySymbol = isPlaying ? Pause : Play;

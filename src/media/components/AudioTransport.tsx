@@ -1,7 +1,7 @@
 import Download from 'lucide-react-native/icons/download';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import { StyleSheet, View } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
@@ -27,8 +27,7 @@ const RATES = [0.25, 0.5, 0.75, 1, 1.25, 1.5, 1.75, 2];
 /** The clock, and what else one may do with a track. */
 export function AudioTransport({ playback, kind, positionMs, durationMs }: AudioTransportProps) {
   const phase = useStore(playback.phase);
-  const { locale } = useLocalization();
-  const copy = getMediaControlsCopy(locale);
+  const copy = useCopy(getMediaControlsCopy);
   const [isDownloading, download] = useSingleFlight(() =>
     downloadToDevice(playback.currentLink(), kind, copy),
   );
@@ -73,8 +72,7 @@ async function downloadToDevice(link: string, kind: 'speech' | 'music', copy: Me
 function RateMenu({ playback, isEnabled }: { playback: AudioPlayback; isEnabled: boolean }) {
   const rate = useStore(playback.rate);
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const copy = getMediaControlsCopy(locale);
+  const copy = useCopy(getMediaControlsCopy);
   const isChanged = rate !== 1;
   const shownRate = `${rate}×`;
   const changed = {

@@ -4,7 +4,7 @@ import type { ComponentType, PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
@@ -30,9 +30,9 @@ const WHITE = '#ffffff';
 
 /** One image over the whole screen, to look at closely. */
 export function ImageViewerWindow({ label, actions, domain, onClose, children }: ImageViewerProps) {
-  const { locale } = useLocalization();
+  const copy = useCopy(getChatSecondaryCopy);
   const insets = useSafeAreaInsets();
-  const closeLabel = getChatSecondaryCopy(locale).text('media.closeFullscreen');
+  const closeLabel = copy.text('media.closeFullscreen');
 
   return (
     <OverlayWindow visible label={label} onRequestClose={onClose}>

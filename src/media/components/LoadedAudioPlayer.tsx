@@ -2,8 +2,8 @@ import Music from 'lucide-react-native/icons/music';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -43,12 +43,12 @@ export function LoadedAudioPlayer(props: LoadedAudioPlayerProps) {
   const status = useStore(playback.status);
   const [draggedTo, setDraggedTo] = useState<number | null>(null);
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const { audio } = getMediaSystemCopy(locale);
-  const copy = getMediaControlsCopy(locale);
+  const { audio } = useCopy(getMediaSystemCopy);
+  const copy = useCopy(getMediaControlsCopy);
+  const safeErrorCopy = useCopy(getSafeErrorCopy);
 
   if (phase === 'failed') {
-    const { retry } = getSafeErrorCopy(locale);
+    const { retry } = safeErrorCopy;
     return <AudioPlayerFailed message={audio.failedToLoad} retryLabel={retry} onRetry={playback.retry} />;
   }
 

@@ -3,7 +3,7 @@ import Play from 'lucide-react-native/icons/play';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import VolumeX from 'lucide-react-native/icons/volume-x';
 import { StyleSheet, View } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -19,8 +19,7 @@ const UNKNOWN = { isPlaying: false, isMuted: false, positionMs: 0, durationMs: 0
 export function VideoControls({ playback }: { playback: ReturnType<typeof createVideoPlayback> }) {
   const { isPlaying, isMuted, positionMs, durationMs } = useStore(playback.status) ?? UNKNOWN;
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const copy = getMediaSystemCopy(locale).video;
+  const copy = useCopy(getMediaSystemCopy).video;
   const PlaySymbol = isPlaying ? Pause : Play;
   const progress = durationMs > 0 ? Math.min(1, positionMs / durationMs) : 0;
   const clock = `${formatAudioClock(positionMs)} / ${formatAudioClock(durationMs)}`;

@@ -3,9 +3,6 @@ import type { ForeignPageProps } from '@/services/device/pages/ForeignPage.types
 import { renderUi } from '@/testing/renderUi';
 import { YouTubeEmbed } from './YouTubeEmbed';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
 const mockPage = jest.fn((_: ForeignPageProps) => null);
 jest.mock('@/services/device/pages/ForeignPage', () => ({
   ForeignPage: (props: ForeignPageProps) => mockPage(props),

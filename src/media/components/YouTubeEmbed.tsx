@@ -3,8 +3,8 @@ import ExternalLink from 'lucide-react-native/icons/external-link';
 import Play from 'lucide-react-native/icons/play';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { youTubePlayer, youTubeStill } from '@/media/data/youTube';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
@@ -65,14 +65,9 @@ export function YouTubeEmbed({ videoId, url }: Props) {
 type StillProps = { videoId: string; onPress: () => void; style: object };
 
 function Still({ videoId, onPress, style }: StillProps) {
-  const { locale } = useLocalization();
+  const copy = useCopy(getMediaSystemCopy);
   return (
-    <Pressable
-      accessibilityLabel={getMediaSystemCopy(locale).video.play}
-      onPress={onPress}
-      feedback={styles.pressed}
-      style={style}
-    >
+    <Pressable accessibilityLabel={copy.video.play} onPress={onPress} feedback={styles.pressed} style={style}>
       <RemoteImage
         source={{ uri: youTubeStill(videoId) }}
         alt="YouTube"
@@ -95,9 +90,8 @@ function Still({ videoId, onPress, style }: StillProps) {
 }
 
 function Failure({ url }: { url: string }) {
-  const { locale } = useLocalization();
+  const { description } = useCopy(getSafeErrorCopy);
   const { colors } = useTheme();
-  const { description } = getSafeErrorCopy(locale);
   const open = () => {
     haptics.lightImpact();
     openWithSystem(url).catch((error) => console.warn('[media] could not open YouTube URL', error));

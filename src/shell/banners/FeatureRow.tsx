@@ -5,9 +5,9 @@ import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
-import { getServiceHealthFeatureName } from '../serviceHealth.copy';
 import { healthColor } from './healthColors';
 import type { AffectedFeature } from './serviceHealth';
+import { getServiceHealthFeatureName } from './serviceHealth.copy';
 
 export function FeatureRow({ affected }: { affected: AffectedFeature }) {
   const { locale } = useLocalization();

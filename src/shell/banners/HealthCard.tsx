@@ -6,7 +6,7 @@ import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { Animated, LayoutAnimation, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -21,11 +21,10 @@ type Props = { affectedFeatures: AffectedFeature[]; offset: Animated.Value; onDi
 
 export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
   const { colors, colorMode } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getMediaSystemCopy).serviceHealth;
   const insets = useSafeAreaInsets();
   const [expanded, setExpanded] = useState(false);
 
-  const copy = getMediaSystemCopy(locale).serviceHealth;
   const hasOutage = affectedFeatures.some(({ status }) => status === 'outage');
   const accent = healthColor(colorMode, hasOutage ? 'outage' : 'degraded');
   const title = healthTitle(affectedFeatures, copy);

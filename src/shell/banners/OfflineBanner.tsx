@@ -1,7 +1,7 @@
 import WifiOff from 'lucide-react-native/icons/wifi-off';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { useNetworkStatus } from '@/services/useNetworkStatus';
 import { Text } from '@/ui/controls/Text';
 import { getMobileShellCopy } from '../shell.copy';
@@ -9,7 +9,7 @@ import { getMobileShellCopy } from '../shell.copy';
 /** Pushes every screen down while the device has no connection. */
 export function OfflineBanner() {
   const { isConnected } = useNetworkStatus();
-  const { locale } = useLocalization();
+  const copy = useCopy(getMobileShellCopy);
   const insets = useSafeAreaInsets();
   if (isConnected) return null;
 
@@ -17,7 +17,7 @@ export function OfflineBanner() {
     <View role="status" style={[styles.strip, { paddingTop: insets.top + 6 }]}>
       <WifiOff size={14} color="#ffffff" />
       <Text size={13} weight="semiBold" color="#ffffff">
-        {getMobileShellCopy(locale).offline}
+        {copy.offline}
       </Text>
     </View>
   );

@@ -2,7 +2,7 @@ import CircleArrowUp from 'lucide-react-native/icons/circle-arrow-up';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { installApkUpdate } from '@/services/device/files/packageInstaller';
 import { TopWindow } from '@/services/device/screen/TopWindow';
@@ -14,10 +14,9 @@ import { Text } from '@/ui/controls/Text';
 /** Covers the whole app until a newer build runs. There is no way around it. */
 export function UpdateRequiredModal({ storeUrl }: { storeUrl: string }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getMediaSystemCopy).update;
   const insets = useSafeAreaInsets();
   const [progress, setProgress] = useState<number | null>(null);
-  const copy = getMediaSystemCopy(locale).update;
   const downloading = progress !== null;
 
   async function update() {

@@ -1,4 +1,4 @@
-import type { ServiceHealthCopy } from '@/shell/serviceHealth.copy';
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
 
 const texts: ServiceHealthCopy = {
   agent: 'एजेंट',

@@ -2,10 +2,6 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { renderUi } from '@/testing/renderUi';
 import { SearchField } from './SearchField';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 test('the clear button is there for a text only, and leaves the clearing to a screen that asks for it', async () => {
   const [onChangeText, onClear] = [jest.fn(), jest.fn()];
   const { rerender } = await renderUi(<SearchField value="" onChangeText={onChangeText} />);

@@ -3,10 +3,6 @@ import { showAlert } from '@/services/alerts';
 import { renderUi } from '@/testing/renderUi';
 import { AppAlertHost } from './AppAlertHost';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 beforeEach(async () => {
   jest.useFakeTimers();
   await renderUi(<AppAlertHost />);

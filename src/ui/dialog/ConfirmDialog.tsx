@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { Button } from '../controls/Button';
 import { DialogButtons, useCompactDialog } from './DialogButtons';
 import { DialogTexts, DialogWindow } from './DialogWindow';
@@ -20,7 +20,7 @@ type ConfirmDialogProps = {
 
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { visible, title, message, confirmLabel, destructive = false, onConfirm, onCancel } = props;
-  const { text } = getChatSecondaryCopy(useLocalization().locale);
+  const { text } = useCopy(getChatSecondaryCopy);
   const isCompact = useCompactDialog();
   const { cancelLabel = text('action.cancel'), dismissAccessibilityLabel = text('action.close') } = props;
 

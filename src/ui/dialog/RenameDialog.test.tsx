@@ -3,10 +3,6 @@ import type { ComponentProps } from 'react';
 import { renderUi } from '@/testing/renderUi';
 import { RenameDialog } from './RenameDialog';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 const onConfirm = jest.fn();
 const onCancel = jest.fn();
 beforeEach(() => jest.clearAllMocks());

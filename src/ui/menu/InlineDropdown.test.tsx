@@ -3,10 +3,6 @@ import { Dimensions, Text } from 'react-native';
 import { renderUi } from '@/testing/renderUi';
 import { InlineDropdown } from './InlineDropdown';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 const onSelect = jest.fn();
 
 beforeEach(async () => {

@@ -5,10 +5,6 @@ import { renderUi } from '@/testing/renderUi';
 import { ActionSheet } from './ActionSheet';
 import { SheetMenuRow } from './SheetMenuRow';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 

@@ -4,10 +4,6 @@ import { BackHandler, Text, TextInput } from 'react-native';
 import { renderUi } from '@/testing/renderUi';
 import { KeyboardSheet } from './KeyboardSheet';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 function Screen() {
   const [isOpen, setOpen] = useState(false);
   const [name, setName] = useState('');

@@ -2,10 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderUi } from '@/testing/renderUi';
 import { MessageContent } from './MessageContent';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 const longQuery = 'q'.repeat(97);
 const reply = [
   `[SEARCH_QUERIES:["tides\\n  today"," ","${longQuery}"]]`,

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { SelectableMessageText } from '@/markdown/components/SelectableMessageText';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { StreamingCursor } from '@/markdown/components/StreamingCursor';
+import { SelectableMessageText } from '@/markdown/components/text/SelectableMessageText';
 import { canSelectInline } from '@/markdown/data/selectableMarkdown';
 import { lazyPart } from '@/ui/lazyPart';
 import type { CitationRecord } from '../data/citations';

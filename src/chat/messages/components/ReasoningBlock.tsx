@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { ThreadDisclosure } from '@/markdown/components/ThreadDisclosure';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -11,7 +11,7 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 /** What the model thought before it answered: the beginning of it, once the user asks. */
 export function ReasoningBlock({ content, isStreaming }: { content: string; isStreaming: boolean }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getChatSecondaryCopy);
   const isCalm = useReduceMotion();
   const [isExpanded, setExpanded] = useState(false);
 
@@ -24,7 +24,7 @@ export function ReasoningBlock({ content, isStreaming }: { content: string; isSt
     <View style={styles.block}>
       <ThreadDisclosure
         look="plain"
-        label={getChatSecondaryCopy(locale).text(isStreaming ? 'thought.thinking' : 'thought.process')}
+        label={copy.text(isStreaming ? 'thought.thinking' : 'thought.process')}
         expanded={isExpanded}
         onToggle={toggle}
       />

@@ -1,4 +1,4 @@
-import { parseCitations, splitContentWithCitations } from './citations';
+import { parseCitations } from './citations';
 
 const marker = (name: string, value: unknown) => `[${name}:${JSON.stringify(value)}]`;
 
@@ -45,15 +45,4 @@ test.each([
   expect(parseCitations(text)).toEqual({ cleanContent, citations: [], ragQuality: null });
   expect(warn).toHaveBeenCalledTimes(warnings);
   warn.mockRestore();
-});
-
-test('marks name sources only when they hold nothing but numbers', () => {
-  const parts = splitContentWithCitations('[1] a[2 ,3] [ 4] [5,] [x]');
-  expect(parts.map(({ content, numbers }) => numbers ?? content)).toEqual([
-    [1],
-    ' a',
-    [2, 3],
-    ' [ 4] [5,] [x]',
-  ]);
-  expect(splitContentWithCitations('')).toEqual([]);
 });

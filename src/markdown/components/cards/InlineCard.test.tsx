@@ -4,9 +4,6 @@ import { openLink } from '@/services/links/links';
 import { renderUi } from '@/testing/renderUi';
 import { StableMarkdown } from '../StableMarkdown';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
 jest.mock('@/services/links/links', () => ({ openLink: jest.fn() }));
 
 async function show(card: string, isStreaming = false) {

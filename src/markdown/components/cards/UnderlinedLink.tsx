@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
-import { LinkText } from '../LinkText';
+import { LinkText } from '../text/LinkText';
 
 /** A link within a text of its own look. */
 export function UnderlinedLink({ href, children }: { href: string; children: ReactNode }) {

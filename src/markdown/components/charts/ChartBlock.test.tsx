@@ -5,9 +5,6 @@ import { renderUi } from '@/testing/renderUi';
 import { StableMarkdown } from '../StableMarkdown';
 import { ChartBlock } from './ChartBlock';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
 jest.mock('@/services/links/links', () => ({ openLink: jest.fn() }));
 
 function show(chart: object) {

@@ -6,9 +6,6 @@ import { renderUi } from '@/testing/renderUi';
 import { getThemeColors } from '@/theme/colors';
 import { CodeBlock } from './CodeBlock';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
 const mockCopy = jest.fn(async (_text: string) => {});
 jest.mock('@/services/device/system/clipboard', () => ({ copyText: (text: string) => mockCopy(text) }));
 jest.mock('@/services/alerts', () => ({ showAlert: jest.fn() }));

@@ -1,8 +1,8 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
 import type { ThemeColors, ThemeName } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -113,14 +113,13 @@ function useNewestLines(content: string, follows: boolean) {
 }
 
 function useLineCount(lines: number) {
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
   return copy.text(lines === 1 ? 'code.line' : 'code.lines', { count: copy.formatNumber(lines) });
 }
 
 function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
   const { fontFamily } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getChatSecondaryCopy);
   const lineCount = useLineCount(lines);
   const look = {
     borderTopColor: colors.border,
@@ -129,7 +128,7 @@ function Progress({ lines, colors }: { lines: number; colors: ThemeColors }) {
   };
   return (
     <UnthemedText style={[styles.progress, look]}>
-      {lineCount} · {getChatSecondaryCopy(locale).text('code.generating')}
+      {lineCount} · {copy.text('code.generating')}
     </UnthemedText>
   );
 }

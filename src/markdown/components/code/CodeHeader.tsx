@@ -3,24 +3,22 @@ import Copy from 'lucide-react-native/icons/copy';
 import Maximize2 from 'lucide-react-native/icons/maximize-2';
 import Share from 'lucide-react-native/icons/share';
 import TextWrap from 'lucide-react-native/icons/text-wrap';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { shareText } from '@/services/device/files/downloads';
-import { copyText } from '@/services/device/system/clipboard';
 import { haptics } from '@/services/device/system/haptics';
 import type { ThemeColors } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { useClipboard } from '@/ui/hooks/useClipboard';
 import { RowAction } from '../RowAction';
 
 export type OpenInCanvas = (code: { code: string; language?: string; messageId?: string }) => void;
 
 /** Shorter code isn't worth a canvas. */
 const SHORTEST_FOR_CANVAS = 20;
-const COPIED_MS = 2000;
 const ICON = 14;
 
 type Props = {
@@ -33,9 +31,8 @@ type Props = {
 };
 
 export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap, openInCanvas }: Props) {
-  const { locale } = useLocalization();
-  const { text } = getChatSecondaryCopy(locale);
-  const { isCopied, copy } = useCopying(content);
+  const { text } = useCopy(getChatSecondaryCopy);
+  const { isCopied, copy } = useClipboard();
 
   const share = () => {
     const title = language ? `${language} ${text('code.language')}` : text('code.snippet');
@@ -66,7 +63,7 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
         <RowAction label={text('code.share')} onPress={share}>
           <Share size={ICON} color={colors.mutedForeground} />
         </RowAction>
-        <RowAction label={text('code.copy')} onPress={copy}>
+        <RowAction label={text('code.copy')} onPress={() => copy(content)}>
           {isCopied ? (
             <Check size={ICON} color={colors.primary} />
           ) : (
@@ -76,26 +73,6 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
       </View>
     </View>
   );
-}
-
-function useCopying(content: string) {
-  const [copies, setCopies] = useState(0);
-  const [isCopied, setCopied] = useState(false);
-  useEffect(() => {
-    if (!copies) return;
-    const timer = setTimeout(() => setCopied(false), COPIED_MS);
-    return () => clearTimeout(timer);
-  }, [copies]);
-
-  const copy = async () => {
-    await copyText(content);
-    setCopied(true);
-    setCopies((count) => count + 1);
-  };
-  return {
-    isCopied,
-    copy: () => void copy().catch((error) => console.warn('Could not copy the code:', error)),
-  };
 }
 
 const styles = StyleSheet.create({

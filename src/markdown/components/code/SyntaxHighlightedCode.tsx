@@ -7,8 +7,8 @@ import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import type { ThemeName } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
-import { Span } from '../Span';
-import { TextColumn } from '../TextColumn';
+import { Span } from '../text/Span';
+import { TextColumn } from '../text/TextColumn';
 import { useStreamingCode } from './useStreamingCode';
 
 const highlighterEngine = lazyModule(() => import('@/markdown/data/highlighter'));

@@ -1,7 +1,7 @@
 import Music from 'lucide-react-native/icons/music';
 import { StyleSheet, View } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -35,8 +35,7 @@ const WAVE = Array.from({ length: 32 }, (_, index) => ({
 export function MusicGenerationPlaceholder() {
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();
-  const { locale } = useLocalization();
-  const status = getIosSurfaceLabelsCopy(locale).chat.composingSong;
+  const status = useCopy(getIosSurfaceLabelsCopy).chat.composingSong;
 
   return (
     <View

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { preloadImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
@@ -17,8 +17,7 @@ type AttachedImagesProps = {
 
 export function AttachedImages({ isUser, images, sources, onOpen }: AttachedImagesProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const { text } = getChatSecondaryCopy(locale);
+  const { text } = useCopy(getChatSecondaryCopy);
   return (
     <View style={[styles.images, isUser && styles.atEnd]}>
       {images.map((image, index) => (

@@ -9,7 +9,7 @@ import {
   attachmentUsesFileHandoff,
 } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -28,8 +28,7 @@ const WHITE = '#ffffff';
 export function AttachmentRow({ attachment, isUser, isBusy, onPress }: AttachmentRowProps) {
   const { name, size } = attachment;
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
 
   const type = attachmentTypeLabel(attachment, copy.text('attachment.file'));
   const details = size ? `${type} · ${copy.formatFileSize(size)}` : type;

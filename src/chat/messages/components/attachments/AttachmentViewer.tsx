@@ -2,7 +2,7 @@ import Share from 'lucide-react-native/icons/share-2';
 import { StyleSheet } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { ImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
@@ -16,8 +16,7 @@ type AttachmentViewerProps = {
 };
 
 export function AttachmentViewer({ image, sources, isSharing, onShare, onClose }: AttachmentViewerProps) {
-  const { locale } = useLocalization();
-  const { text } = getChatSecondaryCopy(locale);
+  const { text } = useCopy(getChatSecondaryCopy);
   return (
     <ImageViewer
       label={image.name || text('attachment.file')}

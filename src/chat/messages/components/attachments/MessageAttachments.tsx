@@ -5,7 +5,7 @@ import type { MessageAttachment } from '@/chat/data/attachments/messageAttachmen
 import { findProjectPdfs, openAttachmentLink, shareAttachment } from '@/chat/messages/data/attachmentFiles';
 import { attachmentUsesFileHandoff, messageHasProjectArchive } from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { showAlert } from '@/services/alerts';
 import { queryKeys } from '@/services/queryKeys';
@@ -25,8 +25,7 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
   const sources = usePrivateImages(chatId);
   const [viewed, setViewed] = useState<MessageAttachment | null>(null);
   const [busyUrl, setBusyUrl] = useState<string | null>(null);
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
 
   const urls = attachments.map(({ url }) => url);
   const { data: projectPdfs = NONE } = useQuery({

@@ -7,8 +7,8 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { saveShownImage, shareGeneratedImage } from '@/chat/messages/data/imageActions';
 import type { GeneratedImage } from '@/chat/messages/data/media';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
 import { ImageViewer, preloadImageViewer } from '@/media/components/ImageViewer';
 import { MediaFailureCard } from '@/media/components/MediaFailureCard';
 import { PrivateImage } from '@/media/components/PrivateImage';
@@ -107,8 +107,7 @@ function SizeChip({ width, height }: { width: number; height: number }) {
 type ViewerProps = { image: GeneratedImage; sources: PrivateImages; onClose: () => void };
 
 function GeneratedImageViewer({ image: { url }, sources, onClose }: ViewerProps) {
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
   const shown = { url, source: sources.sourceOf(url) };
   const [isSaving, save] = useSingleFlight(() => saveShownImage(shown, copy));
   const [isSharing, share] = useSingleFlight(() => shareGeneratedImage(shown, copy));

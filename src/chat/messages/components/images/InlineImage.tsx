@@ -5,7 +5,7 @@ import { imageAttributionDomain } from '@/chat/messages/data/imageAttribution';
 import { isSvgUrl } from '@/chat/messages/data/imageFiles';
 import { getPreviewImageUrl } from '@/chat/messages/data/imageRows';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { preloadImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { useMediaFrame } from '@/media/components/useMediaFrame';
@@ -40,8 +40,7 @@ export function InlineImage({ url, maxHeight = 460, chatId, cell = false }: Inli
   const [isViewed, setViewed] = useState(false);
   const frame = useMediaFrame(cell ? 1 : clampAspect(aspect));
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const { text } = getChatSecondaryCopy(locale);
+  const { text } = useCopy(getChatSecondaryCopy);
 
   const height = Math.min(maxHeight, PREVIEW.maxHeight);
   const preview =

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { normalizeUrl } from '@/chat/messages/data/images';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { MEDIA_CORNER_RADIUS, MEDIA_GRID_GAP } from '@/media/data/mediaFrame';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -40,8 +40,7 @@ export function InlineImageGallery({ images, chatId }: InlineImageGalleryProps) 
 
 function MoreTile({ count, onPress }: { count: number; onPress: () => void }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
   return (
     <Pressable onPress={onPress} style={[styles.more, { backgroundColor: colors.muted }]}>
       <Text size={17} weight="semiBold">

@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native';
 import { openLinkedImage, saveShownImage, shareLinkedImage } from '@/chat/messages/data/imageActions';
 import type { ShownImage } from '@/chat/messages/data/imageFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { ImageViewer } from '@/media/components/ImageViewer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
@@ -20,8 +20,7 @@ type InlineImageViewerProps = {
 };
 
 export function InlineImageViewer({ image, images, alt, domain, onClose }: InlineImageViewerProps) {
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
   const [isSaving, save] = useSingleFlight(() => saveShownImage(image, copy));
   const [isSharing, share] = useSingleFlight(() => shareLinkedImage(image, alt, copy));
   const open = () => openLinkedImage(image, copy);

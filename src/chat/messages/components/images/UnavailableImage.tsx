@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { openLinkedImage } from '@/chat/messages/data/imageActions';
 import type { ShownImage } from '@/chat/messages/data/imageFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
@@ -14,8 +14,7 @@ type UnavailableImageProps = { image: ShownImage; domain: string | null };
 /** Names the site of an image that didn't load, and leads there. */
 export function UnavailableImage({ image, domain }: UnavailableImageProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
 
   return (
     <Pressable

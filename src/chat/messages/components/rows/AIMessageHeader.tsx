@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -15,14 +15,14 @@ type AIMessageHeaderProps = {
 /** The portrait above a reply that a persona has spoken. */
 export function AIMessageHeader({ personaAvatarUrl, personaAccent, onLongPress }: AIMessageHeaderProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosSurfaceLabelsCopy);
   const [hasFailed, setHasFailed] = useState(false);
   if (!personaAvatarUrl || hasFailed) return null;
 
   return (
     <Pressable
       role={onLongPress ? 'button' : 'none'}
-      accessibilityLabel={onLongPress && getIosSurfaceLabelsCopy(locale).chat.messageActions}
+      accessibilityLabel={onLongPress && copy.chat.messageActions}
       disabled={!onLongPress}
       delayLongPress={400}
       onLongPress={onLongPress}

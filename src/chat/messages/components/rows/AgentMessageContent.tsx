@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { joinConnections, readAgentReply } from '@/chat/messages/data/agentReply';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { readingFonts } from '@/theme/typefaces';
@@ -23,9 +23,9 @@ type AgentMessageContentProps = {
 /** The reply of a turn that works with the user's apps. */
 export function AgentMessageContent({ message, chatId, isWorking }: AgentMessageContentProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosChatRuntimeCopy);
   const { content, isStreaming, agentStatus, agentStatusMessage = '', toolExecutions = [] } = message;
-  const service = getIosChatRuntimeCopy(locale).text('agent.service');
+  const service = copy.text('agent.service');
   const { answer, narration, connections } = readAgentReply(content, service);
   const hasNothingToShow = !answer && toolExecutions.length === 0 && !isWorking;
 

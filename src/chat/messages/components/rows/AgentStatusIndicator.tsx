@@ -4,7 +4,7 @@ import Search from 'lucide-react-native/icons/search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { StyleSheet, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -23,7 +23,7 @@ type AgentStatusIndicatorProps = { status: string; message: string };
 
 export function AgentStatusIndicator({ status, message }: AgentStatusIndicatorProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosChatChromeCopy);
   const { Icon, label } = phases.get(status) ?? otherPhase;
 
   return (
@@ -38,7 +38,7 @@ export function AgentStatusIndicator({ status, message }: AgentStatusIndicatorPr
       </Pulse>
       <View style={styles.texts}>
         <Text size={14} weight="medium">
-          {getIosChatChromeCopy(locale)[label]}
+          {copy[label]}
         </Text>
         {message ? (
           <Text numberOfLines={1} size={12} color={withAlpha(colors.foreground, 0.7)}>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { modelUsedLabel } from '@/models/data/modelUsedLabel';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -82,12 +83,12 @@ function ReplyBody({
 
 function RetryBanner({ onPress }: { onPress: () => void }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getChatSecondaryCopy);
   return (
     <Button
       pill
       icon={RefreshCw}
-      label={getChatSecondaryCopy(locale).text('action.retry')}
+      label={copy.text('action.retry')}
       textSize={14}
       weight="medium"
       color="destructive"

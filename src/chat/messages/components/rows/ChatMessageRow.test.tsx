@@ -6,10 +6,6 @@ import { createChatMessageStore } from '@/chat/messages/stores/messageStore';
 import { renderUi } from '@/testing/renderUi';
 import { ChatMessageRow, type ChatMessageRowProps } from './ChatMessageRow';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 const asked: ChatMessage = { id: 'asked', role: 'user', content: 'When is high tide?' };
 const reply: ChatMessage = {
   id: 'reply',

@@ -2,7 +2,7 @@ import Plug from 'lucide-react-native/icons/plug';
 import { StyleSheet } from 'react-native';
 import type { AuthRequest } from '@/chat/messages/data/chatMessage';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { openLink } from '@/services/links/links';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -11,7 +11,7 @@ import { Text } from '@/ui/controls/Text';
 /** Leads to the page on which the user connects an app that a turn asked for. */
 export function ConnectAppButton({ request }: { request: AuthRequest }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosChatChromeCopy);
   return (
     <Pressable
       onPress={() => openLink(request.authUrl)}
@@ -20,7 +20,7 @@ export function ConnectAppButton({ request }: { request: AuthRequest }) {
       <Plug size={18} color={colors.primary} />
       <Text>{request.appName}</Text>
       <Text weight="semiBold" color="primary">
-        {getIosChatChromeCopy(locale).connect}
+        {copy.connect}
       </Text>
     </Pressable>
   );

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -22,8 +22,7 @@ const MOST = 8;
 /** What the user may say next, under the last reply. */
 export function FollowUpSuggestions({ suggestions, isLoading, onAction }: FollowUpSuggestionsProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const copy = getFollowUpCopy(locale);
+  const copy = useCopy(getFollowUpCopy);
   if (suggestions.length === 0 && !isLoading) return null;
 
   return (

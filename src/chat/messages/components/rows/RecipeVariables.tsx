@@ -2,7 +2,7 @@ import FileText from 'lucide-react-native/icons/file-text';
 import { StyleSheet, View } from 'react-native';
 import { detectVariableType } from '@/chat/messages/data/recipeValues';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -16,8 +16,7 @@ const MOST = 3;
 
 /** The first values, each in a chip. */
 export function RecipePreview({ variables, accent }: VariablesProps) {
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
   const hidden = variables.length - MOST;
   const chip = [styles.chip, { backgroundColor: withAlpha(accent, 0.1) }];
 
@@ -55,8 +54,7 @@ export function RecipeVariables({
   onViewPrompt,
 }: VariablesProps & { onViewPrompt: () => void }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const copy = getChatSecondaryCopy(locale);
+  const copy = useCopy(getChatSecondaryCopy);
 
   return (
     <View style={[styles.list, { borderTopColor: withAlpha(accent, 0.25) }]}>

@@ -2,18 +2,19 @@ import Check from 'lucide-react-native/icons/check';
 import Copy from 'lucide-react-native/icons/copy';
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import FolderOpen from 'lucide-react-native/icons/folder-open';
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { chatTexts } from '@/chat/chatTexts.copy';
 import type { MessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
 import { RowAction } from '@/markdown/components/RowAction';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
+import { useMoment } from '@/ui/hooks/useMoment';
 import { MessageTime } from './MessageTime';
 
 type TurnActionsProps = {
@@ -35,37 +36,26 @@ const COPIED_MS = 1500;
 export function TurnActions(props: TurnActionsProps) {
   const { onCopy, onSaveToFolder, isSaving = false, leading, onMore, modelLabel, timestamp } = props;
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const labels = useCopy(getIosSurfaceLabelsCopy).chat;
+  const chatSecondaryCopy = useCopy(getChatSecondaryCopy);
   const text = useIosUiCopy(chatTexts);
-  const labels = getIosSurfaceLabelsCopy(locale).chat;
   const color = colors.disabledForeground;
 
-  const [copiedAt, setCopiedAt] = useState<number>();
-  useEffect(() => {
-    if (copiedAt === undefined) return;
-    const timer = setTimeout(() => setCopiedAt(undefined), COPIED_MS);
-    return () => clearTimeout(timer);
-  }, [copiedAt]);
+  const [isCopied, showCopied] = useMoment(COPIED_MS);
 
   async function copy() {
     await onCopy();
-    setCopiedAt(performance.now());
+    showCopied();
   }
 
   return (
     <View style={styles.line}>
       {leading}
       <RowAction
-        label={
-          copiedAt === undefined ? text('Copy message') : getChatSecondaryCopy(locale).text('action.copied')
-        }
+        label={isCopied ? chatSecondaryCopy.text('action.copied') : text('Copy message')}
         onPress={() => copy().catch(() => {})}
       >
-        {copiedAt === undefined ? (
-          <Copy size={ICON_SIZE} color={color} />
-        ) : (
-          <Check size={ICON_SIZE} color={color} />
-        )}
+        {isCopied ? <Check size={ICON_SIZE} color={color} /> : <Copy size={ICON_SIZE} color={color} />}
       </RowAction>
       {onSaveToFolder && (
         <RowAction label={labels.saveToFolder} isDisabled={isSaving} onPress={onSaveToFolder}>

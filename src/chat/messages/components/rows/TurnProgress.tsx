@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { ToolExecution } from '@/chat/activity/data/toolExecution';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
@@ -16,7 +16,7 @@ type TurnProgressProps = {
 /** What a running turn is doing: the tools at work, else what the service says of it. */
 export function TurnProgress({ executions = [], isWorking, status }: TurnProgressProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosChatChromeCopy);
   const tools = executions
     .filter((execution) => execution.status === 'pending' || execution.status === 'executing')
     .map(({ displayName, toolName }) => displayName || toolName);
@@ -26,7 +26,7 @@ export function TurnProgress({ executions = [], isWorking, status }: TurnProgres
     <View style={styles.line}>
       <ActivityIndicator color={colors.primary} />
       <Text aria-live="polite" numberOfLines={1} size={14} color="mutedForeground">
-        {tools.join(', ') || status?.trim() || getIosChatChromeCopy(locale).agentThinking}
+        {tools.join(', ') || status?.trim() || copy.agentThinking}
       </Text>
     </View>
   );

@@ -12,7 +12,7 @@ import {
   type ValueKind,
 } from '@/chat/messages/data/recipeValues';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -69,7 +69,7 @@ function LinkValue({ variable: { value }, isCompact }: ValueProps) {
 
 function FileValue({ variable, isCompact }: ValueProps) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getChatSecondaryCopy);
   const Icon = fileIcons[getFileIconType(variable.value, variable.mimeType)];
   const look = isCompact
     ? [styles.pill, { backgroundColor: colors.muted }]
@@ -78,7 +78,7 @@ function FileValue({ variable, isCompact }: ValueProps) {
     <View style={[styles.line, look]}>
       <Icon size={isCompact ? 12 : 18} color={isCompact ? colors.mutedForeground : colors.primary} />
       <Text numberOfLines={1} style={[isCompact ? typography.small : typography.text, styles.shrinking]}>
-        {getFileName(variable, getChatSecondaryCopy(locale).text('recipe.file'))}
+        {getFileName(variable, copy.text('recipe.file'))}
       </Text>
     </View>
   );

@@ -1,22 +1,23 @@
 import Check from 'lucide-react-native/icons/check';
 import Copy from 'lucide-react-native/icons/copy';
 import ExternalLink from 'lucide-react-native/icons/external-link';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type CitationRecord, sourceOrigin } from '@/chat/messages/data/citations';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
-import { copyText } from '@/services/device/system/clipboard';
+import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
+import { useClipboard } from '@/ui/hooks/useClipboard';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { SourceIcon } from './SourceIcon';
 import { SourceNumber } from './SourceNumber';
+
+const COPIED_MS = 1500;
 
 type CitationPreviewSheetProps = { citation: CitationRecord | null; onClose: () => void };
 
@@ -53,12 +54,14 @@ function Passage({ citation }: { citation: CitationRecord }) {
 }
 
 function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord }) {
-  const { locale } = useLocalization();
-  const { text } = getChatSecondaryCopy(locale);
+  const { text } = useCopy(getChatSecondaryCopy);
   const { colors } = useTheme();
   const { close } = useSheetActions();
-  const { isCopied, copy } = useCopying(url);
+  const { isCopied, copy } = useClipboard(COPIED_MS);
 
+  const copyLink = async () => {
+    if (await copy(url)) haptics.success();
+  };
   const open = async () => {
     haptics.lightImpact();
     await openLink(url);
@@ -75,7 +78,7 @@ function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord })
           icon={isCopied ? Check : Copy}
           label={text(isCopied ? 'action.copied' : 'citation.copyLink')}
           accessibilityLabel={text(isCopied ? 'citation.linkCopied' : 'citation.copyLink')}
-          onPress={copy}
+          onPress={copyLink}
         />
       ) : null}
       <Button
@@ -87,27 +90,6 @@ function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord })
       />
     </View>
   );
-}
-
-const COPIED_MS = 1500;
-
-function useCopying(url: string) {
-  const [copiedAt, setCopiedAt] = useState<number | null>(null);
-  useEffect(() => {
-    if (copiedAt === null) return;
-    const timer = setTimeout(() => setCopiedAt(null), COPIED_MS);
-    return () => clearTimeout(timer);
-  }, [copiedAt]);
-
-  const copy = async () => {
-    await copyText(url);
-    haptics.success();
-    setCopiedAt(performance.now());
-  };
-  return {
-    isCopied: copiedAt !== null,
-    copy: () => copy().catch((error) => console.warn('Link not copied:', error)),
-  };
 }
 
 const actionLook = {

@@ -6,9 +6,6 @@ import { copyText } from '@/services/device/system/clipboard';
 import { renderUi } from '@/testing/renderUi';
 import { CitationSourceList } from './CitationSourceList';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
 jest.mock('@/services/device/system/clipboard', () => ({ copyText: jest.fn(async () => {}) }));
 jest.mock('@/services/device/pages/webPage', () => ({ openWebPage: jest.fn(async () => true) }));
 

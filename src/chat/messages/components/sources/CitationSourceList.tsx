@@ -7,7 +7,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CitationRecord } from '@/chat/messages/data/citations';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
 import { withAlpha } from '@/theme/colors';
@@ -20,13 +20,12 @@ import { SourceItem } from './SourceItem';
 /** The sources of a reply, folded up until the user asks for them. */
 export function CitationSourceList({ citations }: { citations: CitationRecord[] }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getChatSecondaryCopy);
   const [isExpanded, setExpanded] = useState(false);
   const [previewed, setPreviewed] = useState<CitationRecord | null>(null);
   if (citations.length === 0) return null;
 
   const { icon: Icon, label } = headerOf(citations);
-  const copy = getChatSecondaryCopy(locale);
 
   const open = (citation: CitationRecord) => {
     haptics.lightImpact();

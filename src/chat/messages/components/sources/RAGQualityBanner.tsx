@@ -1,7 +1,7 @@
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { StyleSheet, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -9,7 +9,7 @@ import { Text } from '@/ui/controls/Text';
 /** Tells that of the user's documents only their names and dates were found. */
 export function RAGQualityBanner() {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosChatChromeCopy);
   return (
     <View
       style={[
@@ -19,7 +19,7 @@ export function RAGQualityBanner() {
     >
       <TriangleAlert size={16} color={colors.warning} style={styles.icon} />
       <Text size={13} lineHeight={18} style={styles.text}>
-        {getIosChatChromeCopy(locale).ragMetadataOnly}
+        {copy.ragMetadataOnly}
       </Text>
     </View>
   );

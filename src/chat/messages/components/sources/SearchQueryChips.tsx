@@ -1,7 +1,7 @@
 import Search from 'lucide-react-native/icons/search';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -19,7 +19,7 @@ const quote = (query: string) => `“${query}”`;
 /** What the assistant searched for. */
 export function SearchQueryChips({ queries }: { queries: string[] }) {
   const { colors } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getIosChatChromeCopy);
   const { width } = useWindowDimensions();
   const shown = queries.map(truncateQuery).filter(Boolean);
   if (shown.length === 0) return null;
@@ -31,7 +31,7 @@ export function SearchQueryChips({ queries }: { queries: string[] }) {
       </View>
       <View style={styles.column}>
         <Text color="mutedForeground" style={typography.caption}>
-          {getIosChatChromeCopy(locale).searchedQueries(shown.length)}
+          {copy.searchedQueries(shown.length)}
         </Text>
         <View style={styles.chips}>
           {shown.map((query, index) => (

@@ -3,7 +3,7 @@ import Info from 'lucide-react-native/icons/info';
 import { StyleSheet, View } from 'react-native';
 import { type CitationRecord, sourceOrigin } from '@/chat/messages/data/citations';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -16,8 +16,7 @@ type SourceItemProps = { citation: CitationRecord; onPress: () => void; onPrevie
 export function SourceItem({ citation, onPress, onPreview }: SourceItemProps) {
   const { index, title, url, snippet } = citation;
   const { colors } = useTheme();
-  const { locale } = useLocalization();
-  const { text, formatNumber } = getChatSecondaryCopy(locale);
+  const { text, formatNumber } = useCopy(getChatSecondaryCopy);
   const origin = sourceOrigin(citation);
 
   return (

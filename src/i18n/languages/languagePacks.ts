@@ -1,14 +1,14 @@
 import { type LazyModule, lazyModule } from '@/services/lazyModule';
-import type { UiLocale } from './locales';
+import type { UiLocale } from '../locales';
 
 /** All tables of one language, by the name their English twin has. */
 export type LanguagePack = Record<string, unknown>;
 
 /** English stands in the code itself; each other language is a file of its own, fetched when it is first asked for. */
 const languages: Partial<Record<UiLocale, LazyModule<{ default: LanguagePack }>>> = {
-  hi: lazyModule(() => import('./languages/hi')),
-  ne: lazyModule(() => import('./languages/ne')),
-  bn: lazyModule(() => import('./languages/bn')),
+  hi: lazyModule(() => import('./hi')),
+  ne: lazyModule(() => import('./ne')),
+  bn: lazyModule(() => import('./bn')),
 };
 
 export function languagePack(locale: UiLocale) {

@@ -1,8 +1,8 @@
 import { haptics } from '@/services/device/system/haptics';
 import { openLink } from '@/services/links/links';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { useMarkdown } from '../MarkdownContext';
 import type { LinkTextProps } from './LinkText.types';
-import { useMarkdown } from './MarkdownContext';
 
 export function LinkText({ href, children }: LinkTextProps) {
   const { styles } = useMarkdown();

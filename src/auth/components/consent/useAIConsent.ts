@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getAIConsentCopy } from '@/auth/aiConsent.copy';
+import { recordAIConsent } from '@/auth/data/consentStatus';
+import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
-import { getAIConsentCopy } from '../aiConsent.copy';
-import { recordAIConsent } from '../data/consentStatus';
 
 type Answer = 'accept' | 'decline';
 /** What became of the answer that was given last. */
@@ -50,4 +50,4 @@ async function acceptAndGoOn() {
   router.replace('/(tabs)');
 }
 
-export const useAIConsentCopy = () => getAIConsentCopy(useLocalization().locale);
+export const useAIConsentCopy = () => useCopy(getAIConsentCopy);

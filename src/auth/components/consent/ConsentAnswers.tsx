@@ -4,10 +4,10 @@ import { withAlpha } from '@/theme/colors';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { backgroundGradient } from './backgroundGradient';
-import { LoginButton } from './LoginButton';
-import { night } from './nightColors';
-import { TextLink } from './TextLink';
+import { LoginButton } from '../LoginButton';
+import { night } from '../nightColors';
+import { backgroundGradient } from '../scene/backgroundGradient';
+import { TextLink } from '../TextLink';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 
 /** Yes or no, always in reach below what is to be read. */

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Logo, LogoIcon } from '@/ui/pictures/Logo';
-import { shellTexts } from './shellTexts.copy';
+import { shellTexts } from '../shellTexts.copy';
 import {
   cover,
   createSplashMotion,

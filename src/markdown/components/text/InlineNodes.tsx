@@ -1,10 +1,10 @@
 import { Fragment, type ReactNode } from 'react';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { useMarkdown } from '../MarkdownContext';
+import { MathRendererInner } from '../MathRenderer';
+import type { MarkdownStyles } from '../markdownStyles';
 import { LinkText } from './LinkText';
-import { useMarkdown } from './MarkdownContext';
-import { MathRendererInner } from './MathRenderer';
-import type { MarkdownStyles } from './markdownStyles';
 import { Span } from './Span';
 
 /** Bold and slanted text keep to the face of the text around them. */

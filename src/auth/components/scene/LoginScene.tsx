@@ -3,8 +3,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { lazyPart } from '@/ui/lazyPart';
 import { useScreenMotion } from '@/ui/motion/useScreenMotion';
+import { night } from '../nightColors';
 import { backgroundGradient } from './backgroundGradient';
-import { night } from './nightColors';
 
 const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 

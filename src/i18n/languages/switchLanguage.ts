@@ -1,9 +1,9 @@
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { setRequestUiLocale } from '@/services/requests';
+import { DEFAULT_UI_LOCALE, type VisibleUiLocale } from '../locales';
+import { shownLocale } from '../shownLocale';
 import { isLanguageReady, loadLanguage } from './languagePacks';
-import { DEFAULT_UI_LOCALE, type VisibleUiLocale } from './locales';
-import { shownLocale } from './shownLocale';
 
 let wantedLocale: VisibleUiLocale = DEFAULT_UI_LOCALE;
 

@@ -2,7 +2,7 @@ import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'rea
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
-import { shellTexts } from './shellTexts.copy';
+import { shellTexts } from '../shellTexts.copy';
 import { EXIT_MS, EXIT_OFFSET, remainingSplashDelay } from './splashTiming';
 
 type Props = PropsWithChildren<{ isReady: boolean; onReady: () => void }>;

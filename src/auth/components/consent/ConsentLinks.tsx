@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { openLegalPage } from './LegalLine';
-import { night } from './nightColors';
+import { openLegalPage } from '../LegalLine';
+import { night } from '../nightColors';
 import { useAIConsentCopy } from './useAIConsent';
 
 /** Where the user can read on before answering. */

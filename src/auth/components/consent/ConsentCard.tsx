@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { night } from './nightColors';
+import { night } from '../nightColors';
 
 export type Icon = ComponentType<{ size?: number; color?: string }>;
 

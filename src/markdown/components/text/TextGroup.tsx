@@ -1,9 +1,9 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { useMarkdown } from '../MarkdownContext';
+import { MathRendererInner } from '../MathRenderer';
 import { InlineNodes, type TextPlace } from './InlineNodes';
-import { useMarkdown } from './MarkdownContext';
-import { MathRendererInner } from './MathRenderer';
 
 type Props = {
   /** Texts, and the math that stands between them on lines of its own. */

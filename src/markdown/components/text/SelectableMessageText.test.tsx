@@ -2,10 +2,6 @@ import { screen } from '@testing-library/react-native';
 import { renderUi } from '@/testing/renderUi';
 import { SelectableMessageText } from './SelectableMessageText';
 
-jest.mock('@/services/session/AuthProvider', () => ({
-  useAuth: () => ({ user: null, isAuthenticated: false }),
-}));
-
 type Tree = ReturnType<typeof screen.toJSON> | string;
 /** Each run of text; an empty line of some height is told by that height. */
 const runsOf = (tree: Tree | Tree[]): string[] => {

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 import { openLink } from '@/services/links/links';
+import { useMarkdown } from '../MarkdownContext';
 import type { LinkTextProps } from './LinkText.types';
-import { useMarkdown } from './MarkdownContext';
 
 const isOrdinary = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
 

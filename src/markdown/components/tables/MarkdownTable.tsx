@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import type { MarkdownNode } from '@/markdown/data/markdownNodes';
 import { parseTableNode } from '@/markdown/data/tableTexts';
+import { InlineNodes } from '../text/InlineNodes';
 import { ChatTable, ChatTableCell, ChatTableRow } from './ChatTable';
-import { InlineNodes } from './InlineNodes';
 
 export function MarkdownTable({ node }: { node: MarkdownNode }) {
   const { headers, rows } = parseTableNode(node);

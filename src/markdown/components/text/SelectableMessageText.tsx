@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import type { TextStyle } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
-import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import {
   parseSelectableMarkdown,
   type SelectableBlock,
@@ -13,8 +13,8 @@ import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
 import { readingFonts } from '@/theme/typefaces';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { surfaceTypography } from '../surfaceTypography';
 import { SelectableField } from './SelectableField';
-import { surfaceTypography } from './surfaceTypography';
 
 type TypeScale = Record<keyof ThreadType, TextStyle>;
 type Look = { type: TypeScale; colors: ThemeColors };
@@ -22,7 +22,7 @@ type Look = { type: TypeScale; colors: ThemeColors };
 /** A reply as one text, of which any stretch can be selected. */
 export function SelectableMessageText({ markdown }: { markdown: string }) {
   const { colors, fontFamily, fontScale } = useTheme();
-  const { locale } = useLocalization();
+  const copy = useCopy(getChatSecondaryCopy);
   const type = surfaceTypography(buildThreadType(fontFamily, monoFontFamily, readingFonts), {
     colors,
     fontFamily,
@@ -32,7 +32,7 @@ export function SelectableMessageText({ markdown }: { markdown: string }) {
 
   return (
     <SelectableField
-      label={getChatSecondaryCopy(locale).text('menu.selectText')}
+      label={copy.text('menu.selectText')}
       style={{ ...type.body, color: withAlpha(colors.foreground, 0.86) }}
     >
       {blocks.map((block, index) => (
