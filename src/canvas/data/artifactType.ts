@@ -1,5 +1,15 @@
-export type ArtifactType =
-  'markdown' | 'html' | 'react' | 'svg' | 'mermaid' | 'javascript' | 'python' | 'code';
+export const ARTIFACT_TYPES = [
+  'markdown',
+  'html',
+  'react',
+  'svg',
+  'mermaid',
+  'javascript',
+  'python',
+  'code',
+] as const;
+
+export type ArtifactType = (typeof ARTIFACT_TYPES)[number];
 
 const typeByLanguage: Record<string, ArtifactType | undefined> = {
   html: 'html',
@@ -120,3 +130,7 @@ function looksLikeMarkdown(code: string): boolean {
   const weakSigns = WEAK_SIGNS_OF_MARKDOWN.filter((sign) => sign.test(text)).length;
   return weakSigns + lists.filter((length) => length > 0).length >= 2;
 }
+
+/** Code of these types opens in the canvas without being asked to. */
+export const isRenderableArtifactType = (type: ArtifactType) =>
+  ['html', 'react', 'svg', 'mermaid'].includes(type);

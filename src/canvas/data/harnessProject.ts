@@ -1,11 +1,24 @@
 import { fetchAsUser } from '@/services/fetchAsUser';
-import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
 /** One file of a project that an agent turn delivered. */
-export type ProjectFile = { path: string; name: string; mime: string; bytes: number };
+export type ProjectFile = { path: string; name: string; kind: 'text' | 'other'; mime: string; bytes: number };
 
-export type ProjectListing = { id: string | null; files: ProjectFile[] };
+export type HarnessProjectSite = {
+  previewUrl: string | null;
+  workspaceProjectId: string | null;
+  pages: string[];
+};
+
+export type ProjectListing = {
+  id: string | null;
+  files: ProjectFile[];
+  /** The path of the first page. */
+  entry: string | null;
+  entryAuthored: boolean;
+  site: HarnessProjectSite | null;
+};
 
 const PROJECT_ID = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
@@ -34,10 +47,32 @@ export async function fetchHarnessProjectListing(
   const files = asRecords(answer.files, (file) => ({
     path: asText(file.path) ?? '',
     name: asText(file.name) ?? '',
+    kind: file.kind === 'text' ? ('text' as const) : ('other' as const),
     mime: asText(file.mime) ?? '',
     bytes: asNumber(file.bytes) ?? 0,
   }));
-  return files.length > 0 ? { id: asText(answer.id) ?? projectId ?? null, files } : null;
+  if (files.length === 0) return null;
+  return {
+    id: asText(answer.id) ?? projectId ?? null,
+    files,
+    entry: asText(answer.entry),
+    entryAuthored: answer.entryAuthored === true,
+    site: parseHarnessProjectSite(answer.site),
+  };
+}
+
+/** Where the chat's own project is hosted, if it is. */
+export const fetchHarnessSiteBinding = async (chatId: string) =>
+  parseHarnessProjectSite(asRecord(await ask(chatId, {})).site);
+
+function parseHarnessProjectSite(value: unknown): HarnessProjectSite | null {
+  const { previewUrl, workspaceProjectId, pages } = asRecord(value);
+  const site = {
+    previewUrl: asText(previewUrl),
+    workspaceProjectId: asText(workspaceProjectId),
+    pages: asTexts(pages),
+  };
+  return site.previewUrl || site.workspaceProjectId || site.pages.length > 0 ? site : null;
 }
 
 /** A file's text, or where it can be had; null when neither can be. */

@@ -1,16 +1,5 @@
-import { detectArtifactType, hasCodeSignals } from './artifactType';
-import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedCodeBlocks';
-
-/** A block with such a label is code, also when its comments look like headings. */
-const CODE_LANGUAGES = new Set(
-  (
-    'javascript js typescript ts jsx tsx node deno python py python3 java c cpp csharp cs c# go golang rust rs ' +
-    'ruby rb php swift kotlin kt scala perl lua r dart elixir html css scss sass less sql graphql gql yaml yml ' +
-    'json jsonc xml toml ini bash sh shell zsh powershell ps1 bat cmd fish dockerfile makefile cmake svg mermaid ' +
-    'objective-c objc assembly asm wasm haskell hs ocaml fsharp f# clojure clj erlang erl zig nim solidity sol ' +
-    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog'
-  ).split(' '),
-);
+import { fenceAround, findDocumentParts } from './extractCode';
+import { extractMarkdownFencedCodeBlocks } from './fencedCodeBlocks';
 
 /** Makes one block of a document that a reply gives in pieces. It stands where the first piece stood. */
 export function mergeMarkdownFences(text: string): string {
@@ -27,21 +16,4 @@ export function mergeMarkdownFences(text: string): string {
     position = end;
   }
   return merged + text.slice(position);
-}
-
-/** Longer than those of the code within, which would end the document. */
-function fenceAround(document: string) {
-  let length = 3;
-  for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);
-  return '`'.repeat(length);
-}
-
-function findDocumentParts(blocks: FencedCodeBlock[]) {
-  const labelled = blocks.map((block) => ({ ...block, label: block.language.toLowerCase() }));
-  const hasDocument = labelled.some(({ label }) => label === 'markdown' || label === 'md');
-  return labelled.filter(({ label, code }) => {
-    if (CODE_LANGUAGES.has(label)) return false;
-    const type = detectArtifactType(label, code);
-    return type === 'markdown' || (hasDocument && type === 'code' && !hasCodeSignals(code));
-  });
 }

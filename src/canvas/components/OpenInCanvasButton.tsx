@@ -1,0 +1,75 @@
+import CirclePlay from 'lucide-react-native/icons/circle-play';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
+import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
+import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
+import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
+import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useCanvas } from './CanvasProvider';
+
+type Props = ReplyToOpen & {
+  /** For the last message: if it delivered a document, its project opens once by itself. */
+  autoRecover?: boolean;
+};
+
+/** Under a finished reply. It is there when the reply has anything that the canvas can show. */
+export function OpenInCanvasButton(props: Props) {
+  const canvas = useCanvas();
+  return (
+    canvas && <OpenInCanvasSession key={`${props.chatId}:${props.messageId}`} canvas={canvas} {...props} />
+  );
+}
+
+function OpenInCanvasSession({ canvas, autoRecover, ...reply }: Props & { canvas: CanvasController }) {
+  const { colors } = useTheme();
+  const { text } = useCopy(getChatSecondaryCopy);
+  const { content, messageId, attachments } = reply;
+  const [isBusy, open] = useSingleFlight(() => openReplyInCanvas(canvas, reply));
+  const hasDocument = attachments?.some(attachmentSuggestsCanvasRecover) ?? false;
+  const hasContent = hasDocument || hasCanvasUpdate(content) || sanitizeForCanvas(content) !== '';
+  const isShown = useStore(
+    canvas.state,
+    ({ workspace }) => hasContent || !!findCanvasTabForMessage(messageId, workspace),
+  );
+
+  // Not before the stored tabs are there: one of them may be the project, with the user's edits.
+  const mayRecover = useStore(canvas.state, ({ isLoading }) => !!autoRecover && hasDocument && !isLoading);
+  const recover = useEffectEvent((signal: AbortSignal) => recoverReplyProject(canvas, reply, signal));
+  useEffect(() => {
+    const attempt = new AbortController();
+    if (mayRecover) recover(attempt.signal);
+    return () => attempt.abort();
+  }, [mayRecover]);
+
+  if (!isShown) return null;
+  return (
+    <Button
+      label={text('canvas.open')}
+      icon={CirclePlay}
+      iconSize={12}
+      textSize={12}
+      weight="medium"
+      pill
+      color="primary"
+      fill={withAlpha(colors.primary, 0.1)}
+      haptic="lightImpact"
+      busy={isBusy}
+      onPress={() => open()}
+      style={styles.pill}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: { minHeight: 28, paddingHorizontal: 10, paddingVertical: 2, gap: 5 },
+});

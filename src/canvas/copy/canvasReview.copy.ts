@@ -1,0 +1,13 @@
+import { defineCopy } from '@/i18n/copy';
+
+export const getCanvasReviewCopy = defineCopy('canvasReview', {
+  reviewApply: 'Review and apply',
+  preparedForReview: 'Canvas update prepared for review.',
+  changes: (count: number) => `${count} ${count === 1 ? 'change' : 'changes'}`,
+  skipped: (count: number) => `${count} skipped`,
+  currentCodeChanged: 'current code changed',
+  rebased: 'rebased onto current code',
+  alreadyApplied: 'already applied',
+  reject: 'Reject',
+  accept: 'Accept',
+});

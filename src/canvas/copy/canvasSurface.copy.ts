@@ -1,0 +1,22 @@
+import { defineCopy } from '@/i18n/copy';
+
+export const getCanvasSurfaceCopy = defineCopy('canvasSurface', {
+  loading: {
+    reactPreview: 'Loading preview…',
+    jsRuntime: 'Starting JavaScript…',
+    pythonRuntime: 'Starting Python…',
+    diagram: 'Drawing diagram…',
+  },
+  rendererNames: {
+    html: 'HTML page',
+    svg: 'SVG image',
+    code: 'Code editor',
+  },
+  renderError: (name: string) => `${name}: this document is too large`,
+  preview: 'Preview',
+  openLatest: 'Open the start page',
+  tryAgain: 'Try again',
+  unexpectedError: 'Something unexpected went wrong.',
+  restoreFailed: 'Couldn’t restore this version',
+  historyLoadFailed: 'Couldn’t load the version history',
+});

@@ -1,0 +1,76 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { type ArtifactType, detectArtifactType } from './artifactType';
+import type { ExtractedCode } from './extractCode';
+
+const MERMAID_DIAGRAM_TITLES = new Map([
+  ['graph', 'Flowchart'],
+  ['flowchart', 'Flowchart'],
+  ['sequencediagram', 'Sequence Diagram'],
+  ['sequenceDiagram', 'Sequence Diagram'],
+  ['sequence', 'Sequence Diagram'],
+  ['classDiagram', 'Class Diagram'],
+  ['stateDiagram', 'State Diagram'],
+  ['erDiagram', 'ER Diagram'],
+  ['gantt', 'Gantt Chart'],
+  ['pie', 'Pie Chart'],
+  ['gitgraph', 'Git Graph'],
+  ['gitGraph', 'Git Graph'],
+  ['mindmap', 'Mind Map'],
+  ['timeline', 'Timeline'],
+]);
+
+const find = (pattern: RegExp, code: string) => pattern.exec(code)?.[1]?.trim();
+
+const titleElement = (code: string) => find(/<title\b[^<>]*>(.{0,1000}?)<\/title>/i, code);
+
+const declaredName = (code: string) =>
+  find(/(?:function|const|class)\s+([A-Z][A-Za-z\d]*)/, code) ??
+  find(/(?:function|def|fn|func)\s+([A-Za-z_]\w*)/, code);
+
+const TITLES: Record<ArtifactType, (code: string) => string | undefined> = {
+  html: titleElement,
+  svg: (code) => titleElement(code) || 'SVG',
+  mermaid: (code) =>
+    MERMAID_DIAGRAM_TITLES.get(find(/^\s*([^\s{(]*)/, code)?.replace(/-v2$/i, '') ?? '') ?? 'Diagram',
+  markdown: (code) => stripInlineMarkdownDecoration(find(/^#{1,3}\s+(.+)/m, code) ?? '') || 'Markdown',
+  python(code) {
+    const name = find(/def\s+([A-Za-z_]\w*)/, code);
+    return (name !== '__init__' && name) || (find(/class\s+([A-Z][A-Za-z\d]*)/, code) ?? 'Python');
+  },
+  javascript: (code) => find(/(?:function|const|let|var)\s+([A-Za-z_]\w*)/, code) ?? 'JavaScript',
+  react: declaredName,
+  code: declaredName,
+};
+
+export function extractArtifactTitle(language: string | undefined, code: string, type: ArtifactType): string {
+  const label = language?.trim() || 'code';
+  return TITLES[type](code) || label.charAt(0).toUpperCase() + label.slice(1);
+}
+
+/** A piece of code with the type and the title that it has in the canvas. */
+export function describeCode({ code, language }: Pick<ExtractedCode, 'code'> & { language?: string }) {
+  const type = detectArtifactType(language, code);
+  return { type, title: extractArtifactTitle(language, code, type), code, language: language || undefined };
+}
+
+export const titleFromMarkdown = (text: string) =>
+  find(/^#\s+(.+)/m, text) || currentIosUiText(chatTexts, 'Document');
+
+const DECORATIONS: [RegExp, string][] = [
+  [/\*\*(\S|\S[^*]*\S)\*\*/g, '$1'],
+  [/__(\S|\S[^_]*\S)__/g, '$1'],
+  [/\*(\S|\S[^*]*\S)\*/g, '$1'],
+  [/(^|\s)_(\S|\S[^_]*\S)_(?=\s|$)/g, '$1$2'],
+  [/`([^`]+)`/g, '$1'],
+  [/~~(\S|\S[^~]*\S)~~/g, '$1'],
+  [/^#{1,6}\s+/, ''],
+];
+
+/** Marks may stand inside each other, so there are several passes. */
+export function stripInlineMarkdownDecoration(text: string): string {
+  let plain = text;
+  for (let pass = 0; pass < 4; pass++)
+    for (const [marks, inner] of DECORATIONS) plain = plain.replace(marks, inner);
+  return plain.trim();
+}

@@ -1,0 +1,58 @@
+import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { asRecord, asText } from '@/services/parse';
+import { extractCodeFromMarkdown } from '../extractCode';
+import { type CanvasUpdateResult, resultOf, type Tally, unchanged } from './canvasUpdate';
+import { applyDocumentOperations } from './documentOperations';
+import { extractSummary, findEditBlocks } from './editMarkers';
+import { normalizeLine } from './lineSearch';
+import { isOverEscapedContent, parseLooseJson } from './looseJson';
+
+/** Null when the reply holds no readable operations on blocks. */
+export function applyDocumentUpdate(code: string, reply: string): CanvasUpdateResult | null {
+  const updates = findEditBlocks(reply, 'CANVAS_DOC_UPDATE').flatMap(({ body }) => {
+    // The body first: a fence may also stand in the content of an operation.
+    const payload = parseLooseJson(body) ?? parseLooseJson(extractCodeFromMarkdown(body)?.code ?? '');
+    const { operations, summary } = asRecord(payload);
+    return Array.isArray(operations) && operations.length > 0
+      ? [{ body, operations, summary: asText(summary) }]
+      : [];
+  });
+  if (updates.length === 0) return null;
+
+  const isOverEscaped = (operation: unknown) =>
+    isOverEscapedContent(asText(asRecord(operation).content) ?? '');
+  const overEscaped = updates.find(({ operations }) => operations.some(isOverEscaped));
+  if (overEscaped) return rejection(code, overEscaped.body);
+
+  const tally: Tally = { newCode: code, appliedCount: 0, presentCount: 0, failedSearches: [] };
+  for (const { operations } of updates) {
+    const outcome = applyDocumentOperations(tally.newCode, operations);
+    tally.newCode = outcome.markdown;
+    tally.appliedCount += outcome.appliedCount;
+    tally.presentCount += outcome.alreadyAppliedCount;
+    tally.failedSearches.push(...outcome.failedTargets);
+  }
+  const ownSummary = updates.find(({ summary }) => summary)?.summary?.trim();
+  return resultOf(code, 'doc_ops', tally, {
+    applied: ownSummary || extractSummary(reply) || `Applied ${tally.appliedCount} document changes.`,
+    present: 'Canvas document update was already applied.',
+    unchanged: 'Canvas document update did not change the document.',
+  });
+}
+
+const ADVICE =
+  'Payload was escaped twice: every \\n, \\" and \\\\ carries one backslash too many, so the text would be written into the document literally instead of as line breaks. Re-send the same edit with single JSON escaping.';
+
+function rejection(code: string, body: string): CanvasUpdateResult {
+  const summary = currentIosUiText(
+    canvasEditTexts,
+    'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.',
+  );
+  const preview = `${ADVICE} Offending payload: ${normalizeLine(body).slice(0, 120)}`;
+  return {
+    ...unchanged(code, 'doc_ops', summary),
+    failedSearches: [ADVICE],
+    failedDetails: [{ code: 'DOC_OP_MISSED', anchor: null, preview, suggestedLineWindow: null }],
+  };
+}

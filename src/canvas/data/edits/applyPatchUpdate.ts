@@ -1,0 +1,94 @@
+import { extractCodeFromMarkdown } from '../extractCode';
+import { type CanvasEditMiss, type CanvasUpdateResult, resultOf, withMisses } from './canvasUpdate';
+import { extractSummary, findEditBlocks } from './editMarkers';
+import { replaceLines } from './lineSearch';
+import { type PatchHunk, parseUnifiedPatch } from './parsePatch';
+import { placeHunk } from './placeHunk';
+
+const NO_HUNKS = 'No valid unified-diff hunks found.';
+const PREVIEW_CHARS = 120;
+const LONGEST_SPLICE = 10_000;
+
+/** Null when the reply holds no patch. */
+export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResult | null {
+  const blocks = findEditBlocks(reply, 'CANVAS_PATCH');
+  if (blocks.length === 0) return null;
+
+  let lines = code.split('\n');
+  const lineCount = lines.length;
+  const failedSearches: string[] = [];
+  const failedDetails: CanvasEditMiss[] = [];
+  const counts = { appliedCount: 0, presentCount: 0 };
+  let hunkCount = 0;
+  let lineDelta = 0;
+
+  for (const { body } of blocks) {
+    const hunks = parseUnifiedPatch(patchText(body));
+    hunkCount += hunks.length;
+    if (hunks.length === 0) {
+      failedSearches.push(NO_HUNKS);
+      failedDetails.push({
+        code: 'PATCH_HUNK_MISSED',
+        anchor: null,
+        preview: NO_HUNKS,
+        suggestedLineWindow: null,
+      });
+    }
+    for (const hunk of hunks) {
+      const place = placeHunk(lines, hunk, lineDelta);
+      if (place.status === 'missed') {
+        failedSearches.push(place.reason);
+        failedDetails.push(buildPatchMissDetail(hunk, place.reason, lineCount));
+        continue;
+      }
+      const { length } = hunk.oldLines;
+      lineDelta += hunk.newLines.length - length;
+      if (
+        place.status === 'present' ||
+        isSame(lines.slice(place.start, place.start + length), place.replacement)
+      ) {
+        counts.presentCount++;
+        continue;
+      }
+      counts.appliedCount++;
+      // In place where it can be: a copy for each hunk is most of the work in a large document.
+      if (place.replacement.length < LONGEST_SPLICE) lines.splice(place.start, length, ...place.replacement);
+      else lines = replaceLines(lines, place.start, length, place.replacement);
+    }
+  }
+
+  const tally = { ...counts, newCode: lines.join('\n'), failedSearches, failedDetails };
+  return resultOf(code, 'patch', tally, {
+    applied:
+      extractSummary(reply) || withMisses(`Applied ${counts.appliedCount}/${hunkCount} patch hunks`, tally),
+    present: 'Canvas patch was already applied.',
+    unchanged: 'Canvas patch did not change the document.',
+  });
+}
+
+const isSame = (a: string[], b: string[]) =>
+  a.length === b.length && a.every((line, index) => line === b[index]);
+
+/** A patch may stand in a fence. The fences of the patched document, among its context lines, are not that fence. */
+function patchText(body: string) {
+  const fence = /^(`{3,}|~{3,}).*\n/m.exec(body);
+  const firstHunk = body.search(/^(?:@@|\*\*\* )/m);
+  if (firstHunk < 0) return extractCodeFromMarkdown(body)?.code ?? body;
+  if (!fence || fence.index > firstHunk) return body;
+  const inside = body.slice(fence.index + fence[0].length);
+  const end = inside.indexOf(`\n${fence[1]}`);
+  return end < 0 ? inside : inside.slice(0, end);
+}
+
+function buildPatchMissDetail(hunk: PatchHunk, reason: string, lineCount: number): CanvasEditMiss {
+  const start = Math.min(lineCount - 1, Math.max(0, hunk.oldStart - 1));
+  const end = Math.min(lineCount - 1, start + Math.max(1, hunk.oldCount, hunk.oldLines.length) - 1);
+  const source = hunk.oldLines.length > 0 ? hunk.oldLines.join('\n') : reason;
+  return {
+    code: 'PATCH_HUNK_MISSED',
+    anchor: null,
+    preview: source.length > PREVIEW_CHARS ? `${source.slice(0, PREVIEW_CHARS)}...` : source,
+    suggestedLineWindow: { start, end },
+    hunkHeader: hunk.rawHeader,
+  };
+}

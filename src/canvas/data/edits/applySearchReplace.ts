@@ -1,0 +1,121 @@
+import {
+  type CanvasEditMiss,
+  type CanvasUpdateResult,
+  type LineWindow,
+  resultOf,
+  unchanged,
+  withMisses,
+} from './canvasUpdate';
+import { findClosestSearchWindow } from './closestWindow';
+import { extractSummary, findEditBlocks } from './editMarkers';
+import { findMatches, indentOf, isBlank, loosely, reindentReplacement, replaceLines } from './lineSearch';
+
+const PREVIEW_CHARS = 120;
+
+/** Without the white space around it. `indent` is that of its first line; null if it begins right at its tag. */
+type Captured = { text: string; indent: string | null };
+
+type SearchReplacePair = { search: Captured; replace: Captured };
+
+type Outcome =
+  { status: 'found'; newCode: string } | { status: 'missed'; reason: string; window: LineWindow | null };
+
+/** Null when the reply holds no block of SEARCH and REPLACE pairs. */
+export function applySearchReplace(code: string, reply: string): CanvasUpdateResult | null {
+  const blocks = findEditBlocks(reply, 'CANVAS_UPDATE');
+  if (blocks.length === 0) return null;
+  const pairs = parseSearchReplacePairs(blocks.map(({ body }) => body).join('\n'));
+  if (pairs.length === 0) return unchanged(code, 'search_replace', 'No valid search/replace pairs found.');
+
+  const failedDetails: CanvasEditMiss[] = [];
+  const done = { newCode: code, appliedCount: 0, presentCount: 0 };
+  for (const pair of pairs) {
+    const outcome = applySingleSearchReplace(done.newCode, pair);
+    if (outcome.status === 'missed') {
+      const { reason: preview, window: suggestedLineWindow } = outcome;
+      failedDetails.push({ code: 'SEARCH_MISSED', anchor: null, preview, suggestedLineWindow });
+      continue;
+    }
+    done[outcome.newCode === done.newCode ? 'presentCount' : 'appliedCount']++;
+    done.newCode = outcome.newCode;
+  }
+
+  const tally = { ...done, failedDetails, failedSearches: failedDetails.map(({ preview }) => preview) };
+  return resultOf(code, 'search_replace', tally, {
+    applied:
+      extractSummary(reply) || withMisses(`Applied ${done.appliedCount} targeted canvas changes`, tally),
+    present: 'Canvas update was already applied.',
+    unchanged: 'Canvas update did not change the document.',
+  });
+}
+
+function parseSearchReplacePairs(text: string): SearchReplacePair[] {
+  const pairs = [];
+  const middle = /\[\/SEARCH\]\s*\[REPLACE\]/g;
+  for (let start = text.indexOf('[SEARCH]'); start >= 0; ) {
+    middle.lastIndex = start;
+    const searchEnd = middle.exec(text)?.index;
+    const end = text.indexOf('[/REPLACE]', middle.lastIndex);
+    if (searchEnd === undefined || end < 0) break;
+    pairs.push({
+      search: capture(text.slice(start + '[SEARCH]'.length, searchEnd)),
+      replace: capture(text.slice(middle.lastIndex, end)),
+    });
+    start = text.indexOf('[SEARCH]', end);
+  }
+  return pairs;
+}
+
+function capture(written: string): Captured {
+  const space = indentOf(written);
+  return { text: written.trim(), indent: space ? space.slice(space.lastIndexOf('\n') + 1) : null };
+}
+
+function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcome {
+  const [search, replace] = [pair.search.text, pair.replace.text];
+  if (!search) return { status: 'missed', reason: '', window: null };
+  const searchLines = search.split('\n');
+  const windowAt = (start: number) => ({ start, end: start + searchLines.length - 1 });
+
+  const [before = '', after, ...more] = code.split(search);
+  if (more.length > 0) {
+    const window = windowAt(before.split('\n').length - 1);
+    return { status: 'missed', reason: `SEARCH text matched ${more.length + 1} locations`, window };
+  }
+  if (after !== undefined)
+    return { status: 'found', newCode: before + exactReplacement(before, pair) + after };
+
+  const lines = code.split('\n');
+  const [start, ...others] = findMatches(loosely(lines, searchLines), 0, lines.length - 1);
+  if (start !== undefined && others.length > 0) {
+    const reason = `normalized SEARCH text matched ${others.length + 1} locations`;
+    return { status: 'missed', reason, window: windowAt(start) };
+  }
+  if (start !== undefined) {
+    const replacement = atDepth(pair.replace, indentOf(lines[start] ?? ''));
+    const newCode = replaceLines(lines, start, searchLines.length, replacement).join('\n');
+    if (newCode !== code) return { status: 'found', newCode };
+  }
+
+  const isPresent = replace !== '' && replace !== search && code.split(replace).length === 2;
+  if (isPresent) return { status: 'found', newCode: code };
+  return {
+    status: 'missed',
+    reason: search.slice(0, PREVIEW_CHARS),
+    window: findClosestSearchWindow(lines, search),
+  };
+}
+
+function atDepth({ text, indent }: Captured, depth: string) {
+  const own = indent ?? '';
+  return reindentReplacement((own + text).split('\n'), own, depth);
+}
+
+/** The first line lands at the document's depth, so the others have to follow it there. */
+function exactReplacement(before: string, { search, replace }: SearchReplacePair) {
+  const lineStart = before.slice(before.lastIndexOf('\n') + 1);
+  // Several lines that matched exactly show that the model already writes at the document's depth.
+  const isAtDepth = search.text.includes('\n') && search.indent === replace.indent;
+  if (!isBlank(lineStart) || replace.indent === null || isAtDepth) return replace.text;
+  return atDepth(replace, lineStart).join('\n').trimStart();
+}

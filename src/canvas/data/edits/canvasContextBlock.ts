@@ -1,0 +1,97 @@
+import { fenceAround } from '../extractCode';
+import type { CanvasTab } from '../workspace/canvasTabs';
+import type { CanvasEditMiss, LineWindow } from './canvasUpdate';
+
+const LINES_AROUND = 24;
+const LISTED_MISSES = 3;
+const PREVIEW_CHARS = 180;
+
+const RULES = [
+  'You are editing the active Canvas artifact. Prefer compact targeted edits over full rewrites.',
+  'For code edits, use [CANVAS_PATCH] with unified-diff hunks or Codex-style *** Begin Patch / *** Update File hunks. Include enough unchanged context lines or a unique @@ context header for each hunk. If patch context is not reliable, use [CANVAS_UPDATE] SEARCH/REPLACE with exact text from the artifact.',
+  'Use [CANVAS_REWRITE] only for broad rewrites where replacing the whole artifact is genuinely safer.',
+];
+
+type Circumstances = {
+  misses: CanvasEditMiss[];
+  recentEditLine?: number;
+  /** The turn also carries contexts or meetings, which leaves less room. */
+  otherContextHeavy?: boolean;
+};
+
+/** What the model is told about the open document: how to edit it, its text, and what missed last time. */
+export function buildActiveCanvasContextBlock(tab: CanvasTab, circumstances: Circumstances): string {
+  const language = tab.language || tab.type || 'text';
+  const lines = [
+    `[CANVAS_CONTEXT type="${escapeAttr(tab.type)}" language="${escapeAttr(language)}" title="${escapeAttr(tab.title)}"]`,
+    ...RULES,
+    ...buildCodePayload(tab.code, language, circumstances),
+    buildCanvasMissFeedback(circumstances.misses),
+    '[/CANVAS_CONTEXT]',
+  ];
+  return lines.filter(Boolean).join('\n');
+}
+
+const escapeAttr = (text: string) =>
+  text.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
+
+function buildCodePayload(
+  code: string,
+  language: string,
+  { misses, recentEditLine, otherContextHeavy }: Circumstances,
+) {
+  const [wholeLimit, excerptLength] = otherContextHeavy ? [30_000, 9000] : [60_000, 18_000];
+  const tag = language.replace(/[^\w#+.-]/g, '') || 'text';
+  const fenceCode = (text: string) => `${fenceAround(text)}${tag}\n${text}\n${fenceAround(text)}`;
+  if (code.length <= wholeLimit) return ['Current artifact body:', fenceCode(code)];
+
+  const excerptAround = (label: string, { start, end }: LineWindow) => {
+    const lines = code.split('\n');
+    const first = Math.min(Math.max(0, start - LINES_AROUND), lines.length - 1);
+    const last = Math.min(end + LINES_AROUND, lines.length - 1);
+    const excerpt = lines.slice(first, last + 1).join('\n');
+    return (
+      excerpt.trim() &&
+      `Artifact excerpt around ${label} lines ${first + 1}-${last + 1}:\n${fenceCode(excerpt)}`
+    );
+  };
+  const missed = misses
+    .map((miss) => miss.suggestedLineWindow)
+    .find((window) => window && window.start >= 0 && window.end >= window.start);
+  const recent = recentEditLine !== undefined &&
+    recentEditLine >= 0 && { start: recentEditLine, end: recentEditLine };
+
+  return [
+    `Current artifact is large (${code.length} chars), so only exact head/tail excerpts are attached. Target only visible exact text unless the user asks for a full rewrite.`,
+    'Artifact head excerpt:',
+    fenceCode(code.slice(0, excerptLength)),
+    missed ? excerptAround('missed edit', missed) : recent && excerptAround('recent edit', recent),
+    'Artifact tail excerpt:',
+    fenceCode(code.slice(-excerptLength)),
+  ];
+}
+
+function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
+  if (details.length === 0) return '';
+  const misses = details
+    .slice(0, LISTED_MISSES)
+    .map(({ code, anchor, hunkHeader, preview, suggestedLineWindow }) => ({
+      ...{ code, anchor, hunkHeader },
+      preview: truncateLine(preview),
+      suggestedLineWindow,
+    }));
+  return [
+    '',
+    'Previous Canvas edit attempt missed targeted edits. Use these diagnostics to repair the next edit instead of repeating the same unmatched SEARCH/hunk unchanged:',
+    '```json',
+    JSON.stringify({ missedCount: details.length, omittedCount: details.length - misses.length, misses }),
+    '```',
+    'Retry with wider exact context from the visible artifact body/excerpt. If a suggestedLineWindow is present, target that area.',
+  ].join('\n');
+}
+
+/** With full-width brackets, so that nothing in a preview reads as a marker. */
+function truncateLine(text: string) {
+  const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
+  return line.length > PREVIEW_CHARS ? `${line.slice(0, PREVIEW_CHARS - 3)}...` : line;
+}

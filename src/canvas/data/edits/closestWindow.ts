@@ -1,0 +1,49 @@
+import type { LineWindow } from './canvasUpdate';
+import { normalizeLine } from './lineSearch';
+
+const LEAST_SIMILARITY = 0.72;
+const LEAST_LEAD = 0.04;
+
+/** The lines that a text which wasn't found resembles most, if one place stands out. */
+export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
+  const pattern = search.split('\n').map(normalizeLine).filter(Boolean);
+  const lines = documentLines.map(normalizeLine);
+  let best = { start: 0, score: 0 };
+  let runnerUp = 0;
+  for (let start = 0; pattern.length > 0 && start + pattern.length <= lines.length; start++) {
+    const score = scoreAt(lines, pattern, start);
+    runnerUp = Math.max(runnerUp, Math.min(score, best.score));
+    if (score > best.score) best = { start, score };
+  }
+  if (best.score < LEAST_SIMILARITY || best.score - runnerUp < LEAST_LEAD) return null;
+  return { start: best.start, end: best.start + pattern.length - 1 };
+}
+
+/** The mean similarity of the lines; 0 as soon as the place can neither win nor spoil the winner's lead. */
+function scoreAt(lines: string[], pattern: string[], start: number) {
+  const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);
+  let loss = 0;
+  for (const [index, wanted] of pattern.entries()) {
+    const line = lines[start + index] ?? '';
+    const longer = Math.max(line.length, wanted.length);
+    if (loss + Math.abs(line.length - wanted.length) / longer > allowedLoss) return 0;
+    if (line !== wanted) loss += levenshteinDistance(line, wanted) / longer;
+  }
+  return 1 - loss / pattern.length;
+}
+
+function levenshteinDistance(a: string, b: string) {
+  const row = Array.from({ length: b.length + 1 }, (_, index) => index);
+  for (let i = 0; i < a.length; i++) {
+    let diagonal = i;
+    let left = i + 1;
+    for (let j = 0; j < b.length; j++) {
+      const above = row[j + 1] ?? 0;
+      left = Math.min(above + 1, left + 1, diagonal + (a[i] === b[j] ? 0 : 1));
+      row[j + 1] = left;
+      diagonal = above;
+    }
+    row[0] = i + 1;
+  }
+  return row[b.length] ?? 0;
+}

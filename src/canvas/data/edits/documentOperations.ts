@@ -1,0 +1,82 @@
+import { asRecord, asText } from '@/services/parse';
+import { parseMarkdownDocument, resolveBlockTarget } from './markdownBlocks';
+
+export type DocumentOperationsResult = {
+  markdown: string;
+  appliedCount: number;
+  alreadyAppliedCount: number;
+  failedTargets: string[];
+};
+
+/** A document cut around one block. `gap` is the white space that ends the block. */
+type Cut = { before: string; block: string; gap: string; after: string };
+
+const endsWithWhole = (text: string, content: string) =>
+  text.endsWith(content) && !text.charAt(text.length - content.length - 1).trim();
+
+const startsWithWhole = (text: string, content: string) =>
+  text.startsWith(content) && !text.charAt(content.length).trim();
+
+/** What is missing to a blank line, beside a text that has these two characters there. */
+const toBlankLine = (near?: string, far?: string) => (near !== '\n' ? '\n\n' : far !== '\n' ? '\n' : '');
+
+/** Each gives the parts that it changes: none, if the text already shows its effect. */
+const OPERATIONS: Record<string, (cut: Cut, content: string) => Partial<Cut>> = {
+  replace_block: (_, content) => ({ block: content }),
+  append_to_block: ({ block }, content) =>
+    endsWithWhole(block, content) ? {} : { block: `${block}\n${content}` },
+  delete_block: () => ({ block: '', gap: '' }),
+  insert_before_block({ before }, content) {
+    if (endsWithWhole(before.trimEnd(), content)) return {};
+    return { before: `${before}${before.endsWith('\n') ? '' : '\n'}${content}\n\n` };
+  },
+  insert_after_block({ gap, after }, content) {
+    if (startsWithWhole(after.trimStart(), content)) return {};
+    return { after: toBlankLine(gap.at(-1), gap.at(-2)) + content + toBlankLine(after[0], after[1]) + after };
+  },
+};
+
+/** Every target names a block of the document as it was: an edited block has another id. */
+export function applyDocumentOperations(markdown: string, operations: unknown[]): DocumentOperationsResult {
+  const { blocks } = parseMarkdownDocument(markdown);
+  const result = { appliedCount: 0, alreadyAppliedCount: 0, failedTargets: [] as string[] };
+  let text = markdown;
+
+  for (const operation of operations.map(asRecord)) {
+    const [type, target] = [asText(operation.type) ?? '', asText(operation.target) ?? ''];
+    const content = asText(operation.content)?.trim() ?? '';
+    const apply = Object.hasOwn(OPERATIONS, type) ? OPERATIONS[type] : undefined;
+    const block = resolveBlockTarget(target, blocks);
+    const isDeleted = block?.startOffset === block?.endOffset;
+    if (!apply || !block || (type !== 'delete_block' && (!content || isDeleted))) {
+      result.failedTargets.push(target);
+      continue;
+    }
+
+    const cut = cutAround(text, block.startOffset, block.endOffset);
+    const next = { ...cut, ...apply(cut, content) };
+    const changed = next.before + next.block + next.gap + next.after;
+    result[changed === text ? 'alreadyAppliedCount' : 'appliedCount']++;
+
+    block.startOffset = next.before.length;
+    block.endOffset = changed.length - next.after.length;
+    for (const later of blocks.slice(blocks.indexOf(block) + 1)) {
+      later.startOffset += changed.length - text.length;
+      later.endOffset += changed.length - text.length;
+    }
+    text = changed;
+  }
+  return { ...result, markdown: result.appliedCount > 0 ? withNormalizedSpacing(text) : markdown };
+}
+
+function cutAround(text: string, start: number, end: number): Cut {
+  const block = text.slice(start, end).trimEnd();
+  return {
+    before: text.slice(0, start),
+    block,
+    gap: text.slice(start + block.length, end),
+    after: text.slice(end),
+  };
+}
+
+const withNormalizedSpacing = (text: string) => text.replace(/\n{3,}/g, '\n\n').replace(/^\n+|\n+$/g, '');

@@ -1,0 +1,30 @@
+type EditName = 'CANVAS_DOC_UPDATE' | 'CANVAS_PATCH' | 'CANVAS_UPDATE' | 'CANVAS_REWRITE';
+
+/** Every tag ends with a bracket: looking behind the last one could take the square of the text's length. */
+export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
+
+export const hasCanvasUpdate = (text: string) =>
+  /\[CANVAS_(?:DOC_UPDATE|PATCH|UPDATE|REWRITE)(?:\s[^\]]*)?\]/.test(upToLastBracket(text));
+
+export function extractSummary(reply: string): string {
+  return /\[CANVAS_SUMMARY:([^\]]*)\]/.exec(upToLastBracket(reply))?.[1]?.trim() ?? '';
+}
+
+const NEXT_BLOCK = /\[CANVAS_(?:CONTEXT|REWRITE|DOC_UPDATE|UPDATE|PATCH)(?!\w)/;
+
+/** A block without its closing tag reaches to the end of the reply; a document update only to the next block. */
+export function findEditBlocks(reply: string, name: EditName): { body: string; isClosed: boolean }[] {
+  const searched = upToLastBracket(reply);
+  const opening = new RegExp(`\\[${name}(?:\\s[^\\]]*)?\\]`, 'g');
+  const closing = `[/${name}]`;
+  const blocks = [];
+  while (opening.exec(searched)) {
+    const rest = reply.slice(opening.lastIndex);
+    const close = rest.indexOf(closing);
+    const end = close < 0 && name === 'CANVAS_DOC_UPDATE' ? rest.search(NEXT_BLOCK) : close;
+    const body = end < 0 ? rest : rest.slice(0, end);
+    blocks.push({ body, isClosed: close >= 0 });
+    opening.lastIndex += body.length;
+  }
+  return blocks;
+}

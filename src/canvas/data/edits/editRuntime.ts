@@ -1,0 +1,82 @@
+import type { CanvasTab } from '../workspace/canvasTabs';
+import { buildActiveCanvasContextBlock } from './canvasContextBlock';
+import type { CanvasEditMiss, CanvasUpdateResult } from './canvasUpdate';
+
+export type CanvasCodeUpdateMeta = {
+  /** The reply or plan step whose edit this is; none for the user's own. */
+  sourceMessageId?: string | null;
+  changeLine?: number | null;
+  /** The edits that missed are still told to the model after this change. */
+  preserveEditRecoveryState?: boolean;
+};
+
+type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
+
+// What the next send tells the model about the canvas on screen.
+let shown: Shown = { chatId: null, activeArtifact: null };
+const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
+const recentEditLineByTabId = new Map<string, number>();
+
+/** Whose text went along with the last send; null when none did. */
+let lastSend: { chatId: string | null; tabId: string | null } | undefined;
+
+export function setCanvasRuntimeSnapshot(snapshot: Shown) {
+  shown = snapshot;
+}
+
+export function clearCanvasRuntimeSnapshot(chatId: string | null) {
+  if (shown.chatId !== chatId) return;
+  shown = { chatId: null, activeArtifact: null };
+  missByTabId.clear();
+  recentEditLineByTabId.clear();
+}
+
+export function clearCanvasEditRuntimeState(tabId: string) {
+  missByTabId.delete(tabId);
+  recentEditLineByTabId.delete(tabId);
+}
+
+/** Call it before the tab's text changes. */
+export function recordCanvasEditRuntimeResult(tabId: string, result: CanvasUpdateResult) {
+  if (result.success && result.changeLine !== null) recentEditLineByTabId.set(tabId, result.changeLine);
+  if (result.failedDetails?.length)
+    missByTabId.set(tabId, { details: result.failedDetails, preserveOnNextCodeUpdate: result.success });
+  else if (result.success || result.noOpReason) missByTabId.delete(tabId);
+}
+
+export function applyCanvasRuntimeCodeUpdate(tabId: string, meta: CanvasCodeUpdateMeta) {
+  const missed = missByTabId.get(tabId);
+  if (missed?.preserveOnNextCodeUpdate && meta.preserveEditRecoveryState)
+    missed.preserveOnNextCodeUpdate = false;
+  else missByTabId.delete(tabId);
+
+  if (typeof meta.changeLine === 'number') recentEditLineByTabId.set(tabId, meta.changeLine);
+  else if (!meta.sourceMessageId) recentEditLineByTabId.delete(tabId);
+}
+
+/** The messages of a send, the user's last one followed by the open document. Call it once for every send. */
+export function appendActiveCanvasContextToMessages<Message extends { role: string; content: string }>(
+  messages: Message[],
+  { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
+): Message[] {
+  const tab = shown.chatId === chatId && shown.activeArtifact?.code.trim() ? shown.activeArtifact : null;
+  lastSend = { chatId, tabId: tab?.id ?? null };
+  const last = messages.findLast(({ role }) => role === 'user');
+  if (!tab || !last || last.content.includes('[CANVAS_CONTEXT')) return messages;
+
+  const block = buildActiveCanvasContextBlock(tab, {
+    misses: missByTabId.get(tab.id)?.details ?? [],
+    recentEditLine: recentEditLineByTabId.get(tab.id),
+    otherContextHeavy,
+  });
+  return messages.map((message) =>
+    message === last ? { ...last, content: `${last.content}\n\n${block}` } : message,
+  );
+}
+
+/**
+ * The tab that a reply's edit means: the one that the model saw, whichever is active by now. Of a turn
+ * that was sent before the app started, only the active one can be assumed.
+ */
+export const editedTabId = (chatId: string | null, activeTabId: string | null) =>
+  lastSend?.chatId === chatId ? lastSend.tabId : activeTabId;

@@ -1,0 +1,43 @@
+export const isBlank = (line: string) => line.trim() === '';
+
+export const normalizeLine = (line: string) => line.trim().replace(/\s+/g, ' ');
+
+export const indentOf = (line: string) => line.slice(0, line.length - line.trimStart().length);
+
+/** Whether some lines stand in a document from this line on. */
+export type Matcher = (start: number) => boolean;
+
+export const exactly =
+  (lines: string[], pattern: string[]): Matcher =>
+  (start) =>
+    pattern.length > 0 && pattern.every((line, index) => lines[start + index] === line);
+
+/** Apart from white space. Blank lines alone would match anywhere, and so match nowhere. */
+export function loosely(lines: string[], pattern: string[]): Matcher {
+  const wanted = pattern.map(normalizeLine);
+  if (wanted.every(isBlank)) return () => false;
+  return (start) =>
+    wanted.every((line, index) => {
+      const found = lines[start + index];
+      return found !== undefined && normalizeLine(found) === line;
+    });
+}
+
+export function findMatches(matches: Matcher, first: number, last: number): number[] {
+  const starts = [];
+  for (let start = Math.max(0, first); start <= last; start++) if (matches(start)) starts.push(start);
+  return starts;
+}
+
+/** Moves lines from the depth at which the model wrote them to the depth that the document has there. */
+export function reindentReplacement(lines: string[], from: string, to: string): string[] {
+  return lines.map((line) => {
+    if (isBlank(line)) return line;
+    const shallower = from.length - indentOf(line).length;
+    return shallower > 0 ? to.slice(shallower) + line.trimStart() : to + line.slice(from.length);
+  });
+}
+
+/** Not `splice`: a long replacement would be more arguments than a call can take. */
+export const replaceLines = (lines: string[], start: number, count: number, replacement: string[]) =>
+  lines.slice(0, start).concat(replacement, lines.slice(start + count));

@@ -1,0 +1,29 @@
+import { parseJson } from '@/services/parse';
+
+/** JSON as models write it: with raw line breaks in strings, and commas before closing brackets. */
+export const parseLooseJson = (text: string) =>
+  parseJson(text.trim()) ?? parseJson(repairJsonSyntax(text.trim()));
+
+const ESCAPES: Record<string, string> = { '\n': '\\n', '\t': '\\t', '\r': '' };
+
+function repairJsonSyntax(text: string) {
+  const closingBracket = /\s*[}\]]/y;
+  let repaired = '';
+  let isInString = false;
+  for (let index = 0; index < text.length; index++) {
+    const character = text.charAt(index);
+    closingBracket.lastIndex = index + 1;
+    if (character === '"') isInString = !isInString;
+    if (isInString && character === '\\') repaired += character + text.charAt(++index);
+    else if (isInString) repaired += ESCAPES[character] ?? character;
+    else if (character !== ',' || !closingBracket.test(text)) repaired += character;
+  }
+  return repaired;
+}
+
+/** Whether a text went through JSON twice, so that its line breaks are a backslash and an "n". */
+export function isOverEscapedContent(text: string): boolean {
+  if (text.includes('\n') || (text.match(/\\[nrt"\\]/g)?.length ?? 0) < 3) return false;
+  const decoded = parseJson(`"${text}"`);
+  return typeof decoded === 'string' && decoded.includes('\n');
+}

@@ -1,0 +1,109 @@
+import { isBlank } from './lineSearch';
+
+export type PatchHunk = {
+  /** Counted from 1. It is 1 in the dialects without numbers. */
+  oldStart: number;
+  /** As a numbered header says it; else the number of old lines. */
+  oldCount: number;
+  oldLines: string[];
+  newLines: string[];
+  rawHeader: string;
+};
+
+/** Reads the hunks of one file: from a unified diff, else from "*** Update File", else from bare "+" and "-" lines. */
+export function parseUnifiedPatch(text: string): PatchHunk[] {
+  const lines = text.split(/\r?\n/);
+  for (const parse of [parseNumberedHunks, parseUpdateFileHunks, parseHeaderlessUnifiedPatch]) {
+    const hunks = parse(lines).filter((hunk) => hunk.oldLines.length + hunk.newLines.length > 0);
+    if (hunks.length > 0) return hunks;
+  }
+  return [];
+}
+
+const HUNK_HEADER = /^@@\s+-(\d+)(?:,(\d+))?\s+\+\d+(?:,(\d+))?\s+@@/;
+
+const isGitFileSectionHeader = (line: string) => /^(?:diff --git|Index:)\s/.test(line);
+const isUnifiedFileHeaderLine = (line: string) => /^(?:---|\+\+\+)\s/.test(line);
+const isIgnored = (line: string) =>
+  line.startsWith('\\ No newline') || (isBlank(line) && !line.startsWith(' '));
+const isMarked = (line: string) => /^[ +-]/.test(line);
+
+const emptyHunk = (rawHeader: string): PatchHunk => ({
+  oldStart: 1,
+  oldCount: 0,
+  oldLines: [],
+  newLines: [],
+  rawHeader,
+});
+
+/** Models often leave out the space before a line of context. */
+function addLine(hunk: PatchHunk, line: string) {
+  if (isIgnored(line)) return;
+  const text = isMarked(line) ? line.slice(1) : line;
+  if (line[0] !== '+') hunk.oldLines.push(text);
+  if (line[0] !== '-') hunk.newLines.push(text);
+}
+
+const counted = (hunk: PatchHunk) => ({ ...hunk, oldCount: hunk.oldLines.length });
+
+function parseNumberedHunks(lines: string[]): PatchHunk[] {
+  const hunks: PatchHunk[] = [];
+  let section = 0;
+  let targetSection = 0;
+  let open: { hunk: PatchHunk; newCount: number } | null = null;
+
+  for (let index = 0; index < lines.length; index++) {
+    const line = lines[index] ?? '';
+    if (open && continuesHunk(line, open.hunk, open.newCount)) {
+      addLine(open.hunk, line);
+      continue;
+    }
+    open = null;
+    const header = HUNK_HEADER.exec(line);
+    if (header) {
+      targetSection ||= section;
+      if (section !== targetSection) break;
+      const [, start, oldCount = 1, newCount = 1] = header;
+      const hunk = { ...emptyHunk(line), oldStart: Number(start), oldCount: Number(oldCount) };
+      hunks.push(hunk);
+      open = { hunk, newCount: Number(newCount) };
+    } else if (isGitFileSectionHeader(line)) section++;
+    else if (isUnifiedFileHeaderLine(line) && /^\+\+\+\s/.test(lines[index + 1] ?? '')) {
+      section++;
+      index++;
+    }
+  }
+  return hunks;
+}
+
+function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
+  if (line.startsWith('@@ ') || isGitFileSectionHeader(line)) return false;
+  const isComplete = hunk.oldLines.length >= hunk.oldCount && hunk.newLines.length >= newCount;
+  return isMarked(line) || isIgnored(line) || !isComplete;
+}
+
+function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
+  const start = lines.findIndex((line) => line.startsWith('*** Update File:'));
+  if (start < 0) return [];
+  const hunks: PatchHunk[] = [];
+  let open: PatchHunk | null = null;
+  for (const line of lines.slice(start + 1)) {
+    if (line.startsWith('@@')) {
+      open = emptyHunk(line.trim());
+      hunks.push(open);
+    } else if (line.startsWith('*** End')) open = null;
+    else if (line.startsWith('*** ')) break;
+    else if (open) addLine(open, line);
+  }
+  return hunks.map(counted);
+}
+
+function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
+  const body = lines.filter(
+    (line) => !isBlank(line) && !isGitFileSectionHeader(line) && !isUnifiedFileHeaderLine(line),
+  );
+  if (!['-', '+'].every((mark) => body.some((line) => line[0] === mark))) return [];
+  const hunk = emptyHunk('[headerless patch]');
+  for (const line of body) addLine(hunk, line);
+  return [counted(hunk)];
+}

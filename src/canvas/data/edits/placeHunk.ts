@@ -1,0 +1,121 @@
+import {
+  exactly,
+  findMatches,
+  indentOf,
+  isBlank,
+  loosely,
+  type Matcher,
+  normalizeLine,
+  reindentReplacement,
+} from './lineSearch';
+import type { PatchHunk } from './parsePatch';
+
+const PATCH_NEAR_LINES = 6;
+
+export type HunkPlace =
+  | { status: 'found'; start: number; replacement: string[] }
+  | { status: 'present' }
+  | { status: 'missed'; reason: string };
+
+type Range = { first: number; last: number; name: string };
+
+/** Where a hunk belongs, searched ever more tolerantly. `lineDelta` is what the hunks before it have added. */
+export function placeHunk(lines: string[], hunk: PatchHunk, lineDelta: number): HunkPlace {
+  const { oldLines, newLines } = hunk;
+  const hintLine = findHintLine(lines, hunk.rawHeader);
+  const expected = hintLine ?? Math.max(0, headerLine(hunk) + lineDelta);
+
+  if (oldLines.length === 0) {
+    const start = Math.min(lines.length, expected);
+    return exactly(lines, newLines)(start)
+      ? { status: 'present' }
+      : { status: 'found', start, replacement: newLines };
+  }
+  const oldExactly = exactly(lines, oldLines);
+  if (oldExactly(expected)) return { status: 'found', start: expected, replacement: newLines };
+
+  const oldLoosely = loosely(lines, oldLines);
+  const find = (matches: Matcher, { first, last, name }: Range): HunkPlace | null => {
+    const [start, ...others] = findMatches(matches, first, last);
+    if (start === undefined) return null;
+    const isExact = matches === oldExactly;
+    if (others.length === 0)
+      return { status: 'found', start, replacement: isExact ? newLines : atDepthOf(lines, start, hunk) };
+    const context = isExact ? 'hunk context' : 'normalized hunk context';
+    return { status: 'missed', reason: `${hunk.rawHeader}: ${context} matched ${others.length + 1} ${name}` };
+  };
+
+  const here = { first: expected, last: expected, name: 'locations' };
+  const near = {
+    first: expected - PATCH_NEAR_LINES,
+    last: expected + PATCH_NEAR_LINES,
+    name: 'nearby locations',
+  };
+  const belowHint = { first: expected, last: near.last, name: 'locations near apply-patch context' };
+  const anywhere = { first: 0, last: lines.length - 1, name: 'locations' };
+  const findPresent = presenceTest(lines, hunk);
+
+  const byHint =
+    hintLine === null
+      ? null
+      : (find(oldExactly, belowHint) ?? find(oldLoosely, belowHint) ?? findPresent([belowHint], [belowHint]));
+  return (
+    byHint ??
+    findPresent([here, near, anywhere], [near, anywhere]) ??
+    find(oldExactly, near) ??
+    find(oldExactly, anywhere) ??
+    find(oldLoosely, here) ??
+    find(oldLoosely, near) ??
+    find(oldLoosely, anywhere) ?? {
+      status: 'missed',
+      reason: `${hunk.rawHeader}: hunk context did not match`,
+    }
+  );
+}
+
+/** "@@ -5,0 +6,2 @@" has no old lines: it inserts behind line 5. */
+const headerLine = ({ oldStart, oldLines, rawHeader }: PatchHunk) =>
+  oldLines.length === 0 && /^@@\s+-\d+,0\s/.test(rawHeader) ? oldStart : oldStart - 1;
+
+/** "@@ def render():" names a line of the document. It counts if exactly one line fits. */
+function findHintLine(lines: string[], header: string): number | null {
+  const hint = normalizeLine(/^@@\s*([^\s+-].*)/.exec(header)?.[1] ?? '');
+  if (!hint) return null;
+  const [line, other] = findMatches(
+    (index) => normalizeLine(lines[index] ?? '').includes(hint),
+    0,
+    lines.length - 1,
+  );
+  return other === undefined ? (line ?? null) : null;
+}
+
+/** The hunk is present if the first search that finds its new lines finds them once. */
+function presenceTest(lines: string[], { oldLines, newLines }: PatchHunk) {
+  const [newExactly, newLoosely] = [exactly(lines, newLines), loosely(lines, newLines)];
+  const [oldExactly, oldLoosely] = [exactly(lines, oldLines), loosely(lines, oldLines)];
+  const shrinkage = oldLines.length - newLines.length;
+
+  // What a deletion leaves also stands inside its old lines, while they are still there.
+  const isInsideOldLines = (start: number) => {
+    const isDoneButForSpaces = shrinkage === 0 && newExactly(start);
+    return findMatches(isDoneButForSpaces ? oldExactly : oldLoosely, start - shrinkage, start).length > 0;
+  };
+
+  return (exactRanges: Range[], looseRanges: Range[]): HunkPlace | null => {
+    const searches = [
+      ...exactRanges.map((range) => ({ ...range, matches: newExactly })),
+      ...looseRanges.map((range) => ({ ...range, matches: newLoosely })),
+    ];
+    for (const { matches, first, last } of searches) {
+      const starts = findMatches(matches, first, last);
+      if (starts.length > 0)
+        return starts.length === 1 && !starts.some(isInsideOldLines) ? { status: 'present' } : null;
+    }
+    return null;
+  };
+}
+
+function atDepthOf(lines: string[], start: number, { oldLines, newLines }: PatchHunk) {
+  const first = oldLines.findIndex((line) => !isBlank(line));
+  return reindentReplacement(newLines, indentOf(oldLines[first] ?? ''), indentOf(lines[start + first] ?? ''));
+}

@@ -1,0 +1,84 @@
+import { firstChangedLine } from './canvasUpdate';
+import { replaceLines } from './lineSearch';
+
+export type ReviewRebaseResult = {
+  status: 'current' | 'already_applied' | 'rebased' | 'conflict';
+  /** The text to install; the current one when there is nothing to install. */
+  code: string;
+  changeLine: number | null;
+};
+
+/** Carries what `suggestion` changed in `base` over to a document that may have changed meanwhile. */
+export function rebaseReviewSuggestion(
+  base: string | undefined,
+  suggestion: string,
+  current: string,
+): ReviewRebaseResult {
+  const result = (status: ReviewRebaseResult['status'], code = current) => ({
+    status,
+    code,
+    changeLine: firstChangedLine(current, code),
+  });
+  if (base === undefined || base === current) return result('current', suggestion);
+  if (suggestion === current) return result('already_applied');
+  if (suggestion === base) return result('current');
+
+  const [old, theirs, ours] = [base.split('\n'), suggestion.split('\n'), current.split('\n')];
+  const merge = old.length === theirs.length && old.length === ours.length ? mergeLineByLine : mergeRanges;
+  const merged = merge(old, theirs, ours)?.join('\n');
+  if (merged === undefined) return result('conflict');
+  return merged === current ? result('already_applied') : result('rebased', merged);
+}
+
+function mergeLineByLine(base: string[], suggestion: string[], current: string[]) {
+  const isConflict = suggestion.some(
+    (line, index) => line !== base[index] && current[index] !== base[index] && current[index] !== line,
+  );
+  return isConflict
+    ? null
+    : suggestion.map((line, index) => (line === base[index] ? (current[index] ?? '') : line));
+}
+
+function mergeRanges(base: string[], suggestion: string[], current: string[]) {
+  const [theirs, ours] = [getSingleLineChange(base, suggestion), getSingleLineChange(base, current)];
+  const isOursAbove = ours.end <= theirs.start;
+  const isOursBelow = theirs.end <= ours.start;
+  // Both hold for two insertions at one line, neither for ranges that overlap.
+  if (isOursAbove === isOursBelow) return null;
+  const shift = isOursAbove ? current.length - base.length : 0;
+  return replaceLines(current, theirs.start + shift, theirs.end - theirs.start, theirs.replacement);
+}
+
+/** The one range of `a` whose replacement gives `b`. */
+function getSingleLineChange(a: string[], b: string[]) {
+  const shorter = Math.min(a.length, b.length);
+  let start = 0;
+  while (start < shorter && a[start] === b[start]) start++;
+  let suffix = 0;
+  while (start + suffix < shorter && a.at(-1 - suffix) === b.at(-1 - suffix)) suffix++;
+  return { start, end: a.length - suffix, replacement: b.slice(start, b.length - suffix) };
+}
+
+const SIGNED = '/storage/v1/object/sign/';
+const PUBLIC = '/storage/v1/object/public/';
+const WEB_LINK = /https?:\/\/[^\s<>"')]+/g;
+
+const isStored = (link: string) => link.includes(SIGNED) || link.includes(PUBLIC);
+const neutral = (link: string) =>
+  isStored(link) ? (link.split('?')[0] ?? '').replace(SIGNED, PUBLIC) : link;
+const sourceText = (text: string) => text.replace(WEB_LINK, neutral);
+
+/** The same for a delivered document. Its links are signed anew each time, which is no edit. */
+export function rebaseDocumentFrame(base: string, next: string, current: string): ReviewRebaseResult {
+  const [old, theirs, ours] = [sourceText(base), sourceText(next), sourceText(current)];
+  if (ours === old || ours === theirs) return { status: 'current', code: next, changeLine: null };
+  const rebase = rebaseReviewSuggestion(old, theirs, ours);
+  if (rebase.status === 'conflict') return rebase;
+
+  const signed = (next.match(WEB_LINK) ?? []).filter((link) => link.includes(SIGNED));
+  const code = rebase.code.replace(
+    WEB_LINK,
+    (link) => signed.find((other) => neutral(other) === link) ?? link,
+  );
+  return { ...rebase, code };
+}

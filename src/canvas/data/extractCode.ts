@@ -1,0 +1,51 @@
+import { detectArtifactType, hasCodeSignals } from './artifactType';
+import { extractMarkdownFencedCodeBlocks, type FencedCodeBlock } from './fencedCodeBlocks';
+
+/** A block with such a label is code, also when its comments look like headings. */
+const CODE_LANGUAGES = new Set(
+  (
+    'javascript js typescript ts jsx tsx node deno python py python3 java c cpp csharp cs c# go golang rust rs ' +
+    'ruby rb php swift kotlin kt scala perl lua r dart elixir html css scss sass less sql graphql gql yaml yml ' +
+    'json jsonc xml toml ini bash sh shell zsh powershell ps1 bat cmd fish dockerfile makefile cmake svg mermaid ' +
+    'objective-c objc assembly asm wasm haskell hs ocaml fsharp f# clojure clj erlang erl zig nim solidity sol ' +
+    'proto protobuf latex tex diff patch groovy julia matlab vhdl verilog'
+  ).split(' '),
+);
+
+export type ExtractedCode = { code: string; language: string };
+
+/** What of a text's fenced blocks serves best as one document: its prose, or its longest code. */
+export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
+  const blocks = extractMarkdownFencedCodeBlocks(text);
+  const prose = findDocumentParts(blocks);
+  let best = { code: prose.map(({ code }) => code).join('\n\n'), language: 'markdown' };
+  for (const block of blocks)
+    if (block.code.length > best.code.length) best = { code: block.code, language: block.language };
+  return best.code ? best : null;
+}
+
+/** The inside of a text that is one fence from end to end, with the fences within it. */
+export function unwrapMarkdownFence(text: string): string | null {
+  const opening = /^```(?:markdown|md)?[^\S\n]*\n/i.exec(text)?.[0];
+  return opening && text.endsWith('```') ? text.slice(opening.length, -3).trim() : null;
+}
+
+export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;
+
+/** Longer than those of the code within, which would end the document. */
+export function fenceAround(document: string) {
+  let length = 3;
+  for (const [inner] of document.matchAll(/`{3,}/g)) length = Math.max(length, inner.length + 1);
+  return '`'.repeat(length);
+}
+
+/** The blocks that are prose: a reply may give one document in pieces. */
+export function findDocumentParts(blocks: FencedCodeBlock[]) {
+  const hasDocument = blocks.some(({ language }) => /^(?:markdown|md)$/i.test(language));
+  return blocks.filter(({ language, code }) => {
+    const label = language.toLowerCase();
+    if (CODE_LANGUAGES.has(label)) return false;
+    const type = detectArtifactType(label, code);
+    return type === 'markdown' || (hasDocument && type === 'code' && !hasCodeSignals(code));
+  });
+}

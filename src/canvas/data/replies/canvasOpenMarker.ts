@@ -1,0 +1,78 @@
+import type { ArtifactType } from '../artifactType';
+import { upToLastBracket } from '../edits/editMarkers';
+import { countFenceLines, extractCodeFromMarkdown, unwrapMarkdownFence } from '../extractCode';
+
+const CANVAS_OPEN_MAX_PREAMBLE_CHARS = 500;
+const CANVAS_OPEN_MAX_PREAMBLE_LINES = 5;
+
+const TYPE_WORDS: Record<ArtifactType, string[]> = {
+  markdown: ['markdown', 'md'],
+  html: ['html'],
+  react: ['react', 'jsx', 'tsx'],
+  svg: ['svg'],
+  mermaid: ['mermaid'],
+  javascript: ['javascript', 'js', 'typescript', 'ts'],
+  python: ['python', 'py'],
+  code: ['code'],
+};
+
+const normalizeType = (word = '') =>
+  (Object.keys(TYPE_WORDS) as ArtifactType[]).find((type) =>
+    TYPE_WORDS[type].includes(word.trim().toLowerCase()),
+  );
+
+export type ParsedCanvasOpen = { type: ArtifactType; title?: string; language?: string; body: string };
+
+/** The document that a reply announces near its beginning: `[CANVAS_OPEN html title="Tides"]…`. */
+export function parseCanvasOpen(reply: string): ParsedCanvasOpen | null {
+  const tags = openingTags(reply);
+  const tag = tags.next().value;
+  if (!tag || !isShortPreamble(reply.slice(0, tag.index))) return null;
+
+  const written = (tag[1] ?? '').trim().replace(/^:\s*/, '');
+  const attributes = readAttributes(written);
+  const typeWord = attributes.get('type');
+  const named = typeWord ? normalizeType(typeWord) : (normalizeType(written.split(/\s/)[0]) ?? 'markdown');
+  if (!named) return null;
+
+  const rest = reply.slice(tag.index + tag[0].length, tags.next().value?.index);
+  const body = (rest.split(/\[\/CANVAS_OPEN\s*\]/i, 1)[0] ?? '').trim();
+  const type = named === 'markdown' && HTML_DOCUMENT.test(body) ? 'html' : named;
+  return {
+    type,
+    title: attributes.get('title'),
+    language: attributes.get('lang') ?? attributes.get('language'),
+    body: type === 'markdown' ? unwrapDocument(body) : (extractCodeFromMarkdown(body)?.code ?? body),
+  };
+}
+
+/** A tag inside a fence is an example. */
+function* openingTags(reply: string) {
+  for (const tag of upToLastBracket(reply).matchAll(/\[CANVAS_OPEN(?!\w)([^\]]*)\]/gi))
+    if (countFenceLines(reply.slice(0, tag.index)) % 2 === 0) yield tag;
+  return undefined;
+}
+
+const isShortPreamble = (text: string) =>
+  text.length <= CANVAS_OPEN_MAX_PREAMBLE_CHARS &&
+  text.split('\n').filter((line) => line.trim()).length <= CANVAS_OPEN_MAX_PREAMBLE_LINES;
+
+function readAttributes(text: string) {
+  const attributes = new Map<string, string | undefined>();
+  for (const [, key = '', double, single, bare] of text.matchAll(
+    /\b(\w+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"']+))/g,
+  ))
+    attributes.set(key.toLowerCase(), (double ?? single ?? bare)?.trim() || undefined);
+  return attributes;
+}
+
+const HTML_DOCUMENT =
+  /^(?:<!doctype\s+html|<(?:html|head|style)[\s>]|<div[^>]*\bclass\s*=\s*["'][^"']*\bpage\b)/i;
+
+function unwrapDocument(body: string) {
+  const whole = unwrapMarkdownFence(body);
+  if (whole !== null) return whole;
+  const [, fenced, another] = body.split(/```(?:markdown|md)\b/i);
+  const content = another === undefined ? /\n([\s\S]*?)```/.exec(fenced ?? '')?.[1] : undefined;
+  return content?.trim() ?? body;
+}

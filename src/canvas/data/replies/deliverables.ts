@@ -1,0 +1,39 @@
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
+import { asOneOf } from '@/services/parse';
+import { ARTIFACT_TYPES } from '../artifactType';
+import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs';
+
+const LANGUAGES: Partial<Record<string, string>> = { code: 'plaintext', react: 'jsx' };
+
+/** Null for what isn't text for the canvas: that becomes an attachment of the reply. */
+export function harnessCanvasFromDeliverable(
+  deliverable: HarnessDeliverable,
+  chatId: string | null | undefined,
+  messageId: string,
+): CanvasArtifact | null {
+  const { kind, code, artifactType, previewUrl, workspaceProjectId, sitePages } = deliverable;
+  if (code === undefined || (kind !== 'canvas' && kind !== 'doc')) return null;
+  const byKind = kind === 'canvas' ? 'html' : 'markdown';
+  const type = artifactType ? (asOneOf(ARTIFACT_TYPES, artifactType) ?? 'code') : byKind;
+  const site = { previewUrl, workspaceProjectId: workspaceProjectId || undefined, sitePages };
+  return {
+    id: harnessFrameTabId({ ...deliverable, chatId }) ?? (deliverable.url || deliverable.name),
+    type,
+    title: deliverable.title ?? deliverable.name,
+    code,
+    documentBaseCode: deliverable.documentBaseCode,
+    language: deliverable.language ?? LANGUAGES[type] ?? type,
+    messageId,
+    sourceProjectId: deliverable.projectId,
+    ...((type === 'html' || type === 'react') && site),
+  };
+}
+
+export function mergeDeliverableAttachment(
+  attachments: MessageAttachment[] | undefined,
+  { kind, url, name, mimeType = '', size }: HarnessDeliverable,
+): MessageAttachment[] {
+  const others = (attachments ?? []).filter((attachment) => attachment.url !== url);
+  return [...others, { type: kind === 'image' ? 'image' : 'file', url, name, mimeType, size }];
+}

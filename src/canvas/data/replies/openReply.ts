@@ -1,0 +1,64 @@
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { describeCode } from '../artifactTitle';
+import { projectFromAttachments } from '../harnessProject';
+import type { CanvasArtifact } from '../workspace/canvasTabs';
+import { findCanvasTabForMessage, findHarnessProjectArtifact } from '../workspace/canvasWorkspace';
+import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifact';
+import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
+import { sanitizeForCanvas } from './sanitizeForCanvas';
+
+export type ReplyToOpen = {
+  content: string;
+  messageId: string;
+  chatId?: string | null;
+  attachments?: MessageAttachment[];
+};
+
+const linkedProject = ({ chatId, attachments = [] }: ReplyToOpen) =>
+  chatId ? projectFromAttachments(chatId, attachments) : 'none';
+
+function linkedProjectId(reply: ReplyToOpen) {
+  const project = linkedProject(reply);
+  return typeof project === 'object' ? project.id : undefined;
+}
+
+/** What opens without asking the service: the reply's tab, the chat's project, or what its text holds. */
+export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
+  const { workspace } = canvas.state.snapshot();
+  const { content, messageId, chatId } = reply;
+  const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
+  return (
+    findCanvasTabForMessage(messageId, workspace) ??
+    (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
+  );
+}
+
+export async function recoverLinkedProject(reply: ReplyToOpen) {
+  if (!reply.chatId || linkedProject(reply) === 'unclear') return null;
+  return recoverHarnessProjectArtifact(reply.chatId, reply.messageId, linkedProjectId(reply));
+}
+
+/** A reply that links a project never opens as its own text: that is not what the user asks for. */
+export async function findArtifactOfReply(canvas: CanvasController, reply: ReplyToOpen) {
+  const direct = findDirectArtifact(canvas, reply);
+  if (direct) return reply.chatId ? withListedTitle(reply.chatId, direct, linkedProjectId(reply)) : direct;
+  const recovered = await recoverLinkedProject(reply);
+  return canvasOpenFallback(
+    recovered,
+    reply.messageId,
+    sanitizeForCanvas(reply.content),
+    linkedProject(reply) !== 'none',
+  );
+}
+
+export const artifactOfCodeBlock = (block: {
+  code: string;
+  language?: string;
+  messageId?: string;
+}): CanvasArtifact => ({
+  id: randomUuid(),
+  ...describeCode(block),
+  messageId: block.messageId,
+});

@@ -1,0 +1,84 @@
+import { chatTexts } from '@/chat/chatTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import {
+  fetchHarnessProjectFile,
+  fetchHarnessProjectListing,
+  type ProjectFile,
+  type ProjectListing,
+} from '../harnessProject';
+import { type CanvasArtifact, harnessProjectTabId, harnessScope } from '../workspace/canvasTabs';
+
+type ProjectOpenTarget = { file: ProjectFile; as: 'html' | 'markdown' | 'code' };
+
+const isPage = ({ path }: ProjectFile) => /\.html?$/i.test(path);
+const isMarkdown = ({ path, mime }: ProjectFile) =>
+  /\.(?:mdx?|markdown)$/i.test(path) || mime === 'text/markdown';
+const lastPart = (path: string) => path.slice(path.lastIndexOf('/') + 1);
+
+const targetFor = (file: ProjectFile): ProjectOpenTarget => ({
+  file,
+  as: isPage(file) || file.mime === 'text/html' ? 'html' : isMarkdown(file) ? 'markdown' : 'code',
+});
+
+/** An entry page that somebody wrote, else a document, else a page. One that nobody wrote is scaffolding. */
+export function pickProjectOpenTarget({
+  files,
+  entry,
+  entryAuthored,
+}: ProjectListing): ProjectOpenTarget | null {
+  const texts = files.filter(({ kind }) => kind === 'text');
+  const authored = entryAuthored && texts.find(({ path }) => path === entry);
+  if (authored) return targetFor(authored);
+
+  const [wellKnown] = ['README.md', 'document.md', 'index.md'].flatMap((known) =>
+    texts.filter(({ path, name }) => path === known || name === known),
+  );
+  const document = wellKnown ?? texts.find(isMarkdown);
+  if (document) return { file: document, as: 'markdown' };
+
+  const others = texts.filter(({ path }) => path !== entry);
+  const file = others.find(isPage) ?? others[0];
+  return file ? targetFor(file) : null;
+}
+
+/** The best file of a chat's project; null when it has none that can be read as text. */
+export async function recoverHarnessProjectArtifact(
+  chatId: string,
+  messageId: string,
+  projectId?: string,
+): Promise<CanvasArtifact | null> {
+  const listing = await fetchHarnessProjectListing(chatId, projectId);
+  const target = listing && pickProjectOpenTarget(listing);
+  if (!target) return null;
+  const { path, name } = target.file;
+  const read = await fetchHarnessProjectFile(chatId, path, listing.id);
+  if (!read || !('content' in read)) return null;
+
+  const isEntryPage = path === listing.entry && target.as === 'html';
+  const site = isEntryPage ? listing.site : null;
+  return {
+    id: isEntryPage
+      ? harnessProjectTabId(chatId, listing.id)
+      : `harness-file:${harnessScope(chatId, listing.id)}:${path}`,
+    type: target.as,
+    title: name.trim() || lastPart(path) || currentIosUiText(chatTexts, 'Document'),
+    code: read.content,
+    language: target.as === 'code' ? 'plaintext' : target.as,
+    messageId,
+    previewUrl: site?.previewUrl ?? undefined,
+    workspaceProjectId: site?.workspaceProjectId ?? undefined,
+    sitePages: site?.pages.length ? site.pages : undefined,
+  };
+}
+
+const STORED_NAME = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}-/i;
+
+/** An uploaded file is stored as "<uuid>-notes.md"; the listing knows what the user called it. */
+export async function withListedTitle(chatId: string, tab: CanvasArtifact, projectId?: string) {
+  if (!tab.id.startsWith('harness-file:') || !STORED_NAME.test(tab.title)) return tab;
+  const third = tab.id.split(':')[2];
+  const project = projectId ?? (third && third !== chatId && !third.includes('/') ? third : undefined);
+  const listing = await fetchHarnessProjectListing(chatId, project);
+  const title = listing?.files.find(({ path }) => lastPart(path) === tab.title)?.name.trim();
+  return title ? { ...tab, title } : tab;
+}

@@ -1,0 +1,77 @@
+import { describeCode, extractArtifactTitle, titleFromMarkdown } from '../artifactTitle';
+import { isRenderableArtifactType } from '../artifactType';
+import { extractCodeFromMarkdown } from '../extractCode';
+import type { CanvasArtifact } from '../workspace/canvasTabs';
+import { detectUserCanvasIntent } from './canvasIntent';
+import { type ParsedCanvasOpen, parseCanvasOpen } from './canvasOpenMarker';
+import { sanitizeForCanvas } from './sanitizeForCanvas';
+
+const SHORTEST_CODE = 8;
+/** With this much prose around less code, the reply itself is the document. */
+const LONG_PROSE = 400;
+
+type Content = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
+
+const ofMessage = (messageId: string, content: Content): CanvasArtifact => ({
+  id: messageId,
+  ...content,
+  messageId,
+});
+
+export function describeMarker({ type, title, language, body }: ParsedCanvasOpen): Content {
+  const code = (['markdown', 'mermaid'].includes(type) && sanitizeForCanvas(body)) || body;
+  return { type, title: title ?? extractArtifactTitle(language, body, type), code, language };
+}
+
+function describeProse(reply: string): Content {
+  const code = sanitizeForCanvas(reply);
+  return { type: 'markdown', title: extractArtifactTitle(undefined, code, 'markdown'), code };
+}
+
+/** What a reply's own text stands for when the user opens it. Its tab is found by `findCanvasTabForMessage`. */
+export function findCanvasArtifactForMessage(reply: string, messageId: string): CanvasArtifact | null {
+  const marker = parseCanvasOpen(reply);
+  if (marker && marker.body.length >= SHORTEST_CODE && !/^```[\w-]*$/.test(marker.body))
+    return ofMessage(messageId, describeMarker(marker));
+
+  const fenced = extractCodeFromMarkdown(reply);
+  if (!fenced || fenced.code.length < SHORTEST_CODE) return null;
+  const proseLength = reply.trim().length - fenced.code.length;
+  const isMostlyProse = proseLength > fenced.code.length && proseLength >= LONG_PROSE;
+  return ofMessage(messageId, isMostlyProse ? describeProse(reply) : describeCode(fenced));
+}
+
+export type FinishedReply = {
+  assistantMessageId: string;
+  response: string;
+  userPrompt: string | null;
+  /** When the chat is set to a mode, and not to one model. */
+  aiMode: string | null;
+};
+
+/** What opens by itself when a reply ends: what it announces, a page in code mode, or what the user asked for. */
+export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
+  const { assistantMessageId: id, response, userPrompt, aiMode } = reply;
+  const marker = parseCanvasOpen(response);
+  if (marker?.body) return ofMessage(id, describeMarker(marker));
+
+  const isAskedFor = detectUserCanvasIntent(userPrompt ?? '');
+  if (!isAskedFor && aiMode !== 'code') return null;
+  const fenced = extractCodeFromMarkdown(response);
+  const content = fenced ? describeCode(fenced) : describeProse(response);
+  return content.code && (isAskedFor || isRenderableArtifactType(content.type))
+    ? ofMessage(id, content)
+    : null;
+}
+
+/** The artifact, else the text as a document. */
+export function canvasOpenFallback(
+  artifact: CanvasArtifact | null,
+  id: string,
+  text: string,
+  suppress = false,
+) {
+  const code = text.trim();
+  if (artifact || suppress || !code) return artifact;
+  return ofMessage(id, { type: 'markdown', title: titleFromMarkdown(code), code, language: 'markdown' });
+}

@@ -1,0 +1,20 @@
+import { removeResearchMarkers } from '@/chat/data/research/researchState';
+import { removeCitationMarkers } from '@/chat/messages/data/citations';
+import { replaceClosed } from '@/chat/messages/data/content/replaceClosed';
+import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import { stripCanvasMarkers } from '../stripCanvasMarkers';
+
+const REASONING = /\[REASONING(?:_CHUNK|_CHUNK_B64)?:[^\]]*\]/g;
+const NOTES =
+  /\[(?:(?:SEARCH_AUTO_ENABLED|STATUS):\w+|KEEPALIVE|AGENT_NARRATION_END|(?:IMAGE|VIDEO)_DESCRIPTION:[^\]]*)\]\n?/g;
+
+const without = (text: string, markers: RegExp) => replaceClosed(text, ']', markers, () => '');
+
+/** A reply as a document: without any marker. */
+export function sanitizeForCanvas(text: string): string {
+  const prose = without(stripPlanMarkersForDisplay(stripCanvasMarkers(text)), REASONING);
+  const answer = /<\/think>/i.test(prose) ? prose.replace(/<think>[\s\S]*?<\/think>/gi, '') : prose;
+  return without(removeResearchMarkers(removeCitationMarkers(answer)), NOTES)
+    .replace(/\n{3,}/g, '\n\n')
+    .trim();
+}

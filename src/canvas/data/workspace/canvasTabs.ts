@@ -1,0 +1,130 @@
+import type { ArtifactType } from '../artifactType';
+
+/** What can be opened in the canvas. The field names are stored on the device and on the service. */
+export type CanvasArtifact = {
+  id: string;
+  type: ArtifactType;
+  title: string;
+  code: string;
+  language?: string;
+  messageId?: string;
+  /** Of the published copy. A page's storage belongs to it. */
+  token?: string;
+  sourceProjectId?: string;
+  previewUrl?: string | null;
+  previewVersion?: unknown;
+  workspaceProjectId?: string | null;
+  sitePages?: string[];
+  /** The text from which a delivered document was made. */
+  documentBaseCode?: string;
+  updatedAt?: string;
+};
+
+/** Only the service marks a tab as "superseded"; such a tab is never offered again. */
+export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'superseded' };
+
+export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
+
+/** Such an id names a thing on the service, not a message. */
+export const isStableArtifactId = (id: string) => id.startsWith('harness-');
+
+/** A chat's own project has the chat's id, which isn't repeated. */
+export const harnessScope = (chatId: string, projectId?: string | null) =>
+  projectId && projectId !== chatId ? `${chatId}:${projectId}` : chatId;
+
+export const harnessProjectTabId = (chatId: string, projectId?: string | null) =>
+  `harness-project:${harnessScope(chatId, projectId)}`;
+
+export const harnessDocTabId = (chatId: string, docId: string) => `harness-doc:${chatId}:${docId}`;
+
+type FrameIds = { canvasTabId?: string; docId?: string; projectId?: string; chatId?: string | null };
+
+export function harnessFrameTabId({ canvasTabId, docId, projectId, chatId }: FrameIds): string | null {
+  if (canvasTabId) return canvasTabId;
+  if (!chatId) return null;
+  return docId ? harnessDocTabId(chatId, docId) : harnessProjectTabId(chatId, projectId);
+}
+
+/** "harness-doc:c1:plan" and "harness-file:c1:docs/plan.md" are one document: both give "c1|plan". */
+export function harnessDocumentKey(id: string): string | null {
+  const match =
+    /^harness-doc:([^:]+):([^:]+)$/.exec(id) ??
+    /^harness-file:([^:]+):(?:[^:]*:)?docs\/([^:/]+)\.md$/.exec(id);
+  return match && `${match[1]}|${match[2]}`;
+}
+
+/** A message holds at most one tab of each type. */
+export function isSameCanvasTab(a: CanvasArtifact, b: CanvasArtifact): boolean {
+  if (a.id && a.id === b.id) return true;
+  const key = harnessDocumentKey(a.id);
+  if (key !== null && key === harnessDocumentKey(b.id)) return true;
+  if (isStableArtifactId(a.id) || isStableArtifactId(b.id)) return false;
+  return Boolean(a.messageId) && a.messageId === b.messageId && a.type === b.type;
+}
+
+export const findMatchingTab = (tabs: CanvasTab[], artifact: CanvasArtifact) =>
+  tabs.find(({ id }) => id === artifact.id) ?? tabs.find((tab) => isSameCanvasTab(tab, artifact));
+
+export const withoutMatchingTabs = (tabs: CanvasTab[], artifact: CanvasArtifact) =>
+  tabs.filter((tab) => !isSameCanvasTab(tab, artifact));
+
+export const hasHarnessArtifactForMessage = (tabs: CanvasTab[], messageId: string) =>
+  tabs.some((tab) => isStableArtifactId(tab.id) && tab.messageId === messageId);
+
+export const hasHarnessHtmlTab = (tabs: CanvasTab[], messageId: string) =>
+  tabs.some(
+    (tab) => tab.type === 'html' && (tab.id.startsWith('harness-project:') || tab.messageId === messageId),
+  );
+
+/** An artifact without code only renames the tab: its text and its site stay. */
+export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): CanvasTab {
+  const merged: CanvasTab = {
+    ...tab,
+    title: artifact.title || tab.title,
+    type: artifact.type || tab.type,
+    language: artifact.language ?? tab.language,
+    messageId: artifact.messageId ?? tab.messageId,
+    sourceProjectId: artifact.sourceProjectId ?? tab.sourceProjectId,
+    previewVersion: artifact.previewVersion ?? tab.previewVersion,
+    token: artifact.token ?? tab.token,
+  };
+  if (!artifact.code) return merged;
+
+  // A null is an answer here: it clears the tab's value.
+  const given = (field: 'previewUrl' | 'workspaceProjectId') =>
+    artifact[field] === undefined ? (tab[field] ?? null) : artifact[field];
+  return {
+    ...merged,
+    code: artifact.code,
+    updatedAt: new Date().toISOString(),
+    previewUrl: given('previewUrl'),
+    workspaceProjectId: given('workspaceProjectId'),
+    sitePages: artifact.sitePages ?? tab.sitePages ?? [],
+  };
+}
+
+const artifactIdentity = (tab: CanvasTab) =>
+  isStableArtifactId(tab.id) ? `id:${tab.id}` : `${tab.type}:${tab.messageId || tab.id}`;
+
+/** Of two tabs of one document the later wins, in the later place. */
+export function dedupeArtifactsByIdentity(tabs: CanvasTab[], limit: number): CanvasTab[] {
+  const filed = new Map<string, CanvasTab>();
+  const identityById = new Map<string, string>();
+  for (const tab of tabs) {
+    const identity = artifactIdentity(tab);
+    const key = identityById.get(tab.id) ?? identity;
+    const earlier = filed.get(key);
+    filed.delete(key);
+    filed.set(identity, earlier ? completedBy(tab, earlier) : tab);
+    identityById.set(tab.id, identity);
+  }
+  return [...filed.values()].slice(-limit);
+}
+
+const completedBy = (tab: CanvasTab, earlier: CanvasTab): CanvasTab => ({
+  ...tab,
+  language: tab.language ?? earlier.language,
+  messageId: tab.messageId ?? earlier.messageId,
+  updatedAt: tab.updatedAt ?? earlier.updatedAt,
+  token: tab.token ?? earlier.token,
+});

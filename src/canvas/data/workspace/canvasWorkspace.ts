@@ -1,0 +1,88 @@
+import { asFlag, asRecord, asTexts, isRecord } from '@/services/parse';
+import {
+  type CanvasTab,
+  dedupeArtifactsByIdentity,
+  harnessProjectTabId,
+  isRestorable,
+  isSameCanvasTab,
+} from './canvasTabs';
+
+export const MAX_CANVAS_TABS = 12;
+export const MAX_CLOSED_TABS = 5;
+
+/** One chat's canvas, as it is stored on the device and on the service. */
+export type CanvasWorkspace = {
+  /** The oldest first. */
+  tabs: CanvasTab[];
+  /** The one closed last first. */
+  closedTabs: CanvasTab[];
+  activeTabId: string | null;
+  isOpen: boolean;
+  isMaximized: boolean;
+  /** Documents that are gone on the service, and so can't be opened. */
+  deletedDocumentIds?: string[];
+};
+
+export const createEmptyCanvasWorkspace = (): CanvasWorkspace => ({
+  tabs: [],
+  closedTabs: [],
+  activeTabId: null,
+  isOpen: false,
+  isMaximized: false,
+});
+
+export const activeTabOf = ({ tabs, activeTabId }: CanvasWorkspace) =>
+  tabs.find(({ id }) => id === activeTabId) ?? null;
+
+/** The open tabs, then the closed ones that may come back. */
+export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
+  ...tabs,
+  ...closedTabs.filter(isRestorable),
+];
+
+export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWorkspace) =>
+  reachableTabs(workspace).find((tab) => tab.messageId === messageId);
+
+export const findHarnessProjectArtifact = (chatId: string | null | undefined, workspace: CanvasWorkspace) =>
+  chatId ? reachableTabs(workspace).find(({ id }) => id === harnessProjectTabId(chatId)) : undefined;
+
+/** The workspace without the tabs of documents that are gone; it remembers their ids. */
+export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
+  const remains = ({ id }: CanvasTab) => !deletedIds.includes(id);
+  const tabs = workspace.tabs.filter(remains);
+  const closedTabs = workspace.closedTabs.filter(remains);
+  const isActiveOpen = tabs.some(({ id }) => id === workspace.activeTabId);
+
+  return {
+    ...workspace,
+    tabs,
+    closedTabs,
+    activeTabId: isActiveOpen ? workspace.activeTabId : (tabs.at(-1)?.id ?? null),
+    isOpen: workspace.isOpen && tabs.length + closedTabs.length > 0,
+    deletedDocumentIds: deletedIds.length > 0 ? [...deletedIds] : undefined,
+  };
+}
+
+// Fields that this app doesn't know stay: other clients store into the same draft.
+const isValidTab = (tab: unknown): tab is CanvasTab =>
+  isRecord(tab) &&
+  [tab.id, tab.type, tab.title, tab.code].every((field) => typeof field === 'string') &&
+  (tab.token === undefined || typeof tab.token === 'string');
+
+const validTabs = (value: unknown) => (Array.isArray(value) ? value.filter(isValidTab) : []);
+
+export function normalizeCanvasWorkspace(value: unknown): CanvasWorkspace {
+  const stored = asRecord(value);
+  const tabs = dedupeArtifactsByIdentity(validTabs(stored.tabs).slice(-MAX_CANVAS_TABS), MAX_CANVAS_TABS);
+  const closedTabs = dedupeArtifactsByIdentity(validTabs(stored.closedTabs), MAX_CLOSED_TABS).filter(
+    (closed) => !tabs.some((tab) => isSameCanvasTab(closed, tab)),
+  );
+  const workspace = {
+    tabs,
+    closedTabs,
+    activeTabId: typeof stored.activeTabId === 'string' ? stored.activeTabId : null,
+    isOpen: asFlag(stored.isOpen),
+    isMaximized: asFlag(stored.isMaximized),
+  };
+  return withoutDeletedDocuments(workspace, asTexts(stored.deletedDocumentIds));
+}

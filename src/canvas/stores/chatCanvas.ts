@@ -1,0 +1,68 @@
+import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
+import type { HarnessCanvasRecoveryRequest } from '@/canvas/data/replies/finishTurn';
+import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
+import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
+import { lazyModule } from '@/services/lazyModule';
+import { createCanvasController } from './canvasController';
+
+/** The canvas of the chat on screen. `CanvasProvider` tells it which chat that is. */
+export const chatCanvas = createCanvasController();
+
+export const replyReader = lazyModule(() => import('@/canvas/data/replies/finishTurn'));
+
+let lastDelivered: CanvasArtifact | undefined;
+let lastReplyKey: string | undefined;
+
+const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
+
+/** A stream that is read again delivers the same again, which mustn't reopen what the user has closed. */
+function openOnce(artifact: CanvasArtifact) {
+  const fields = ['id', 'code', 'title', 'previewUrl'] as const;
+  if (fields.every((field) => lastDelivered?.[field] === artifact[field])) return;
+  lastDelivered = artifact;
+  chatCanvas.openDelivered(artifact);
+}
+
+/** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
+export function openDeliverableInCanvas(
+  deliverable: HarnessDeliverable,
+  chatId: string | null,
+  messageId: string,
+) {
+  const artifact = harnessCanvasFromDeliverable(deliverable, chatId, messageId);
+  if (artifact && isShown(chatId)) openOnce(artifact);
+  return artifact !== null;
+}
+
+/** Applies the edit that a finished reply carries, or opens what the reply stands for. */
+export async function takeReplyIntoCanvas(chatId: string | null, reply: FinishedReply) {
+  const key = `${reply.assistantMessageId}:${reply.aiMode ?? 'none'}`;
+  if (!reply.response || key === lastReplyKey || lastDelivered?.messageId === reply.assistantMessageId)
+    return;
+  lastReplyKey = key;
+  (await readerFor(chatId))?.syncReplyToCanvas(chatCanvas, reply);
+}
+
+/** After a turn that made documents but no tab: opens the best file of the chat's project, else the reply. */
+export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest) {
+  const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
+  if (artifact && isShown(request.chatId)) openOnce(artifact);
+}
+
+/** Once the chat's stored tabs are there, since an edit means one of them. Null if the user has left the chat. */
+async function readerFor(chatId: string | null) {
+  const reader = await replyReader
+    .load()
+    .catch((error) => console.warn('[canvas] could not read the reply', error));
+  await new Promise<void>((resolve) => {
+    const check = () => {
+      if (isShown(chatId) && chatCanvas.state.snapshot().isLoading) return;
+      stop();
+      resolve();
+    };
+    const stop = chatCanvas.state.subscribe(check);
+    check();
+  });
+  return reader && isShown(chatId) ? reader : null;
+}

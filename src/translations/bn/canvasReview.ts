@@ -1,0 +1,14 @@
+import type { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  reviewApply: 'দেখে নিয়ে প্রয়োগ করুন',
+  preparedForReview: 'ক্যানভাস আপডেট দেখার জন্য প্রস্তুত।',
+  changes: (count) => `${count}টি পরিবর্তন`,
+  skipped: (count) => `${count}টি বাদ গেছে`,
+  currentCodeChanged: 'বর্তমান কোড বদলে গেছে',
+  rebased: 'বর্তমান কোডের সঙ্গে মেলানো হয়েছে',
+  alreadyApplied: 'আগেই প্রয়োগ হয়েছে',
+  reject: 'বাতিল করুন',
+  accept: 'গ্রহণ করুন',
+} satisfies Translation<typeof getCanvasReviewCopy>;

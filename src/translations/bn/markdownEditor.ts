@@ -1,0 +1,27 @@
+import type { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  startWriting: 'লেখা শুরু করুন...',
+  editor: 'নথি এডিটর',
+  keys: {
+    undo: 'আগের অবস্থায় ফিরুন',
+    redo: 'আবার করুন',
+    heading1: 'শিরোনাম 1',
+    heading2: 'শিরোনাম 2',
+    heading3: 'শিরোনাম 3',
+    bold: 'বোল্ড',
+    italic: 'ইটালিক',
+    strike: 'কেটে দিন',
+    code: 'ইনলাইন কোড',
+    bulletList: 'বুলেট তালিকা',
+    orderedList: 'ক্রমিক তালিকা',
+    taskList: 'চেকলিস্ট',
+    blockquote: 'উদ্ধৃতি',
+    codeBlock: 'কোড ব্লক',
+    link: 'লিংক',
+    image: 'ছবি',
+    insertTable: 'টেবিল',
+    insertMath: 'সূত্র',
+  },
+} satisfies Translation<typeof getMarkdownEditorCopy>;

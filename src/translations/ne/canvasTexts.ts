@@ -1,0 +1,16 @@
+import type { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  Project: 'परियोजना',
+  More: 'थप',
+  View: 'दृश्य',
+  'Back to document': 'कागजातमा फर्कनुहोस्',
+  'Project files & assets': 'परियोजनाका फाइल र सामग्री',
+  'Local edits are not saved. Review changes': 'यो डिभाइसका सम्पादन सेभ भएका छैनन्। परिवर्तन हेर्नुहोस्',
+  'No projects attached yet.': 'अहिलेसम्म कुनै परियोजना जोडिएको छैन।',
+  'Untitled project': 'नाम नभएको परियोजना',
+  'Project files could not be loaded. Please retry.': 'परियोजनाका फाइल लोड हुन सकेनन्। कृपया फेरि प्रयास गर्नुहोस्।',
+  'This isn’t available yet.': 'यो अहिले उपलब्ध छैन।',
+  'Network error': 'नेटवर्क त्रुटि',
+} satisfies Translation<typeof canvasTexts>;
