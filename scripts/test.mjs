@@ -21,6 +21,11 @@ await runSteps([
   ...checks,
   { name: 'browser app', run: () => buildBrowserApp({ ownSettings: false }) },
   { name: 'journeys', after: ['browser app'], run: async () => countTests(await run(journeys)) },
+  {
+    name: 'phone run',
+    after: ['unit tests'],
+    run: async () => countTests(await run(['jest', '--config', 'phone/jest.config.js'])),
+  },
   { name: 'Android app', after: ['browser app'], run: () => exportForPhones('android') },
   { name: 'iOS app', after: ['Android app'], run: () => exportForPhones('ios') },
 ]);

@@ -23,6 +23,8 @@ provide('PluralRules', () => {
 });
 
 provide('RelativeTimeFormat', () => {
+  // It looks for plural rules by their descriptor, which runs no getter.
+  void Intl.PluralRules;
   require('@formatjs/intl-relativetimeformat/polyfill-force.js');
   require('@formatjs/intl-relativetimeformat/locale-data/en.js');
   require('@formatjs/intl-relativetimeformat/locale-data/hi.js');

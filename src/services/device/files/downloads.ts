@@ -28,7 +28,8 @@ export const deleteDownload: DeleteDownload = ({ uri }) => {
     const file = new File(uri);
     if (file.exists) file.delete();
     const folder = file.parentDirectory;
-    if (folder.parentDirectory.uri === Paths.cache.uri && folder.list().length === 0) folder.delete();
+    const isOwnFolder = uri.slice(Paths.cache.uri.length).includes('/');
+    if (isOwnFolder && folder.list().length === 0) folder.delete();
   } catch {
     // It lies in the cache, which the system empties.
   }

@@ -1,0 +1,70 @@
+import { existsSync } from 'node:fs';
+import { render, screen } from '@testing-library/react-native';
+import { Paths } from 'expo-file-system';
+import { downloadFile } from '@/services/device/files/downloads';
+import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
+import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
+import { openSound } from '@/services/device/media/sound';
+import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { settings } from '@/services/settings';
+import { dependencies } from '../package.json';
+import { device } from './kit/device';
+
+const isNative = (name: string) =>
+  ['android', 'ios', 'apple'].some((part) => existsSync(`node_modules/${name}/${part}`));
+
+test.each(Object.keys(dependencies).filter(isNative))('%s has a stand-in, or needs none', (name) => {
+  expect(() => require(name)).not.toThrow();
+});
+
+test('the pickers tell a refusal from a change of mind, and keep to their limit', async () => {
+  expect([await pickPhotos(), await pickDocuments()]).toEqual([[], []]);
+  device.toPick = ['a.jpg', 'b.jpg', 'c.jpg'].map((name) => ({ name }));
+  device.refused.add('photos');
+  expect(await pickPhotos()).toBe('refused');
+  expect(await pickPhotos({ limit: 2, asksPermission: false })).toMatchObject([
+    { name: 'a.jpg' },
+    { name: 'b.jpg' },
+  ]);
+});
+
+test('a kept file leaves the cache, and no name or path leads out of its folder', async () => {
+  const { uri } = await writeCacheFile({ name: '../note.txt', mimeType: 'text/plain' }, { text: 'tide' });
+  expect(uri).toBe(`${Paths.cache.uri}.._note.txt`);
+  await expect(keepFile(uri, 'chunks/../../note.txt')).rejects.toThrow('No file is kept');
+
+  const kept = await keepFile(uri, 'chunks/1/00000.txt');
+  expect([await getFileSize(uri), await getFileSize(kept)]).toEqual([null, 4]);
+  expect(new TextDecoder().decode(await readFileBytes(kept, 2))).toBe('ti');
+});
+
+test('a failed download leaves neither a file nor its folder', async () => {
+  const place = { name: 'plan.pdf', folder: 'dl_1', mimeType: '' };
+  await writeCacheFile(place, { text: 'the first half' });
+  const source = { uri: `${settings.webOrigin}/api/attachments/file` };
+  await expect(downloadFile(source, place.name, place)).rejects.toThrow('status');
+  expect(Paths.cache.list().map(({ name }) => name)).not.toContain('dl_1');
+});
+
+test('a sound ends with its player', async () => {
+  const options = { start: { positionMs: 0, isPlaying: true }, rate: 1, onStatus() {}, onError() {} };
+  const sound = openSound({ uri: 'https://sounds.example/waltz.mp3' }, options);
+  await sound.loaded;
+  expect(device.playing.size).toBe(1);
+  sound.unload();
+  expect(device.playing.size).toBe(0);
+});
+
+test.each([
+  [{ url: 'https://evil.example/', isTopFrame: true }, false, 1],
+  // As Android asks.
+  [{ url: 'https://evil.example/' }, false, 1],
+  [{ url: 'intent://scan' }, false, 0],
+  [{ url: 'https://captcha.example/', isTopFrame: false }, true, 0],
+  [{ url: 'about:blank#end' }, true, 0],
+])('a sandboxed page that wants %j may: %s', (request, isAllowed, links) => {
+  const onLink = jest.fn();
+  render(<SandboxedPage html="" title="Page" onLink={onLink} />);
+  expect(screen.getByLabelText('Page').props.onShouldStartLoadWithRequest(request)).toBe(isAllowed);
+  expect(onLink).toHaveBeenCalledTimes(links);
+});

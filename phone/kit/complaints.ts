@@ -1,0 +1,61 @@
+import { format } from 'node:util';
+import { screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+
+type StyleReader = true | { process?: (value: unknown) => unknown };
+type Drawn = ReturnType<typeof screen.toJSON> | string;
+
+const styleReaders: Record<string, StyleReader | undefined> =
+  require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
+
+const complaints = new Set<string>();
+let expected: RegExp[] = [];
+
+/** For a walk that meets a failure on purpose: the app may log this, and must. */
+export const expectWarning = (pattern: RegExp) => void expected.push(pattern);
+
+/** Notes what is on the screen and would be ignored by a phone, or end the app there. */
+export function inspectScreen() {
+  const inspect = (node: Drawn | Drawn[], isInText: boolean) => {
+    if (Array.isArray(node)) for (const each of node) inspect(each, isInText);
+    else if (typeof node === 'string') {
+      if (!isInText) complaints.add(`Text outside a Text: "${node}"`);
+    } else if (node) {
+      if (/^(?:View|Text|TextInput|RCTScrollView)$/.test(node.type))
+        inspectStyle(node.type, node.props.style);
+      inspect(node.children, /^(?:Text|TextInput)$/.test(node.type));
+    }
+  };
+  inspect(screen.toJSON(), false);
+}
+
+function inspectStyle(type: string, style: object) {
+  for (const [name, value] of Object.entries(StyleSheet.flatten(style) ?? {})) {
+    if (value == null) continue;
+    const reader = styleReaders[name];
+    const read = reader !== true && reader?.process ? reader.process(value) : reader;
+    // An empty list is what comes of a shadow or gradient that couldn't be read.
+    const isLost =
+      read == null || (Array.isArray(read) && read.length === 0 && value.length !== 0 && value !== 'none');
+    if (isLost) complaints.add(`Style that phones can't read: ${type} ${name}: ${JSON.stringify(value)}`);
+  }
+}
+
+/** Every warning, error and unreadable style fails the walk in which it came up. */
+export function failOnComplaints() {
+  for (const level of ['warn', 'error'] as const) {
+    console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));
+  }
+  afterEach(() => {
+    const heard = [...complaints];
+    const faults = [
+      ...heard.filter((text) => !expected.some((pattern) => pattern.test(text))),
+      ...expected
+        .filter((pattern) => !heard.some((text) => pattern.test(text)))
+        .map((missed) => `Never logged: ${missed}`),
+    ];
+    complaints.clear();
+    expected = [];
+    if (faults.length) throw new Error(`The app complained:\n\n${faults.join('\n\n')}`);
+  });
+}

@@ -1,0 +1,43 @@
+import { EventEmitter } from 'node:events';
+
+export type Permission = 'camera' | 'microphone' | 'photos' | 'location' | 'notifications';
+
+/** Text will do for content: nothing here decodes a picture. */
+export type FileToPick = { name: string; mimeType?: string; content?: string | Uint8Array };
+
+/** The phone around the app: a walk arranges what it holds, and reads what the app did with it. */
+export const device = {
+  /** Everything else is granted. */
+  refused: new Set<Permission>(),
+  /** What the user takes in the next picker or with the camera; with none, they cancel. */
+  toPick: [] as FileToPick[],
+  clipboard: { text: '', image: null as string | null },
+  position: { latitude: 27.7172, longitude: 85.324 },
+
+  /** What went to the share sheet: a text, or the address of a file. */
+  shared: [] as string[],
+  savedToLibrary: [] as string[],
+  /** In the in-app browser or by the system. */
+  openedLinks: [] as string[],
+  /** The tags under which the screen is held on. */
+  awake: new Set<string>(),
+  /** The sounds and videos that play now. */
+  playing: new Set<object>(),
+  notifications: [] as { identifier: string; content: object }[],
+
+  /** What the system tells the app: "link", "notification", "notificationTap", and those of `walk.tsx`. */
+  events: new EventEmitter().setMaxListeners(0),
+};
+
+/** Asks for a permission as Expo's packages do. */
+export const permission = (name: Permission) => async () => {
+  const granted = !device.refused.has(name);
+  return { granted, status: granted ? 'granted' : 'denied', canAskAgain: granted, expires: 'never' };
+};
+
+/** Adds a listener as the packages do. */
+export function listen(event: string, listener: (...values: never[]) => unknown) {
+  const hear = listener as () => void;
+  device.events.on(event, hear);
+  return { remove: () => void device.events.off(event, hear) };
+}

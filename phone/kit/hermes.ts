@@ -1,0 +1,37 @@
+/** What the types allow and the phones' engine lacks. */
+const LACKING: [owner: object, names: string[]][] = [
+  [globalThis, ['Iterator']],
+  [Array, ['fromAsync']],
+  [Array.prototype, ['toSorted']],
+  [Object.getPrototypeOf(Uint8Array.prototype), ['toSorted']],
+  [Object, ['groupBy']],
+  [Map, ['groupBy']],
+  [Promise, ['withResolvers', 'try']],
+  [RegExp, ['escape']],
+  [RegExp.prototype, ['unicodeSets']],
+  [Intl, ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']],
+  [
+    // What every iterator inherits, as in `map.values().filter(…)`.
+    Object.getPrototypeOf(Object.getPrototypeOf([].values())),
+    ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'],
+  ],
+];
+
+function refuseFlagV([, flags]: unknown[]) {
+  if (typeof flags === 'string' && flags.includes('v'))
+    throw new SyntaxError('Invalid RegExp: Invalid flags');
+}
+
+export function becomeHermes() {
+  for (const [owner, names] of LACKING) for (const name of names) Reflect.deleteProperty(owner, name);
+  globalThis.RegExp = new Proxy(RegExp, {
+    construct(real, values, wanted) {
+      refuseFlagV(values);
+      return Reflect.construct(real, values, wanted === RegExp ? real : wanted);
+    },
+    apply(real, self, values) {
+      refuseFlagV(values);
+      return Reflect.apply(real, self, values);
+    },
+  });
+}

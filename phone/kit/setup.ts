@@ -1,0 +1,15 @@
+import { becomeHermes } from './hermes';
+
+becomeHermes();
+require('./network').installPhoneNetwork();
+
+for (const topic of ['files', 'media', 'screen', 'system']) {
+  const standIns: Record<string, () => unknown> = require(`../standIns/${topic}`).default;
+  for (const [name, create] of Object.entries(standIns)) jest.doMock(name, create);
+}
+
+// A real app changes whenever an answer arrives, not only within `act`.
+beforeEach(() => void Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false }));
+
+// Only now, because it loads React Native's views.
+require('./complaints').failOnComplaints();

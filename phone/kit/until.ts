@@ -1,0 +1,31 @@
+import { screen } from '@testing-library/react-native';
+import { inspectScreen } from './complaints';
+
+const PAUSE_MS = 40;
+/** Counted, not timed: the first run stands still for long while a screen is translated. */
+const TRIES = 400;
+
+/** Waits until `look` finds something, and then inspects the screen. A failure tells what is there instead. */
+export async function until<Found>(what: string, look: () => Found): Promise<NonNullable<Found>> {
+  const failure = new Error();
+  for (let tried = 0; tried < TRIES; tried++) {
+    const found = look();
+    if (found) {
+      inspectScreen();
+      return found;
+    }
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
+  failure.message = `Waited in vain for ${what}. On the screen:\n${describeScreen().slice(-4000)}`;
+  throw failure;
+}
+
+function describeScreen() {
+  const words = screen.UNSAFE_root.findAll(({ type }) => typeof type === 'string').flatMap(
+    ({ props, children }) => {
+      const label = props.accessibilityLabel ?? props['aria-label'];
+      return [...(label ? [`[${label}]`] : []), ...children.filter((child) => typeof child === 'string')];
+    },
+  );
+  return words.join(' · ');
+}

@@ -1,0 +1,73 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { ExpoRoot, type Href, router } from 'expo-router';
+import { queryClient } from '@/services/queryClient';
+import { signInNewUser } from '@/testing/testUser';
+import { findComposer } from './composer';
+import { device } from './device';
+import { until } from './until';
+
+type Name = string | RegExp;
+type User = Awaited<ReturnType<typeof signInNewUser>>;
+
+/** The real routes and providers. Not `renderRouter`: it stops the clock and puts a mock in Reanimated's place. */
+export function openApp() {
+  queryClient.clear();
+  render(<ExpoRoot context={require.context('../../src/app', true, /\.tsx?$/)} location="/" />);
+}
+
+type Opening = {
+  /** Where to go from the chat. */
+  at?: Href;
+  /** As for `POST /local/users`. The assistant answers without a pause. */
+  user?: object;
+  /** Arranges the user's data before the app starts. */
+  prepare?: (user: User) => Promise<unknown>;
+};
+
+/** Starts the app for a new user, who signed in at an earlier start. */
+export async function openSignedIn({ at, user: wishes, prepare }: Opening = {}) {
+  const user = await signInNewUser({ pace: 0, ...wishes });
+  await prepare?.(user);
+  openApp();
+  if (at) {
+    await findComposer();
+    goTo(at);
+  }
+  return user;
+}
+
+export const goTo = (place: Href) => act(() => router.push(place));
+
+// Of several that match, the last is the one on top.
+
+export const see = (text: Name) => until(`the text ${text}`, () => screen.queryAllByText(text).at(-1));
+
+export const find = (role: string, name: Name) =>
+  until(`the ${role} ${name}`, () => screen.queryAllByRole(role, { name }).at(-1));
+
+/** Waits until it is there and enabled. */
+export async function press(name: Name, role = 'button') {
+  const enabled = () => screen.queryAllByRole(role, { name, disabled: false }).at(-1);
+  fireEvent.press(await until(`the ${role} ${name}, enabled`, enabled));
+}
+
+export async function fill(label: Name, text: string) {
+  const field = () => screen.queryAllByLabelText(label).findLast(({ type }) => String(type) === 'TextInput');
+  fireEvent.changeText(await until(`the field ${label}`, field), text);
+}
+
+/** Nothing is laid out here. This tells every view that asks that it has this size. */
+export function layOut(size = { width: 390, height: 844 }) {
+  const views = screen.UNSAFE_root.findAll(({ type, props }) => typeof type === 'string' && props.onLayout);
+  const event = { nativeEvent: { layout: { x: 0, y: 0, ...size } }, persist() {} };
+  act(() => {
+    for (const { props } of views) props.onLayout(event);
+  });
+}
+
+/** Android's back button: the latest listener that wants it gets it. */
+export const pressBack = () =>
+  act(() => void device.events.listeners('back').findLast((listener) => listener()));
+
+export const setAppState = (state: 'active' | 'inactive' | 'background') =>
+  act(() => void device.events.emit('appState', state));

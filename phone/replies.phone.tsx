@@ -1,0 +1,29 @@
+import { say } from './kit/composer';
+import { openSignedIn, see } from './kit/walk';
+
+/** A word for the local service's assistant, and the end of the reply that it brings. */
+const SCENES = {
+  think: /believe that you counted/,
+  formatting: /has a spare bed/,
+  code: /Run it twice/,
+  math: /nice to know/,
+  sources: /everybody agreed on/,
+  card: /middle of the boat/,
+  chart: /never finished/,
+  diagram: /I leave to you/,
+  image: /lighthouse didn’t mind/,
+  video: /Five seconds of evening/,
+  music: /well tied up/,
+  files: /people who like tables/,
+  gallery: /seven are still there/,
+  private: /worth nothing/,
+  research: /Mind the pier/,
+};
+
+test('a phone draws every kind of reply', async () => {
+  await openSignedIn();
+  for (const [word, ending] of Object.entries(SCENES)) {
+    await say(word);
+    await see(ending);
+  }
+});

@@ -1,0 +1,22 @@
+import { formatLocaleRelativeValue } from '@/i18n/format';
+import { prepareService } from '@/testing/testUser';
+import { say } from './kit/composer';
+import { fill, find, goTo, openApp, press, see } from './kit/walk';
+
+test('a new user signs in, gives consent, talks, and switches to Hindi', async () => {
+  const { email, password } = await prepareService('/local/users', { consent: false, pace: 0 });
+  openApp();
+  await press(/^Get started/);
+  await press('Continue with email');
+  await fill('Email', email);
+  await fill('Password', password);
+  await press('Sign in');
+  await press('Accept AI processing and continue');
+  await say('Explain the tides');
+  await see(/back before lunch/);
+
+  goTo('/start');
+  await press('हिन्दी', 'radio');
+  await find('button', /साइन आउट|लॉग आउट/);
+  expect(formatLocaleRelativeValue('hi-IN', -2, 'hour')).toBe('2 घंटे पहले');
+});

@@ -1,0 +1,73 @@
+import path from 'node:path';
+import { device, permission } from '../kit/device';
+import { send } from '../kit/network';
+
+let filesMade = 0;
+
+/** A new file in the phone's cache, as a picker, camera or recorder leaves one. */
+export function makeCacheFile(name, content = 'bytes') {
+  const { File, Paths } = require('expo-file-system');
+  const file = new File(Paths.cache, `${++filesMade}-${name}`);
+  file.write(content);
+  return file;
+}
+
+function pick(describe) {
+  const assets = device.toPick.splice(0).map(({ name, mimeType, content }) => {
+    const { uri, size } = makeCacheFile(name, content);
+    return { uri, mimeType, ...describe(name, size) };
+  });
+  return assets.length ? { canceled: false, assets } : { canceled: true, assets: null };
+}
+
+const pickImages = async () =>
+  pick((fileName, fileSize) => ({ fileName, fileSize, width: 1200, height: 900 }));
+
+export default {
+  // The package brings a disk in memory. Here its transfers reach the network.
+  'expo-file-system': () => {
+    const real = jest.requireActual('expo-file-system');
+    const native = jest.requireActual(
+      path.join(require.resolve('expo-file-system'), '../ExpoFileSystem'),
+    ).default;
+    native.downloadFileAsync = async (url, target, { headers } = {}) => {
+      const answer = await send(url, { headers });
+      if (!answer.ok) throw new Error(`Unable to download a file: response has status: ${answer.status}`);
+      target.write(new Uint8Array(await answer.arrayBuffer()));
+      return target.uri;
+    };
+    native.FileSystemUploadTask.prototype.start = async (url, file, { httpMethod, headers }) => {
+      const answer = await send(url, { method: httpMethod, headers, body: await file.bytes() });
+      return {
+        status: answer.status,
+        body: await answer.text(),
+        headers: Object.fromEntries(answer.headers),
+      };
+    };
+    return real;
+  },
+  'expo-document-picker': () => ({ getDocumentAsync: async () => pick((name, size) => ({ name, size })) }),
+  'expo-image-picker': () => ({
+    requestCameraPermissionsAsync: permission('camera'),
+    requestMediaLibraryPermissionsAsync: permission('photos'),
+    launchCameraAsync: pickImages,
+    launchImageLibraryAsync: pickImages,
+  }),
+  'expo-image-manipulator': () => {
+    const image = { saveAsync: async () => ({ uri: makeCacheFile('image.jpg').uri }), release() {} };
+    const context = { resize: () => context, renderAsync: async () => image, release() {} };
+    return { ImageManipulator: { manipulate: () => context }, SaveFormat: { JPEG: 'jpeg', PNG: 'png' } };
+  },
+  'expo-media-library': () => ({
+    getPermissionsAsync: permission('photos'),
+    requestPermissionsAsync: permission('photos'),
+    Asset: { create: async (uri) => ({ id: String(device.savedToLibrary.push(uri)) }) },
+    Album: { get: async () => null, create: async () => ({}) },
+  }),
+  'expo-sharing': () => ({
+    isAvailableAsync: async () => true,
+    shareAsync: async (uri) => void device.shared.push(uri),
+  }),
+  // The real one is an asset of three megabytes, which no page here would run.
+  '@/services/device/pages/diagramLibrary': () => ({ readDiagramLibrary: async () => ({ code: '' }) }),
+};

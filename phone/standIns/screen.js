@@ -1,0 +1,50 @@
+/** A view that draws nothing, can be found by its name, and answers these calls. */
+export function nativeView(name, methods) {
+  const { createElement, useImperativeHandle } = require('react');
+  return function NativeView({ ref, ...props }) {
+    useImperativeHandle(ref, () => methods, []);
+    return createElement(name, props);
+  };
+}
+
+const defaultExport = (value) => ({ __esModule: true, default: value });
+const box = (height) => () => ({ x: 0, y: 0, width: 390, height });
+
+export default {
+  'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
+  'expo-gl': () => ({ GLView: 'GLView' }),
+  'react-native-pdf-renderer': () => defaultExport('PdfRendererView'),
+  'react-native-safe-area-context': () => require('react-native-safe-area-context/jest/mock').default,
+  'react-native-webview': () => ({
+    WebView: nativeView('WebView', {
+      injectJavaScript() {},
+      postMessage() {},
+      reload() {},
+      stopLoading() {},
+    }),
+  }),
+  '@react-native-community/datetimepicker': () => ({
+    ...defaultExport('DateTimePicker'),
+    DateTimePickerAndroid: { open: jest.fn(), dismiss: async () => true },
+  }),
+  // A list draws no row before it has measured itself.
+  '@shopify/flash-list/dist/recyclerview/utils/measureLayout': () => ({
+    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+    measureParentSize: box(844),
+    measureFirstChildLayout: box(844),
+    measureItemLayout: box(60),
+  }),
+  // Under Jest, Reanimated leaves CSS animations unread: have its phone half read them.
+  '@/ui/motion/MotionView': () => {
+    const real = jest.requireActual('@/ui/motion/MotionView');
+    const readers = 'react-native-reanimated/src/css/native/normalization/animation';
+    return {
+      ...real,
+      defineMotion(motion) {
+        require(`${readers}/keyframes`).normalizeAnimationKeyframes(motion.frames, 'RCTView');
+        require(`${readers}/settings`).normalizeSingleCSSAnimationSettings(motion);
+        return real.defineMotion(motion);
+      },
+    };
+  },
+};

@@ -1,0 +1,98 @@
+import { randomUUID } from 'node:crypto';
+import { device, listen, permission } from '../kit/device';
+
+const nothing = async () => {};
+const defaultExport = (value) => ({ __esModule: true, default: value });
+
+const reactNative = {
+  'react-native/Libraries/AppState/AppState': () => {
+    const appState = {
+      currentState: 'active',
+      addEventListener: (event, listener) => listen(event === 'change' ? 'appState' : event, listener),
+    };
+    listen('appState', (state) => Object.assign(appState, { currentState: state }));
+    return defaultExport(appState);
+  },
+  'react-native/Libraries/Utilities/BackHandler': () =>
+    defaultExport({ addEventListener: (_event, listener) => listen('back', listener), exitApp() {} }),
+  'react-native/Libraries/Linking/Linking': () =>
+    defaultExport({
+      addEventListener: (_event, listener) => listen('link', listener),
+      getInitialURL: async () => null,
+      canOpenURL: async () => true,
+      openURL: async (url) => void device.openedLinks.push(url),
+      openSettings: async () => void device.openedLinks.push('app-settings:'),
+    }),
+  'react-native/Libraries/Share/Share': () =>
+    defaultExport({
+      async share({ message, url }) {
+        device.shared.push(message ?? url);
+        return { action: 'sharedAction' };
+      },
+    }),
+};
+
+export default {
+  ...reactNative,
+  '@sentry/react-native': () => ({
+    reactNavigationIntegration: () => ({ registerNavigationContainer() {} }),
+    captureException: (error) => console.error(error),
+    captureMessage() {},
+  }),
+  'expo-clipboard': () => ({
+    async setStringAsync(text) {
+      device.clipboard = { text, image: null };
+      return true;
+    },
+    getStringAsync: async () => device.clipboard.text,
+    hasImageAsync: async () => device.clipboard.image !== null,
+    getImageAsync: async () => device.clipboard.image && { data: device.clipboard.image },
+  }),
+  'expo-crypto': () => ({ ...jest.requireActual('expo-crypto'), randomUUID }),
+  'expo-intent-launcher': () => ({ startActivityAsync: async () => ({ resultCode: -1 }) }),
+  'expo-keep-awake': () => ({
+    activateKeepAwakeAsync: async (tag) => void device.awake.add(tag),
+    deactivateKeepAwake: async (tag) => void device.awake.delete(tag),
+  }),
+  'expo-location': () => ({
+    Accuracy: { Balanced: 3 },
+    getForegroundPermissionsAsync: permission('location'),
+    requestForegroundPermissionsAsync: permission('location'),
+    getCurrentPositionAsync: async () => ({ coords: device.position, timestamp: Date.now() }),
+  }),
+  'expo-notifications': () => ({
+    ...jest.requireActual('expo-notifications/build/Notifications.types'),
+    ...jest.requireActual('expo-notifications/build/NotificationChannelManager.types'),
+    DEFAULT_ACTION_IDENTIFIER: 'expo.modules.notifications.actions.DEFAULT',
+    getPermissionsAsync: permission('notifications'),
+    requestPermissionsAsync: permission('notifications'),
+    getExpoPushTokenAsync: async () => ({ type: 'expo', data: `ExponentPushToken[${randomUUID()}]` }),
+    setNotificationChannelAsync: nothing,
+    setNotificationHandler() {},
+    setBadgeCountAsync: async () => true,
+    async scheduleNotificationAsync({ identifier = randomUUID(), content }) {
+      device.notifications.push({ identifier, content });
+      return identifier;
+    },
+    async dismissNotificationAsync(identifier) {
+      device.notifications = device.notifications.filter((shown) => shown.identifier !== identifier);
+    },
+    addNotificationReceivedListener: (listener) => listen('notification', listener),
+    addNotificationResponseReceivedListener: (listener) => listen('notificationTap', listener),
+    addPushTokenListener: (listener) => listen('pushToken', listener),
+    getLastNotificationResponse: () => null,
+    getLastNotificationResponseAsync: async () => null,
+    clearLastNotificationResponse() {},
+  }),
+  'expo-web-browser': () => {
+    const open = (result) => async (url) => {
+      device.openedLinks.push(url);
+      return result;
+    };
+    return {
+      ...jest.requireActual('expo-web-browser'),
+      openBrowserAsync: open({ type: 'dismiss' }),
+      openAuthSessionAsync: open({ type: 'cancel' }),
+    };
+  },
+};
