@@ -100,16 +100,21 @@ export async function readRefusal(response: Response): Promise<Refusal> {
 export class ApiError extends Error {
   readonly httpStatus: number;
   readonly code: string | null;
-  readonly body: Record<string, unknown>;
   /** Whether the message is one of the app's own texts for the user. */
   readonly userSafe: boolean;
+  readonly #body: Record<string, unknown>;
 
   constructor(message: string, { status, code, body }: Refusal, userSafe = false) {
     super(message);
     this.httpStatus = status;
     this.code = code;
-    this.body = body;
+    this.#body = body;
     this.userSafe = userSafe;
+  }
+
+  /** No plain field: it may quote the user, and must not get into logs and reports with the error. */
+  get body() {
+    return this.#body;
   }
 }
 

@@ -1,4 +1,4 @@
-import { failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
+import { ApiError, failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
 import { asRecord, parseJson } from './parse';
 import { requestCancelled, withRequestDeadline } from './requests';
@@ -49,7 +49,9 @@ async function readAnswer(response: Response, signal?: AbortSignal) {
     throw signal?.aborted ? requestCancelled() : error;
   });
   const answer = parseJson(text);
+  if (answer !== undefined || !text.trim()) return answer;
+
   // Such as a hotel's login page: read as an empty record, it would pass for an empty list.
-  if (answer === undefined && text.trim()) throw new Error(parseApiErrorResponse({ status: 502 }).message);
-  return answer;
+  const { message } = parseApiErrorResponse({ status: 502 });
+  throw new ApiError(message, { status: response.status, text, body: {}, code: null, error: null }, true);
 }

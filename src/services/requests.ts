@@ -94,9 +94,15 @@ function parseUrl(text: string) {
   }
 }
 
+export class DeadlineError extends Error {
+  constructor() {
+    super("Couldn't reach the server.");
+  }
+}
+
 /**
  * Gives `run` so much time. A cancel by `signal` fails with an "AbortError", a missed deadline with
- * an ordinary error, so that callers can retry the one and not the other.
+ * a `DeadlineError`, so that callers can retry the one and not the other.
  */
 export async function withRequestDeadline<Result>(
   run: (signal: AbortSignal) => Promise<Result>,
@@ -114,7 +120,7 @@ export async function withRequestDeadline<Result>(
       controller.abort();
     };
     const cancel = () => interrupt(requestCancelled());
-    const timer = setTimeout(() => interrupt(new Error("Couldn't reach the server.")), timeoutMs);
+    const timer = setTimeout(() => interrupt(new DeadlineError()), timeoutMs);
     signal?.addEventListener('abort', cancel);
     stopWaiting = () => {
       clearTimeout(timer);

@@ -1,9 +1,10 @@
+import { callApi } from '@/services/callApi';
 import { createStore } from '@/services/createStore';
 import { secureStore } from '@/services/device/storage/secureStore';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { apiPath, buildAppApiUrl, fetchWithUiLocale, withRequestDeadline } from '@/services/requests';
+import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { emitProfileUpdated } from '@/services/user/userInit';
 import {
@@ -186,16 +187,11 @@ async function sendAppearance(
   accessToken: string,
   closing: AbortSignal,
 ) {
-  const response = await withRequestDeadline(
-    (signal) =>
-      fetchWithUiLocale(buildAppApiUrl(apiPath`user/profile`), {
-        method: 'PATCH',
-        headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${accessToken}` },
-        body: JSON.stringify(fields),
-        signal,
-      }),
-    SEND_DEADLINE_MS,
-    closing,
-  );
-  if (!response.ok) throw new Error(`The service refused the appearance: ${response.status}`);
+  await callApi(apiPath`user/profile`, {
+    method: 'PATCH',
+    body: fields,
+    accessToken,
+    deadlineMs: SEND_DEADLINE_MS,
+    signal: closing,
+  });
 }

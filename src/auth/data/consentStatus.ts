@@ -1,12 +1,6 @@
-import { fetchAsUser } from '@/services/fetchAsUser';
+import { callApi } from '@/services/callApi';
 import { isRecord } from '@/services/parse';
-import {
-  type ApiPath,
-  apiPath,
-  buildAppApiUrl,
-  fetchWithUiLocale,
-  withRequestDeadline,
-} from '@/services/requests';
+import { type ApiPath, apiPath } from '@/services/requests';
 
 const AI_CONSENT = 'ai_data_disclosure';
 /** Stands for what the consent screen says. With a new one, everybody is asked again. */
@@ -43,33 +37,21 @@ const isCurrentAIConsent = (consent: unknown) =>
   consent.policy_version === CURRENT_AI_CONSENT_VERSION &&
   !consent.withdrawn_at;
 
-async function readStatus(path: ApiPath, accessToken: string) {
-  try {
-    return await withRequestDeadline(async (signal) => {
-      const headers = { Authorization: `Bearer ${accessToken}` };
-      const response = await fetchWithUiLocale(buildAppApiUrl(path), { headers, signal });
-      const status: unknown = response.ok && (await response.json());
-      if (!isRecord(status)) throw new Error(`The service answered ${response.status}`);
-      return status;
-    }, DEADLINE_MS);
-  } catch (error) {
+const readStatus = (path: ApiPath, accessToken: string) =>
+  callApi(path, {
+    accessToken,
+    deadlineMs: DEADLINE_MS,
+    parse: (status) => (isRecord(status) ? status : null),
+  }).catch((error) => {
     console.warn(`[Auth] Nobody is held although ${path} can't be read:`, error);
     return null;
-  }
-}
+  });
 
 /** Records that the user agrees. Fails unless the service says that it did. */
 export async function recordAIConsent() {
-  const response = await withRequestDeadline((signal) =>
-    fetchAsUser(apiPath`user/consent`, {
-      method: 'POST',
-      body: JSON.stringify({
-        consent_type: AI_CONSENT,
-        accepted: true,
-        policy_version: CURRENT_AI_CONSENT_VERSION,
-      }),
-      signal,
-    }),
-  );
-  if (!response.ok) throw new Error(`The service didn't record the consent: ${response.status}`);
+  await callApi(apiPath`user/consent`, {
+    body: { consent_type: AI_CONSENT, accepted: true, policy_version: CURRENT_AI_CONSENT_VERSION },
+    renew: false,
+    deadlineMs: 15_000,
+  });
 }

@@ -1,5 +1,6 @@
+import { fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord, asText, asTexts } from '@/services/parse';
-import { type ApiPath, apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
+import { type ApiPath, apiPath, DeadlineError, withRequestDeadline } from '@/services/requests';
 import { deviceIdHeaders } from './deviceId';
 
 /** What became of a request about an account that signs in with a password. */
@@ -68,24 +69,14 @@ type Answer = { httpStatus: number; reply: Record<string, unknown> };
 
 /** Never fails: where no answer comes, the reply's code says why. */
 async function send(path: ApiPath, body: object): Promise<Answer> {
-  const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), DEADLINE_MS);
   try {
-    const response = await fetchWithUiLocale(buildAppApiUrl(path), {
-      method: 'POST',
-      headers: {
-        'Content-Type': 'application/json',
-        Accept: 'application/json',
-        ...(await deviceIdHeaders()),
-      },
-      body: JSON.stringify(body),
-      signal: controller.signal,
-    });
-    const reply: unknown = await response.json().catch(() => undefined);
-    return { httpStatus: response.status, reply: asRecord(reply) };
-  } catch {
-    return { httpStatus: 0, reply: { code: controller.signal.aborted ? 'timeout' : 'network' } };
-  } finally {
-    clearTimeout(timer);
+    return await withRequestDeadline(async (signal) => {
+      const headers = { Accept: 'application/json', ...(await deviceIdHeaders()) };
+      // Whatever the status, it is the reply that says how it went.
+      const response = await fetchAsUser(path, { body, headers, accessToken: null, signal });
+      return { httpStatus: response.status, reply: asRecord(await response.json().catch(() => undefined)) };
+    }, DEADLINE_MS);
+  } catch (error) {
+    return { httpStatus: 0, reply: { code: error instanceof DeadlineError ? 'timeout' : 'network' } };
   }
 }

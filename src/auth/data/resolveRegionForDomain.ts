@@ -1,5 +1,6 @@
+import { callApi } from '@/services/callApi';
 import { asRecord } from '@/services/parse';
-import { apiPath, buildAppApiUrl, fetchWithUiLocale, withRequestDeadline } from '@/services/requests';
+import { apiPath } from '@/services/requests';
 import { DEFAULT_REGION_ID, isRegionId, type RegionId } from '@/services/session/regions';
 import { settings } from '@/services/settings';
 
@@ -14,15 +15,14 @@ export async function resolveRegionForDomain(domainOrAddress: string): Promise<R
   return knownRegions().get(domain) ?? DEFAULT_REGION_ID;
 }
 
-async function askDirectory(domain: string): Promise<unknown> {
-  return withRequestDeadline(async (signal) => {
-    const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`resolve-region`, { domain }), {
-      headers: { Accept: 'application/json' },
-      signal,
-    });
-    return response.ok ? asRecord(await response.json()).regionId : undefined;
-  }, PATIENCE_MS);
-}
+const askDirectory = (domain: string) =>
+  callApi(apiPath`resolve-region`, {
+    query: { domain },
+    headers: { Accept: 'application/json' },
+    accessToken: null,
+    deadlineMs: PATIENCE_MS,
+    parse: (answer) => asRecord(answer).regionId,
+  });
 
 /** For when the directory doesn't answer: "harbour.example=in, other.example=sg". */
 function knownRegions() {

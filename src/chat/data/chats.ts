@@ -1,8 +1,9 @@
 import { keepPreviousData, skipToken, useMutation, useQuery } from '@tanstack/react-query';
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
-import { fetchAsUser } from '@/services/fetchAsUser';
-import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord, parseJson } from '@/services/parse';
+import { ApiError } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, withRequestDeadline } from '@/services/requests';
@@ -11,9 +12,7 @@ import { type ChatScope, readChatScope, type SelectedProject } from './chatScope
 import {
   applyOptimisticChatEdit,
   applyOptimisticStarToggle,
-  type ChatSnapshot,
   patchCachedDetail,
-  restoreChatCaches,
   withChangedChat,
   withoutChat,
 } from './optimisticEdits';
@@ -126,17 +125,16 @@ const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat)
   withRequestDeadline(
     async (deadline) => {
       // A folder that isn't given is left out, null says that there is to be none.
-      const body = JSON.stringify({
-        title: title || currentIosUiText(chatTexts, 'New Chat'),
-        folder_id: folderId,
-      });
-      const response = await fetchAsUser(apiPath`chats`, { method: 'POST', body, signal: deadline });
-      const answer = asRecord(parseJson(await response.text()));
+      const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
+      const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
+      const answer = await callApi(apiPath`chats`, { body, fallbackMessage, signal: deadline }).catch(
+        (error) => {
+          if (error instanceof ApiError) console.warn('[useCreateChat] Error:', error.body);
+          throw error;
+        },
+      );
       const chat = readChat(isRecord(answer.chat) ? answer.chat : answer);
-      if (!response.ok || !chat.id) {
-        console.warn('[useCreateChat] Error:', answer);
-        throw new Error(asText(answer.error) ?? currentIosUiText(chatTexts, 'Failed to create chat'));
-      }
+      if (!chat.id) throw new Error(asText(answer.error) ?? fallbackMessage);
       chat.folder_id = folderId ?? chat.folder_id;
       if (selectedProjects.length === 0) return chat;
 
@@ -194,15 +192,15 @@ export const useDeleteChat = () =>
   });
 
 const deleteChat = (chatId: string): Promise<string> =>
-  withRequestDeadline(async (signal) => {
-    const response = await fetchAsUser(apiPath`chats/${chatId}`, { method: 'DELETE', signal });
-    if (response.ok) return chatId;
-    const { error } = asRecord(parseJson(await response.text()));
-    throw new Error(asText(error) ?? `Failed to delete chat (${response.status})`);
-  }, 20_000);
+  callApi(apiPath`chats/${chatId}`, {
+    method: 'DELETE',
+    deadlineMs: 20_000,
+    fallbackMessage: (status) => `Failed to delete chat (${status})`,
+    parse: () => chatId,
+  });
 
-function rollBack(_error: Error, _variables: unknown, snapshot?: ChatSnapshot) {
-  restoreChatCaches(snapshot);
+function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
+  restore?.();
 }
 
 /** Also after a failure: the edit has stopped the lists that were loading. */

@@ -3,9 +3,10 @@ import { useEffect } from 'react';
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { createUserSafeApiError } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
-import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
-import { asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
@@ -46,21 +47,15 @@ async function runFolderOperation<Result>(name: string, operation: () => Promise
 const safeError = () =>
   createUserSafeApiError({ message: currentCopy(getSafeErrorCopy).description, code: null });
 
-async function readAnswer(response: Response) {
-  const answer = asRecord(parseJson(await response.text()));
-  if (response.ok) return answer;
-  throw new Error(asText(answer.error) ?? `The service answered ${response.status}`);
-}
+const fallbackMessage = (status: number) => `The service answered ${status}`;
 
 const send = (name: string, path: ApiPath, method: 'POST' | 'PATCH' | 'DELETE', body?: object) =>
-  runFolderOperation(name, async () =>
-    readAnswer(await fetchAsUser(path, { method, body: body && JSON.stringify(body) })),
-  );
+  runFolderOperation(name, () => callApi(path, { method, body, fallbackMessage }));
 
 /** Also forgets the folder that was opened last when it is gone. */
 const fetchFolders = (signal: AbortSignal): Promise<ChatFolder[]> =>
   runFolderOperation('load folders', async () => {
-    const answer = await readAnswer(await fetchAsUser(apiPath`chat-folders`, { signal }));
+    const answer = await callApi(apiPath`chat-folders`, { signal, fallbackMessage });
     if (!Array.isArray(answer.folders)) throw new Error('The answer holds no folders');
     const folders = asRecords(answer.folders, readFolder);
     const activeId = await getStoredActiveFolderId();
@@ -144,12 +139,16 @@ async function assignChatToFolder(chatId: string, folderId: string | null) {
 
 export const fetchFolderDefaults = (folderId: string, signal?: AbortSignal): Promise<FolderDefaults> =>
   runFolderOperation('load folder defaults', async () => {
-    const response = await fetchAsUser(apiPath`chat-folders/${folderId}/defaults`, { signal });
-    if (response.status === 404) {
-      void queryClient.invalidateQueries({ queryKey: queryKeys.chats.folders(), exact: true });
-      throw new FolderNotFoundError();
-    }
-    return readDefaults(folderId, await readAnswer(response));
+    const answer = await callApi(apiPath`chat-folders/${folderId}/defaults`, {
+      signal,
+      fallbackMessage,
+      toError({ status }) {
+        if (status !== 404) return null;
+        void queryClient.invalidateQueries({ queryKey: queryKeys.chats.folders(), exact: true });
+        return new FolderNotFoundError();
+      },
+    });
+    return readDefaults(folderId, answer);
   });
 
 const readDefaults = (folder_id: string, answer: Record<string, unknown>): FolderDefaults => ({

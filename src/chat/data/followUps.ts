@@ -1,11 +1,7 @@
 import { useEffect, useState } from 'react';
+import { callApi } from '@/services/callApi';
 import { createStore, useStore } from '@/services/createStore';
-import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { asOneOf, asRecord, asRecords, asText } from '@/services/parse';
-import { fetchWithUiLocale } from '@/services/requests';
-import { getRegion } from '@/services/session/regions';
-import { getCurrentSession, refreshSession } from '@/services/session/session';
-import { getActiveRegionIdSync } from '@/services/session/supabase';
+import { asOneOf, asRecords, asText } from '@/services/parse';
 
 /** Something that the user may want to say next. */
 export type FollowUpSuggestion = {
@@ -94,19 +90,10 @@ function createFollowUps() {
 }
 
 async function fetchSuggestions(chatId: string, lastMessage: string, signal: AbortSignal) {
-  const session = (await getCurrentSession()) ?? (await refreshSession());
-  if (!session) throw new NotAuthenticatedError();
-
-  const { url } = getRegion(getActiveRegionIdSync());
-  const response = await fetchWithUiLocale(`${url}/functions/v1/chat-suggestions`, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${session.access_token}` },
-    body: JSON.stringify({ chatId, lastMessage }),
-    signal,
-  });
-  if (!response.ok) throw new Error(`API error: ${response.status}`);
-
-  const { suggestions } = asRecord(await response.json());
+  const { suggestions } = await callApi(
+    { platformFunction: 'chat-suggestions' },
+    { body: { chatId, lastMessage }, signal, toError: ({ status }) => new Error(`API error: ${status}`) },
+  );
   return asRecords(
     suggestions,
     (suggestion): FollowUpSuggestion => ({

@@ -7,7 +7,6 @@ import {
   applyOptimisticStarToggle,
   chatSortsBefore,
   insertChatIntoCache,
-  restoreChatCaches,
   showNewChatInSidebar,
 } from './optimisticEdits';
 
@@ -75,7 +74,7 @@ test('a star moves a chat between the two lists and marks it in the third, and c
   const shown = () => caches.map(([key]) => queryClient.getQueryData(key));
   const before = shown();
 
-  const snapshot = await applyOptimisticStarToggle('a5', true);
+  const rollBack = await applyOptimisticStarToggle('a5', true);
   expect(shown()).toEqual([
     paged(false, [chat('s9', 9, true), chat('a5', 5, true), chat('s2', 2, true)]),
     paged(true, [chat('a8', 8), chat('a7', 7)], [chat('a6', 6)]),
@@ -83,7 +82,7 @@ test('a star moves a chat between the two lists and marks it in the third, and c
     [chat('s9', 9, true), chat('a5', 5, true)],
   ]);
 
-  restoreChatCaches(snapshot);
+  rollBack();
   expect(shown()).toEqual(before);
 });
 

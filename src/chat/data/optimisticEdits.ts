@@ -1,4 +1,5 @@
 import type { InfiniteData, QueryKey } from '@tanstack/react-query';
+import { cacheEdit, editOptimistically } from '@/services/optimistic';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import type { ChatRecord } from './chats';
@@ -8,9 +9,6 @@ import type { SidebarChatPage } from './sidebarChats';
 type CachedChats = ChatRecord[] | InfiniteData<SidebarChatPage> | number | undefined;
 
 type ChatEdit = (chats: ChatRecord[]) => ChatRecord[];
-
-/** The lists as they were before an edit. */
-export type ChatSnapshot = [QueryKey, CachedChats][];
 
 const isPaged = (data: CachedChats): data is InfiniteData<SidebarChatPage> =>
   typeof data === 'object' && 'pages' in data;
@@ -61,41 +59,29 @@ function insertSortedInto(chats: ChatRecord[], chat: ChatRecord): ChatRecord[] {
   return place < 0 ? [...chats, chat] : [...chats.slice(0, place), chat, ...chats.slice(place)];
 }
 
-/** Changes the lists before the service has. Hand the result to `restoreChatCaches` if it refuses. */
-export async function applyOptimisticChatEdit(edit: ChatEdit): Promise<ChatSnapshot> {
-  const snapshot = await takeSnapshot();
-  for (const [key, data] of snapshot) queryClient.setQueryData(key, editChatCache(data, edit));
-  return snapshot;
-}
+const listKeys = () => [queryKeys.chats.sidebar(), queryKeys.chats.list()];
+
+const editLists = (edit: (data: CachedChats, key: QueryKey) => CachedChats) =>
+  editOptimistically(listKeys().map((queryKey) => cacheEdit(queryKey, edit)));
+
+/** Changes the lists before the service has. Gives the way back, for when it refuses. */
+export const applyOptimisticChatEdit = (edit: ChatEdit) => editLists((data) => editChatCache(data, edit));
 
 /** Moves a chat between the starred ones and the others. */
-export async function applyOptimisticStarToggle(chatId: string, isStarred: boolean): Promise<ChatSnapshot> {
-  const snapshot = await takeSnapshot();
-  const chat = snapshot.map(([, data]) => findChatInCache(data, chatId)).find(Boolean);
-  if (!chat) return snapshot;
+export function applyOptimisticStarToggle(chatId: string, isStarred: boolean) {
+  const chat = listKeys()
+    .flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }))
+    .map(([, data]) => findChatInCache(data, chatId))
+    .find(Boolean);
 
-  for (const [key, data] of snapshot) {
+  return editLists((data, key) => {
+    if (!chat) return data;
+    if (!isPaged(data)) return editChatCache(data, withChangedChat(chatId, { is_starred: isStarred }));
     const isForStarred = key[2] === queryKeys.chats.sidebarStarred()[2];
-    if (!isPaged(data)) {
-      queryClient.setQueryData(key, editChatCache(data, withChangedChat(chatId, { is_starred: isStarred })));
-    } else if (isForStarred === isStarred) {
-      queryClient.setQueryData(key, insertChatIntoCache(data, { ...chat, is_starred: isStarred }));
-    } else {
-      queryClient.setQueryData(key, editChatCache(data, withoutChat(chatId)));
-    }
-  }
-  return snapshot;
-}
-
-/** An answer that is still on its way would undo the edit, so it is stopped first. */
-async function takeSnapshot(): Promise<ChatSnapshot> {
-  const edited = [queryKeys.chats.sidebar(), queryKeys.chats.list()];
-  await Promise.all(edited.map((queryKey) => queryClient.cancelQueries({ queryKey })));
-  return edited.flatMap((queryKey) => queryClient.getQueriesData<CachedChats>({ queryKey }));
-}
-
-export function restoreChatCaches(snapshot: ChatSnapshot = []) {
-  for (const [key, data] of snapshot) queryClient.setQueryData(key, data);
+    return isForStarred === isStarred
+      ? insertChatIntoCache(data, { ...chat, is_starred: isStarred })
+      : editChatCache(data, withoutChat(chatId));
+  });
 }
 
 /** A chat whose id was made on this device shows before the service has stored it. */

@@ -1,7 +1,8 @@
-import { failFromResponse } from '@/services/apiErrors';
-import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
-import { asFlag, asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse';
-import { apiPath, withRequestDeadline } from '@/services/requests';
+import { hasStatus } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asFlag, asNumber, asRecords, asText, asTexts } from '@/services/parse';
+import { apiPath } from '@/services/requests';
 
 /** An app in which agents may act for the user. */
 export type ConnectedApp = {
@@ -18,19 +19,16 @@ export type AgentConnections = Record<'connected' | 'pending' | 'available', Con
 const CONNECTIONS = apiPath`agent/connections`;
 
 /** Someone who isn't signed in has no connections; neither is it an error. */
-export const fetchAgentConnections = (signal?: AbortSignal): Promise<AgentConnections> =>
-  withRequestDeadline(
-    async (deadline) => {
-      const lists = await readForUser(() => fetchAsUser(CONNECTIONS, { signal: deadline }));
-      return {
-        connected: asRecords(lists.connected, readConnectedApp),
-        pending: asRecords(lists.pending, readConnectedApp),
-        available: asRecords(lists.available, readConnectedApp),
-      };
-    },
-    20_000,
-    signal,
+export async function fetchAgentConnections(signal?: AbortSignal): Promise<AgentConnections> {
+  const lists = await callApi(CONNECTIONS, { renew: false, deadlineMs: 20_000, signal }).catch(
+    emptyIfSignedOut,
   );
+  return {
+    connected: asRecords(lists.connected, readConnectedApp),
+    pending: asRecords(lists.pending, readConnectedApp),
+    available: asRecords(lists.available, readConnectedApp),
+  };
+}
 
 const readConnectedApp = (app: Record<string, unknown>): ConnectedApp => ({
   slug: asText(app.slug) ?? '',
@@ -48,11 +46,8 @@ export type AgentConnectLink = {
 };
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string): Promise<AgentConnectLink> {
-  const body = JSON.stringify({ toolkit, callbackUrl: callbackUrl || undefined });
-  const response = await fetchAsUser(CONNECTIONS, { method: 'POST', body });
-  if (!response.ok) return failFromResponse(response);
-
-  const link = asRecord(await response.json());
+  const body = { toolkit, callbackUrl: callbackUrl || undefined };
+  const link = await callApi(CONNECTIONS, { body, renew: false });
   const account = asText(link.connectedAccountId);
   return {
     redirectUrl: asText(link.redirectUrl),
@@ -64,8 +59,7 @@ export async function getAgentConnectLink(toolkit: string, callbackUrl?: string)
 }
 
 export async function disconnectAgentTool(connectedAccountId: string): Promise<void> {
-  const response = await fetchAsUser(CONNECTIONS, { method: 'DELETE', query: { connectedAccountId } });
-  if (!response.ok) return failFromResponse(response);
+  await callApi(CONNECTIONS, { method: 'DELETE', query: { connectedAccountId }, renew: false });
 }
 
 /** An app that can be connected. */
@@ -112,7 +106,7 @@ export async function fetchToolkits(wanted: ToolkitQuery = {}): Promise<ToolkitP
     category: wanted.category === 'all' ? null : wanted.category || null,
     popular: wanted.popularOnly || null,
   };
-  const page = await readForUser(() => fetchAsUser(apiPath`agent/toolkits`, { query }));
+  const page = await callApi(apiPath`agent/toolkits`, { query, renew: false }).catch(emptyIfSignedOut);
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
@@ -141,13 +135,7 @@ const readToolkit = (toolkit: Record<string, unknown>): AgentToolkit => ({
   connectedAccountId: asText(toolkit.connectedAccountId),
 });
 
-/** What the service answers; nothing when nobody is signed in. */
-async function readForUser(send: () => Promise<Response>): Promise<Record<string, unknown>> {
-  const response = await send().catch((error) => {
-    if (error instanceof NotAuthenticatedError) return null;
-    throw error;
-  });
-  if (!response || response.status === 401) return {};
-  if (!response.ok) return failFromResponse(response);
-  return asRecord(await response.json());
+function emptyIfSignedOut(error: unknown): Record<string, unknown> {
+  if (error instanceof NotAuthenticatedError || hasStatus(error, 401)) return {};
+  throw error;
 }

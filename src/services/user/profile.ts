@@ -3,7 +3,7 @@ import { useMutation, useQuery } from '@tanstack/react-query';
 import { currentIosUiText } from '@/i18n/uiText';
 import { serviceTexts } from '@/services/serviceTexts.copy';
 import { onAppEvent } from '../appEvents';
-import { fetchAsUser } from '../fetchAsUser';
+import { callApi } from '../callApi';
 import { asOneOf, asRecord, asText } from '../parse';
 import { queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
@@ -41,9 +41,11 @@ export const useProfile = ({ enabled = true } = {}) =>
 export const useUpdateProfile = () => useMutation({ mutationFn: updateProfile });
 
 async function fetchProfile(): Promise<UserProfile> {
-  const [user, response] = await Promise.all([requireUser(), fetchAsUser(apiPath`user/profile`)]);
-  if (!response.ok) throw new Error('Failed to load profile');
-  return completeProfile(asRecord(await response.json()), user);
+  const [user, profile] = await Promise.all([
+    requireUser(),
+    callApi(apiPath`user/profile`, { toError: () => new Error('Failed to load profile') }),
+  ]);
+  return completeProfile(profile, user);
 }
 
 async function requireUser(): Promise<User> {
@@ -86,14 +88,12 @@ async function updateProfile({ preferred_language, ...changes }: ProfileChanges)
 }
 
 async function saveLanguage(preferred_language: string) {
-  const response = await fetchAsUser(apiPath`user/profile`, {
+  const { profile } = await callApi(apiPath`user/profile`, {
     method: 'PATCH',
-    body: JSON.stringify({ preferred_language }),
+    body: { preferred_language },
+    fallbackMessage: currentIosUiText(serviceTexts, 'Failed to update language'),
   });
-  const answer = asRecord(await response.json().catch(() => undefined));
-  if (!response.ok)
-    throw new Error(asText(answer.error) ?? currentIosUiText(serviceTexts, 'Failed to update language'));
-  return asRecord(answer.profile);
+  return asRecord(profile);
 }
 
 async function saveToOwnRow(userId: string, changes: Omit<ProfileChanges, 'preferred_language'>) {

@@ -4,22 +4,18 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { serviceTexts } from '@/services/serviceTexts.copy';
 import { showAlert } from '../alerts';
 import { emitAppEvent, onAppEvent } from '../appEvents';
-import { asRecord, isRecord } from '../parse';
+import { callApi } from '../callApi';
+import { isRecord } from '../parse';
 import { queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
-import {
-  apiPath,
-  buildAppApiUrl,
-  fetchWithUiLocale,
-  isRequestCancelled,
-  requestCancelled,
-  withRequestDeadline,
-} from '../requests';
+import { apiPath, isRequestCancelled, withRequestDeadline } from '../requests';
 import { getCurrentSession, signOut } from '../session/session';
 import { parseUserInitPayload, type UserInitPayload } from './userInitPayload';
 
 /** Asking again can't help: the user has to sign in. */
 class SignInNeeded extends Error {}
+
+const FAILED = 'Failed to fetch user init';
 
 export const fetchUserInit = (signal?: AbortSignal): Promise<UserInitPayload> =>
   withRequestDeadline(requestUserInit, 20_000, signal);
@@ -28,25 +24,22 @@ async function requestUserInit(signal: AbortSignal): Promise<UserInitPayload> {
   const session = await getCurrentSession();
   if (!session?.access_token) throw new SignInNeeded('Unauthorized');
 
-  const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`user/init`), {
+  return callApi(apiPath`user/init`, {
+    accessToken: session.access_token,
+    headers: { 'x-marrowtide-client': 'ios' },
     signal,
-    headers: {
-      'Content-Type': 'application/json',
-      Authorization: `Bearer ${session.access_token}`,
-      'x-marrowtide-client': 'ios',
+    parse(answer) {
+      if (!isRecord(answer)) throw new Error(FAILED);
+      return parseUserInitPayload(answer);
+    },
+    // Every refusal, since the app events that the usual error sends would ask for this again.
+    toError({ status, code }) {
+      if (status === 401) return new SignInNeeded('Unauthorized');
+      if (status !== 403 || code !== 'SSO_REQUIRED') return new Error(FAILED);
+      leaveForSingleSignOn(session.access_token);
+      return new SignInNeeded('SSO required');
     },
   });
-  const body: unknown = await response.json().catch(() => undefined);
-  // Nobody waits for a late answer, and it must not sign anybody out.
-  if (signal.aborted) throw requestCancelled();
-
-  if (response.ok && isRecord(body)) return parseUserInitPayload(body);
-  if (response.status === 401) throw new SignInNeeded('Unauthorized');
-  if (response.status === 403 && asRecord(body).code === 'SSO_REQUIRED') {
-    leaveForSingleSignOn(session.access_token);
-    throw new SignInNeeded('SSO required');
-  }
-  throw new Error('Failed to fetch user init');
 }
 
 /** Several requests may learn of the same demand before the session has ended: the user is told once. */

@@ -1,6 +1,6 @@
+import { callApi } from '@/services/callApi';
 import { secureStore } from '@/services/device/storage/secureStore';
-import { asRecord, asText } from '@/services/parse';
-import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
+import { apiPath } from '@/services/requests';
 
 const DEVICE_ID_KEY = 'marrowtide_notification_device_id';
 
@@ -9,12 +9,10 @@ export async function unregisterStoredNotificationDevice(accessToken: string) {
   const deviceId = await secureStore.getItem(DEVICE_ID_KEY).catch(() => null);
   if (!deviceId) return;
 
-  const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`notifications/devices`), {
+  await callApi(apiPath`notifications/devices`, {
     method: 'DELETE',
-    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${accessToken}` },
-    body: JSON.stringify({ deviceId }),
+    body: { deviceId },
+    accessToken,
+    fallbackMessage: (status) => `Request failed (${status})`,
   });
-  if (response.ok) return;
-  const { error } = asRecord(await response.json().catch(() => undefined));
-  throw new Error(asText(error) ?? `Request failed (${response.status})`);
 }

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { asRecord, asRecords, asText } from '@/services/parse';
-import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
+import { callApi } from '@/services/callApi';
+import { asRecords, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 
 export type AffectedFeature = {
@@ -15,11 +16,10 @@ let hasEverSucceeded = false;
 
 export async function fetchServiceHealth(): Promise<ServiceHealthReport> {
   const session = await getCurrentSession();
-  const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`health/services`), {
-    headers: session ? { Authorization: `Bearer ${session.access_token}` } : {},
+  const { affectedFeatures } = await callApi(apiPath`health/services`, {
+    accessToken: session?.access_token ?? null,
+    toError: () => new Error('Failed to fetch service health'),
   });
-  if (!response.ok) throw new Error('Failed to fetch service health');
-  const { affectedFeatures } = asRecord(await response.json());
   hasEverSucceeded = true;
   return {
     affectedFeatures: asRecords(affectedFeatures, ({ feature, status }) => ({

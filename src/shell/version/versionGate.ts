@@ -1,7 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { setSignedMediaEnabled } from '@/media/data/signedMedia';
+import { callApi } from '@/services/callApi';
 import { appInfo } from '@/services/device/system/appInfo';
-import { apiPath, buildAppApiUrl, fetchWithUiLocale } from '@/services/requests';
+import { asRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
 
 /** As the service sends it: nothing in it is taken on trust. */
 export type MobileConfig = {
@@ -18,9 +20,11 @@ export const OK_GATE: VersionGate = { status: 'ok' };
 
 /** Asked for without signing in. Every answer also sets whether private media links are re-signed. */
 export async function fetchMobileConfig(): Promise<MobileConfig> {
-  const response = await fetchWithUiLocale(buildAppApiUrl(apiPath`mobile/config`));
-  if (!response.ok) throw new Error('Failed to fetch mobile config');
-  const config: MobileConfig = await response.json();
+  const config = await callApi(apiPath`mobile/config`, {
+    accessToken: null,
+    toError: () => new Error('Failed to fetch mobile config'),
+    parse: (answer) => asRecord(answer) as MobileConfig,
+  });
   setSignedMediaEnabled(config.signedMediaEnabled === true);
   return config;
 }

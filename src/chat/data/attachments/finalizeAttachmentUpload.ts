@@ -1,6 +1,6 @@
-import { fetchAsUser } from '@/services/fetchAsUser';
-import { asOneOf, asRecord, asText, isRecord, parseJson } from '@/services/parse';
-import { apiPath } from '@/services/requests';
+import { type ApiCall, callApi } from '@/services/callApi';
+import { asOneOf, asText, isRecord } from '@/services/parse';
+import { type ApiPath, apiPath } from '@/services/requests';
 import { isUuid } from '../messageCursor';
 import { checkUploadCancelled } from './UploadAttachmentError';
 
@@ -17,35 +17,27 @@ type StoredUpload = {
 export type FinalizedUpload = StoredUpload & { publicUrl: string; storagePath: string };
 
 type FinalizeOptions = {
-  fetchImpl?: typeof fetchAsUser;
   signal?: AbortSignal;
-  /** Finds the text for a refusal. Without it the service's own text counts. */
-  readError?: (response: Response) => string | Promise<string>;
+  /** For a caller with its own texts for failures. Without it the service's own text counts. */
+  send?: (path: ApiPath, call: ApiCall) => Promise<Record<string, unknown>>;
 };
+
+const sendPlainly = (path: ApiPath, call: ApiCall) =>
+  callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' });
 
 /** The last step of a file that went straight to the storage: the service looks at what arrived. */
 export async function finalizeAttachmentUpload(
   uploadId: string,
   options: FinalizeOptions = {},
 ): Promise<FinalizedUpload> {
-  const { fetchImpl = fetchAsUser, signal, readError } = options;
+  const { signal, send = sendPlainly } = options;
   if (!isUuid(uploadId)) {
     throw new Error('The upload could not be validated. Please upload the file again.');
   }
   checkUploadCancelled(signal);
 
-  const response = await fetchImpl(apiPath`attachments/finalize`, {
-    method: 'POST',
-    body: JSON.stringify({ uploadId }),
-    signal,
-  });
-  if (!response.ok && readError) throw new Error(await readError(response));
-
-  const upload = parseJson(await response.text().catch(() => null));
+  const upload = await send(apiPath`attachments/finalize`, { body: { uploadId }, signal });
   checkUploadCancelled(signal);
-  if (!response.ok) {
-    throw new Error(asText(asRecord(upload).error) ?? 'The uploaded file could not be validated.');
-  }
   if (!isStoredUpload(upload)) {
     throw new Error('Upload validation returned an invalid file. Please upload the file again.');
   }

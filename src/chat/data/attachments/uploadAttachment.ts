@@ -1,17 +1,10 @@
-import { failFromResponse } from '@/services/apiErrors';
-import { postForm, putFile } from '@/services/device/files/fileTransfer';
+import { ApiError } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { putFile } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
-import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
-import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
-import {
-  apiPath,
-  buildAppApiUrl,
-  CLIENT_CAPS,
-  CLIENT_CAPS_HEADER,
-  getRequestUiLocale,
-  UI_LOCALE_HEADER,
-  withRequestDeadline,
-} from '@/services/requests';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asNumber, asOneOf, asText } from '@/services/parse';
+import { apiPath, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
 import type { MessageAttachment } from './messageAttachment';
@@ -69,16 +62,11 @@ type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSi
 async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const session = await withRequestDeadline(getCurrentSession, undefined, signal);
   if (!session) throw new NotAuthenticatedError();
-  const headers = {
-    Authorization: `Bearer ${session.access_token}`,
-    [UI_LOCALE_HEADER]: getRequestUiLocale(),
-    [CLIENT_CAPS_HEADER]: CLIENT_CAPS,
-  };
-  const stored = await postForm(buildAppApiUrl(apiPath`attachments/upload`), {
-    headers,
-    fields: { file, chatId },
+  const stored = await callApi(apiPath`attachments/upload`, {
+    form: { file, chatId },
+    accessToken: session.access_token,
     signal,
-  }).then(readReply, reportLoss('Upload request', signal));
+  }).catch(reportLoss('Upload request', signal));
 
   const url = asText(stored.url);
   if (!url) throw new Error(NO_ADDRESS);
@@ -98,11 +86,10 @@ const nameInForm = ({ name }: FileToSend) => encodeURIComponent(name.replaceAll(
 
 async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
-  const { signedUrl, uploadId } = await fetchAsUser(apiPath`attachments/signed-url`, {
-    method: 'POST',
-    body: JSON.stringify({ filename: name, mimeType, size, chatId }),
+  const { signedUrl, uploadId } = await callApi(apiPath`attachments/signed-url`, {
+    body: { filename: name, mimeType, size, chatId },
     signal,
-  }).then(readReply, reportLoss('Signed URL request', signal));
+  }).catch(reportLoss('Signed URL request', signal));
   if (typeof signedUrl !== 'string' || !signedUrl || typeof uploadId !== 'string')
     throw new Error(NO_ADDRESS);
 
@@ -114,8 +101,7 @@ async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<
   if (!ok) throw new Error(`Storage upload failed (${status})`);
 
   const stored = await finalizeAttachmentUpload(uploadId, {
-    fetchImpl: (...request) => fetchAsUser(...request).catch(reportLoss('Finalize request', signal)),
-    readError: (response) => failFromResponse(response),
+    send: (path, call) => callApi(path, call).catch(reportLoss('Finalize request', signal)),
     signal,
   });
   return {
@@ -129,16 +115,11 @@ async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<
 
 const NO_ADDRESS = 'Upload succeeded without a file URL';
 
-async function readReply(response: Response) {
-  if (!response.ok) await failFromResponse(response);
-  return asRecord(await response.json().catch(() => null));
-}
-
 const reportLoss =
   (step: string, signal: AbortSignal) =>
   (error: unknown): never => {
     checkUploadCancelled(signal);
-    if (error instanceof NotAuthenticatedError) throw error;
+    if (error instanceof NotAuthenticatedError || error instanceof ApiError) throw error;
     console.warn(`[Attachments] ${step} failed:`, error);
     throw new Error('Network request failed');
   };

@@ -193,8 +193,11 @@ test.each([
 describe('finalizing', () => {
   const id = '0E2d0e2d-0000-4000-8000-0123456789ab';
   const stored = { url: 'u', path: 'p', name: '', mimeType: 'audio/wav', size: 1, type: 'audio', pages: 2 };
-  const finalize = (answer: unknown, status = 200) =>
-    finalizeAttachmentUpload(id, { fetchImpl: async () => Response.json(answer, { status }) });
+  const finalize = async (answer: unknown, status = 200) => {
+    await signInNewUser();
+    fetchSpy.mockResolvedValueOnce(Response.json(answer, { status }));
+    return finalizeAttachmentUpload(id);
+  };
 
   test('gives the checked file', async () => {
     expect(await finalize(stored)).toEqual({ ...stored, publicUrl: 'u', storagePath: 'p' });

@@ -1,7 +1,8 @@
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
-import { asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import { asRecord, asRecords, asText } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 import type { HarnessRunSummary, HarnessTodo, QuestionnaireReply } from './turnTypes';
 
@@ -17,8 +18,7 @@ export async function postHarnessControl(
   body: object,
   options: { timeoutMs?: number } = {},
 ): Promise<HarnessControlResult> {
-  const send = (signal: AbortSignal) =>
-    fetchAsUser(path, { method: 'POST', body: JSON.stringify(body), signal });
+  const send = (signal: AbortSignal) => fetchAsUser(path, { body, signal });
   try {
     const { ok, status } = await withRequestDeadline(send, options.timeoutMs);
     if (ok) return { ok, status };
@@ -79,12 +79,15 @@ export const cancelRun = (runId: string) => cancelHarnessTurn({ runId });
 
 /** In the order of the service: the most recent run is the last. */
 export const listHarnessRuns = (chatId: string): Promise<HarnessRunSummary[]> =>
-  withRequestDeadline(async (signal) => {
-    const response = await fetchAsUser(apiPath`chat/harness/runs`, { query: { chatId }, signal });
-    if (!response.ok) throw new Error("Could not check the task's status.");
-    const { runs } = asRecord(parseJson(await response.text()));
-    if (!Array.isArray(runs)) throw new Error('Invalid task status response.');
-    return asRecords(runs, readRun).filter(({ runId }) => runId);
+  callApi(apiPath`chat/harness/runs`, {
+    query: { chatId },
+    deadlineMs: 15_000,
+    toError: () => new Error("Could not check the task's status."),
+    parse(answer) {
+      const { runs } = asRecord(answer);
+      if (!Array.isArray(runs)) throw new Error('Invalid task status response.');
+      return asRecords(runs, readRun).filter(({ runId }) => runId);
+    },
   });
 
 const readRun = (run: Record<string, unknown>): HarnessRunSummary => ({

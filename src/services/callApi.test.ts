@@ -1,0 +1,85 @@
+import { signInNewUser } from '@/testing/testUser';
+import { onAppEvent } from './appEvents';
+import { type ApiCall, callApi } from './callApi';
+import { apiPath, DeadlineError } from './requests';
+import { supabase } from './session/supabase';
+
+const realFetch = globalThis.fetch;
+let sent: RequestInit[];
+
+/** The API answers with these in turn; renewing the session stays real. */
+function answerWith(...answers: (Response | Promise<Response>)[]) {
+  globalThis.fetch = async (url, request = {}) => {
+    if (!String(url).includes('/api/')) return realFetch(url, request);
+    sent.push(request);
+    return answers.shift() ?? Response.error();
+  };
+}
+
+const refusal = (status: number, body: object = {}) => Response.json(body, { status });
+const call = (options?: ApiCall) => callApi(apiPath`things`, options);
+const tokens = () => sent.map(({ headers }) => new Headers(headers).get('Authorization'));
+
+beforeAll(() => signInNewUser());
+beforeEach(() => {
+  sent = [];
+});
+afterEach(() => {
+  globalThis.fetch = realFetch;
+});
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+test('a body goes out as JSON, and an answer without content is an empty record', async () => {
+  answerWith(new Response(null, { status: 204 }));
+  expect(await call({ body: { name: 'Ana' } })).toEqual({});
+  expect(sent).toMatchObject([{ method: 'POST', body: '{"name":"Ana"}' }]);
+});
+
+test('a refused token is renewed once', async () => {
+  answerWith(refusal(401), refusal(401), Response.json({}));
+  await expect(call()).rejects.toMatchObject({ httpStatus: 401 });
+  expect(tokens()).toEqual([expect.stringMatching(/^Bearer ./), expect.stringMatching(/^Bearer ./)]);
+});
+
+test.each([
+  [{ renew: false }, expect.stringMatching(/^Bearer ./)],
+  [{ accessToken: 'given' }, 'Bearer given'],
+  [{ accessToken: null }, null],
+])('with %p the request goes out once', async (options, token) => {
+  answerWith(refusal(401), Response.json({}));
+  await expect(call(options)).rejects.toMatchObject({ httpStatus: 401 });
+  expect(tokens()).toEqual([token]);
+});
+
+const taken = { error: 'Row 7 is locked', code: 'TAKEN' };
+const mine: ApiCall['toError'] = ({ code }) => (code === 'TAKEN' ? new Error('Mine') : null);
+
+test.each<[string, ApiCall, object, object]>([
+  ["the app's own text", {}, taken, { message: expect.not.stringContaining('Row 7'), userSafe: true }],
+  ["the service's text", { fallbackMessage: 'No' }, taken, { message: 'Row 7 is locked', userSafe: false }],
+  ['the fallback', { fallbackMessage: (status) => `No (${status})` }, {}, { message: 'No (409)' }],
+  ["the caller's error", { toError: mine }, taken, { message: 'Mine' }],
+  ['the usual error where the caller has none', { toError: mine }, { code: 'OTHER' }, { code: 'OTHER' }],
+])('a refusal fails with %s', async (_case, options, body, error) => {
+  answerWith(refusal(409, body));
+  await expect(call(options)).rejects.toMatchObject(error);
+});
+
+test("an organisation's new rule is told to the app", async () => {
+  const listener = jest.fn();
+  const stop = onAppEvent('enterprise-policy-changed', listener);
+  answerWith(refusal(403, { code: 'ENTERPRISE_POLICY_BLOCKED' }));
+  await expect(call()).rejects.toMatchObject({ httpStatus: 403 });
+  stop();
+  expect(listener).toHaveBeenCalledTimes(1);
+});
+
+test('a page that is no JSON is a failure, whatever its status', async () => {
+  answerWith(new Response('<h1>Welcome to the hotel</h1>'));
+  await expect(call()).rejects.toMatchObject({ userSafe: true });
+});
+
+test('the deadline covers an answer that stalls halfway', async () => {
+  answerWith(Object.assign(Response.json({}), { text: () => new Promise<string>(() => {}) }));
+  await expect(call({ deadlineMs: 20 })).rejects.toBeInstanceOf(DeadlineError);
+});
