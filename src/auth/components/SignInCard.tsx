@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { Text } from '@/ui/controls/Text';
+import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 import type { Login } from '../stores/login';
 import { EmailForm } from './EmailForm';
 import { EmailNoticeCard } from './EmailNoticeCard';
@@ -12,8 +13,9 @@ import { useLoginCopy } from './useLoginCopy';
 
 export function SignInCard({ login }: { login: Login }) {
   const form = useStore(login.state, (state) => state.form);
+  const focus = useCatchFocus(form);
   return (
-    <View style={styles.card}>
+    <View {...focus} style={styles.card}>
       <Heading login={login} />
       <ErrorRow login={login} />
       {form.kind !== 'email' ? (

@@ -1,6 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text } from '@/ui/controls/Text';
+import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 import { Logo } from '@/ui/pictures/Logo';
 import { LoginButton } from './LoginButton';
 import { night } from './nightColors';
@@ -10,12 +11,13 @@ import { useLoginCopy } from './useLoginCopy';
 export function WelcomeStep({ onStart }: { onStart: () => void }) {
   const { text } = useLoginCopy();
   const { width } = useWindowDimensions();
+  const focus = useCatchFocus();
   const insets = useSafeAreaInsets();
   const fontSize = Math.min(46, width * 0.104);
   const headline = { fontSize, lineHeight: fontSize * 1.18 };
 
   return (
-    <View style={[styles.step, { paddingBottom: Math.max(insets.bottom, 16) }]}>
+    <View {...focus} style={[styles.step, { paddingBottom: Math.max(insets.bottom, 16) }]}>
       <Logo width={150} height={38} color={night.logo} />
       <View role="heading" style={styles.headline}>
         <Text weight="serif" color={night.ink} align="center" style={headline}>

@@ -36,12 +36,12 @@ export const MathRendererInner = memo(function MathRendererInner({
   const formula = (
     // What lies below the line of the text hangs out of its box, which stands on that line.
     <View role="img" aria-label={expression} style={{ width, height, marginBottom: isBlock ? depth : 0 }}>
-      {svg && <SvgXml xml={svg} width={width} height={height + depth} style={styles.svg} />}
+      {svg && <SvgXml aria-hidden xml={svg} width={width} height={height + depth} style={styles.svg} />}
     </View>
   );
   if (!isBlock) return formula;
   return (
-    <ScrollView horizontal contentContainerStyle={styles.block}>
+    <ScrollView horizontal tabIndex={0} contentContainerStyle={styles.block}>
       {formula}
     </ScrollView>
   );

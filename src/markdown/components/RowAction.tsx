@@ -1,28 +1,11 @@
-import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { Pressable } from '@/ui/controls/Pressable';
+import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
 
-type RowActionProps = {
-  label: string;
-  onPress: () => void;
-  isDisabled?: boolean;
-  /** Its icon. */
-  children: ReactNode;
-};
+const AROUND = 12;
 
-export const RowAction = ({ label, onPress, isDisabled = false, children }: RowActionProps) => (
-  <Pressable
-    accessibilityLabel={label}
-    disabled={isDisabled}
-    onPress={onPress}
-    disabledOpacity={1}
-    style={styles.action}
-  >
-    {children}
-  </Pressable>
+/** An icon button in a line of text: wider than its icon, without taking its neighbours' room. */
+export const RowAction = (button: IconButtonProps & { iconSize: number }) => (
+  <IconButton color="mutedForeground" {...button} size={button.iconSize + 2 * AROUND} style={styles.action} />
 );
 
-const styles = StyleSheet.create({
-  // Wider than the icon, without taking its neighbours' room.
-  action: { paddingVertical: 14, paddingHorizontal: 12, marginVertical: -14, marginHorizontal: -12 },
-});
+const styles = StyleSheet.create({ action: { margin: -AROUND } });

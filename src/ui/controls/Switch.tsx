@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
@@ -43,7 +44,11 @@ export function SwitchTrack({ value, color = 'primary' }: TrackProps) {
   const backgroundColor = value ? resolveColor(colors, color) : withAlpha(colors.mutedForeground, 0.4);
 
   useEffect(() => {
-    const slide = Animated.timing(translateX, { toValue: offset, duration: 140, useNativeDriver: false });
+    const slide = Animated.timing(translateX, {
+      toValue: offset,
+      duration: 140,
+      useNativeDriver: hasNativeDriver,
+    });
     slide.start();
     return slide.stop;
   }, [translateX, offset]);

@@ -26,6 +26,8 @@ export function TextInput(props: TextInputProps) {
       placeholderTextColor={colors.placeholderForeground}
       selectionColor={colors.primary}
       keyboardAppearance={theme.colorMode}
+      // Browsers know only this older name of `submitBehavior`.
+      blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
       {...input}
       aria-label={input['aria-label'] ?? accessibilityLabel ?? input.placeholder}
       style={[

@@ -40,9 +40,16 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
 }
 
 // A busy control stays enabled: a disabled one would drop the keyboard's focus.
-export const usePlatformPress: UsePlatformPress = ({ role, selected, disabled, hitSlop, onLayout }) => ({
-  role: role === 'imagebutton' ? 'button' : role,
+export const usePlatformPress: UsePlatformPress = ({
+  role,
+  selected,
   disabled,
+  busy,
+  hitSlop,
+  onLayout,
+}) => ({
+  role: role === 'imagebutton' ? 'button' : role,
+  disabled: disabled && !busy,
   onLayout,
   onKeyDown,
   [selectedAttribute(role)]: isCheckable(role) ? (selected ?? false) : selected,

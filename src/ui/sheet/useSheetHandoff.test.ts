@@ -34,12 +34,15 @@ test('the first action chosen runs once, after the sheet has gone', () => {
   expect(second).toHaveBeenCalledTimes(1);
 });
 
-test('a pending action goes with its owner', () => {
+test.each([
+  ['goes with an owner that goes while the sheet is still there', false, 0],
+  ['runs although its owner goes right behind the sheet', true, 1],
+])('a pending action %s', (_, hasSheetGone, runs) => {
   const { result, hide, unmount } = openSheet();
   const action = jest.fn();
   result.current.handOff(action);
-  hide();
+  if (hasSheetGone) hide();
   unmount();
   jest.runAllTimers();
-  expect(action).not.toHaveBeenCalled();
+  expect(action).toHaveBeenCalledTimes(runs);
 });

@@ -22,8 +22,13 @@ export function useSheetHandoff(visible: boolean, requestClose: () => void) {
 
   // Not every platform reports that a window has gone. The wait lets the phone take it off the
   // screen: iOS would close a picker or a second sheet together with the window it was opened on.
-  const settle = useEffectEvent(onDismiss);
-  useEffect(() => (visible ? settle() : afterMountCommit(() => settle())), [visible]);
+  const settle = useEffectEvent(() => {
+    const action = pending.current;
+    if (visible) onDismiss();
+    // Never called off: the sheet has gone, so the action is due even if its owner goes right behind it.
+    else if (action) afterMountCommit(() => pending.current === action && onDismiss());
+  });
+  useEffect(() => settle(), [visible]);
 
   return { handOff, onDismiss };
 }

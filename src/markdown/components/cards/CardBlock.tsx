@@ -54,6 +54,7 @@ function ProportionBar({ percent = 0, isInRow }: { percent?: number; isInRow: bo
     <View
       accessible
       role="progressbar"
+      aria-label={`${percent}%`}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}

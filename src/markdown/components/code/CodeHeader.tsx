@@ -53,23 +53,29 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
       </UnthemedText>
       <View style={styles.actions}>
         {openInCanvas && content.length > SHORTEST_FOR_CANVAS && (
-          <RowAction label={text('code.openCanvas')} onPress={open}>
-            <Maximize2 size={ICON} color={colors.primary} />
-          </RowAction>
+          <RowAction
+            icon={Maximize2}
+            iconSize={ICON}
+            color="primary"
+            label={text('code.openCanvas')}
+            onPress={open}
+          />
         )}
-        <RowAction label={text('code.toggleWrap')} onPress={onToggleWrap}>
-          <TextWrap size={ICON} color={isWrapped ? colors.primary : colors.mutedForeground} />
-        </RowAction>
-        <RowAction label={text('code.share')} onPress={share}>
-          <Share size={ICON} color={colors.mutedForeground} />
-        </RowAction>
-        <RowAction label={text('code.copy')} onPress={() => copy(content)}>
-          {isCopied ? (
-            <Check size={ICON} color={colors.primary} />
-          ) : (
-            <Copy size={ICON} color={colors.mutedForeground} />
-          )}
-        </RowAction>
+        <RowAction
+          icon={TextWrap}
+          iconSize={ICON}
+          color={isWrapped ? 'primary' : 'mutedForeground'}
+          label={text('code.toggleWrap')}
+          onPress={onToggleWrap}
+        />
+        <RowAction icon={Share} iconSize={ICON} label={text('code.share')} onPress={share} />
+        <RowAction
+          icon={isCopied ? Check : Copy}
+          iconSize={ICON}
+          color={isCopied ? 'primary' : 'mutedForeground'}
+          label={text('code.copy')}
+          onPress={() => copy(content)}
+        />
       </View>
     </View>
   );

@@ -58,7 +58,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const surface = { backgroundColor: cardColor };
   if (isWrapped) return <View style={[surface, styles.sides]}>{text}</View>;
   return (
-    <ScrollView horizontal style={surface} contentContainerStyle={styles.sides}>
+    <ScrollView horizontal tabIndex={0} style={surface} contentContainerStyle={styles.sides}>
       {text}
     </ScrollView>
   );

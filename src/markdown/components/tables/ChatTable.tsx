@@ -55,6 +55,7 @@ function WideTable({ children }: PropsWithChildren) {
     <ScrollView
       ref={scrollView}
       horizontal
+      tabIndex={0}
       persistentScrollbar
       bounces={false}
       contentContainerStyle={styles.wide}

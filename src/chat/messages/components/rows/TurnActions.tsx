@@ -12,7 +12,6 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { RowAction } from '@/markdown/components/RowAction';
 import { useTheme } from '@/theme/ThemeProvider';
-import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { useMoment } from '@/ui/hooks/useMoment';
 import { MessageTime } from './MessageTime';
@@ -52,20 +51,24 @@ export function TurnActions(props: TurnActionsProps) {
     <View style={styles.line}>
       {leading}
       <RowAction
-        label={isCopied ? chatSecondaryCopy.text('action.copied') : text('Copy message')}
+        icon={isCopied ? Check : Copy}
+        iconSize={ICON_SIZE}
+        label={
+          isCopied ? chatSecondaryCopy.text('action.copied') : text('Copy message')
+        }
         onPress={() => copy().catch(() => {})}
-      >
-        {isCopied ? <Check size={ICON_SIZE} color={color} /> : <Copy size={ICON_SIZE} color={color} />}
-      </RowAction>
+      />
       {onSaveToFolder && (
-        <RowAction label={labels.saveToFolder} isDisabled={isSaving} onPress={onSaveToFolder}>
-          {isSaving ? <ActivityIndicator color={color} /> : <FolderOpen size={ICON_SIZE} color={color} />}
-        </RowAction>
+        <RowAction
+          icon={FolderOpen}
+          iconSize={ICON_SIZE}
+          label={labels.saveToFolder}
+          busy={isSaving}
+          onPress={onSaveToFolder}
+        />
       )}
       {onMore && (
-        <RowAction label={labels.messageActions} onPress={onMore}>
-          <Ellipsis size={ICON_SIZE} color={color} />
-        </RowAction>
+        <RowAction icon={Ellipsis} iconSize={ICON_SIZE} label={labels.messageActions} onPress={onMore} />
       )}
       <MessageTime timestamp={timestamp} />
       {modelLabel ? (

@@ -1,0 +1,16 @@
+import { useEffect, useRef } from 'react';
+import type { ViewProps } from 'react-native';
+
+export function useCatchFocus(content?: unknown): ViewProps {
+  const ref = useRef<HTMLElement>(null);
+
+  useEffect(() => {
+    const focused = document.activeElement;
+    const isLost = !focused || focused === document.body || focused.closest('[aria-hidden=true]');
+    if (isLost) ref.current?.focus({ preventScroll: true });
+  }, [content]);
+
+  // It is no control, so a rule in public/index.html takes its ring away.
+  const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' } } as const;
+  return props;
+}
