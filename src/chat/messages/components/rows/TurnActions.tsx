@@ -53,9 +53,7 @@ export function TurnActions(props: TurnActionsProps) {
       <RowAction
         icon={isCopied ? Check : Copy}
         iconSize={ICON_SIZE}
-        label={
-          isCopied ? chatSecondaryCopy.text('action.copied') : text('Copy message')
-        }
+        label={isCopied ? chatSecondaryCopy.text('action.copied') : text('Copy message')}
         onPress={() => copy().catch(() => {})}
       />
       {onSaveToFolder && (
