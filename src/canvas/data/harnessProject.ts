@@ -1,4 +1,4 @@
-import { fetchAsUser } from '@/services/fetchAsUser';
+import { callApi } from '@/services/callApi';
 import { asNumber, asRecord, asRecords, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
@@ -91,11 +91,5 @@ export async function fetchHarnessProjectFile(
 export const projectPdfFiles = ({ files }: ProjectListing) =>
   files.filter(({ mime, path }) => mime === 'application/pdf' || /\.pdf$/i.test(path));
 
-async function ask(chatId: string, query: { path?: string; project?: string | null }): Promise<unknown> {
-  try {
-    const response = await fetchAsUser(apiPath`chats/${chatId}/project`, { query });
-    return response.ok ? await response.json() : null;
-  } catch {
-    return null;
-  }
-}
+const ask = (chatId: string, query: { path?: string; project?: string | null }) =>
+  callApi(apiPath`chats/${chatId}/project`, { query }).catch(() => null);

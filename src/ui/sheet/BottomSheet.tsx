@@ -1,6 +1,6 @@
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { IconButton } from '../controls/IconButton';
 import { Text } from '../controls/Text';
@@ -15,6 +15,8 @@ type BottomSheetProps = SheetFrameProps & {
   header?: ReactNode;
   /** Stands 8 points from the sheet's edges, as suits rows with a highlight; the title stands at 20. */
   children?: ReactNode;
+  /** A form lines up with the title by `{ paddingHorizontal: 20 }`. */
+  contentStyle?: StyleProp<ViewStyle>;
   /** False for content that scrolls itself, as a `SheetList` does. It fills the sheet's `height`. */
   scrolls?: boolean;
   /** Stays in view below the content. */
@@ -24,7 +26,7 @@ type BottomSheetProps = SheetFrameProps & {
 const LIST_HEIGHT = 0.8;
 
 export function BottomSheet(props: BottomSheetProps) {
-  const { title, description, header, children, scrolls = true, footer, ...frame } = props;
+  const { title, description, header, children, contentStyle, scrolls = true, footer, ...frame } = props;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
       <SheetHeader title={title} description={description} />
@@ -32,7 +34,7 @@ export function BottomSheet(props: BottomSheetProps) {
       {scrolls ? (
         <ScrollView
           style={styles.scroll}
-          contentContainerStyle={styles.content}
+          contentContainerStyle={[styles.content, contentStyle]}
           bounces={false}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
@@ -41,7 +43,7 @@ export function BottomSheet(props: BottomSheetProps) {
           {children}
         </ScrollView>
       ) : (
-        <View style={[styles.fill, styles.content]}>{children}</View>
+        <View style={[styles.fill, styles.content, contentStyle]}>{children}</View>
       )}
       {footer ? <View style={styles.footer}>{footer}</View> : null}
     </SheetFrame>
