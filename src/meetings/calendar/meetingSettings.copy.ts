@@ -1,0 +1,17 @@
+import { defineCopy } from '@/i18n/copy';
+
+export const getMeetingSettingsCopy = defineCopy('meetingSettings', {
+"title": "Meeting settings",
+"calendarIntegration": "Calendar integration",
+"connectGoogle": "Connect Google Calendar",
+"autoRecord": "Automatically record your meetings",
+"connectMicrosoft": "Connect Microsoft Calendar",
+"syncing": "Syncing calendar…",
+"connected": (name: string) => `${name} Calendar connected`,
+"autoRecordMeetings": "Automatically record meetings",
+"disconnectTitle": "Disconnect calendar?",
+"disconnectBody": "This will stop syncing your calendar events.",
+"cancel": "Cancel",
+"disconnect": "Disconnect",
+"disconnecting": "Disconnecting…",
+});

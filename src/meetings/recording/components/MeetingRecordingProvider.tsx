@@ -1,0 +1,27 @@
+import { type ReactNode, useEffect } from 'react';
+import { publishBusy, releaseBusy } from '@/services/busyStore';
+import { lazyModule, useLazyModule } from '@/services/lazyModule';
+import { useAuth } from '@/services/session/AuthProvider';
+
+const recordingsModule = lazyModule(() => import('../stores/recordings'));
+
+/** Keeps the app's one meeting recording going, whichever screen is open. Its code comes after the first sign-in. */
+export function MeetingRecordingProvider({ children }: { children: ReactNode }) {
+  const { session } = useAuth();
+  const recordings = useLazyModule(recordingsModule, session !== null);
+  const userId = session?.user.id ?? null;
+  const token = session?.access_token;
+
+  // Until then nobody knows whether audio waits.
+  const isUnknown = userId !== null && !recordings;
+  useEffect(() => {
+    if (!isUnknown) return;
+    publishBusy('meeting-recording-code', { recording: true });
+    return () => releaseBusy('meeting-recording-code');
+  }, [isUnknown]);
+
+  useEffect(() => recordings?.followDevice(), [recordings]);
+  useEffect(() => recordings?.followAccount(token ? userId : null), [recordings, userId, token]);
+
+  return children;
+}

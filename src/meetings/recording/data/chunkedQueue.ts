@@ -1,0 +1,96 @@
+import { keptAddress } from '@/services/device/files/keptAddress';
+import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { asFlag, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import type { Chunk } from './recordingUploads';
+
+/** A closed segment that waits for its upload. */
+export type ChunkQueueEntry = Chunk & { storagePrefix: string; enqueuedAt: number; attempts: number };
+
+/** All that is needed to complete a recording after the app has ended. */
+export type ChunkedQueueState = {
+  /** Whose recording it is. Empty in a document from before that was stored. */
+  userId: string;
+  meetingId: string;
+  storagePrefix: string;
+  chunkedSessionId: string;
+  recordingStartedAt: string;
+  /** Of all closed segments, also of the silent ones, which aren't kept. */
+  cumulativeMs: number;
+  nextChunkIndex: number;
+  title: string;
+  /** The oldest first. */
+  pending: ChunkQueueEntry[];
+  /** Set aside after failing; tried again at the stop, and at each recovery. */
+  deferred: ChunkQueueEntry[];
+  stopRequested: boolean;
+  finalTitle?: string;
+};
+
+/** Where the one document of all recordings used to be. */
+export const SHARED_QUEUE_KEY = 'marrowtide:chunkedRecordingQueue:v1';
+const SEGMENT_FOLDER = 'meeting-chunks/';
+
+/** One document a recording: the next one must not take the place of audio that still waits. */
+export const queueKey = (chunkedSessionId: string) => `${SHARED_QUEUE_KEY}:${chunkedSessionId}`;
+
+export const segmentPath = (chunkedSessionId: string, index: number, extension: string) =>
+  `${SEGMENT_FOLDER}${chunkedSessionId}/${String(index).padStart(5, '0')}${extension}`;
+
+/** Older documents hold a segment's full address, which is wrong once iOS has moved the app's folder. */
+function currentAddress(uri: string) {
+  const start = uri.lastIndexOf(SEGMENT_FOLDER);
+  return start < 0 ? uri : keptAddress(uri.slice(start));
+}
+
+const readEntry = (entry: Record<string, unknown>): ChunkQueueEntry => ({
+  audioUri: currentAddress(asText(entry.audioUri) ?? ''),
+  meetingId: asText(entry.meetingId) ?? '',
+  storagePrefix: asText(entry.storagePrefix) ?? '',
+  chunkIndex: asNumber(entry.chunkIndex) ?? 0,
+  durationMs: asNumber(entry.durationMs) ?? 0,
+  startOffsetMs: asNumber(entry.startOffsetMs) ?? 0,
+  mimeType: asText(entry.mimeType) ?? SPEECH_RECORDING_MIME_TYPE,
+  enqueuedAt: asNumber(entry.enqueuedAt) ?? 0,
+  attempts: asNumber(entry.attempts) ?? 0,
+});
+
+function readQueue(text: string | null): ChunkedQueueState | null {
+  const queue = asRecord(parseJson(text));
+  const meetingId = asText(queue.meetingId);
+  if (!meetingId) return null;
+  return {
+    userId: asText(queue.userId) ?? '',
+    meetingId,
+    storagePrefix: asText(queue.storagePrefix) ?? '',
+    chunkedSessionId: asText(queue.chunkedSessionId) ?? meetingId,
+    recordingStartedAt: asText(queue.recordingStartedAt) ?? '',
+    cumulativeMs: asNumber(queue.cumulativeMs) ?? 0,
+    nextChunkIndex: asNumber(queue.nextChunkIndex) ?? 0,
+    title: asText(queue.title) ?? '',
+    pending: asRecords(queue.pending, readEntry),
+    deferred: asRecords(queue.deferred, readEntry),
+    stopRequested: asFlag(queue.stopRequested),
+    finalTitle: asText(queue.finalTitle) ?? undefined,
+  };
+}
+
+const orElse =
+  <Result>(result: Result, what: string) =>
+  (error: unknown) => {
+    console.warn(`[chunkedQueue] Failed to ${what}:`, error);
+    return result;
+  };
+
+export const listChunkedQueues = () =>
+  keyValueStore
+    .getAllKeys()
+    .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), orElse([], 'load'));
+
+export const loadChunkedQueue = (key: string) => keyValueStore.getItem(key).then(readQueue).catch(orElse(null, 'load'));
+
+/** False when it couldn't be stored. */
+export const saveChunkedQueue = (state: ChunkedQueueState) =>
+  keyValueStore.setItem(queueKey(state.chunkedSessionId), JSON.stringify(state)).then(() => true, orElse(false, 'save'));
+
+export const clearChunkedQueue = (key: string) => keyValueStore.removeItem(key).catch(orElse(undefined, 'clear'));

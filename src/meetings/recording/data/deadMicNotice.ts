@@ -1,0 +1,30 @@
+import { alarms } from '@/services/device/system/alarm';
+
+const NOTICE_ID = 'meeting-dead-mic';
+const PATTERN = [0, 500, 250, 500, 250, 500];
+const SECOND_DISMISSAL_MS = 2000;
+
+let raises = 0;
+let delivery: Promise<void> | null = null;
+
+/** The phone vibrates whether or not it may show the notice. Never fails. */
+export function raiseDeadMicAlert({ title, body, channelName }: Record<'title' | 'body' | 'channelName', string>) {
+  raises++;
+  alarms.vibrate(PATTERN);
+  const channel = { id: 'meeting-recording-alerts', name: channelName };
+  const data = { type: 'meeting_no_audio', href: '/meetings' };
+  delivery = alarms.post({ id: NOTICE_ID, title, body, data, channel, pattern: PATTERN }).catch(() => {});
+  return delivery;
+}
+
+export async function dismissDeadMicAlert() {
+  const [posting, raisesBefore] = [delivery, raises];
+  delivery = null;
+  if (!posting) return;
+  await posting;
+  await alarms.remove(NOTICE_ID);
+  // The system may present a notice late.
+  setTimeout(() => {
+    if (raises === raisesBefore) alarms.remove(NOTICE_ID).catch(() => {});
+  }, SECOND_DISMISSAL_MS);
+}

@@ -1,0 +1,103 @@
+type NoInputOptions = {
+  floorDb: number;
+  afterMs: number;
+  /** A shorter capture isn't judged at a pause. */
+  pauseMinMs: number;
+  isPaused: () => boolean;
+  onChange: (isFlagged: boolean) => void;
+};
+
+/** Notices within seconds that nothing comes from the microphone, while the user may still be looking. */
+export function createNoInputDetector({ floorDb, afterMs, pauseMinMs, isPaused, onChange }: NoInputOptions) {
+  let isFlagged = false;
+  let silentSince: number | null = null;
+  let capture: { since: number | null; hasHeard: boolean } = { since: null, hasHeard: false };
+
+  function flag(next: boolean) {
+    if (next === isFlagged) return;
+    isFlagged = next;
+    onChange(next);
+  }
+
+  function beginCapture() {
+    silentSince = null;
+    capture = { since: Date.now(), hasHeard: false };
+  }
+
+  return {
+    beginCapture,
+    isFlagged: () => isFlagged,
+    reset() {
+      flag(false);
+      beginCapture();
+    },
+    track(db: number) {
+      if (isPaused()) return;
+      if (db > floorDb) {
+        capture.hasHeard = true;
+        silentSince = null;
+        return flag(false);
+      }
+      silentSince ??= Date.now();
+      if (Date.now() - silentSince >= afterMs) flag(true);
+    },
+    judgeOnPause() {
+      silentSince = null;
+      flag(!capture.hasHeard && capture.since !== null && Date.now() - capture.since >= pauseMinMs);
+    },
+  };
+}
+
+type DeadMicOptions = {
+  floorDb: number;
+  afterMs: number;
+  /** So long without a reading counts as silence since the last one. */
+  stallMs: number;
+  isPaused: () => boolean;
+  onAlert: () => void;
+  onClear: () => void;
+};
+
+/** Notices after minutes that the microphone delivers nothing, or that readings have stopped. */
+export function createDeadMicAlert({ floorDb, afterMs, stallMs, isPaused, onAlert, onClear }: DeadMicOptions) {
+  /** Null while it isn't armed. */
+  let lastReadingAt: number | null = null;
+  let silentSince: number | null = null;
+  let isRaised = false;
+
+  const stalledSince = () => (lastReadingAt !== null && Date.now() - lastReadingAt >= stallMs ? lastReadingAt : null);
+
+  function clear() {
+    silentSince = null;
+    if (!isRaised) return;
+    isRaised = false;
+    onClear();
+  }
+
+  function check() {
+    if (lastReadingAt === null || isRaised || isPaused()) return;
+    const since = silentSince ?? stalledSince();
+    if (since === null || Date.now() - since < afterMs) return;
+    isRaised = true;
+    onAlert();
+  }
+
+  return {
+    check,
+    reset() {
+      clear();
+      lastReadingAt = Date.now();
+    },
+    stop() {
+      clear();
+      lastReadingAt = null;
+    },
+    track(db: number) {
+      if (lastReadingAt === null || isPaused()) return;
+      if (db > floorDb) clear();
+      else silentSince ??= stalledSince() ?? Date.now();
+      lastReadingAt = Date.now();
+      check();
+    },
+  };
+}

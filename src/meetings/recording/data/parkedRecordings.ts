@@ -1,0 +1,67 @@
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { isRecord } from '@/services/parse';
+import type { ChunkQueueEntry } from './chunkedQueue';
+
+/** Audio that can never be delivered, since its meeting is gone. Its files stay on the device. */
+export type ParkedRecording = {
+  userId: string;
+  meetingId: string;
+  chunkedSessionId: string;
+  title: string;
+  recordingStartedAt: string;
+  parkedAt: number;
+  reason: 'meeting-missing';
+  totalDurationMs: number;
+  chunks: ChunkQueueEntry[];
+  /** When the user was told. */
+  notifiedAt?: number;
+};
+
+const KEY = 'marrowtide:parkedRecordings:v1';
+
+async function readList(): Promise<ParkedRecording[]> {
+  const list: unknown = JSON.parse((await keyValueStore.getItem(KEY)) ?? '[]');
+  return Array.isArray(list) ? list.filter((entry): entry is ParkedRecording => isRecord(entry)) : [];
+}
+
+export const loadParkedRecordings = () =>
+  readList().catch((error) => {
+    console.warn('[parkedRecordings] Failed to load:', error);
+    return [];
+  });
+
+let lastChange = Promise.resolve(true);
+
+/** One change after the other. A list that can't be read isn't written over. */
+function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
+  lastChange = lastChange
+    .then(async () => {
+      await keyValueStore.setItem(KEY, JSON.stringify(change(await readList())));
+      return true;
+    })
+    .catch((error) => {
+      console.warn('[parkedRecordings] Failed to save:', error);
+      return false;
+    });
+  return lastChange;
+}
+
+/** False when it couldn't be stored. Who was told of this recording isn't told again. */
+export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
+  changeList((list) => {
+    const known = list.find(({ chunkedSessionId }) => chunkedSessionId === recording.chunkedSessionId);
+    return known ? list.map((entry) => (entry === known ? { ...known, ...recording } : entry)) : [...list, recording];
+  });
+
+export const markParkedNotified = (id: string) =>
+  changeList((list) => list.map((entry) => (entry.chunkedSessionId === id ? { ...entry, notifiedAt: Date.now() } : entry)));
+
+export const unnotifiedParkedRecordings = async (userId: string) =>
+  (await loadParkedRecordings()).filter((entry) => entry.userId === userId && !entry.notifiedAt);
+
+export async function discardParkedRecording(id: string, deleteFile: (uri: string) => Promise<void>) {
+  const parked = (await loadParkedRecordings()).find(({ chunkedSessionId }) => chunkedSessionId === id);
+  if (!parked) return;
+  for (const { audioUri } of parked.chunks) await deleteFile(audioUri).catch(() => {});
+  await changeList((list) => list.filter(({ chunkedSessionId }) => chunkedSessionId !== id));
+}

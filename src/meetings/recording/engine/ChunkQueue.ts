@@ -1,0 +1,216 @@
+import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
+import { deleteFile, keepFile } from '@/services/device/files/localFiles';
+import { SPEECH_RECORDING_EXTENSION } from '@/services/device/media/speech';
+import { wait } from '@/services/timing';
+import {
+  type ChunkedQueueState,
+  type ChunkQueueEntry,
+  clearChunkedQueue,
+  queueKey,
+  saveChunkedQueue,
+  segmentPath,
+} from '../data/chunkedQueue';
+import { parkRecording } from '../data/parkedRecordings';
+import { finalizeChunkedMeeting, isChunkUploadAuthError, uploadAndRegisterChunk } from '../data/recordingUploads';
+import { type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
+import type { ClosedSegment } from './segmentCapture';
+
+const MAX_ATTEMPTS = 6;
+const FIRST_WAIT_MS = 2000;
+const STOP_DEADLINE_MS = 30_000;
+
+/** `terminal`: the meeting no longer exists. */
+export type StopResult = { meetingId: string; finalized: boolean; terminal: boolean };
+
+const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
+
+/** One recording's closed segments: kept on the device, sent in order, and forgotten only once they have arrived. */
+export class ChunkQueue {
+  private isAbandoned = false;
+  private filing = Promise.resolve();
+  private draining: Promise<void> | null = null;
+  /** Ends the wait between two attempts. */
+  private waiting = new AbortController();
+  private deadline = Number.POSITIVE_INFINITY;
+  private isStored = true;
+  private chunksUploaded = 0;
+  /** Set aside in this run: the service isn't to wait for them. */
+  private readonly heldBack = new Set<ChunkQueueEntry>();
+
+  constructor(
+    private readonly state: ChunkedQueueState,
+    private readonly report: (change: Partial<RecorderSnapshot>) => void = () => {},
+    /** Segments that have an index but will never be sent. */
+    private readonly lostChunks = 0,
+  ) {}
+
+  async persist() {
+    if (this.isAbandoned) return;
+    const isStored = await saveChunkedQueue(this.state);
+    if (this.isStored && !isStored) this.report({ errorMessage: WARNINGS.storageFull });
+    this.isStored = isStored;
+  }
+
+  /** Segments are filed in the order in which they come. Settles when this one is, and never fails. */
+  add(segment: ClosedSegment) {
+    this.filing = this.filing.then(() => this.file(segment));
+    return this.filing;
+  }
+
+  whenFiled = () => this.filing;
+
+  private async file({ uri, mimeType, durationMs, isSilent }: ClosedSegment) {
+    const { state } = this;
+    if (isSilent || this.isAbandoned) await discard(uri);
+    else if (uri) {
+      const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
+      const audioUri = await this.keep(uri, chunkIndex, mimeType);
+      const chunk = { audioUri, meetingId, storagePrefix, chunkIndex, durationMs, startOffsetMs, mimeType };
+      state.pending.push({ ...chunk, enqueuedAt: Date.now(), attempts: 0 });
+      state.nextChunkIndex++;
+    }
+    state.cumulativeMs += durationMs;
+    await this.persist();
+    this.report({ chunksPending: state.pending.length });
+    void this.drain();
+  }
+
+  /** On a full disk the segment is sent from where the recorder left it. */
+  private keep(uri: string, index: number, mimeType: string) {
+    const extension = mimeType.includes('webm') ? '.webm' : SPEECH_RECORDING_EXTENSION;
+    return keepFile(uri, segmentPath(this.state.chunkedSessionId, index, extension)).catch((error) => {
+      console.warn('[chunkedRecorder] Failed to persist chunk file:', error);
+      this.report({ errorMessage: WARNINGS.segmentNotKept(index) });
+      return uri;
+    });
+  }
+
+  /** One drain at a time. */
+  private drain() {
+    const [head] = this.state.pending;
+    if (head && !this.isAbandoned) {
+      this.draining ??= this.sendPending(head).then(() => {
+        this.draining = null;
+        return this.drain();
+      });
+    }
+    return this.draining ?? undefined;
+  }
+
+  private async sendPending(head: ChunkQueueEntry) {
+    const { pending, deferred } = this.state;
+    const failure = await this.send(head, pending);
+    if (!failure) return this.report({ chunksPending: pending.length, errorMessage: null, authExpired: false });
+
+    const isSignedOut = isChunkUploadAuthError(failure.error);
+    const attempt = `(attempt ${head.attempts})${isSignedOut ? ' [auth]' : ''}`;
+    console.warn(`[chunkedRecorder] Chunk ${head.chunkIndex} upload failed ${attempt}:`, failure.error);
+    if (!isSignedOut && head.attempts < MAX_ATTEMPTS && Date.now() < this.deadline) {
+      await this.persist();
+      const pause = Math.min(FIRST_WAIT_MS * 2 ** (head.attempts - 1), this.deadline - Date.now());
+      return wait(pause, this.waiting.signal).catch(() => {});
+    }
+
+    deferred.push(...pending.splice(0, 1));
+    this.heldBack.add(head);
+    await this.persist();
+    const warning = isSignedOut
+      ? { authExpired: true, errorMessage: WARNINGS.signedOut }
+      : { errorMessage: WARNINGS.deferred };
+    this.report({ chunksPending: pending.length, ...warning });
+  }
+
+  /** One attempt. A chunk that has arrived leaves its list, the stored one too, before its file goes. */
+  private async send(entry: ChunkQueueEntry, list: ChunkQueueEntry[]): Promise<{ error: unknown } | null> {
+    entry.attempts++;
+    try {
+      await uploadAndRegisterChunk(this.state.userId, entry);
+    } catch (error) {
+      return { error };
+    }
+    list.splice(list.indexOf(entry), 1);
+    this.heldBack.delete(entry);
+    await this.persist();
+    await discard(entry.audioUri);
+    this.report({ chunksUploaded: ++this.chunksUploaded });
+    return null;
+  }
+
+  /** One more attempt each. Tells whether the service refused one for good. */
+  private async sendDeferred() {
+    const { deferred } = this.state;
+    if (deferred.length === 0) return false;
+    const errors: unknown[] = [];
+    for (const entry of [...deferred]) {
+      const failure = await this.send(entry, deferred);
+      if (failure) errors.push(failure.error);
+    }
+    if (errors.length === 0) this.report({ authExpired: false, errorMessage: null });
+    else if (errors.some(isChunkUploadAuthError)) this.report({ authExpired: true, errorMessage: WARNINGS.stillSignedOut });
+    else this.report({ errorMessage: WARNINGS.stillDeferred });
+    return errors.some(isPermanentMeetingsError);
+  }
+
+  private cutWaitShort() {
+    this.waiting.abort();
+    this.waiting = new AbortController();
+  }
+
+  private assertNotAbandoned() {
+    if (this.isAbandoned) throw new Error('Recorder state lost during stop');
+  }
+
+  /** Sends what can be sent in half a minute, and tells the service that the recording is over. */
+  async finish(title?: string, lastSegment?: Promise<void>): Promise<StopResult> {
+    const { state } = this;
+    this.deadline = Date.now() + STOP_DEADLINE_MS;
+    state.stopRequested = true;
+    state.finalTitle = title ?? state.finalTitle ?? state.title;
+    this.cutWaitShort();
+    await Promise.all([this.persist(), lastSegment]);
+    await this.filing;
+    await this.drain();
+    this.assertNotAbandoned();
+    const wasRefused = Date.now() < this.deadline && (await this.sendDeferred());
+    this.assertNotAbandoned();
+
+    const outcome = await this.finalize(state.finalTitle);
+    const terminal = wasRefused || outcome === 'gone';
+    const isSettled = state.deferred.length === 0 || (terminal && (await this.park(state.finalTitle)));
+    if (isSettled) await clearChunkedQueue(queueKey(state.chunkedSessionId));
+    else await this.persist();
+    return { meetingId: state.meetingId, finalized: outcome === 'finalized', terminal };
+  }
+
+  private async finalize(title: string) {
+    const { userId, meetingId, nextChunkIndex, cumulativeMs } = this.state;
+    const expectedChunks = Math.max(nextChunkIndex - this.heldBack.size - this.lostChunks, 0);
+    try {
+      await finalizeChunkedMeeting(userId, { meetingId, expectedChunks, durationSeconds: Math.round(cumulativeMs / 1000), title });
+      return 'finalized';
+    } catch (error) {
+      const isGone = isPermanentMeetingsError(error);
+      const what = isGone ? `permanently rejected for meeting ${meetingId}` : 'failed';
+      console.warn(`[chunkedRecorder] finalize ${what}:`, error);
+      this.report({ errorMessage: isGone ? WARNINGS.meetingGone : WARNINGS.notFinalized });
+      return isGone ? 'gone' : 'failed';
+    }
+  }
+
+  private park(title: string) {
+    const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs, deferred } = this.state;
+    const recording = { userId, meetingId, chunkedSessionId, title, recordingStartedAt, chunks: deferred };
+    return parkRecording({ ...recording, parkedAt: Date.now(), reason: 'meeting-missing', totalDurationMs: cumulativeMs });
+  }
+
+  /** Throws the audio away, and closes the meeting as an empty one. */
+  async abandon() {
+    const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;
+    this.isAbandoned = true;
+    this.cutWaitShort();
+    await this.filing;
+    await clearChunkedQueue(queueKey(chunkedSessionId));
+    await Promise.all([...pending, ...deferred].map(({ audioUri }) => discard(audioUri)));
+    finalizeChunkedMeeting(userId, { meetingId, expectedChunks: 0 }).catch(() => {});
+  }
+}

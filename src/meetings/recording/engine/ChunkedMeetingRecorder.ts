@@ -1,0 +1,140 @@
+import { takeExclusively } from '@/services/device/storage/exclusive';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { queueKey } from '../data/chunkedQueue';
+import { initChunkedMeeting } from '../data/recordingUploads';
+import { ChunkQueue, type StopResult } from './ChunkQueue';
+import { NEW_SNAPSHOT, type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
+import { type ClosedSegment, createSegmentCapture, type SegmentCapture } from './segmentCapture';
+
+export const DEFAULT_CHUNK_MS = 240_000;
+
+export type RecorderEvents = {
+  onMetering?: (db: number) => void;
+  onState?: (snapshot: RecorderSnapshot) => void;
+};
+
+type Parts = { queue: ChunkQueue; capture: SegmentCapture; letGo: () => void };
+
+/** Records one meeting of one user in segments, each of which goes to the service as soon as it is closed. */
+export class ChunkedMeetingRecorder {
+  /** "interrupted": the microphone didn't come back after a segment. Pausing and resuming tries again. */
+  private phase: 'new' | 'starting' | 'recording' | 'interrupted' | 'paused' | 'over' = 'new';
+  private parts: Parts | null = null;
+  private snapshot = NEW_SNAPSHOT;
+  private stopping: Promise<StopResult> | null = null;
+
+  constructor(
+    private readonly userId: string,
+    private readonly events: RecorderEvents = {},
+  ) {}
+
+  getSnapshot = () => this.snapshot;
+  rotateIfDue = () => this.parts?.capture.rotateIfDue();
+  pollMetering = () => this.parts?.capture.pollMetering();
+
+  private report = (change: Partial<RecorderSnapshot>) => {
+    // A chunk that arrives is no sign that the microphone is back.
+    const lasting = this.phase === 'interrupted' && { errorMessage: WARNINGS.microphone };
+    this.snapshot = { ...this.snapshot, ...change, ...lasting };
+    this.events.onState?.(this.snapshot);
+  };
+
+  /** A method, since the phase changes behind every `await`. */
+  private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
+
+  /** After a failure the owner cancels it. */
+  async start({ title, projectId, chunkMs = DEFAULT_CHUNK_MS }: { title: string; projectId?: string; chunkMs?: number }) {
+    if (!this.isIn('new')) throw new Error('Recorder already started');
+    this.phase = 'starting';
+    const { userId } = this;
+    const chunkedSessionId = randomUuid();
+    const { meetingId, storagePrefix } = await initChunkedMeeting(userId, { chunkedSessionId, title, projectId });
+
+    // So that no recovery takes it for a recording that was cut off.
+    const letGo = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
+    const recording = { userId, meetingId, storagePrefix, chunkedSessionId, title, recordingStartedAt: new Date().toISOString() };
+    const nothingYet = { cumulativeMs: 0, nextChunkIndex: 0, pending: [], deferred: [], stopRequested: false };
+    const queue = new ChunkQueue({ ...recording, ...nothingYet }, this.report);
+    const capture = createSegmentCapture({
+      segmentMs: chunkMs,
+      onMetering: (db) => this.events.onMetering?.(db),
+      onClosed: (segment) => this.takeSegment(queue, segment),
+      onLost: (error) => this.loseMicrophone(error),
+    });
+    this.parts = { queue, capture, letGo };
+
+    if (this.isIn('starting')) await queue.persist();
+    if (this.isIn('starting')) await capture.start();
+    if (!this.isIn('starting')) {
+      if (!this.stopping) await this.cancel();
+      throw new Error('The recording was ended before it began');
+    }
+    this.phase = 'recording';
+    this.report({ meetingId, isRecording: true });
+    return { meetingId };
+  }
+
+  private takeSegment(queue: ChunkQueue, segment: ClosedSegment) {
+    if (segment.isSilent) console.warn('[chunkedRecorder] A segment captured no audio frames — discarding');
+    if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
+    void queue.add(segment);
+  }
+
+  private loseMicrophone(error: unknown) {
+    console.warn('[chunkedRecorder] Failed to start next segment:', error);
+    if (!this.isIn('recording')) return;
+    this.phase = 'interrupted';
+    this.report({ isRecording: false });
+  }
+
+  /** Closes the running segment and starts none. */
+  async pause() {
+    const { parts } = this;
+    if (!parts || !this.isIn('recording', 'interrupted') || parts.capture.isBetweenSegments()) return false;
+    this.phase = 'paused';
+    await parts.capture.halt();
+    await parts.queue.whenFiled();
+    if (!this.isIn('paused')) return false;
+    this.report({ isRecording: false, isPaused: true });
+    return true;
+  }
+
+  async resume() {
+    if (!this.parts || !this.isIn('paused')) return false;
+    this.phase = 'recording';
+    try {
+      await this.parts.capture.start();
+    } catch (error) {
+      console.warn('[chunkedRecorder] Failed to resume:', error);
+      if (this.isIn('recording')) this.phase = 'paused';
+      this.report({ errorMessage: WARNINGS.microphone });
+    }
+    if (!this.isIn('recording')) return false;
+    this.report({ isRecording: true, isPaused: false, errorMessage: null });
+    return true;
+  }
+
+  /** Once: a second call gets the outcome of the first. */
+  stop({ title }: { title?: string } = {}): Promise<StopResult> {
+    if (this.stopping) return this.stopping;
+    if (!this.parts) return Promise.reject(new Error('Recorder not started'));
+    const { queue, capture, letGo } = this.parts;
+    this.phase = 'over';
+    const halted = capture.halt().then(() => this.report({ isRecording: false, isPaused: false }));
+    this.stopping = queue.finish(title, halted).finally(() => {
+      this.parts = null;
+      letGo();
+    });
+    return this.stopping;
+  }
+
+  /** Throws the recording away. */
+  async cancel() {
+    const { parts } = this;
+    this.phase = 'over';
+    this.parts = null;
+    await Promise.all([parts?.capture.halt(), parts?.queue.abandon()]);
+    parts?.letGo();
+    this.report({ meetingId: null, isRecording: false, isPaused: false, chunksPending: 0 });
+  }
+}

@@ -1,0 +1,71 @@
+import { currentCopy } from '@/i18n/copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { type AlertButton, showAlert } from '@/services/alerts';
+import { MicForegroundService } from '@/services/device/media/micForegroundService';
+import { recorder } from '@/services/device/media/recorder';
+import { openAppSettings } from '@/services/device/system/appSettings';
+import { DEVELOPMENT_HOST_NAME, isDevelopmentHost } from '@/services/device/system/developmentHost';
+import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } from '../data/recordingDraft';
+import { effectiveStart, type RecordingSession } from '../data/recordingSession';
+import { getMeetingCreationCopy } from '../meetingCreation.copy';
+import { recordingTexts } from '../recordingTexts.copy';
+
+const service = isDevelopmentHost ? null : MicForegroundService;
+const copy = () => currentCopy(getMeetingCreationCopy);
+const ignore = () => {};
+
+const startService = (title: string) =>
+  service
+    ?.start(copy().text('full.recording'), title)
+    .catch((error) => console.warn('[MeetingRecording] Mic foreground service did not start:', error));
+
+function alertRefusal() {
+  const buttons: AlertButton[] = [{ text: copy().text('action.cancel'), style: 'cancel' }];
+  if (openAppSettings) buttons.push({ text: currentIosUiText(recordingTexts, 'Open Settings'), onPress: openAppSettings });
+  showAlert(
+    currentIosUiText(recordingTexts, 'Microphone Permission'),
+    currentIosUiText(recordingTexts, 'Microphone access is required to record audio.'),
+    buttons,
+  );
+}
+
+/** Whether the app may record. Tells the user when it may not. */
+export async function askForMicrophone(title: string) {
+  // Android lets a service start only from the foreground, which the app leaves for the prompt.
+  void startService(title);
+  const isGranted = await recorder.requestPermission().catch((error) => {
+    console.warn('[MeetingRecording] Permission check failed:', error);
+    return null;
+  });
+  if (!isGranted) {
+    if (isGranted === false) alertRefusal();
+    service?.stop().catch(ignore);
+    return false;
+  }
+
+  await startService(title);
+  if (isDevelopmentHost && !(await hasShownDevHostRecordingWarning())) {
+    showAlert(`${copy().text('full.recording')} · ${DEVELOPMENT_HOST_NAME}`, copy().text('record.description'));
+    await markDevHostRecordingWarningShown();
+  }
+  return true;
+}
+
+export const claimAudioSession = () => recorder.enterRecordingMode({ inBackground: !isDevelopmentHost });
+
+export async function releaseAudioSession() {
+  await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode().catch(ignore)]);
+}
+
+/** After a pause or a resume. */
+export function updateService(session: RecordingSession) {
+  const { title, paused } = session;
+  const status = paused ? currentIosUiText(recordingTexts, 'Paused') : copy().text('full.recording');
+  service?.update?.(status, title, paused, paused ? null : effectiveStart(session)).catch(ignore);
+}
+
+/** Returns how to stop listening. */
+export function onServiceTick(listener: () => void) {
+  const subscription = service?.addListener('onTick', listener);
+  return () => subscription?.remove();
+}

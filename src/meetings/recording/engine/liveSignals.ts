@@ -1,0 +1,131 @@
+import { currentCopy } from '@/i18n/copy';
+import { createStore } from '@/services/createStore';
+import { LEVEL_FLOOR_DB, MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
+import { isInForeground } from '@/services/device/system/foreground';
+import { dismissDeadMicAlert, raiseDeadMicAlert } from '../data/deadMicNotice';
+import { createDeadMicAlert, createNoInputDetector } from '../data/micHealth';
+import { effectiveStart, elapsedSeconds } from '../data/recordingSession';
+import { getMeetingCreationCopy } from '../meetingCreation.copy';
+import { onServiceTick } from './audioSession';
+import type { SessionStore } from './sessionStore';
+
+/** A tick comes just after a whole second, never just before. */
+const TICK_LAG_MS = 20;
+const SMOOTHING = 0.3;
+
+function alertDeadMic() {
+  const { text } = currentCopy(getMeetingCreationCopy);
+  const [title, body] = [text('record.noAudioAlertTitle'), text('record.noAudioAlertBody')];
+  void raiseDeadMicAlert({ title, body, channelName: text('record.noAudioAlertChannel') });
+}
+
+/** What changes all the time during a recording: its time, its level, and whether the microphone is alive. */
+export function createLiveSignals(store: SessionStore, onLevel: (db: number) => void) {
+  const elapsed = createStore(0);
+  const level = createStore(LEVEL_FLOOR_DB);
+  let smoothed = LEVEL_FLOOR_DB;
+  let stopTicking = () => {};
+
+  const isPaused = () => store.session().paused;
+  const noInput = createNoInputDetector({
+    floorDb: -70,
+    afterMs: 4000,
+    pauseMinMs: 2000,
+    isPaused,
+    onChange: (isFlagged) => store.set({ noInput: isFlagged }),
+  });
+  const deadMic = createDeadMicAlert({
+    floorDb: -90,
+    afterMs: 120_000,
+    stallMs: 45_000,
+    isPaused,
+    onAlert: alertDeadMic,
+    onClear: () => dismissDeadMicAlert().catch(() => {}),
+  });
+
+  const showTime = () => elapsed.set(elapsedSeconds(store.session()));
+
+  function dropLevel() {
+    smoothed = LEVEL_FLOOR_DB;
+    level.set(smoothed);
+  }
+
+  function tick(onCap: () => void) {
+    const seconds = elapsedSeconds(store.session());
+    if (isInForeground()) elapsed.set(seconds);
+    store.noteTime(seconds);
+    deadMic.check();
+    if (seconds >= MAX_SPEECH_RECORDING_SECONDS) onCap();
+  }
+
+  function end() {
+    stopTicking();
+    deadMic.stop();
+  }
+
+  return {
+    elapsed,
+    level,
+    showTime,
+    end,
+
+    /** `catchUp` does the work of the recorder's timers, which the system may hold back as it does ours. */
+    begin({ catchUp, onCap }: { catchUp: () => void; onCap: () => void }) {
+      dropLevel();
+      showTime();
+      noInput.reset();
+      deadMic.reset();
+
+      let timer: ReturnType<typeof setTimeout>;
+      function schedule() {
+        const intoSecond = (Date.now() - effectiveStart(store.session())) % 1000;
+        timer = setTimeout(
+          () => {
+            schedule();
+            tick(onCap);
+          },
+          1000 - intoSecond + TICK_LAG_MS,
+        );
+      }
+      schedule();
+      const stopListening = onServiceTick(() => {
+        catchUp();
+        tick(onCap);
+      });
+      stopTicking = () => {
+        clearTimeout(timer);
+        stopListening();
+        stopTicking = () => {};
+      };
+    },
+
+    hear(db: number) {
+      smoothed = SMOOTHING * db + (1 - SMOOTHING) * smoothed;
+      if (isInForeground()) level.set(smoothed);
+      onLevel(smoothed);
+      noInput.track(db);
+      deadMic.track(db);
+    },
+
+    paused() {
+      showTime();
+      dropLevel();
+      noInput.judgeOnPause();
+    },
+
+    resumed() {
+      noInput.beginCapture();
+      deadMic.reset();
+    },
+
+    reset() {
+      end();
+      elapsed.set(0);
+      dropLevel();
+      noInput.reset();
+      store.set({ noAudioCaptured: false });
+    },
+  };
+}
+
+export type LiveSignals = ReturnType<typeof createLiveSignals>;

@@ -1,0 +1,120 @@
+import { currentCopy } from '@/i18n/copy';
+import { getUiMessages } from '@/i18n/uiMessages.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
+import { effectiveStart, type RecordingSession, recordingErrorKey } from '../data/recordingSession';
+import { getMeetingCreationCopy } from '../meetingCreation.copy';
+import { recordingTexts } from '../recordingTexts.copy';
+import { type LockScreenContent, liveActivity } from './lockScreenSurface';
+
+const KIND = 'recording';
+const CAP_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
+const END_NOTICE_MS = 600_000;
+const LEVEL_STEP = 4;
+const LEVEL_EVERY_MS = 250;
+
+const copy = () => currentCopy(getMeetingCreationCopy);
+
+/** From 0 at -55 dB to 100 at -10 dB. */
+const toPercent = (db: number) => Math.min(Math.max(Math.round(((db + 55) / 45) * 100), 0), 100);
+
+const failure = (errorText?: string): LockScreenContent => ({
+  status: 'failed',
+  title: copy().text('record.error'),
+  subtitle: copy().text('full.saved'),
+  errorText,
+});
+
+/** What the lock screen says once the microphone is closed. Of the other statuses it says nothing. */
+function contentAfterRecording(session: RecordingSession): LockScreenContent | null {
+  const subtitle = session.title || undefined;
+  switch (session.status) {
+    case 'stopping':
+      return { status: 'active', title: currentCopy(getUiMessages)['actions.saving'], subtitle };
+    case 'uploading':
+      return { status: 'active', title: copy().text('full.uploading'), subtitle };
+    case 'processing':
+      return { status: 'active', title: copy().text('full.transcribing'), subtitle };
+    case 'error':
+    case 'upload_failed': {
+      const key = recordingErrorKey(session);
+      return failure(key ? copy().text(key) : undefined);
+    }
+    default:
+      return null;
+  }
+}
+
+export type LockScreen = ReturnType<typeof createLockScreen>;
+
+/** Shows a recording on the lock screen, from its start until its meeting is ready. */
+export function createLockScreen(session: () => RecordingSession) {
+  /** Null while nothing is shown. */
+  let shown: { facts: string; percent: number; reportedAt: number } | null = null;
+  let endNotice: ReturnType<typeof setTimeout> | undefined;
+
+  function contentWhileRecording(percent: number): LockScreenContent {
+    const subtitle = session().title || undefined;
+    return session().paused
+      ? { status: 'paused', title: currentIosUiText(recordingTexts, 'Paused'), subtitle, level: 0 }
+      : { status: 'active', title: copy().text('full.recording'), subtitle, level: Math.round(percent / 25) };
+  }
+
+  const reportRecording = () => liveActivity.report(KIND, contentWhileRecording(shown?.percent ?? 0));
+
+  function end(tell: () => void) {
+    clearTimeout(endNotice);
+    if (shown) tell();
+    shown = null;
+  }
+
+  return {
+    /** After every change of the session, or of the language. */
+    follow() {
+      if (!liveActivity.isSupported()) return;
+      const current = session();
+      const { status, createdMeetingId, paused, startedAt, errorMessage } = current;
+      if (status === 'idle') return end(() => liveActivity.finish(KIND));
+      const facts = [status, createdMeetingId, paused, startedAt, errorMessage, copy().text('full.recording')].join();
+      if (facts === shown?.facts || (!shown && status !== 'recording')) return;
+
+      const hasBegun = shown !== null;
+      shown = { facts, percent: paused ? 0 : (shown?.percent ?? 0), reportedAt: 0 };
+      clearTimeout(endNotice);
+      if (status !== 'recording') {
+        const content = contentAfterRecording(current);
+        return content ? liveActivity.report(KIND, content) : undefined;
+      }
+
+      const beginning = { ...contentWhileRecording(0), startedAtMs: startedAt ?? Date.now() };
+      if (hasBegun) reportRecording();
+      else liveActivity.begin(KIND, { meetingId: createdMeetingId ?? undefined }, beginning);
+      if (!paused) endNotice = setTimeout(reportRecording, effectiveStart(current) + CAP_MS - END_NOTICE_MS - Date.now());
+    },
+
+    /** The system rations updates: small or quick changes are dropped. */
+    showLevel(db: number) {
+      if (!shown || session().status !== 'recording' || session().paused) return;
+      const percent = toPercent(db);
+      if (Math.abs(percent - shown.percent) < LEVEL_STEP || Date.now() - shown.reportedAt < LEVEL_EVERY_MS) return;
+      shown = { ...shown, percent, reportedAt: Date.now() };
+      reportRecording();
+    },
+
+    complete: () =>
+      end(() =>
+        liveActivity.complete(KIND, {
+          status: 'success',
+          title: copy().text('full.saved'),
+          subtitle: currentIosUiText(recordingTexts, 'Summary ready · tap to open'),
+          glyph: 'checkmark.circle.fill',
+        }),
+      ),
+
+    fail: () =>
+      end(() => {
+        liveActivity.report(KIND, failure(copy().text('record.error')));
+        liveActivity.finish(KIND, { dismissal: 'default' });
+      }),
+  };
+}

@@ -1,0 +1,61 @@
+import { isFailedMeetingStatus } from '@/meetings/data/meeting';
+import { invalidateMeeting } from '@/meetings/data/meetings';
+import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
+import { haptics } from '@/services/device/system/haptics';
+import type { LockScreen } from './lockScreen';
+import type { SessionStore } from './sessionStore';
+
+const POLL_MS = 2500;
+const GIVE_UP_MS = 300_000;
+/** Long enough to see how it ended. */
+const LAST_LINE_MS = 650;
+
+/** Follows a new meeting until it is ready, has failed or takes too long, and opens it. Returns how to stop. */
+export function watchProcessing(meetingId: string, store: SessionStore, lockScreen: LockScreen) {
+  const deadline = Date.now() + GIVE_UP_MS;
+  let isOver = false;
+  let leaving: ReturnType<typeof setTimeout> | undefined;
+  // On the clock, so that one poll that hangs holds up neither the next nor the deadline.
+  const polling = setInterval(() => (Date.now() < deadline ? poll() : leave()), POLL_MS);
+
+  function stop() {
+    isOver = true;
+    clearInterval(polling);
+    clearTimeout(leaving);
+  }
+
+  function leave() {
+    stop();
+    store.clear();
+    store.openMeeting(meetingId);
+  }
+
+  function end(isDone: boolean) {
+    stop();
+    invalidateMeeting(meetingId);
+    store.show({ statusMessage: isDone ? 'full.saved' : 'record.error' });
+    if (isDone) haptics.success();
+    else {
+      haptics.warning();
+      lockScreen.fail();
+    }
+    leaving = setTimeout(() => {
+      if (isDone) lockScreen.complete();
+      leave();
+    }, LAST_LINE_MS);
+  }
+
+  async function poll() {
+    try {
+      const { status } = await fetchMeetingStatus(meetingId);
+      if (isOver) return;
+      if (status === 'done' || isFailedMeetingStatus(status ?? '')) end(status === 'done');
+      else store.show({ statusMessage: 'full.generating' });
+    } catch (error) {
+      console.warn('[MeetingRecording] Failed to poll meeting status:', error);
+    }
+  }
+
+  void poll();
+  return stop;
+}

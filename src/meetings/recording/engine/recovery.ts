@@ -1,0 +1,81 @@
+import { currentIosUiText } from '@/i18n/uiText';
+import { invalidateMeeting } from '@/meetings/data/meetings';
+import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
+import { showAlert } from '@/services/alerts';
+import { getFileSize } from '@/services/device/files/localFiles';
+import { takeExclusively } from '@/services/device/storage/exclusive';
+import { getCurrentSession } from '@/services/session/session';
+import {
+  type ChunkedQueueState,
+  type ChunkQueueEntry,
+  clearChunkedQueue,
+  listChunkedQueues,
+  loadChunkedQueue,
+  SHARED_QUEUE_KEY,
+  saveChunkedQueue,
+} from '../data/chunkedQueue';
+import { markParkedNotified, unnotifiedParkedRecordings } from '../data/parkedRecordings';
+import { recordingTexts } from '../recordingTexts.copy';
+import { ChunkQueue } from './ChunkQueue';
+
+/** A document under the old key names no user. It is theirs who can see its meeting. */
+async function adoptSharedQueue(userId: string) {
+  const state = await loadChunkedQueue(SHARED_QUEUE_KEY);
+  if (!state || !(await fetchMeetingStatus(state.meetingId).catch(() => null))) return;
+  if ((await getCurrentSession())?.user.id !== userId) return;
+  if (await saveChunkedQueue({ ...state, userId })) await clearChunkedQueue(SHARED_QUEUE_KEY);
+}
+
+/** An entry outlives its file when the disk was too full to note that the chunk had arrived. */
+async function withFiles(entries: ChunkQueueEntry[]) {
+  const sizes = await Promise.all(entries.map(({ audioUri }) => getFileSize(audioUri)));
+  return entries.filter((_, index) => sizes[index]);
+}
+
+export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
+  const [pending, deferred] = await Promise.all([withFiles(state.pending), withFiles(state.deferred)]);
+  const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
+  return new ChunkQueue({ ...state, pending, deferred }, undefined, lost).finish();
+}
+
+async function recover(userId: string, key: string) {
+  const state = await loadChunkedQueue(key);
+  if (state?.userId !== userId) return;
+  const { meetingId, finalized, terminal } = await flushPendingChunksAndFinalize(state);
+  if (terminal) console.warn('[MeetingRecording] Parked a chunked recording whose meeting is gone:', meetingId);
+  else if (!finalized) console.warn('[MeetingRecording] Recovered chunks but finalize FAILED for meeting', meetingId);
+  invalidateMeeting(meetingId);
+}
+
+/** Completes each of the user's recordings that was cut off or left audio behind, but none that is still running. */
+export async function recoverRecordings(userId: string) {
+  try {
+    await adoptSharedQueue(userId);
+    for (const key of await listChunkedQueues()) {
+      const letGo = await takeExclusively(key);
+      if (letGo) await recover(userId, key).finally(letGo);
+    }
+  } catch (error) {
+    console.warn('[MeetingRecording] Pending chunk recovery error:', error);
+  }
+}
+
+export async function announceParkedRecordings(userId: string) {
+  const parked = await unnotifiedParkedRecordings(userId);
+  const [first] = parked;
+  if (!first) return;
+  const message =
+    parked.length === 1
+      ? currentIosUiText(
+          recordingTexts,
+          '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.',
+          { p0: first.title },
+        )
+      : currentIosUiText(
+          recordingTexts,
+          '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.',
+          { p0: parked.length },
+        );
+  showAlert(currentIosUiText(recordingTexts, 'Recording kept on this device'), message);
+  for (const { chunkedSessionId } of parked) await markParkedNotified(chunkedSessionId);
+}

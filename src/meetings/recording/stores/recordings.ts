@@ -1,0 +1,56 @@
+import { publishBusy } from '@/services/busyStore';
+import { useStore } from '@/services/createStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { useAuth } from '@/services/session/AuthProvider';
+import { watchNetworkStatus } from '@/services/useNetworkStatus';
+import { recordingIsBusy } from '../data/recordingSession';
+import { registerLiveActivityActionHandler } from '../engine/lockScreenSurface';
+import { createMeetingRecording, type MeetingRecording } from '../engine/meetingRecording';
+
+/** By user, for as long as the app runs: an upload or a recording outlasts its user's sign-out. */
+const recordings = new Map<string, MeetingRecording>();
+let signedInUser: string | null = null;
+
+function publishWhetherBusy() {
+  const states = [...recordings.values()].map(({ state }) => state.snapshot());
+  // What waits for somebody who isn't signed in is stored, and must not hold back updates for good.
+  const relevant = states.filter(({ isSignedIn, session }) => isSignedIn || session.status === 'recording');
+  publishBusy('meeting-recording', { recording: relevant.some(recordingIsBusy) });
+}
+
+function recordingOf(userId: string) {
+  const known = recordings.get(userId);
+  if (known) return known;
+  const recording = createMeetingRecording(userId);
+  recordings.set(userId, recording);
+  recording.state.subscribe(publishWhetherBusy);
+  return recording;
+}
+
+/** At each sign-in, new token and sign-out. Another user's sign-in ends a recording, which is kept for its owner. */
+export function followAccount(userId: string | null) {
+  if (signedInUser && signedInUser !== userId) recordingOf(signedInUser).signOut();
+  signedInUser = userId;
+  if (!userId) return;
+  for (const [owner, recording] of recordings) if (owner !== userId) void recording.stop();
+  void recordingOf(userId).takeToken();
+}
+
+/** Tells the recordings what happens around them. Returns how to stop. */
+export function followDevice() {
+  const tellAll = (tell: (recording: MeetingRecording) => unknown) => [...recordings.values()].map(tell);
+  const stops = [
+    onForegroundChange((isActive) => tellAll((recording) => recording.changeForeground(isActive))),
+    watchNetworkStatus(({ isConnected }) => tellAll((recording) => recording.setOnline(isConnected))),
+    registerLiveActivityActionHandler('stop_recording', () => tellAll((recording) => recording.stop())),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+/** The signed-in user's recording session and its controls. Time and level are stores of their own. */
+export function useMeetingRecording() {
+  const recording = recordingOf(useAuth().user?.id ?? '');
+  return { ...useStore(recording.state), recording };
+}

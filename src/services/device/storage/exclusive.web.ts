@@ -1,0 +1,9 @@
+/** The app's other tabs share its storage. A tab that is closed or reloaded lets go by itself. */
+export function takeExclusively(name: string): Promise<(() => void) | null> {
+  return new Promise((resolve, reject) => {
+    // A page that isn't secure has no locks, and no microphone either.
+    if (!navigator.locks) return resolve(() => {});
+    const hold = (lock: Lock | null) => (lock ? new Promise<void>((release) => resolve(() => release())) : resolve(null));
+    navigator.locks.request(name, { ifAvailable: true }, hold).catch(reject);
+  });
+}

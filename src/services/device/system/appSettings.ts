@@ -1,0 +1,4 @@
+import { Linking } from 'react-native';
+
+/** Opens the app's page in the system's settings. Null where there is none, as in a browser. */
+export const openAppSettings: (() => void) | null = () => void Linking.openSettings().catch(() => {});

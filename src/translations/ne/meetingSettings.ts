@@ -1,0 +1,18 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMeetingSettingsCopy } from '@/meetings/calendar/meetingSettings.copy';
+
+export default {
+"title": "मिटिङ सेटिङ",
+"calendarIntegration": "क्यालेन्डर इन्टिग्रेसन",
+"connectGoogle": "Google Calendar जोड्नुहोस्",
+"autoRecord": "आफ्ना मिटिङ स्वतः रेकर्ड गर्नुहोस्",
+"connectMicrosoft": "Microsoft Calendar जोड्नुहोस्",
+"syncing": "क्यालेन्डर सिंक हुँदै…",
+"connected": (name) => `${name} Calendar जोडिएको छ`,
+"autoRecordMeetings": "मिटिङ स्वतः रेकर्ड गर्नुहोस्",
+"disconnectTitle": "क्यालेन्डर डिस्कनेक्ट गर्ने?",
+"disconnectBody": "यसले तपाईंको क्यालेन्डरका कार्यक्रम सिंक हुन रोक्नेछ।",
+"cancel": "रद्द गर्नुहोस्",
+"disconnect": "डिस्कनेक्ट गर्नुहोस्",
+"disconnecting": "डिस्कनेक्ट हुँदै…",
+} satisfies Translation<typeof getMeetingSettingsCopy>;
