@@ -1,14 +1,14 @@
 import { defineCopy } from '@/i18n/copy';
 
 export const getMeetingsCopy = defineCopy('meetings', {
-"common": {
-"meetings": "Meetings",
-"newMeeting": "New meeting",
-"searchMeetings": "Search meetings…",
-"all": "All",
-"renameMeeting": "Rename meeting",
-},
-"list": {
-"noMeetingsYet": "No meetings yet",
-},
+  common: {
+    meetings: 'Meetings',
+    newMeeting: 'New meeting',
+    searchMeetings: 'Search meetings…',
+    all: 'All',
+    renameMeeting: 'Rename meeting',
+  },
+  list: {
+    noMeetingsYet: 'No meetings yet',
+  },
 });

@@ -1,6 +1,7 @@
 import { useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
+import { MeetingRecordingProvider } from '@/meetings/recording/components/MeetingRecordingProvider';
 import { resetEffortDial } from '@/models/stores/effortDial';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { QueryProvider } from '@/services/QueryProvider';
@@ -31,11 +32,13 @@ function RootLayout() {
                 <DeviceSessionsProvider>
                   <LocalizationProvider>
                     <LocalizedErrorBoundary>
-                      <PortalHost>
-                        <OtaUpdatesGate />
-                        <RootLayoutNav />
-                        <AppAlertHost />
-                      </PortalHost>
+                      <MeetingRecordingProvider>
+                        <PortalHost>
+                          <OtaUpdatesGate />
+                          <RootLayoutNav />
+                          <AppAlertHost />
+                        </PortalHost>
+                      </MeetingRecordingProvider>
                     </LocalizedErrorBoundary>
                   </LocalizationProvider>
                 </DeviceSessionsProvider>

@@ -87,10 +87,14 @@ export const listChunkedQueues = () =>
     .getAllKeys()
     .then((keys) => keys.filter((key) => key.startsWith(`${SHARED_QUEUE_KEY}:`)), orElse([], 'load'));
 
-export const loadChunkedQueue = (key: string) => keyValueStore.getItem(key).then(readQueue).catch(orElse(null, 'load'));
+export const loadChunkedQueue = (key: string) =>
+  keyValueStore.getItem(key).then(readQueue).catch(orElse(null, 'load'));
 
 /** False when it couldn't be stored. */
 export const saveChunkedQueue = (state: ChunkedQueueState) =>
-  keyValueStore.setItem(queueKey(state.chunkedSessionId), JSON.stringify(state)).then(() => true, orElse(false, 'save'));
+  keyValueStore
+    .setItem(queueKey(state.chunkedSessionId), JSON.stringify(state))
+    .then(() => true, orElse(false, 'save'));
 
-export const clearChunkedQueue = (key: string) => keyValueStore.removeItem(key).catch(orElse(undefined, 'clear'));
+export const clearChunkedQueue = (key: string) =>
+  keyValueStore.removeItem(key).catch(orElse(undefined, 'clear'));

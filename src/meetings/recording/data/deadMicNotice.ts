@@ -8,7 +8,11 @@ let raises = 0;
 let delivery: Promise<void> | null = null;
 
 /** The phone vibrates whether or not it may show the notice. Never fails. */
-export function raiseDeadMicAlert({ title, body, channelName }: Record<'title' | 'body' | 'channelName', string>) {
+export function raiseDeadMicAlert({
+  title,
+  body,
+  channelName,
+}: Record<'title' | 'body' | 'channelName', string>) {
   raises++;
   alarms.vibrate(PATTERN);
   const channel = { id: 'meeting-recording-alerts', name: channelName };

@@ -59,13 +59,21 @@ type DeadMicOptions = {
 };
 
 /** Notices after minutes that the microphone delivers nothing, or that readings have stopped. */
-export function createDeadMicAlert({ floorDb, afterMs, stallMs, isPaused, onAlert, onClear }: DeadMicOptions) {
+export function createDeadMicAlert({
+  floorDb,
+  afterMs,
+  stallMs,
+  isPaused,
+  onAlert,
+  onClear,
+}: DeadMicOptions) {
   /** Null while it isn't armed. */
   let lastReadingAt: number | null = null;
   let silentSince: number | null = null;
   let isRaised = false;
 
-  const stalledSince = () => (lastReadingAt !== null && Date.now() - lastReadingAt >= stallMs ? lastReadingAt : null);
+  const stalledSince = () =>
+    lastReadingAt !== null && Date.now() - lastReadingAt >= stallMs ? lastReadingAt : null;
 
   function clear() {
     silentSince = null;

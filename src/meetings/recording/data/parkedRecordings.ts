@@ -50,11 +50,15 @@ function changeList(change: (list: ParkedRecording[]) => ParkedRecording[]) {
 export const parkRecording = (recording: Omit<ParkedRecording, 'notifiedAt'>) =>
   changeList((list) => {
     const known = list.find(({ chunkedSessionId }) => chunkedSessionId === recording.chunkedSessionId);
-    return known ? list.map((entry) => (entry === known ? { ...known, ...recording } : entry)) : [...list, recording];
+    return known
+      ? list.map((entry) => (entry === known ? { ...known, ...recording } : entry))
+      : [...list, recording];
   });
 
 export const markParkedNotified = (id: string) =>
-  changeList((list) => list.map((entry) => (entry.chunkedSessionId === id ? { ...entry, notifiedAt: Date.now() } : entry)));
+  changeList((list) =>
+    list.map((entry) => (entry.chunkedSessionId === id ? { ...entry, notifiedAt: Date.now() } : entry)),
+  );
 
 export const unnotifiedParkedRecordings = async (userId: string) =>
   (await loadParkedRecordings()).filter((entry) => entry.userId === userId && !entry.notifiedAt);

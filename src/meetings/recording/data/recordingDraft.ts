@@ -16,7 +16,8 @@ import {
 const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
 const DEV_HOST_WARNING_KEY = 'marrowtide_meeting_recording_dev_host_warning_v1';
 
-const warn = (what: string) => (error: unknown) => console.warn(`[MeetingRecordingDraft] Failed to ${what}:`, error);
+const warn = (what: string) => (error: unknown) =>
+  console.warn(`[MeetingRecordingDraft] Failed to ${what}:`, error);
 
 export const clearMeetingRecordingDraft = (userId: string) =>
   keyValueStore.removeItem(draftKey(userId)).catch(warn('clear draft'));
@@ -26,7 +27,14 @@ export function saveMeetingRecordingDraft(userId: string, session: RecordingSess
   if (session.status === 'idle' || session.sessionId === null) return clearMeetingRecordingDraft(userId);
   const { audioUri: fileUri, authExpired: _, ...rest } = session;
   const buildMode = isDevelopmentHost ? 'development-host' : 'native';
-  const draft = { ...rest, savedAt: Date.now(), userId, fileUri, buildMode, lastKnownAppState: AppState.currentState };
+  const draft = {
+    ...rest,
+    savedAt: Date.now(),
+    userId,
+    fileUri,
+    buildMode,
+    lastKnownAppState: AppState.currentState,
+  };
   return keyValueStore.setItem(draftKey(userId), JSON.stringify(draft)).catch(warn('save draft'));
 }
 
@@ -34,7 +42,8 @@ export async function deleteStoredMeetingRecording(uri: string | null) {
   if (uri) await deleteFile(uri).catch(warn('delete recording'));
 }
 
-export const meetingRecordingExists = async (uri: string | null) => uri !== null && (await getFileSize(uri)) !== null;
+export const meetingRecordingExists = async (uri: string | null) =>
+  uri !== null && (await getFileSize(uri)) !== null;
 
 function restoredErrorMessage(stored: Pick<RecordingSession, 'status' | 'errorMessage'>) {
   const { fileTooLarge, uploadFailed, generic } = MEETING_RECORDING_ERROR_CODES;
@@ -46,7 +55,9 @@ function restoredErrorMessage(stored: Pick<RecordingSession, 'status' | 'errorMe
 
 /** The session that the last run left behind, as it goes on in this one. Null when nothing is left of it. */
 export async function restoreRecordingSession(userId: string): Promise<RecordingSession | null> {
-  const draft = asRecord(parseJson((await keyValueStore.getItem(draftKey(userId)).catch(warn('load draft'))) ?? null));
+  const draft = asRecord(
+    parseJson((await keyValueStore.getItem(draftKey(userId)).catch(warn('load draft'))) ?? null),
+  );
   const status = asOneOf(RECORDING_STATUSES, draft.status);
   if (!status) return null;
 
@@ -68,7 +79,12 @@ export async function restoreRecordingSession(userId: string): Promise<Recording
     createdMeetingId: asText(draft.createdMeetingId),
   };
   if (isCapturing(status)) {
-    return { ...session, status: 'review', errorMessage: MEETING_RECORDING_ERROR_CODES.generic, uiVisible: true };
+    return {
+      ...session,
+      status: 'review',
+      errorMessage: MEETING_RECORDING_ERROR_CODES.generic,
+      uiVisible: true,
+    };
   }
 
   const goingOn = {

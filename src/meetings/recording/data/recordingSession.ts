@@ -68,7 +68,8 @@ export function getDefaultTitle() {
 }
 
 /** The user's own title, or else a default one with the time of now. */
-export const freshTitle = (title: string) => (title && !generatedTitles.has(title) ? title : getDefaultTitle());
+export const freshTitle = (title: string) =>
+  title && !generatedTitles.has(title) ? title : getDefaultTitle();
 
 export const createEmptySession = (): RecordingSession => ({
   sessionId: null,
@@ -93,7 +94,8 @@ export const createEmptySession = (): RecordingSession => ({
 export const createSessionId = () => `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
 /** The microphone is open, or about to be opened or closed. */
-export const isCapturing = (status: RecordingStatus) => ['preparing', 'recording', 'stopping'].includes(status);
+export const isCapturing = (status: RecordingStatus) =>
+  ['preparing', 'recording', 'stopping'].includes(status);
 
 export const canHideUi = (status: RecordingStatus) => !isCapturing(status) && status !== 'uploading';
 
@@ -103,7 +105,10 @@ export const isSending = (status: RecordingStatus) => status === 'uploading' || 
 export const isOccupied = (status: RecordingStatus) => isCapturing(status) || isSending(status);
 
 /** When the recording would have begun without its pauses. Time comes from the clock, since ticks get lost. */
-export function effectiveStart({ status, startedAt, pausedAccumMs, pausedAt }: RecordingSession, now = Date.now()) {
+export function effectiveStart(
+  { status, startedAt, pausedAccumMs, pausedAt }: RecordingSession,
+  now = Date.now(),
+) {
   if (status !== 'recording' || startedAt === null) return now;
   return startedAt + pausedAccumMs + (now - (pausedAt ?? now));
 }
@@ -120,10 +125,14 @@ export function formatTime(seconds: number) {
 }
 
 /** The key of the text that stands for a session's error. */
-export function recordingErrorKey({ status, errorMessage }: Pick<RecordingSession, 'status' | 'errorMessage'>) {
+export function recordingErrorKey({
+  status,
+  errorMessage,
+}: Pick<RecordingSession, 'status' | 'errorMessage'>) {
   if (!errorMessage) return null;
   const { fileTooLarge, uploadFailed } = MEETING_RECORDING_ERROR_CODES;
-  if (errorMessage === fileTooLarge || /too large|maximum size/i.test(errorMessage)) return 'record.fileTooLarge';
+  if (errorMessage === fileTooLarge || /too large|maximum size/i.test(errorMessage))
+    return 'record.fileTooLarge';
   return errorMessage === uploadFailed || status === 'upload_failed' ? 'alert.failedUpload' : 'record.error';
 }
 

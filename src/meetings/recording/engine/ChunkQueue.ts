@@ -11,7 +11,11 @@ import {
   segmentPath,
 } from '../data/chunkedQueue';
 import { parkRecording } from '../data/parkedRecordings';
-import { finalizeChunkedMeeting, isChunkUploadAuthError, uploadAndRegisterChunk } from '../data/recordingUploads';
+import {
+  finalizeChunkedMeeting,
+  isChunkUploadAuthError,
+  uploadAndRegisterChunk,
+} from '../data/recordingUploads';
 import { type RecorderSnapshot, WARNINGS } from './recorderSnapshot';
 import type { ClosedSegment } from './segmentCapture';
 
@@ -86,7 +90,7 @@ export class ChunkQueue {
   }
 
   /** One drain at a time. */
-  private drain() {
+  private drain(): Promise<void> | undefined {
     const [head] = this.state.pending;
     if (head && !this.isAbandoned) {
       this.draining ??= this.sendPending(head).then(() => {
@@ -100,7 +104,8 @@ export class ChunkQueue {
   private async sendPending(head: ChunkQueueEntry) {
     const { pending, deferred } = this.state;
     const failure = await this.send(head, pending);
-    if (!failure) return this.report({ chunksPending: pending.length, errorMessage: null, authExpired: false });
+    if (!failure)
+      return this.report({ chunksPending: pending.length, errorMessage: null, authExpired: false });
 
     const isSignedOut = isChunkUploadAuthError(failure.error);
     const attempt = `(attempt ${head.attempts})${isSignedOut ? ' [auth]' : ''}`;
@@ -146,7 +151,8 @@ export class ChunkQueue {
       if (failure) errors.push(failure.error);
     }
     if (errors.length === 0) this.report({ authExpired: false, errorMessage: null });
-    else if (errors.some(isChunkUploadAuthError)) this.report({ authExpired: true, errorMessage: WARNINGS.stillSignedOut });
+    else if (errors.some(isChunkUploadAuthError))
+      this.report({ authExpired: true, errorMessage: WARNINGS.stillSignedOut });
     else this.report({ errorMessage: WARNINGS.stillDeferred });
     return errors.some(isPermanentMeetingsError);
   }
@@ -186,7 +192,12 @@ export class ChunkQueue {
     const { userId, meetingId, nextChunkIndex, cumulativeMs } = this.state;
     const expectedChunks = Math.max(nextChunkIndex - this.heldBack.size - this.lostChunks, 0);
     try {
-      await finalizeChunkedMeeting(userId, { meetingId, expectedChunks, durationSeconds: Math.round(cumulativeMs / 1000), title });
+      await finalizeChunkedMeeting(userId, {
+        meetingId,
+        expectedChunks,
+        durationSeconds: Math.round(cumulativeMs / 1000),
+        title,
+      });
       return 'finalized';
     } catch (error) {
       const isGone = isPermanentMeetingsError(error);
@@ -200,7 +211,12 @@ export class ChunkQueue {
   private park(title: string) {
     const { userId, meetingId, chunkedSessionId, recordingStartedAt, cumulativeMs, deferred } = this.state;
     const recording = { userId, meetingId, chunkedSessionId, title, recordingStartedAt, chunks: deferred };
-    return parkRecording({ ...recording, parkedAt: Date.now(), reason: 'meeting-missing', totalDurationMs: cumulativeMs });
+    return parkRecording({
+      ...recording,
+      parkedAt: Date.now(),
+      reason: 'meeting-missing',
+      totalDurationMs: cumulativeMs,
+    });
   }
 
   /** Throws the audio away, and closes the meeting as an empty one. */

@@ -43,17 +43,42 @@ export class ChunkedMeetingRecorder {
   private isIn = (...phases: ChunkedMeetingRecorder['phase'][]) => phases.includes(this.phase);
 
   /** After a failure the owner cancels it. */
-  async start({ title, projectId, chunkMs = DEFAULT_CHUNK_MS }: { title: string; projectId?: string; chunkMs?: number }) {
+  async start({
+    title,
+    projectId,
+    chunkMs = DEFAULT_CHUNK_MS,
+  }: {
+    title: string;
+    projectId?: string;
+    chunkMs?: number;
+  }) {
     if (!this.isIn('new')) throw new Error('Recorder already started');
     this.phase = 'starting';
     const { userId } = this;
     const chunkedSessionId = randomUuid();
-    const { meetingId, storagePrefix } = await initChunkedMeeting(userId, { chunkedSessionId, title, projectId });
+    const { meetingId, storagePrefix } = await initChunkedMeeting(userId, {
+      chunkedSessionId,
+      title,
+      projectId,
+    });
 
     // So that no recovery takes it for a recording that was cut off.
     const letGo = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
-    const recording = { userId, meetingId, storagePrefix, chunkedSessionId, title, recordingStartedAt: new Date().toISOString() };
-    const nothingYet = { cumulativeMs: 0, nextChunkIndex: 0, pending: [], deferred: [], stopRequested: false };
+    const recording = {
+      userId,
+      meetingId,
+      storagePrefix,
+      chunkedSessionId,
+      title,
+      recordingStartedAt: new Date().toISOString(),
+    };
+    const nothingYet = {
+      cumulativeMs: 0,
+      nextChunkIndex: 0,
+      pending: [],
+      deferred: [],
+      stopRequested: false,
+    };
     const queue = new ChunkQueue({ ...recording, ...nothingYet }, this.report);
     const capture = createSegmentCapture({
       segmentMs: chunkMs,

@@ -21,7 +21,8 @@ const startService = (title: string) =>
 
 function alertRefusal() {
   const buttons: AlertButton[] = [{ text: copy().text('action.cancel'), style: 'cancel' }];
-  if (openAppSettings) buttons.push({ text: currentIosUiText(recordingTexts, 'Open Settings'), onPress: openAppSettings });
+  if (openAppSettings)
+    buttons.push({ text: currentIosUiText(recordingTexts, 'Open Settings'), onPress: openAppSettings });
   showAlert(
     currentIosUiText(recordingTexts, 'Microphone Permission'),
     currentIosUiText(recordingTexts, 'Microphone access is required to record audio.'),
@@ -45,7 +46,10 @@ export async function askForMicrophone(title: string) {
 
   await startService(title);
   if (isDevelopmentHost && !(await hasShownDevHostRecordingWarning())) {
-    showAlert(`${copy().text('full.recording')} · ${DEVELOPMENT_HOST_NAME}`, copy().text('record.description'));
+    showAlert(
+      `${copy().text('full.recording')} · ${DEVELOPMENT_HOST_NAME}`,
+      copy().text('record.description'),
+    );
     await markDevHostRecordingWarningShown();
   }
   return true;

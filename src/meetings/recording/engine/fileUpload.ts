@@ -27,7 +27,11 @@ export function createFileUpload(store: SessionStore) {
 
     store.change({ ...shown, status: 'uploading', pendingUpload: true, statusMessage: 'full.uploading' });
     try {
-      const { id } = await createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title.trim() || getDefaultTitle());
+      const { id } = await createMeetingFromRecording(
+        store.userId,
+        { uri, fileName, mimeType },
+        title.trim() || getDefaultTitle(),
+      );
       const delivered = { audioUri: null, pendingUpload: false, createdMeetingId: id };
       store.change({ ...shown, ...delivered, status: 'processing', statusMessage: 'full.generating' });
       void invalidateMeetings();
@@ -45,7 +49,12 @@ export function createFileUpload(store: SessionStore) {
     /** Returns at once: the outcome arrives through the session. */
     startUploadCapture({ title, ...file }: UploadCapture) {
       if (!file.audioUri || isOccupied(session().status)) return;
-      store.show({ ...createEmptySession(), ...file, sessionId: createSessionId(), title: title.trim() || getDefaultTitle() });
+      store.show({
+        ...createEmptySession(),
+        ...file,
+        sessionId: createSessionId(),
+        title: title.trim() || getDefaultTitle(),
+      });
       haptics.mediumImpact();
       void upload();
     },

@@ -27,10 +27,18 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
   /** Whatever waited goes on only if its recorder is still this one. */
   let recorder: ChunkedMeetingRecorder | null = null;
 
-  function takeSnapshot({ meetingId, chunksPending, chunksUploaded, errorMessage, authExpired, noAudioCaptured }: RecorderSnapshot) {
+  function takeSnapshot({
+    meetingId,
+    chunksPending,
+    chunksUploaded,
+    errorMessage,
+    authExpired,
+    noAudioCaptured,
+  }: RecorderSnapshot) {
     store.set({ noAudioCaptured });
     if (!isCapturing(session().status)) return;
-    if (errorMessage && !session().errorMessage) console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
+    if (errorMessage && !session().errorMessage)
+      console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
     store.show({
       authExpired,
       errorMessage: errorMessage && MEETING_RECORDING_ERROR_CODES.generic,
@@ -51,7 +59,12 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
     recorder = own;
     signals.reset();
     const beginning = { sessionId: createSessionId(), title, startedAt: Date.now(), uiVisible: true };
-    store.change({ ...createEmptySession(), ...beginning, status: 'preparing', statusMessage: 'a11y.record' });
+    store.change({
+      ...createEmptySession(),
+      ...beginning,
+      status: 'preparing',
+      statusMessage: 'a11y.record',
+    });
 
     try {
       await claimAudioSession();
@@ -105,7 +118,12 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
 
     signals.end();
     const { title } = session();
-    store.change({ status: 'stopping', elapsedSeconds: elapsedSeconds(session()), statusMessage: 'full.uploading', uiVisible: true });
+    store.change({
+      status: 'stopping',
+      elapsedSeconds: elapsedSeconds(session()),
+      statusMessage: 'full.uploading',
+      uiVisible: true,
+    });
     const result = await own.stop({ title: title.trim() || undefined }).catch((error) => {
       console.warn('[MeetingRecording] Chunked stop failed:', error);
     });
@@ -113,7 +131,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
 
     recorder = null;
     await releaseAudioSession();
-    if (!result) return store.change({ ...FAILURE, status: session().createdMeetingId ? 'processing' : 'error' });
+    if (!result)
+      return store.change({ ...FAILURE, status: session().createdMeetingId ? 'processing' : 'error' });
     // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
     store.clear();
     void invalidateMeetings();
@@ -131,5 +150,11 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
   }
 
   const toggle = singleFlight(togglePause);
-  return { start: singleFlight(start), stop, discard, pause: () => toggle(true), resume: () => toggle(false) };
+  return {
+    start: singleFlight(start),
+    stop,
+    discard,
+    pause: () => toggle(true),
+    resume: () => toggle(false),
+  };
 }

@@ -75,7 +75,14 @@ export function createLockScreen(session: () => RecordingSession) {
       const current = session();
       const { status, createdMeetingId, paused, startedAt, errorMessage } = current;
       if (status === 'idle') return end(() => liveActivity.finish(KIND));
-      const facts = [status, createdMeetingId, paused, startedAt, errorMessage, copy().text('full.recording')].join();
+      const facts = [
+        status,
+        createdMeetingId,
+        paused,
+        startedAt,
+        errorMessage,
+        copy().text('full.recording'),
+      ].join();
       if (facts === shown?.facts || (!shown && status !== 'recording')) return;
 
       const hasBegun = shown !== null;
@@ -89,14 +96,19 @@ export function createLockScreen(session: () => RecordingSession) {
       const beginning = { ...contentWhileRecording(0), startedAtMs: startedAt ?? Date.now() };
       if (hasBegun) reportRecording();
       else liveActivity.begin(KIND, { meetingId: createdMeetingId ?? undefined }, beginning);
-      if (!paused) endNotice = setTimeout(reportRecording, effectiveStart(current) + CAP_MS - END_NOTICE_MS - Date.now());
+      if (!paused)
+        endNotice = setTimeout(
+          reportRecording,
+          effectiveStart(current) + CAP_MS - END_NOTICE_MS - Date.now(),
+        );
     },
 
     /** The system rations updates: small or quick changes are dropped. */
     showLevel(db: number) {
       if (!shown || session().status !== 'recording' || session().paused) return;
       const percent = toPercent(db);
-      if (Math.abs(percent - shown.percent) < LEVEL_STEP || Date.now() - shown.reportedAt < LEVEL_EVERY_MS) return;
+      if (Math.abs(percent - shown.percent) < LEVEL_STEP || Date.now() - shown.reportedAt < LEVEL_EVERY_MS)
+        return;
       shown = { ...shown, percent, reportedAt: Date.now() };
       reportRecording();
     },

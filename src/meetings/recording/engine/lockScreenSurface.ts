@@ -17,6 +17,13 @@ type Surface = {
 };
 
 /** The app has no manager of lock-screen activities yet, so none is supported. */
-export const liveActivity: Surface = { isSupported: () => false, begin() {}, report() {}, finish() {}, complete() {} };
+export const liveActivity: Surface = {
+  isSupported: () => false,
+  begin() {},
+  report() {},
+  finish() {},
+  complete() {},
+};
 
-export const registerLiveActivityActionHandler = (_action: 'stop_recording', _handler: () => void) => () => {};
+export const registerLiveActivityActionHandler =
+  (_action: 'stop_recording', _handler: () => void) => () => {};

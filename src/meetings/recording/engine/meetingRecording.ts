@@ -26,7 +26,8 @@ export function createMeetingRecording(userId: string) {
   let watch: { meetingId: string; stop: () => void } | null = null;
   let recovering = Promise.resolve();
 
-  const mayUpload = () => state.snapshot().isSignedIn && isOnline && isInForeground() && session().pendingUpload;
+  const mayUpload = () =>
+    state.snapshot().isSignedIn && isOnline && isInForeground() && session().pendingUpload;
 
   /** After every change of the session or of what surrounds it. */
   function carryOn() {
@@ -74,7 +75,8 @@ export function createMeetingRecording(userId: string) {
     async takeToken() {
       const wasSignedIn = state.snapshot().isSignedIn;
       store.set({ isSignedIn: true });
-      if (!wasSignedIn) await Promise.all([state.snapshot().hydrated || restore(), announceParkedRecordings(userId)]);
+      if (!wasSignedIn)
+        await Promise.all([state.snapshot().hydrated || restore(), announceParkedRecordings(userId)]);
       await sendKeptAudio();
     },
 

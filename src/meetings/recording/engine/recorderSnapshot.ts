@@ -3,7 +3,8 @@ export const WARNINGS = {
   microphone:
     "Couldn't start recording. Please check that microphone access is allowed for Marrowtide in iOS Settings, then try again.",
   segmentNotKept: (index: number) => `Couldn't save segment ${index} — device storage may be full.`,
-  storageFull: "Device storage may be full — recording continues but won't survive an app kill. Free up space soon.",
+  storageFull:
+    "Device storage may be full — recording continues but won't survive an app kill. Free up space soon.",
   signedOut: "You're signed out — this recording isn't being saved. Sign in again to keep recording.",
   deferred: "Some audio couldn't upload yet. We've kept it and will keep retrying — check your connection.",
   stillSignedOut:

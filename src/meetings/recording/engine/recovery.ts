@@ -42,8 +42,10 @@ async function recover(userId: string, key: string) {
   const state = await loadChunkedQueue(key);
   if (state?.userId !== userId) return;
   const { meetingId, finalized, terminal } = await flushPendingChunksAndFinalize(state);
-  if (terminal) console.warn('[MeetingRecording] Parked a chunked recording whose meeting is gone:', meetingId);
-  else if (!finalized) console.warn('[MeetingRecording] Recovered chunks but finalize FAILED for meeting', meetingId);
+  if (terminal)
+    console.warn('[MeetingRecording] Parked a chunked recording whose meeting is gone:', meetingId);
+  else if (!finalized)
+    console.warn('[MeetingRecording] Recovered chunks but finalize FAILED for meeting', meetingId);
   invalidateMeeting(meetingId);
 }
 

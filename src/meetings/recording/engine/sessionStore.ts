@@ -32,7 +32,8 @@ export function createSessionStore(userId: string) {
 
   const session = () => state.snapshot().session;
 
-  const set = (change: Partial<RecordingState>) => state.set((now) => (differs(now, change) ? { ...now, ...change } : now));
+  const set = (change: Partial<RecordingState>) =>
+    state.set((now) => (differs(now, change) ? { ...now, ...change } : now));
 
   /** Changes the session on screen, but not its draft. */
   function show(change: Partial<RecordingSession>) {

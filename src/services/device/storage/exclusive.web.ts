@@ -3,7 +3,8 @@ export function takeExclusively(name: string): Promise<(() => void) | null> {
   return new Promise((resolve, reject) => {
     // A page that isn't secure has no locks, and no microphone either.
     if (!navigator.locks) return resolve(() => {});
-    const hold = (lock: Lock | null) => (lock ? new Promise<void>((release) => resolve(() => release())) : resolve(null));
+    const hold = (lock: Lock | null) =>
+      lock ? new Promise<void>((release) => resolve(() => release())) : resolve(null);
     navigator.locks.request(name, { ifAvailable: true }, hold).catch(reject);
   });
 }

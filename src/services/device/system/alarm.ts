@@ -19,7 +19,11 @@ export const alarms: Alarms = {
       enableVibrate: true,
       vibrationPattern: pattern,
     });
-    await scheduleNotificationAsync({ identifier: id, content: { title, body, data }, trigger: { channelId: channel.id } });
+    await scheduleNotificationAsync({
+      identifier: id,
+      content: { title, body, data },
+      trigger: { channelId: channel.id },
+    });
   },
   remove: (id) => dismissNotificationAsync(id),
 };
