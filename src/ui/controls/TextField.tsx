@@ -16,14 +16,16 @@ export type TextFieldProps = TextInputProps & {
   /** Inside the frame, before and after the text. */
   leading?: ReactNode;
   trailing?: ReactNode;
+  /** The frame's border and ground while it has the focus. */
   focusColor?: Color;
+  focusFill?: Color;
   /** `style` is the text's; these are the frame's and that of the whole with its label. */
   frameStyle?: StyleProp<ViewStyle>;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
 export function TextField(props: TextFieldProps) {
-  const { label, hint, error, leading, trailing, focusColor = 'ring', ...rest } = props;
+  const { label, hint, error, leading, trailing, focusColor = 'ring', focusFill, ...rest } = props;
   const { frameStyle, containerStyle, style, onFocus, onBlur, ...input } = rest;
   const { colors } = useTheme();
   const reading = useReadingDirection();
@@ -47,6 +49,7 @@ export function TextField(props: TextFieldProps) {
           frameStyle,
           error ? { borderColor: colors.destructive } : null,
           isFocused && { borderColor: resolveColor(colors, focusColor) },
+          isFocused && focusFill ? { backgroundColor: resolveColor(colors, focusFill) } : null,
         ]}
       >
         {leading}

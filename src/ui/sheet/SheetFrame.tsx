@@ -28,6 +28,10 @@ export type SheetFrameProps = PropsWithChildren<{
   height?: number;
   /** A sheet doesn't shrink with its content, unless this changes: the page that it shows, say. */
   page?: string;
+  /** The user can't close it meanwhile: backdrop, back button and handle do nothing. Its content still can. */
+  locked?: boolean;
+  /** Asked at a press on the backdrop: false keeps the sheet open. */
+  onBackdropPress?: () => boolean;
   style?: StyleProp<ViewStyle>;
 }>;
 
@@ -37,6 +41,7 @@ const EDGE = 16;
 /** A sheet's backdrop, surface, handle and motion, for one whose content is laid out unlike a `BottomSheet`'s. */
 export function SheetFrame(props: SheetFrameProps) {
   const { visible, onClose, label, avoidKeyboard = false, height, page, style, children } = props;
+  const { locked = false, onBackdropPress } = props;
   const { colors } = useTheme();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -44,15 +49,24 @@ export function SheetFrame(props: SheetFrameProps) {
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, onListBeginDrag, onListScroll, onListEndDrag } = pan;
+  const dismiss = () => {
+    if (!locked) close();
+  };
+
+  const handle = (
+    <View aria-hidden style={styles.handle}>
+      <View style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]} />
+    </View>
+  );
 
   const sheet = (
     <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
       <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
-        <Backdrop hidden color={colors.scrim} onPress={close} />
+        <Backdrop hidden color={colors.scrim} onPress={() => onBackdropPress?.() !== false && dismiss()} />
       </Animated.View>
       <Animated.View
         accessibilityViewIsModal
-        onAccessibilityEscape={close}
+        onAccessibilityEscape={dismiss}
         onLayout={held.onLayout}
         style={[
           styles.sheet,
@@ -66,11 +80,7 @@ export function SheetFrame(props: SheetFrameProps) {
           pan.sheetStyle,
         ]}
       >
-        <GestureDetector gesture={pan.dragGesture}>
-          <View aria-hidden style={styles.handle}>
-            <View style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]} />
-          </View>
-        </GestureDetector>
+        {locked ? handle : <GestureDetector gesture={pan.dragGesture}>{handle}</GestureDetector>}
         <SheetActionsContext value={{ close, select: handOff, onListBeginDrag, onListScroll, onListEndDrag }}>
           {children}
         </SheetActionsContext>
@@ -79,11 +89,11 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 
   return avoidKeyboard ? (
-    <KeyboardSheet visible={visible} label={label} onRequestClose={close}>
+    <KeyboardSheet visible={visible} label={label} onRequestClose={dismiss}>
       {sheet}
     </KeyboardSheet>
   ) : (
-    <OverlayWindow visible={visible} label={label} onRequestClose={close} onDismiss={onDismiss}>
+    <OverlayWindow visible={visible} label={label} onRequestClose={dismiss} onDismiss={onDismiss}>
       {sheet}
     </OverlayWindow>
   );

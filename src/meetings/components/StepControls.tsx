@@ -1,0 +1,190 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Icon, type IconComponent, type IconSource } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { TextField, type TextFieldProps } from '@/ui/controls/TextField';
+import { Row } from '@/ui/Row';
+import { getMeetingStepsCopy } from '../create/meetingSteps.copy';
+
+/** The controls of the forms that make a meeting, one under the other. */
+export const Step = ({ children }: PropsWithChildren) => <View style={styles.step}>{children}</View>;
+
+export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: string }) => (
+  <View style={styles.heading}>
+    {title ? (
+      <Text role="heading" size={22} lineHeight={28} weight="serif" align="start">
+        {title}
+      </Text>
+    ) : null}
+    <Text size={14} lineHeight={21} color="mutedForeground" align="start">
+      {subtitle}
+    </Text>
+  </View>
+);
+
+/** A small heading in capitals, with a count where there is one. */
+export function SectionLabel({ label, count }: { label: string; count?: string }) {
+  // Spacing would tear the joined letters of Devanagari and Bengali apart.
+  const letterSpacing = /[a-z]/i.test(label) ? 0.9 : 0;
+  return (
+    <Text
+      size={11}
+      lineHeight={16}
+      weight="medium"
+      color="mutedForeground"
+      align="start"
+      style={{ letterSpacing }}
+    >
+      {label.toUpperCase()}
+      {count ? <Text color="primary">{`  ${count}`}</Text> : null}
+    </Text>
+  );
+}
+
+export const StepField = ({ label, children }: PropsWithChildren<{ label: string }>) => (
+  <View style={styles.field}>
+    <SectionLabel label={label} />
+    {children}
+  </View>
+);
+
+export function StepInput({ icon, frameStyle, ...field }: TextFieldProps & { icon?: IconComponent }) {
+  const { colors } = useTheme();
+  return (
+    <TextField
+      returnKeyType={field.multiline ? undefined : 'done'}
+      focusColor="primary"
+      focusFill="background"
+      leading={
+        icon ? (
+          <View style={styles.inputIcon}>
+            <Icon source={icon} size={15} color="mutedForeground" />
+          </View>
+        ) : null
+      }
+      frameStyle={[{ backgroundColor: colors.muted }, frameStyle]}
+      {...field}
+    />
+  );
+}
+
+export function OptionalHint() {
+  const { optional } = useCopy(getMeetingStepsCopy);
+  return (
+    <Text size={12} color="mutedForeground" numberOfLines={1} style={styles.optional}>
+      {optional}
+    </Text>
+  );
+}
+
+export function BulletRow({ icon, text }: { icon: IconSource; text: string }) {
+  const { colors } = useTheme();
+  return (
+    <Row gap={10}>
+      <Icon source={icon} size={15} color="primary" />
+      <Text
+        size={14}
+        lineHeight={20}
+        color={withAlpha(colors.foreground, 0.86)}
+        align="start"
+        style={styles.grow}
+      >
+        {text}
+      </Text>
+    </Row>
+  );
+}
+
+type StepNoteProps = { text: string; icon?: IconComponent; iconColor?: string; boxed?: boolean };
+
+export function StepNote({ text, icon, iconColor = 'mutedForeground', boxed }: StepNoteProps) {
+  const { colors } = useTheme();
+  return (
+    <Row
+      gap={8}
+      align="flex-start"
+      style={boxed && [styles.box, { backgroundColor: colors.card, borderColor: colors.border }]}
+    >
+      {icon ? (
+        <View style={styles.noteIcon}>
+          <Icon source={icon} size={14} color={iconColor} />
+        </View>
+      ) : null}
+      <Text size={12.5} lineHeight={18} color="mutedForeground" align="start" style={styles.grow}>
+        {text}
+      </Text>
+    </Row>
+  );
+}
+
+export function StepCard({ children }: PropsWithChildren) {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.box, styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+      {children}
+    </View>
+  );
+}
+
+/** An icon on a muted square. */
+export function IconTile({
+  icon,
+  color = 'primary',
+  fill,
+}: {
+  icon: IconComponent;
+  color?: string;
+  fill?: string;
+}) {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.tile, { backgroundColor: fill ?? colors.muted }]}>
+      <Icon source={icon} size={18} color={color} />
+    </View>
+  );
+}
+
+type StepPrimaryButtonProps = {
+  label: string;
+  busyLabel?: string;
+  icon: IconComponent;
+  onPress: () => void;
+  disabled?: boolean;
+  busy?: boolean;
+};
+
+export function StepPrimaryButton({ label, busyLabel = label, ...button }: StepPrimaryButtonProps) {
+  const inactive =
+    (button.disabled || button.busy) &&
+    ({ variant: 'outline', fill: 'muted', color: 'mutedForeground' } as const);
+  return (
+    <Button
+      {...button}
+      {...inactive}
+      size="large"
+      iconSize={15}
+      label={button.busy ? busyLabel : label}
+      accessibilityLabel={label}
+      feedback={styles.pressed}
+      disabledOpacity={1}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { gap: 18, paddingHorizontal: 20, paddingBottom: 8 },
+  heading: { gap: 4 },
+  field: { gap: 8 },
+  inputIcon: { paddingStart: 14, marginEnd: -4 },
+  optional: { maxWidth: '35%', marginEnd: 14 },
+  grow: { flex: 1 },
+  noteIcon: { paddingTop: 2 },
+  box: { padding: 12, borderRadius: 12, borderWidth: 1 },
+  card: { gap: 12, padding: 14, borderRadius: 16 },
+  tile: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
+  pressed: { opacity: 0.85 },
+});

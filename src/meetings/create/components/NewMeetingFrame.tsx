@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { useCreateMeetingFromPaste, useCreateMeetingFromUrl } from '@/meetings/data/meetings';
+import { canHideUi } from '@/meetings/recording/data/recordingSession';
+import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
+import { SheetFrame } from '@/ui/sheet/SheetFrame';
+import { EMPTY_FORM } from '../data/newMeetingForm';
+import { getMeetingStepsCopy } from '../meetingSteps.copy';
+import { NewMeetingSteps } from './NewMeetingSteps';
+
+type NewMeetingSheetProps = {
+  visible: boolean;
+  /** Once the sheet has left. */
+  onClose: () => void;
+  /** For a link or a transcript, after `onClose`. */
+  onMeetingCreated: (meetingId: string) => void;
+};
+
+export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeetingSheetProps) {
+  const copy = useCopy(getMeetingStepsCopy);
+  const { session, recording } = useMeetingRecording();
+  const [form, setForm] = useState(EMPTY_FORM);
+  const [opening, setOpening] = useState(0);
+  const joining = useCreateMeetingFromUrl();
+  const pasting = useCreateMeetingFromPaste();
+
+  // Its owner may hide it without a close, as when the new meeting opens.
+  if (!visible && form !== EMPTY_FORM) setForm(EMPTY_FORM);
+
+  const step = session.status === 'idle' ? form.step : 'record';
+  const isLocked = !canHideUi(session.status) || joining.isPending || pasting.isPending;
+
+  function finishClose() {
+    if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
+    // Work that began while it was leaving keeps it visible: it comes in again.
+    if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
+    setForm(EMPTY_FORM);
+    onClose();
+  }
+
+  /** A stray tap must not throw a pasted transcript away. */
+  function mayCloseByBackdrop() {
+    if (!Keyboard.isVisible()) return step !== 'paste' || !form.transcript.trim();
+    Keyboard.dismiss();
+    return false;
+  }
+
+  return (
+    <SheetFrame
+      key={opening}
+      visible={visible}
+      label={copy.title}
+      page={`${step} ${session.status}`}
+      avoidKeyboard
+      locked={isLocked}
+      onBackdropPress={mayCloseByBackdrop}
+      onClose={finishClose}
+    >
+      <NewMeetingSteps
+        step={step}
+        form={form}
+        isLocked={isLocked}
+        joining={joining}
+        pasting={pasting}
+        onChange={(change) => setForm((now) => ({ ...now, ...change }))}
+        onMeetingCreated={onMeetingCreated}
+      />
+    </SheetFrame>
+  );
+}

@@ -1,0 +1,149 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import X from 'lucide-react-native/icons/x';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Keyboard, ScrollView, StyleSheet } from 'react-native';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import type { useCreateMeetingFromPaste, useCreateMeetingFromUrl } from '@/meetings/data/meetings';
+import { MeetingRecorder } from '@/meetings/recording/components/MeetingRecorder';
+import { isSending, type RecordingSession } from '@/meetings/recording/data/recordingSession';
+import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
+import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
+import { haptics } from '@/services/device/system/haptics';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+import type { NewMeetingStep, StepProps } from '../data/newMeetingForm';
+import { getMeetingStepsCopy } from '../meetingSteps.copy';
+import { JoinStep } from './JoinStep';
+import { NewMeetingLanding } from './NewMeetingLanding';
+import { PasteStep } from './PasteStep';
+import { UploadStep } from './UploadStep';
+
+type NewMeetingStepsProps = StepProps & {
+  step: NewMeetingStep;
+  isLocked: boolean;
+  joining: ReturnType<typeof useCreateMeetingFromUrl>;
+  pasting: ReturnType<typeof useCreateMeetingFromPaste>;
+  onMeetingCreated: (meetingId: string) => void;
+};
+
+/** The sheet's header, and the step that it shows. */
+export function NewMeetingSteps({
+  step,
+  isLocked,
+  joining,
+  pasting,
+  onMeetingCreated,
+  ...fields
+}: NewMeetingStepsProps) {
+  const copy = useCopy(getMeetingStepsCopy);
+  const { text } = useCopy(getMeetingCreationCopy);
+  const { common } = useCopy(getIosSurfaceLabelsCopy);
+  const { isRtl } = useReadingDirection();
+  const { session } = useMeetingRecording();
+  const { close, select } = useSheetActions();
+  const scroll = useRef<ScrollView>(null);
+  const staysAtEnd = useRef(false);
+  useCloseWhenDone(session, close);
+
+  function selectStep(next: NewMeetingStep) {
+    haptics.lightImpact();
+    Keyboard.dismiss();
+    staysAtEnd.current = false;
+    fields.onChange({ step: next });
+  }
+
+  function dismiss() {
+    Keyboard.dismiss();
+    close();
+  }
+
+  /** The last field stays above the keyboard while it has the focus. */
+  function followLastField(hasFocus: boolean) {
+    staysAtEnd.current = hasFocus;
+    if (hasFocus) scroll.current?.scrollToEnd();
+  }
+
+  const handOver = (meetingId: string) => select(() => onMeetingCreated(meetingId));
+  const titles = {
+    landing: copy.title,
+    record: text('tab.record'),
+    join: copy.sendNotetaker,
+    upload: copy.uploadTitle,
+    paste: copy.pasteTitle,
+  };
+  const hasBack = step !== 'landing' && session.status === 'idle';
+
+  return (
+    <>
+      <Row style={styles.header}>
+        {hasBack ? (
+          <IconButton
+            icon={isRtl ? ChevronRight : ChevronLeft}
+            label={common.back}
+            disabled={isLocked}
+            onPress={() => selectStep('landing')}
+          />
+        ) : null}
+        <Text
+          role="heading"
+          size={25}
+          weight="serif"
+          align="start"
+          style={[styles.title, !hasBack && styles.alone]}
+        >
+          {titles[step]}
+        </Text>
+        <IconButton
+          icon={X}
+          label={text('a11y.close')}
+          color="mutedForeground"
+          disabled={isLocked}
+          disabledOpacity={0.4}
+          onPress={dismiss}
+        />
+      </Row>
+      <ScrollView
+        // Each step begins at its top.
+        key={step}
+        ref={scroll}
+        style={styles.scroll}
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="interactive"
+        onLayout={() => staysAtEnd.current && scroll.current?.scrollToEnd({ animated: false })}
+      >
+        {step === 'landing' ? <NewMeetingLanding onSelect={selectStep} /> : null}
+        {step === 'record' ? <MeetingRecorder onCancel={dismiss} afterClosing={select} /> : null}
+        {step === 'join' ? <JoinStep {...fields} joining={joining} onCreated={handOver} /> : null}
+        {step === 'upload' ? <UploadStep {...fields} /> : null}
+        {step === 'paste' ? (
+          <PasteStep {...fields} pasting={pasting} onCreated={handOver} onTitleFocus={followLastField} />
+        ) : null}
+      </ScrollView>
+    </>
+  );
+}
+
+/** Closes once a recording or an upload has ended in a meeting, or goes on out of sight. */
+function useCloseWhenDone({ status, uiVisible, createdMeetingId }: RecordingSession, close: () => void) {
+  const hasMadeMeeting = useRef(false);
+  const leave = useEffectEvent(close);
+  useEffect(() => {
+    if (createdMeetingId) hasMadeMeeting.current = true;
+    const isDone = hasMadeMeeting.current && !createdMeetingId && status === 'idle';
+    if (!uiVisible && (isDone || isSending(status))) leave();
+  }, [status, uiVisible, createdMeetingId]);
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: 8, paddingBottom: 6 },
+  title: { flex: 1 },
+  alone: { paddingHorizontal: 12 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+});

@@ -1,0 +1,39 @@
+import type { PickedDocument } from '@/services/device/files/pickers.types';
+
+export type NewMeetingStep = 'landing' | 'record' | 'join' | 'upload' | 'paste';
+
+/** What has been typed and picked in all steps. It lasts until the sheet closes. */
+export const EMPTY_FORM = {
+  step: 'landing' as NewMeetingStep,
+  link: '',
+  joinTitle: '',
+  transcript: '',
+  pasteTitle: '',
+  uploadTitle: '',
+  file: null as PickedDocument | null,
+};
+
+export type NewMeetingForm = typeof EMPTY_FORM;
+
+export type StepProps = { form: NewMeetingForm; onChange: (change: Partial<NewMeetingForm>) => void };
+
+export const MAX_PASTED_TRANSCRIPT_CHARS = 500_000;
+
+/** "Asha: Good morning" */
+const LABELLED_LINE = /^\s*([^\s:][^:]{0,48}):\s+\S/;
+
+export function analyseTranscript(text: string) {
+  const labels = text
+    .split('\n')
+    .flatMap((line) => LABELLED_LINE.exec(line)?.[1]?.trim().toLowerCase() ?? []);
+  return { words: text.match(/\S+/g)?.length ?? 0, characters: text.length, speakers: new Set(labels).size };
+}
+
+export function formatFileSize(bytes: number) {
+  if (bytes < 1024) return `${bytes} B`;
+  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
+}
+
+export const fileExtensionLabel = (name: string) => /\.([^.]+)$/.exec(name)?.[1]?.toUpperCase() ?? null;
+
+export const withoutExtension = (name: string) => name.replace(/\.[^/.]+$/, '');

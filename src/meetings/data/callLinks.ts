@@ -1,0 +1,17 @@
+const CALL_HOSTS = [
+  ['Zoom', /zoom\.(?:us|com)/i],
+  ['Google Meet', /meet\.google\.com/i],
+  ['Teams', /teams\.(?:microsoft|live)\.com/i],
+] as const;
+
+/** Only a label, found anywhere in the text: it is the service that decides whether a link will do. */
+export const detectPlatformFromUrl = (text: string) =>
+  CALL_HOSTS.find(([, host]) => host.test(text))?.[0] ?? null;
+
+/** The room or the meeting that a link names, as a wording and its value. */
+export function describeMeetingUrl(text: string) {
+  const room = /meet\.google\.com\/([a-z]{3}-[a-z]{4}-[a-z]{3})/i.exec(text)?.[1];
+  if (room) return { wording: 'Room {{p0}}', p0: room.toLowerCase() } as const;
+  const id = /zoom\.(?:us|com)\/(?:j|s|my|w)\/([\w.-]+)/i.exec(text)?.[1];
+  return id ? ({ wording: 'Meeting {{p0}}', p0: id } as const) : null;
+}

@@ -1,0 +1,70 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import type { Store } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
+
+const BARS = 64;
+const MIN_SCALE = 0.035;
+const SAMPLE_MS = 90;
+const PLACES = Array.from({ length: BARS }, (_, place) => place);
+const SILENT_TRAIL = PLACES.map(() => MIN_SCALE);
+
+/** Speech lies between -55 and -10 dB. */
+function toScale(db: number) {
+  const loudness = Math.min(Math.max((db + 55) / 45, 0), 1) || 0;
+  return MIN_SCALE + loudness ** 0.85 * (1 - MIN_SCALE);
+}
+
+/** The last levels of the microphone. A new one goes straight to the bars, and draws nothing again. */
+export function LevelTrail({ level, active }: { level: Store<number>; active: boolean }) {
+  const { colors } = useTheme();
+  const scales = useSharedValue(SILENT_TRAIL);
+
+  useEffect(() => {
+    if (!active) return;
+    // Reading the shared list would wait for the other thread: only at the start.
+    let trail = scales.get();
+    const sample = () => {
+      trail = [...trail.slice(1), toScale(level.snapshot())];
+      scales.set(trail);
+    };
+    sample();
+    return level.subscribe(sample);
+  }, [active, level, scales]);
+
+  return (
+    <View aria-hidden style={styles.trail}>
+      {PLACES.map((place) => (
+        <Bar key={place} place={place} scales={scales} color={colors.primary} />
+      ))}
+      <View style={[styles.now, { backgroundColor: colors.primary }]} />
+    </View>
+  );
+}
+
+function Bar({ place, scales, color }: { place: number; scales: SharedValue<number[]>; color: string }) {
+  const stretch = useAnimatedStyle(() => ({
+    transform: [{ scaleY: withTiming(scales.get()[place] ?? MIN_SCALE, { duration: SAMPLE_MS }) }],
+  }));
+  const opacity = 0.32 + (place / (BARS - 1)) * 0.68;
+  return <Animated.View style={[styles.bar, { backgroundColor: color, opacity }, stretch]} />;
+}
+
+const styles = StyleSheet.create({
+  trail: {
+    width: '100%',
+    maxWidth: 380,
+    height: 96,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+  },
+  bar: { width: 2.5, borderRadius: 1.25 },
+  now: { width: 1.5, marginLeft: 3, borderRadius: 0.75 },
+});

@@ -1,0 +1,127 @@
+import Check from 'lucide-react-native/icons/check';
+import Clock from 'lucide-react-native/icons/clock';
+import Pause from 'lucide-react-native/icons/pause';
+import Play from 'lucide-react-native/icons/play';
+import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { Step, StepInput } from '@/meetings/components/StepControls';
+import { showAlert } from '@/services/alerts';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { formatTime, recordingErrorKey } from '../data/recordingSession';
+import { getMeetingCreationCopy } from '../meetingCreation.copy';
+import { useMeetingRecording } from '../stores/recordings';
+import { usePreview } from './usePreview';
+
+type ReviewProps = { onCancel: () => void; afterClosing: (action: () => void) => void };
+
+/** Audio that is kept on the device and hasn't become a meeting yet. */
+export function RecordingReview({ onCancel, afterClosing }: ReviewProps) {
+  const { text } = useCopy(getMeetingCreationCopy);
+  const { colors } = useTheme();
+  const { session, recording } = useMeetingRecording();
+  const preview = usePreview(session.audioUri);
+  const error = recordingErrorKey(session);
+  const isTooLarge = error === 'record.fileTooLarge';
+  const saveLabel = session.status === 'upload_failed' ? 'record.retrySave' : 'record.saveMeeting';
+
+  const askToDiscard = () =>
+    showAlert(text('record.discardTitle'), text('record.discardDescription'), [
+      { text: text('action.keep'), style: 'cancel' },
+      {
+        text: text('action.discard'),
+        style: 'destructive',
+        onPress: () => recording.discard().finally(onCancel),
+      },
+    ]);
+
+  return (
+    <Step>
+      <Row gap={6} style={[styles.chip, { backgroundColor: colors.muted }]}>
+        <Icon source={Clock} size={14} color="mutedForeground" />
+        <Text size={13} weight="medium">
+          {formatTime(session.elapsedSeconds)}
+        </Text>
+      </Row>
+      <Button
+        variant="outline"
+        icon={preview.isPlaying ? Pause : Play}
+        label={text(preview.isPlaying ? 'action.pause' : 'action.preview')}
+        accessibilityLabel={text('a11y.preview')}
+        onPress={preview.toggle}
+      />
+      <StepInput
+        value={session.title}
+        onChangeText={recording.updateTitle}
+        placeholder={text('title.placeholder')}
+        accessibilityLabel={text('a11y.title')}
+      />
+      {error ? (
+        <Text role="alert" size={13} color="destructive" align="start">
+          {text(error)}
+        </Text>
+      ) : null}
+      <Choices
+        giveUp={{
+          label: text('action.discard'),
+          accessibilityLabel: text('a11y.discard'),
+          onPress: askToDiscard,
+        }}
+        goOn={{
+          icon: Check,
+          label: text(isTooLarge ? error : saveLabel),
+          accessibilityLabel: text('a11y.saveMeeting'),
+          disabled: isTooLarge,
+          disabledOpacity: 0.35,
+          onPress: () => afterClosing(recording.save),
+        }}
+      />
+    </Step>
+  );
+}
+
+export function RecordingError({ onCancel }: Pick<ReviewProps, 'onCancel'>) {
+  const { text } = useCopy(getMeetingCreationCopy);
+  const { session, recording } = useMeetingRecording();
+  return (
+    <View style={styles.error}>
+      <Step>
+        <Text role="alert" color="destructive" align="center">
+          {text(recordingErrorKey(session) ?? 'record.error')}
+        </Text>
+        <Choices
+          giveUp={{
+            label: text('action.cancel'),
+            accessibilityLabel: text('a11y.cancel'),
+            onPress: () => recording.discard().finally(onCancel),
+          }}
+          goOn={{
+            icon: RotateCcw,
+            label: text('action.retry'),
+            accessibilityLabel: text('a11y.retry'),
+            onPress: recording.retryAfterError,
+          }}
+        />
+      </Step>
+    </View>
+  );
+}
+
+const Choices = ({ giveUp, goOn }: { giveUp: ButtonProps; goOn: ButtonProps }) => (
+  <Row gap={10} align="stretch">
+    <Button {...giveUp} variant="secondary" icon={X} style={styles.giveUp} />
+    <Button {...goOn} style={styles.goOn} />
+  </Row>
+);
+
+const styles = StyleSheet.create({
+  chip: { alignSelf: 'center', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 999 },
+  error: { minHeight: 160, justifyContent: 'center' },
+  giveUp: { flex: 1, paddingHorizontal: 8 },
+  goOn: { flex: 1.6 },
+});
