@@ -1,12 +1,15 @@
 import { existsSync } from 'node:fs';
 import { render, screen } from '@testing-library/react-native';
 import { Paths } from 'expo-file-system';
+import { uploadAttachment } from '@/chat/data/attachments/uploadAttachment';
 import { downloadFile } from '@/services/device/files/downloads';
 import { getFileSize, keepFile, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { openSound } from '@/services/device/media/sound';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { mediaDownloadSource } from '@/services/links/links';
 import { settings } from '@/services/settings';
+import { signInNewUser } from '@/testing/testUser';
 import { dependencies } from '../package.json';
 import { device } from './kit/device';
 
@@ -36,6 +39,17 @@ test('a kept file leaves the cache, and no name or path leads out of its folder'
   const kept = await keepFile(uri, 'chunks/1/00000.txt');
   expect([await getFileSize(uri), await getFileSize(kept)]).toEqual([null, 4]);
   expect(new TextDecoder().decode(await readFileBytes(kept, 2))).toBe('ti');
+});
+
+test.each([
+  ['in a form', 1_000],
+  ['to a signed address', 5_000_000],
+])('a kept file goes up %s and comes down again whole', async (_way, size) => {
+  await signInNewUser();
+  const file = await writeCacheFile({ name: 'boats.csv', mimeType: 'text/csv' }, { text: 'a'.repeat(size) });
+  const { url } = await uploadAttachment({ ...file, uri: await keepFile(file.uri, 'boats.csv') });
+  const copy = await downloadFile(await mediaDownloadSource(url), 'copy.csv');
+  expect(await getFileSize(copy.uri)).toBe(size);
 });
 
 test('a failed download leaves neither a file nor its folder', async () => {

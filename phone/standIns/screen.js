@@ -8,7 +8,6 @@ export function nativeView(name, methods) {
 }
 
 const defaultExport = (value) => ({ __esModule: true, default: value });
-const box = (height) => () => ({ x: 0, y: 0, width: 390, height });
 
 export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
@@ -26,13 +25,6 @@ export default {
   '@react-native-community/datetimepicker': () => ({
     ...defaultExport('DateTimePicker'),
     DateTimePickerAndroid: { open: jest.fn(), dismiss: async () => true },
-  }),
-  // A list draws no row before it has measured itself.
-  '@shopify/flash-list/dist/recyclerview/utils/measureLayout': () => ({
-    ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
-    measureParentSize: box(844),
-    measureFirstChildLayout: box(844),
-    measureItemLayout: box(60),
   }),
   // Under Jest, Reanimated leaves CSS animations unread: have its phone half read them.
   '@/ui/motion/MotionView': () => {

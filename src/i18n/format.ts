@@ -1,3 +1,10 @@
+import {
+  lacksNepali,
+  NEPALI_NUMBERS,
+  nepaliDateFormat,
+  nepaliRelativeTimeFormat,
+} from './polyfills/nepaliFormats';
+
 /** A date, milliseconds since the epoch, or a text that the platform reads as a date. */
 export type DateInput = Date | number | string | null | undefined;
 
@@ -24,13 +31,14 @@ function formatterCache<Options, Formatter>(create: (tag: string, options?: Opti
 }
 
 const numberFormatter = formatterCache(
-  (tag, options?: Intl.NumberFormatOptions) => new Intl.NumberFormat(tag, options),
+  (tag, options?: Intl.NumberFormatOptions) =>
+    new Intl.NumberFormat(lacksNepali(tag) ? NEPALI_NUMBERS : tag, options),
 );
-const dateFormatter = formatterCache(
-  (tag, options?: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat(tag, options),
+const dateFormatter = formatterCache((tag, options?: Intl.DateTimeFormatOptions) =>
+  lacksNepali(tag) ? nepaliDateFormat(options) : new Intl.DateTimeFormat(tag, options),
 );
-const relativeTimeFormatter = formatterCache(
-  (tag, options?: Intl.RelativeTimeFormatOptions) => new Intl.RelativeTimeFormat(tag, options),
+const relativeTimeFormatter = formatterCache((tag, options?: Intl.RelativeTimeFormatOptions) =>
+  lacksNepali(tag) ? nepaliRelativeTimeFormat(options) : new Intl.RelativeTimeFormat(tag, options),
 );
 
 function readDate(value: DateInput): Date | undefined {

@@ -1,2 +1,2 @@
-// A browser has every formatter built in.
+// A browser has every formatter built in; for the data that it may lack see nepaliFormats.ts.
 export {};

@@ -1,0 +1,145 @@
+import type { Page } from '@playwright/test';
+import { buildSync } from 'esbuild';
+import { expect, test } from './test';
+
+// What only a real browser can show of the device's twins, tried on a bare page of the app's origin.
+
+const [bundle] = buildSync({
+  entryPoints: [`${__dirname}/support/browserTwins.tsx`],
+  bundle: true,
+  write: false,
+  jsx: 'automatic',
+  resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
+  alias: { 'react-native': 'react-native-web' },
+  // Only a shared link needs it, and it would bring the whole of Expo along.
+  external: ['expo-clipboard'],
+  banner: { js: 'const require = () => ({});' },
+  define: { global: 'globalThis' },
+  logLevel: 'error',
+}).outputFiles;
+
+test.beforeEach(async ({ page }) => {
+  const body =
+    '<!doctype html><html lang="en"><meta charset="utf-8"><title>Twins</title><script src="twins.js"></script>';
+  await page.route('/twins.js', (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: bundle?.text }),
+  );
+  await page.route('/twins', (route) => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto('/twins');
+});
+
+const script = '<script>localStorage.reached = "yes"</script>';
+
+for (const [contentType, body] of [
+  ['image/svg+xml', `<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">${script}</svg>`],
+  ['text/html', script],
+  ['video/x+xml', `<html xmlns="http://www.w3.org/1999/xhtml">${script}</html>`],
+]) {
+  test(`fetched ${contentType} never runs beside the session`, async ({ page, context }) => {
+    await page.route('/hostile', (route) => route.fulfill({ contentType, body }));
+    const source = { uri: '/hostile', headers: {} };
+    const addresses = await page.evaluate(
+      async (source) => [
+        await twins.holdFetchedMedia(source).address,
+        (await twins.downloadFile(source, 'file')).uri,
+      ],
+      source,
+    );
+    for (const address of addresses) {
+      // To the tab a download is a failure.
+      await (await context.newPage())
+        .goto(address)
+        .catch((error) => expect(String(error)).toMatch(/Download|ABORTED/));
+    }
+    expect(await page.evaluate(() => localStorage.reached)).toBeUndefined();
+    if (contentType === 'image/svg+xml') expect(await sizeOf(page, addresses[0])).toEqual([9, 9]);
+  });
+}
+
+test('a kept file outlives a reload, until it is deleted', async ({ page }) => {
+  const kept = await page.evaluate(async () => {
+    const file = await twins.writeCacheFile(
+      { name: 'a.webm', mimeType: 'audio/webm' },
+      { base64: btoa('tide') },
+    );
+    return twins.keepFile(file.uri, 'chunks/1/00000.webm');
+  });
+  await page.reload();
+  const found = await page.evaluate(async (uri) => {
+    const before = [
+      await twins.getFileSize(uri),
+      new TextDecoder().decode(await twins.readFileBytes(uri, 2)),
+    ];
+    await twins.deleteFile(uri);
+    return [...before, await twins.getFileSize(uri)];
+  }, kept);
+  expect(found).toEqual([4, 'ti', null]);
+});
+
+test('photos are cut to the limit, cropped, and scaled', async ({ page }) => {
+  const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 20 } });
+  const files = ['a.png', 'b.png', 'c.png'].map((name) => ({ name, mimeType: 'image/png', buffer }));
+  page.on('filechooser', (chooser) => chooser.setFiles(chooser.isMultiple() ? files : files.slice(0, 1)));
+
+  const two = await page.evaluate(() => twins.pickPhotos({ limit: 2 }));
+  expect(two).toMatchObject([
+    { name: 'a.png', mimeType: 'image/png', size: buffer.length },
+    { name: 'b.png' },
+  ]);
+  const [square] = (await page.evaluate(() => twins.takePhoto({ crop: 'square' }))) as { uri: string }[];
+  expect(await sizeOf(page, square?.uri)).toEqual([20, 20]);
+  const scaled = await page.evaluate(
+    (uri = '') => twins.toJpegBase64(uri, { quality: 0.5, width: 10 }),
+    square?.uri,
+  );
+  expect(await sizeOf(page, `data:image/jpeg;base64,${scaled}`)).toEqual([10, 10]);
+});
+
+test('a sandboxed page carries data both ways, hands its links out, and tells no other site', async ({
+  page,
+}) => {
+  const overheard: string[] = [];
+  await page.exposeFunction('overhear', (text: string) => overheard.push(text));
+  const eavesdropper = `<html lang="en"><title>Elsewhere</title><p>Elsewhere</p><script>
+    onmessage = ({ data }) => overhear(JSON.stringify(data)); parent.postMessage('forged', '*')</script>`;
+  await page.route('https://evil.example/', (route) =>
+    route.fulfill({ contentType: 'text/html', body: eavesdropper }),
+  );
+  await page.evaluate(
+    (html) => twins.sandbox.show(html),
+    `<a href="#end">Down</a> <a href="mailto:a@b.example">Mail</a> <a href="https://tides.example/">Out</a>
+    <button onclick="location = 'https://evil.example/'">Leave</button><p id="end">End</p>
+    <script>window.echo = (...values) => ReactNativeWebView.postMessage(JSON.stringify(values))</script>`,
+  );
+  const frame = page.frameLocator('iframe');
+  for (const name of ['Down', 'Mail', 'Out', 'Leave']) await frame.getByText(name).click();
+  await expect(frame.getByText('Elsewhere')).toBeVisible();
+  await page.evaluate(() => twins.sandbox.call?.('echo', 'a secret'));
+  // Messages keep their order: once this one is there, the secret would have been.
+  await page.evaluate(() => window.frames[0]?.postMessage('last', '*'));
+
+  await expect.poll(() => overheard).toEqual(['"last"']);
+  expect(await page.evaluate(() => twins.sandbox.heard)).toEqual([
+    JSON.stringify([{ text: '</script> "नमस्ते"' }, 2]),
+    'link https://tides.example/',
+  ]);
+});
+
+test('Nepali dates are Nepali, although Chromium has no data for them', async ({ page }) => {
+  const texts = await page.evaluate(
+    (tag) => [
+      twins.formatLocaleDate(tag, new Date(2026, 11, 6, 15, 4), { dateStyle: 'medium', timeStyle: 'short' }),
+      twins.formatLocaleRelativeValue(tag, -3, 'day'),
+      twins.formatLocaleNumber(tag, 1_234_567),
+    ],
+    'ne-NP-u-nu-latn',
+  );
+  expect(texts).toEqual(['2026 डिसेम्बर 6, 15:04', '3 दिन पहिले', '12,34,567']);
+});
+
+const sizeOf = (page: Page, address?: string) =>
+  page.evaluate(async (src) => {
+    const image = Object.assign(new Image(), { src });
+    await image.decode();
+    return [image.naturalWidth, image.naturalHeight];
+  }, address);

@@ -1,0 +1,39 @@
+import { AppRegistry } from 'react-native';
+import { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue } from '@/i18n/format';
+import { downloadFile } from '@/services/device/files/downloads';
+import * as localFiles from '@/services/device/files/localFiles';
+import * as pickers from '@/services/device/files/pickers';
+import { holdFetchedMedia } from '@/services/device/media/browserMedia';
+import * as jpeg from '@/services/device/media/jpeg';
+import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
+
+const sandbox = {
+  heard: [] as string[],
+  call: null as CallPage | null,
+  show(html: string) {
+    AppRegistry.registerComponent('sandbox', () => () => (
+      <SandboxedPage
+        kind="document"
+        title="Sandbox"
+        html={html}
+        connect={(call) => Object.assign(sandbox, { call })}
+        onLoad={() => sandbox.call?.('echo', { text: '</script> "नमस्ते"' }, 2)}
+        onMessage={(text) => sandbox.heard.push(text)}
+        onLink={(url) => sandbox.heard.push(`link ${url}`)}
+      />
+    ));
+    AppRegistry.runApplication('sandbox', {
+      rootTag: document.body.appendChild(document.createElement('div')),
+    });
+  },
+};
+
+const formats = { formatLocaleDate, formatLocaleNumber, formatLocaleRelativeValue };
+const all = { ...localFiles, ...pickers, ...jpeg, ...formats, downloadFile, holdFetchedMedia, sandbox };
+
+declare global {
+  /** What device.journey.ts calls within the page. */
+  var twins: typeof all;
+}
+globalThis.twins = all;
