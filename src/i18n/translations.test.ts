@@ -3,7 +3,7 @@ import path from 'node:path';
 import { englishTables } from './copy';
 
 /** Written alike in every language, as abbreviations are. */
-const NAMES = ['React', 'Markdown', 'Python', 'Marrowtide'];
+const NAMES = ['React', 'Markdown', 'Python', 'Marrowtide', 'Instagram'];
 const root = path.resolve(__dirname, '..');
 const LANGUAGES = readdirSync(path.join(root, 'translations'));
 const files = readdirSync(root, { recursive: true, encoding: 'utf8' });

@@ -1,6 +1,7 @@
-import type { ModeLabelsCopy } from '@/models/modes/modeLabels.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 
-const texts: ModeLabelsCopy = {
+export default {
   title: 'মোড',
   forThisMessage: 'এই মেসেজের জন্য',
   chat: 'চ্যাট',
@@ -8,13 +9,11 @@ const texts: ModeLabelsCopy = {
   plan: 'প্ল্যান তৈরি করুন',
   image: 'ছবি',
   video: 'ভিডিও',
-  music: 'মিউজিক',
+  music: 'গান',
   speech: 'কণ্ঠস্বর',
   research: 'রিসার্চ',
   build: 'বিল্ড',
   deck: 'প্রেজেন্টেশন',
   buildHint: 'সাইট, অ্যাপ বা চালু প্রোটোটাইপ',
   deckHint: 'এই কথোপকথন থেকে তৈরি স্লাইড',
-};
-
-export default texts;
+} satisfies Translation<typeof getModeLabelsCopy>;

@@ -1,6 +1,7 @@
-import type { ModeLabelsCopy } from '@/models/modes/modeLabels.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 
-const texts: ModeLabelsCopy = {
+export default {
   title: 'मोड',
   forThisMessage: 'इस मैसेज के लिए',
   chat: 'चैट',
@@ -15,6 +16,4 @@ const texts: ModeLabelsCopy = {
   deck: 'प्रेज़ेंटेशन',
   buildHint: 'साइट, ऐप या काम करने वाला प्रोटोटाइप',
   deckHint: 'इस बातचीत से बनी स्लाइड',
-};
-
-export default texts;
+} satisfies Translation<typeof getModeLabelsCopy>;

@@ -1,6 +1,7 @@
-import type { ModeLabelsCopy } from '@/models/modes/modeLabels.copy';
+import type { Translation } from '@/i18n/copy';
+import type { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 
-const texts: ModeLabelsCopy = {
+export default {
   title: 'मोड',
   forThisMessage: 'यो सन्देशका लागि',
   chat: 'च्याट',
@@ -15,6 +16,4 @@ const texts: ModeLabelsCopy = {
   deck: 'प्रस्तुति',
   buildHint: 'साइट, एप वा चल्ने प्रोटोटाइप',
   deckHint: 'यो कुराकानीबाट बनेका स्लाइड',
-};
-
-export default texts;
+} satisfies Translation<typeof getModeLabelsCopy>;

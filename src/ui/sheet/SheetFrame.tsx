@@ -32,6 +32,13 @@ export type SheetFrameProps = PropsWithChildren<{
   locked?: boolean;
   /** Asked at a press on the backdrop: false keeps the sheet open. */
   onBackdropPress?: () => boolean;
+  backdropColor?: string;
+  /** For a sheet that shows an inner page: what the back button does instead of closing it. */
+  onBack?: () => void;
+  /** How far a slow drag must go to close the sheet. */
+  dismissDistance?: number;
+  /** False where the content sets its own height, and the sheet follows it. */
+  holdsHeight?: boolean;
   style?: StyleProp<ViewStyle>;
 }>;
 
@@ -41,33 +48,39 @@ const EDGE = 16;
 /** A sheet's backdrop, surface, handle and motion, for one whose content is laid out unlike a `BottomSheet`'s. */
 export function SheetFrame(props: SheetFrameProps) {
   const { visible, onClose, label, avoidKeyboard = false, height, page, style, children } = props;
-  const { locked = false, onBackdropPress } = props;
+  const {
+    locked = false,
+    onBackdropPress,
+    backdropColor,
+    onBack,
+    dismissDistance,
+    holdsHeight = true,
+  } = props;
   const { colors } = useTheme();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const pan = useSheetDismissPan(onClose, visible);
+  const pan = useSheetDismissPan(onClose, visible, { isLocked: locked, dismissDistance });
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
-  const { requestClose: close, onListBeginDrag, onListScroll, onListEndDrag } = pan;
+  const { requestClose: close, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;
   const dismiss = () => {
     if (!locked) close();
   };
-
-  const handle = (
-    <View aria-hidden style={styles.handle}>
-      <View style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]} />
-    </View>
-  );
+  const goBack = (!locked && onBack) || dismiss;
 
   const sheet = (
     <GestureHandlerRootView style={[styles.window, { paddingTop: insets.top + EDGE }]}>
       <Animated.View style={[StyleSheet.absoluteFill, pan.backdropStyle]}>
-        <Backdrop hidden color={colors.scrim} onPress={() => onBackdropPress?.() !== false && dismiss()} />
+        <Backdrop
+          hidden
+          color={backdropColor ?? colors.scrim}
+          onPress={() => onBackdropPress?.() !== false && dismiss()}
+        />
       </Animated.View>
       <Animated.View
         accessibilityViewIsModal
-        onAccessibilityEscape={dismiss}
-        onLayout={held.onLayout}
+        onAccessibilityEscape={goBack}
+        onLayout={holdsHeight ? held.onLayout : undefined}
         style={[
           styles.sheet,
           {
@@ -80,8 +93,14 @@ export function SheetFrame(props: SheetFrameProps) {
           pan.sheetStyle,
         ]}
       >
-        {locked ? handle : <GestureDetector gesture={pan.dragGesture}>{handle}</GestureDetector>}
-        <SheetActionsContext value={{ close, select: handOff, onListBeginDrag, onListScroll, onListEndDrag }}>
+        <GestureDetector gesture={pan.dragGesture}>
+          <View aria-hidden style={styles.handle}>
+            <View style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]} />
+          </View>
+        </GestureDetector>
+        <SheetActionsContext
+          value={{ close, select: handOff, createDrag, onListBeginDrag, onListScroll, onListEndDrag }}
+        >
           {children}
         </SheetActionsContext>
       </Animated.View>
@@ -89,11 +108,11 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 
   return avoidKeyboard ? (
-    <KeyboardSheet visible={visible} label={label} onRequestClose={dismiss}>
+    <KeyboardSheet visible={visible} label={label} onRequestClose={goBack}>
       {sheet}
     </KeyboardSheet>
   ) : (
-    <OverlayWindow visible={visible} label={label} onRequestClose={dismiss} onDismiss={onDismiss}>
+    <OverlayWindow visible={visible} label={label} onRequestClose={goBack} onDismiss={onDismiss}>
       {sheet}
     </OverlayWindow>
   );

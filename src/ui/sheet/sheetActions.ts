@@ -1,9 +1,12 @@
 import { createContext, useContext } from 'react';
+import type { PanGesture } from 'react-native-gesture-handler';
 
 export type SheetActions = {
   close: () => void;
   /** Closes the sheet and runs the action once it has gone. */
   select: (action: () => void) => void;
+  /** A gesture that moves the sheet as its handle does. */
+  createDrag: () => PanGesture;
   /** For a list that closes the sheet when it is pulled down past its top. */
   onListBeginDrag: () => void;
   onListScroll: (offsetY: number) => void;

@@ -33,11 +33,18 @@ const EXIT_SLIDE = { duration: SHEET_EXIT_MS, easing: Easing.in(Easing.cubic), r
 /** A sheet taller than its travel still peeps out at the end of it: over this last stretch it fades. */
 const VANISHING = [SHEET_TRAVEL_Y - 80, SHEET_TRAVEL_Y];
 
+type SheetPanOptions = {
+  /** While the sheet saves, say: the user can't drag it, and if it was leaving it comes back. */
+  isLocked?: boolean;
+  dismissDistance?: number;
+};
+
 /**
  * Moves a sheet: it rises when `visible` turns true, follows a drag on the animation thread, and
  * leaves when asked to, dragged far or thrown. `onClose` is called once it has left.
  */
-export function useSheetDismissPan(onClose: () => void, visible = false) {
+export function useSheetDismissPan(onClose: () => void, visible = false, options: SheetPanOptions = {}) {
+  const { isLocked = false, dismissDistance } = options;
   const isCalm = useReduceMotion();
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
@@ -76,6 +83,15 @@ export function useSheetDismissPan(onClose: () => void, visible = false) {
     };
   }, [visible]);
 
+  const stay = useEffectEvent(() => {
+    if (!isClosing.snapshot()) return;
+    setClosing(false);
+    enter();
+  });
+  useLayoutEffect(() => {
+    if (isLocked) stay();
+  }, [isLocked]);
+
   const finishExit = () => {
     setClosing(false);
     owner.snapshot().onClose();
@@ -94,20 +110,20 @@ export function useSheetDismissPan(onClose: () => void, visible = false) {
 
   const release = (distance: number, speed: number) => {
     if (isClosing.snapshot()) return;
-    if (shouldDismissSheet(distance, speed)) requestClose();
+    if (shouldDismissSheet(distance, speed, dismissDistance)) requestClose();
     else offset.set(withSpring(0, ENTER_SPRING));
   };
 
-  const dragGesture = Gesture.Pan()
-    .withTestId('sheet-drag')
-    .activeOffsetY(6)
-    .failOffsetX([-24, 24])
-    .onUpdate(({ translationY }) => {
-      if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);
-    })
-    .onEnd(({ translationY, velocityY }) => {
-      scheduleOnRN(release, translationY, velocityY / 1000);
-    });
+  const createDrag = () =>
+    Gesture.Pan()
+      .enabled(!isLocked)
+      .failOffsetX([-24, 24])
+      .onUpdate(({ translationY }) => {
+        if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);
+      })
+      .onEnd(({ translationY, velocityY }) => {
+        scheduleOnRN(release, translationY, velocityY / 1000);
+      });
 
   const sheetStyle = useAnimatedStyle(() => ({
     opacity: isCalm ? backdrop.get() : interpolate(offset.get(), VANISHING, [1, 0], 'clamp'),
@@ -118,7 +134,8 @@ export function useSheetDismissPan(onClose: () => void, visible = false) {
   return {
     sheetStyle,
     backdropStyle,
-    dragGesture,
+    dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
+    createDrag,
     requestClose,
     onListBeginDrag: () => {
       deepestPull.current = 0;

@@ -1,3 +1,6 @@
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { getImageAspectRatios, usesOpenRouterImagesEndpoint } from './imageModels';
+
 export type ImageGenerationConfig = {
   /** "auto", or width and height as in "16:9". */
   aspectRatio: string;
@@ -10,3 +13,21 @@ export const DEFAULT_IMAGE_CONFIG: ImageGenerationConfig = {
   imageSize: '1K',
   quality: 'low',
 };
+
+type Model = ModelInfo | null | undefined;
+
+/** A ratio that the model doesn't list gives way to "auto". */
+export function normalizeImageConfig(config: ImageGenerationConfig, model: Model): ImageGenerationConfig {
+  const isAccepted =
+    !model || config.aspectRatio === 'auto' || getImageAspectRatios(model).includes(config.aspectRatio);
+  return isAccepted ? config : { ...config, aspectRatio: 'auto' };
+}
+
+/** What a model's family lets the user set beside the ratio. */
+export function getImageControls(model: Model) {
+  const id = model?.openrouter_id.toLowerCase() ?? '';
+  const hasQuality = /^openai\/(gpt-image|dall-e)-\d+\b/.test(id);
+  const hasSizes =
+    !!model?.supports_image_generation && (id.includes('gemini') || usesOpenRouterImagesEndpoint(id));
+  return { hasQuality, hasResolution: hasQuality || hasSizes };
+}

@@ -1,6 +1,6 @@
 import type { ModelInfo } from '@/services/user/userInitPayload';
 
-const VIDEO_RESOLUTIONS = ['480p', '720p', '1080p', '1440p', '2K', '2160p', '4K'] as const;
+export const VIDEO_RESOLUTIONS = ['480p', '720p', '1080p', '1440p', '2K', '2160p', '4K'] as const;
 export type VideoResolution = (typeof VIDEO_RESOLUTIONS)[number];
 
 export type VideoGenerationConfig = {
@@ -46,4 +46,12 @@ export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model
     aspectRatio: config.aspectRatio,
     generateAudio: config.generateAudio && model?.video_supports_audio !== false,
   };
+}
+
+/** Five seconds of film → "2-3 minutes". */
+export function getVideoGenerationEstimate({ duration }: VideoGenerationConfig) {
+  const base = 1 + duration * 0.2;
+  const [low, high] = [Math.round(base * 0.8), Math.round(base * 1.5)];
+  if (low === high) return { estimatedDuration: `~${low} ${low === 1 ? 'minute' : 'minutes'}` };
+  return { estimatedDuration: `${low}-${high} minutes` };
 }

@@ -5,6 +5,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { modelUsedLabel } from '@/models/data/modelUsedLabel';
+import { HarnessRouteChip } from '@/models/effort/components/HarnessRouteChip';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -40,6 +41,7 @@ export function AssistantReply(props: MessageViewProps) {
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />
       ) : null}
+      {message.harnessRoutes ? <HarnessRouteChip routes={message.harnessRoutes} /> : null}
       {!isStreaming && <ReplyFooter {...props} />}
       {pendingCard}
       {isLastMessage && !isStreaming && followUps && <FollowUpSuggestions {...followUps} />}

@@ -1,0 +1,104 @@
+import { StyleSheet, View } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+
+type Option<Value> = {
+  value: Value;
+  label: string;
+  description?: string;
+  /** A rectangle above the label that shows a shape. */
+  frame?: { width: number; height: number };
+};
+
+type Props<Value> = {
+  title: string;
+  options: readonly Option<Value>[];
+  value: Value;
+  onChange: (value: Value) => void;
+  /** Three to a line. Otherwise the options share one. */
+  wraps?: boolean;
+};
+
+/** One setting: its heading, and a tile for each value. */
+export function OptionGroup<Value extends string | number>({
+  title,
+  options,
+  value,
+  onChange,
+  wraps,
+}: Props<Value>) {
+  const { colors } = useTheme();
+  const reading = useReadingDirection();
+  const chosen = { backgroundColor: withAlpha(colors.primary, 0.12), borderColor: colors.primary };
+  const plain = { backgroundColor: colors.card, borderColor: colors.border };
+
+  return (
+    <View style={styles.group}>
+      <Text role="heading" size={14} weight="semiBold" align="start">
+        {title}
+      </Text>
+      <View
+        role="radiogroup"
+        aria-label={title}
+        style={[styles.options, reading.row, wraps && styles.wrapping]}
+      >
+        {options.map(({ label, description, frame, ...option }) => {
+          const isChosen = option.value === value;
+          const muted = isChosen ? colors.primary : colors.mutedForeground;
+          return (
+            <Pressable
+              key={option.value}
+              role="radio"
+              accessibilityLabel={description && description !== label ? `${label}, ${description}` : label}
+              selected={isChosen}
+              onPress={() => onChange(option.value)}
+              style={[styles.tile, wraps ? styles.third : styles.share, isChosen ? chosen : plain]}
+            >
+              {frame ? (
+                <View style={styles.preview}>
+                  <View style={[styles.frame, frame, { borderColor: muted }]} />
+                </View>
+              ) : null}
+              <Text
+                size={frame ? 12 : 14}
+                weight="semiBold"
+                color={isChosen ? 'primary' : 'foreground'}
+                align="center"
+              >
+                {label}
+              </Text>
+              {description ? (
+                <Text size={11} color={muted} align="center">
+                  {description}
+                </Text>
+              ) : null}
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { gap: 8 },
+  options: { gap: 8 },
+  wrapping: { flexWrap: 'wrap' },
+  tile: {
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    paddingHorizontal: 4,
+    paddingVertical: 8,
+    borderRadius: 12,
+    borderWidth: 1,
+  },
+  share: { flex: 1 },
+  third: { width: '31.5%', minWidth: 94 },
+  preview: { height: 26, justifyContent: 'center' },
+  frame: { borderWidth: 1.5, borderRadius: 3 },
+});

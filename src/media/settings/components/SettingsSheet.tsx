@@ -1,0 +1,107 @@
+import Info from 'lucide-react-native/icons/info';
+import X from 'lucide-react-native/icons/x';
+import type { PropsWithChildren } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { SheetFrame } from '@/ui/sheet/SheetFrame';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+
+export type MediaSheetProps = { visible: boolean; model: ModelInfo | null | undefined; onClose: () => void };
+
+export type ConfigProps<Config> = { config: Config; onConfigChange: (config: Config) => void };
+
+type ContentProps = PropsWithChildren<{
+  icon: IconComponent;
+  texts: { title: string; close: string; generate: string; disabledByPolicy: string };
+  /** Where the organisation forbids this kind of work, a notice takes the button's place. */
+  isAllowed: boolean;
+}>;
+
+/** The frame of the three sheets. Their button leads back to the composer, where the prompt is written. */
+export function SettingsSheet({
+  visible,
+  onClose,
+  ...content
+}: ContentProps & Omit<MediaSheetProps, 'model'>) {
+  const { colors } = useTheme();
+  const window = useWindowDimensions();
+  return (
+    <SheetFrame
+      visible={visible}
+      label={content.texts.title}
+      onClose={onClose}
+      style={{ maxHeight: 0.84 * window.height, backgroundColor: colors.background }}
+    >
+      <Content {...content} />
+    </SheetFrame>
+  );
+}
+
+function Content({ icon, texts, isAllowed, children }: ContentProps) {
+  const { colors } = useTheme();
+  const reading = useReadingDirection();
+  const { close } = useSheetActions();
+  return (
+    <>
+      <View style={[styles.header, reading.row]}>
+        <Icon source={icon} size={20} color="primary" />
+        <Text role="heading" size={25} weight="serif" align="start" style={styles.wide}>
+          {texts.title}
+        </Text>
+        <IconButton
+          icon={X}
+          label={texts.close}
+          color="mutedForeground"
+          onPress={close}
+          style={styles.close}
+        />
+      </View>
+      <ScrollView bounces={false} style={styles.body} contentContainerStyle={styles.sections}>
+        {children}
+      </ScrollView>
+      {isAllowed ? (
+        <Button label={texts.generate} icon={icon} size="large" onPress={close} style={styles.footer} />
+      ) : (
+        <View
+          style={[styles.footer, styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}
+        >
+          <Text size={14} color="mutedForeground" align="center">
+            {texts.disabledByPolicy}
+          </Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+export function SettingsNote({ text }: { text: string }) {
+  const { colors } = useTheme();
+  const reading = useReadingDirection();
+  return (
+    <View style={[styles.card, reading.row, { backgroundColor: colors.card, borderColor: colors.border }]}>
+      <View style={styles.info}>
+        <Icon source={Info} size={16} color="mutedForeground" />
+      </View>
+      <Text size={13} lineHeight={20} color="mutedForeground" align="start" style={styles.wide}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center', gap: 10, paddingHorizontal: 20 },
+  wide: { flex: 1 },
+  close: { marginHorizontal: -12 },
+  body: { flexGrow: 0, maxHeight: 500 },
+  sections: { gap: 18, paddingHorizontal: 20, paddingVertical: 8 },
+  footer: { marginHorizontal: 20, marginTop: 12 },
+  card: { gap: 10, padding: 14, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
+  info: { paddingTop: 2 },
+});

@@ -1,0 +1,109 @@
+import Info from 'lucide-react-native/icons/info';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import X from 'lucide-react-native/icons/x';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { useHarnessBench } from '@/models/effort/data/harnessBench';
+import { getEffortCopy } from '@/models/effort/effort.copy';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { asOneOf } from '@/services/parse';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Icon } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+
+const LEVELS = ['quality', 'balanced'] as const;
+type Level = (typeof LEVELS)[number];
+
+const storageKey = (level: Level) => `marrowtide.effortNotice.${level}`;
+
+async function readDismissed() {
+  const stored = await Promise.all(
+    LEVELS.map((level) => keyValueStore.getItem(storageKey(level)).catch(() => null)),
+  );
+  return LEVELS.filter((_, index) => stored[index] === '1');
+}
+
+/** Explains the saved effort. The warning about "quality" comes back until the user has acknowledged it. */
+export function EffortNotice() {
+  const { colors } = useTheme();
+  const copy = useCopy(getEffortCopy).notice;
+  const reading = useReadingDirection();
+  const bench = useHarnessBench().data;
+  /** Unknown until the device has answered: a notice that was dismissed mustn't flash up meanwhile. */
+  const [dismissed, setDismissed] = useState<Level[]>();
+  const [closed, setClosed] = useState<Level>();
+  useEffect(() => {
+    readDismissed().then(setDismissed);
+  }, []);
+
+  const level = bench?.configured ? asOneOf(LEVELS, bench.stored.effort) : null;
+  if (!level || !dismissed || dismissed.includes(level) || level === closed) return null;
+
+  const isWarning = level === 'quality';
+  const tone = isWarning ? colors.warning : colors.primary;
+  const dismissForGood = () => {
+    setDismissed([...dismissed, level]);
+    keyValueStore.setItem(storageKey(level), '1').catch(() => {});
+  };
+  const close = () => {
+    setClosed(level);
+    if (!isWarning) dismissForGood();
+  };
+
+  return (
+    <View
+      role={isWarning ? 'alert' : undefined}
+      style={[
+        styles.banner,
+        reading.row,
+        { backgroundColor: withAlpha(tone, 0.1), borderColor: withAlpha(tone, 0.45) },
+      ]}
+    >
+      <Icon source={isWarning ? TriangleAlert : Info} size={16} color={tone} />
+      <View style={styles.texts}>
+        <Text size={13} weight="semiBold" align="start">
+          {copy[level].title}
+        </Text>
+        <Text size={12} lineHeight={17} align="start">
+          {copy[level].body}
+        </Text>
+      </View>
+      {isWarning && (
+        <Button
+          label={copy.gotIt}
+          size="small"
+          pill
+          fill={withAlpha(tone, 0.22)}
+          color="foreground"
+          onPress={dismissForGood}
+        />
+      )}
+      <IconButton
+        icon={X}
+        label={copy.dismiss}
+        size={24}
+        iconSize={16}
+        color="mutedForeground"
+        onPress={close}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: 12,
+    marginBottom: 8,
+    padding: 10,
+    borderRadius: 14,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  texts: { flex: 1, gap: 2 },
+});

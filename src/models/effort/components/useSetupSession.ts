@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useBenchCheck } from '@/models/effort/data/benchCheck';
+import { type HarnessBenchChoices, setEffort } from '@/models/effort/data/benchChoices';
+import { invalidateHarnessBench, saveHarnessBench } from '@/models/effort/data/harnessBench';
+import type { PickerRequest } from '@/models/effort/data/jobRows';
+import type { EffortLevel } from '@/models/stores/effortDial';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+
+export const SETUP_TABS = ['text', 'image', 'video', 'music', 'speech'] as const;
+export type SetupTab = (typeof SETUP_TABS)[number];
+
+type SetupState = {
+  view: 'modes' | 'explore' | 'edit';
+  tab: SetupTab;
+  exploreLevel: EffortLevel;
+  /** The unsaved Custom setup. It outlasts a return to the modes. */
+  workingCopy: HarnessBenchChoices | null;
+  /** Lies over the view. */
+  picker: (PickerRequest & { query: string }) | null;
+  /** The model whose facts lie over everything. */
+  details: string | null;
+  hasSaveFailed: boolean;
+};
+
+export type SetupSession = ReturnType<typeof useSetupSession>;
+
+/** All that the effort sheet holds, from its opening to its closing. */
+export function useSetupSession(level: EffortLevel, onSelect: (level: EffortLevel) => void) {
+  const [state, setState] = useState<SetupState>({
+    view: 'modes',
+    tab: 'text',
+    exploreLevel: level,
+    workingCopy: null,
+    picker: null,
+    details: null,
+    hasSaveFailed: false,
+  });
+  const change = (changes: Partial<SetupState>) => setState((current) => ({ ...current, ...changes }));
+
+  const check = useBenchCheck(state.workingCopy, state.view === 'edit');
+
+  const [isSaving, apply] = useSingleFlight(
+    (choices: HarnessBenchChoices, wanted: EffortLevel, onSaved: () => void) => {
+      change({ hasSaveFailed: false });
+      return saveHarnessBench(setEffort(choices, wanted)).then(
+        () => {
+          onSelect(wanted);
+          invalidateHarnessBench();
+          onSaved();
+        },
+        () => change({ hasSaveFailed: true }),
+      );
+    },
+  );
+
+  const goBack = () => {
+    Keyboard.dismiss();
+    if (state.details) change({ details: null });
+    else change(state.picker ? { picker: null } : { view: 'modes' });
+  };
+
+  const showDetails = (details: string) => {
+    Keyboard.dismiss();
+    change({ details });
+  };
+
+  const page = (state.details && 'details') || (state.picker ? 'picker' : state.view);
+  return { ...state, level, page, check, isSaving, change, apply, goBack, showDetails } as const;
+}

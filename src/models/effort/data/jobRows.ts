@@ -1,0 +1,136 @@
+import type { ModelSetupCopy } from '@/models/effort/modelSetup.copy';
+import {
+  AUTO,
+  type HarnessBenchChoices,
+  type MediaCapability,
+  setMediaModel,
+  setMediaSetting,
+  setRoleModel,
+  setRoleReasoning,
+} from './benchChoices';
+import { findDriver } from './harnessBench';
+import type { HarnessBench, ModelOption } from './parseHarnessBench';
+import type { PickerOption } from './pickerRows';
+
+export type PickerRequest = {
+  title: string;
+  options: PickerOption[];
+  value: string;
+  /** The choices with this option picked. */
+  pick: (value: string) => HarnessBenchChoices;
+};
+
+/** One line of a job's card, and the picker that it opens. */
+export type JobRow = { label: string; value: string; isAutomatic: boolean; picker: PickerRequest };
+
+export type Setup = {
+  choices: HarnessBenchChoices;
+  /** What the service made of exactly these choices. */
+  check: HarnessBench;
+  options: HarnessBench['options'];
+  copy: ModelSetupCopy;
+};
+
+const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
+
+/** A name by an id that the service chose; one that the table lacks stands for itself. */
+export const nameOf = (names: Record<string, string>, id: string) =>
+  (Object.hasOwn(names, id) && names[id]) || id;
+
+const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
+  resolved ? copy.autoWith(resolved) : copy.auto;
+
+/** A pin that the service overruled is shown as the model that stands in for it. */
+function pinLabel(pin: string, options: ModelOption[], resolved?: string | null, isOverruled = false) {
+  if (isOverruled && resolved) return resolved;
+  return options.find(({ id }) => id === pin)?.label ?? resolved ?? pin;
+}
+
+export function mainModelRows({ choices, check, options, copy }: Setup): JobRow[] {
+  const { model: pin, reasoning: pinnedLevel } = choices.roles?.driver ?? {};
+  const preview = findDriver(check.preview.roles);
+  const resolved = preview?.label ?? preview?.model;
+  const modelRow: JobRow = {
+    label: copy.model,
+    value: pin
+      ? pinLabel(pin, options.text, resolved, preview?.overruled)
+      : autoLabel(copy, preview?.refused ?? resolved),
+    isAutomatic: !pin,
+    picker: {
+      title: copy.driver.label,
+      options: [
+        { value: AUTO, label: autoLabel(copy, resolved) },
+        ...options.text.map(({ id, label, provider }) => ({ value: id, label, hint: provider })),
+      ],
+      value: pin ?? AUTO,
+      pick: (value) => setRoleModel(choices, 'driver', value),
+    },
+  };
+
+  const thinking = options.text.find(({ id }) => id === (pin ?? preview?.model))?.thinking;
+  if (thinking?.supported === false) return [modelRow];
+
+  const levelName = (level: string) => nameOf(copy.thinkingLevels, level);
+  const automatic = autoLabel(copy, preview?.reasoning && levelName(preview.reasoning));
+  const levels = (thinking?.levels ?? USUAL_LEVELS).filter((level) => level !== 'off' || !thinking?.alwaysOn);
+  const thinkingRow: JobRow = {
+    label: copy.thinking,
+    value: pinnedLevel ? levelName(pinnedLevel) : automatic,
+    isAutomatic: !pinnedLevel,
+    picker: {
+      title: copy.thinking,
+      options: [
+        { value: AUTO, label: automatic },
+        ...levels.map((value) => ({ value, label: levelName(value) })),
+      ],
+      value: pinnedLevel ?? AUTO,
+      pick: (value) => setRoleReasoning(choices, 'driver', value),
+    },
+  };
+  return [modelRow, thinkingRow];
+}
+
+export const findMediaJob = (check: HarnessBench, wanted: MediaCapability) =>
+  check.media.capabilities.find(({ capability }) => capability === wanted);
+
+export const mediaJobTitle = (copy: ModelSetupCopy, capability: MediaCapability) =>
+  capability === 'imageEdit' ? copy.imageEditTitle : copy.tabs[capability];
+
+export function mediaRows({ choices, check, options, copy }: Setup, capability: MediaCapability): JobRow[] {
+  const pin = choices.media?.[capability];
+  const models = options.media[capability];
+  const preview = findMediaJob(check, capability);
+  const resolved = preview?.modelLabel ?? preview?.model;
+  const unpinned = preview?.refused && !preview.model ? copy.unavailable : autoLabel(copy, resolved);
+  const modelRow: JobRow = {
+    label: copy.model,
+    value: pin ? pinLabel(pin, models, resolved, preview?.overruled) : unpinned,
+    isAutomatic: !pin,
+    picker: {
+      title: mediaJobTitle(copy, capability),
+      options: [
+        { value: AUTO, label: autoLabel(copy, resolved) },
+        ...models.map(({ id, label }) => ({ value: id, label })),
+      ],
+      value: pin ?? AUTO,
+      pick: (value) => setMediaModel(choices, capability, value),
+    },
+  };
+
+  const { fields, values } = check.settings[capability];
+  const settingRows = fields.map((field): JobRow => {
+    const current = String(values[field.key] ?? field.default);
+    return {
+      label: field.label,
+      value: field.options.find(({ value }) => value === current)?.label ?? current,
+      isAutomatic: false,
+      picker: {
+        title: field.label,
+        options: field.options,
+        value: current,
+        pick: (value) => setMediaSetting(choices, capability, field.key, value),
+      },
+    };
+  });
+  return [modelRow, ...settingRows];
+}

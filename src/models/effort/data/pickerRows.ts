@@ -1,0 +1,55 @@
+export type PickerOption = {
+  value: string;
+  label: string;
+  /** A text model's provider, under which it is listed. */
+  hint?: string | null;
+};
+
+export type PickerRow =
+  { kind: 'section'; key: string; title: string } | { kind: 'option'; key: string; option: PickerOption };
+
+/** By the names exactly as the service writes them; those of one line are one provider. */
+const PROVIDER_DISPLAY_ORDER = [
+  ['OpenAI', 'openai'],
+  ['Anthropic'],
+  ['Google'],
+  ['Meta'],
+  ['Mistral'],
+  ['xAI'],
+  ['DeepSeek'],
+  ['Perplexity'],
+  ['Cohere'],
+  ['NVIDIA'],
+  ['Black Forest Labs'],
+  ['ByteDance', 'bytedance-seed'],
+  ['moonshotai', 'Moonshot', 'MoonshotAI'],
+  ['minimax'],
+  ['allenai'],
+  ['z-ai', 'Z.AI'],
+];
+
+const rankOf = (name: string) => PROVIDER_DISPLAY_ORDER.findIndex((names) => names.includes(name)) + 1 || 99;
+
+const sortModelProviders = (names: Iterable<string>) =>
+  [...names].sort((one, other) => rankOf(one) - rankOf(other) || one.localeCompare(other));
+
+/** The options that match: those without a provider first, then a section for each provider. */
+export function buildPickerRows(options: PickerOption[], query: string): PickerRow[] {
+  const wanted = query.trim().toLowerCase();
+  const matching = options.filter(({ label, value, hint }) =>
+    [label, value, hint].some((text) => text?.toLowerCase().includes(wanted)),
+  );
+  const rowsOf = (provider: string) =>
+    matching
+      .filter(({ hint }) => (hint ?? '') === provider)
+      .map((option): PickerRow => ({ kind: 'option', key: option.value, option }));
+
+  const providers = sortModelProviders(new Set(matching.flatMap(({ hint }) => hint || [])));
+  return [
+    ...rowsOf(''),
+    ...providers.flatMap((title): PickerRow[] => [
+      { kind: 'section', key: `section:${title}`, title },
+      ...rowsOf(title),
+    ]),
+  ];
+}

@@ -1,0 +1,58 @@
+import Paperclip from 'lucide-react-native/icons/paperclip';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import {
+  canModelReadAttachments,
+  describeAttachments,
+  type WaitingAttachment,
+} from '@/models/selector/data/attachmentReadability';
+import { getModelSelectorCopy } from '@/models/selector/modelSelector.copy';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+
+type Props = { attachments: readonly WaitingAttachment[]; models: ModelInfo[] };
+
+/** What waits in the composer, and how many of the models can't read it. */
+export function AttachmentContextBar({ attachments, models }: Props) {
+  const { colors } = useTheme();
+  const copy = useCopy(getModelSelectorCopy);
+  const reading = useReadingDirection();
+  if (attachments.length === 0) return null;
+
+  const descriptor = describeAttachments(attachments, copy);
+  const unable = models.filter((model) => !canModelReadAttachments(model, attachments)).length;
+  const word = attachments.length > 1 ? copy.attachments.cannotReadThem : copy.attachments.cannotReadIt;
+  const note = unable > 0 ? word(unable) : '';
+
+  return (
+    <View
+      accessible
+      accessibilityRole="summary"
+      aria-label={note ? `${descriptor}. ${note}` : descriptor}
+      style={[styles.bar, reading.row, { borderColor: colors.border }]}
+    >
+      <Paperclip size={14} color={colors.primary} />
+      <Text size={13} weight="medium" align="start" numberOfLines={1} style={styles.descriptor}>
+        {descriptor}
+      </Text>
+      <Text size={12} color={withAlpha(colors.mutedForeground, 0.85)} numberOfLines={1}>
+        {note}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  descriptor: { flex: 1 },
+});

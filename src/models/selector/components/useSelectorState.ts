@@ -1,0 +1,35 @@
+import { useState } from 'react';
+import { filterByCategory, type ModelCategory } from '@/models/data/catalogue';
+import { listProviders } from '@/models/selector/data/providerGroups';
+import { openingCategory, type SelectorFilters } from '@/models/selector/data/selectorEntries';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+
+export type SelectorState = SelectorFilters & {
+  menu: 'category' | 'providers' | null;
+  /** The model whose details stand in the place of the list. */
+  detailed: ModelInfo | null;
+};
+
+export type ChangeSelector = (changes: Partial<SelectorState>) => void;
+
+/** What every closing takes back. The category and the providers stay. */
+const FRESH = { query: '', menu: null, detailed: null };
+
+export function useSelectorState(visible: boolean, models: ModelInfo[], selectedModel: string) {
+  const [state, setState] = useState<SelectorState>({ ...FRESH, category: 'chat', providers: [] });
+  const change: ChangeSelector = (changes) => setState((current) => ({ ...current, ...changes }));
+
+  // The catalogue may arrive after the sheet has opened.
+  const opening = visible ? openingCategory(models, selectedModel) : 'closed';
+  const [followed, setFollowed] = useState<ModelCategory | 'closed' | undefined>('closed');
+  if (opening !== followed) {
+    setFollowed(opening);
+    if (opening) change(opening === 'closed' ? FRESH : { category: opening });
+  }
+
+  const offered = listProviders(filterByCategory(models, state.category));
+  const providers = state.providers.filter((chosen) => offered.some(({ key }) => key === chosen));
+  if (providers.length < state.providers.length) change({ providers });
+
+  return [state, change] as const;
+}

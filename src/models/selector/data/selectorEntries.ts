@@ -1,0 +1,90 @@
+import {
+  filterByCategory,
+  filterModels,
+  getModelCategory,
+  MODEL_CATEGORIES,
+  type ModelCategory,
+} from '@/models/data/catalogue';
+import type { ModelSelectorCopy } from '@/models/selector/modelSelector.copy';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { canModelReadAttachments, type WaitingAttachment } from './attachmentReadability';
+import { groupByProvider, providerKey } from './providerGroups';
+
+export type SectionEntry = { kind: 'section'; key: string; title: string; count: number; isAccent: boolean };
+
+export type ModelEntry = {
+  kind: 'model';
+  key: string;
+  model: ModelInfo;
+  readsAttachments: boolean;
+  /** Names the category of a search result that lies outside the one shown. */
+  foreignCategory?: string;
+};
+
+export type SelectorEntry = SectionEntry | ModelEntry;
+
+export type SelectorFilters = { category: ModelCategory; query: string; providers: string[] };
+
+type Sources = { models: ModelInfo[]; recents: ModelInfo[]; attachments: readonly WaitingAttachment[] };
+
+const BEST_MODELS = 3;
+const RECENT_MODELS = 5;
+
+/** The selector's list: each section's title, then its models. A model may stand in several sections. */
+export function buildSelectorEntries(
+  { models, recents, attachments }: Sources,
+  { category, query, providers }: SelectorFilters,
+  copy: ModelSelectorCopy,
+): SelectorEntry[] {
+  const search = query.trim();
+  const visible = (search ? filterModels(models, search) : filterByCategory(models, category)).filter(
+    (model) => providers.length === 0 || providers.includes(providerKey(model)),
+  );
+  const reads = (model: ModelInfo) => canModelReadAttachments(model, attachments);
+
+  const section = (key: string, title: string, members: ModelInfo[]): SelectorEntry[] => {
+    if (members.length === 0) return [];
+    const isAccent = key === 'best';
+    return [
+      { kind: 'section', key: `section-${key}`, title: title.toUpperCase(), count: members.length, isAccent },
+      ...members.map((model): ModelEntry => {
+        const own = getModelCategory(model);
+        const foreignCategory = search && own !== category ? copy.categories[own] : undefined;
+        return {
+          kind: 'model',
+          key: `${key}-${model.id}`,
+          model,
+          readsAttachments: reads(model),
+          foreignCategory,
+        };
+      }),
+    ];
+  };
+
+  const byProvider = groupByProvider(visible).flatMap(({ key, label, models: members }) =>
+    section(`provider-${key}`, key === 'other' ? copy.sections.other : label, members),
+  );
+  if (search) return byProvider;
+
+  const best = attachments.length > 0 ? visible.filter(reads) : [];
+  const favorites = visible.filter((model) => model.is_favorite);
+  const recent = recents.filter(({ id }) => visible.some((model) => model.id === id));
+  return [
+    ...section('best', copy.sections.best, best.slice(0, BEST_MODELS)),
+    ...section('favorites', copy.sections.favorites, favorites),
+    ...section('recent', copy.sections.recent, recent.slice(0, RECENT_MODELS)),
+    ...byProvider,
+  ];
+}
+
+/** The first category that lists the model: where the selector opens. */
+export function openingCategory(models: ModelInfo[], routingId: string) {
+  const current = models.filter((model) => routingId && model.openrouter_id === routingId).slice(0, 1);
+  return MODEL_CATEGORIES.find((category) => filterByCategory(current, category).length > 0);
+}
+
+/** Chat is always on offer, the others only when they hold a model. */
+export const listCategories = (models: ModelInfo[]) =>
+  MODEL_CATEGORIES.map((category) => ({ category, count: filterByCategory(models, category).length })).filter(
+    ({ category, count }) => category === 'chat' || count > 0,
+  );

@@ -1,0 +1,71 @@
+import {
+  type ComponentPropsWithRef,
+  createContext,
+  type PropsWithChildren,
+  use,
+  useEffect,
+  useState,
+} from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector, type NativeGesture, PointerType } from 'react-native-gesture-handler';
+import { createStore, type Store, useStore } from '@/services/createStore';
+import { useSheetActions } from './sheetActions';
+
+type Scrolling = { gesture: NativeGesture; isAtTop: Store<boolean> };
+
+const ScrollingContext = createContext<Scrolling | null>(null);
+
+/** Fills a sheet, and lets a finger drag it down from anywhere while the `DragAreaScrollView` in it shows its top. */
+export function SheetDragArea({ enabled = true, children }: PropsWithChildren<{ enabled?: boolean }>) {
+  const { createDrag } = useSheetActions();
+  const [scrolling] = useState(() => ({ gesture: Gesture.Native(), isAtTop: createStore(true) }));
+  const isAtTop = useStore(scrolling.isAtTop);
+
+  const drag = createDrag()
+    .withTestId('sheet-content-drag')
+    .enabled(enabled && isAtTop)
+    .activeOffsetY(10)
+    .failOffsetY(-10)
+    // Or the list, which takes a touch sooner, would cancel the drag.
+    .simultaneousWithExternalGesture(scrolling.gesture)
+    .onTouchesDown(({ pointerType }, state) => {
+      'worklet';
+      // A mouse has the handle: here its drag would end as a click on the row below it.
+      if (pointerType === PointerType.MOUSE) state.fail();
+    });
+
+  return (
+    <GestureDetector gesture={drag} userSelect="auto">
+      <View collapsable={false} style={styles.area}>
+        <ScrollingContext value={scrolling}>{children}</ScrollingContext>
+      </View>
+    </GestureDetector>
+  );
+}
+
+/** The one scroll view of a `SheetDragArea`; a list takes it as its `renderScrollComponent`. */
+export function DragAreaScrollView({ onScroll, ...scrollView }: ComponentPropsWithRef<typeof ScrollView>) {
+  const scrolling = use(ScrollingContext);
+  if (!scrolling) throw new Error('A DragAreaScrollView requires a SheetDragArea');
+  const { gesture, isAtTop } = scrolling;
+  // A browser takes over the touches in the directions named here, and leaves the others to the sheet.
+  const touchAction = useStore(isAtTop) ? 'pan-down' : 'pan-y';
+  useEffect(() => () => isAtTop.set(true), [isAtTop]);
+
+  return (
+    <GestureDetector gesture={gesture} touchAction={touchAction} userSelect="auto">
+      <ScrollView
+        {...scrollView}
+        bounces={false}
+        overScrollMode="never"
+        scrollEventThrottle={16}
+        onScroll={(event) => {
+          isAtTop.set(event.nativeEvent.contentOffset.y <= 0);
+          onScroll?.(event);
+        }}
+      />
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({ area: { flex: 1 } });
