@@ -28,7 +28,7 @@ module.exports = {
   globalTeardown,
   // The first run translates the whole app while the walk waits.
   testTimeout: 300_000,
-  maxWorkers: 2,
+  maxWorkers: '40%',
   // A worker keeps every app that it has loaded.
   workerIdleMemoryLimit: '1500MB',
   projects: ['ios', 'android'].map(project),
