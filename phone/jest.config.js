@@ -1,31 +1,21 @@
-const path = require('node:path');
-const { globalSetup, globalTeardown, testTimeout, ...app } = require('../jest.config');
-
-const rootDir = path.dirname(__dirname);
+const { phone, translateFor } = require('../scripts/jest/projects');
 
 function project(platform) {
-  const scripts = '\\.[jt]sx?$';
-  const [babel, { caller }] = require(`jest-expo/${platform}/jest-preset`).transform[scripts];
   return {
-    ...app,
-    rootDir,
+    ...phone,
     displayName: platform,
     preset: `jest-expo/${platform}`,
     roots: ['<rootDir>/phone'],
     testMatch: ['**/*.phone.tsx'],
     testEnvironment: '<rootDir>/phone/kit/environment.js',
-    setupFilesAfterEnv: [...app.setupFilesAfterEnv, '<rootDir>/phone/kit/setup.ts'],
+    setupFilesAfterEnv: [...phone.setupFilesAfterEnv, '<rootDir>/phone/kit/setup.ts'],
     // As in a build: without this word to Babel, React Compiler is off.
-    transform: {
-      [scripts]: [babel, { caller: { ...caller, engine: 'hermes', supportsReactCompiler: true } }],
-    },
+    transform: translateFor({ platform, engine: 'hermes', supportsReactCompiler: true }),
   };
 }
 
 module.exports = {
-  rootDir,
-  globalSetup,
-  globalTeardown,
+  rootDir: phone.rootDir,
   // The first run translates the whole app while the walk waits.
   testTimeout: 300_000,
   maxWorkers: '40%',

@@ -3,4 +3,4 @@ import { installPackages } from './lib/packages.mjs';
 import { runSteps } from './lib/steps.mjs';
 
 await installPackages();
-await runSteps(checks);
+await runSteps(checks(process.argv.slice(2)));

@@ -18,7 +18,7 @@ const journeys = ['playwright', 'test', '--config', 'e2e/playwright.config.mts']
 const exportForPhones = (platform) => exportApp(platform, path.join(scratch, platform), { yielding: true });
 
 await runSteps([
-  ...checks,
+  ...checks(),
   { name: 'browser app', run: () => buildBrowserApp({ ownSettings: false }) },
   { name: 'journeys', after: ['browser app'], run: async () => countTests(await run(journeys)) },
   {

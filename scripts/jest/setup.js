@@ -33,7 +33,6 @@ jest.mock('expo/fetch', () => ({ fetch: (...request) => globalThis.fetch(...requ
 for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
-globalThis.WebSocket = require('ws').WebSocket;
 
 // Nothing has a size here, and a list without one draws no rows: it fills a phone, with rows of 100 points.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {

@@ -34,12 +34,8 @@ export function MediaFailureCard(props: MediaFailureCardProps) {
   const text = useIosUiCopy(mediaTexts);
   const { maxWidth, aspectRatio } = useMediaFrame(aspect);
   const { icon: Icon, retry, ...texts } = KINDS[kind];
-  const {
-    title = text(texts.title),
-    message = text(
-      'The signed link may have expired. Retrying re-signs it — the file itself is still on the server.',
-    ),
-  } = props;
+  const title = props.title ?? text(texts.title);
+  const message = props.message ?? text('The signed link may have expired. Retrying re-signs it — the file itself is still on the server.');
 
   return (
     <View

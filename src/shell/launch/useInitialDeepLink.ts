@@ -13,6 +13,10 @@ const launchLink = createStore<LaunchLink>({ status: 'unread' });
 const shownPaths = new Set<string>();
 let signedOutAtLaunch: boolean | null = null;
 
+function noteFirstAnswer(isAuthenticated: boolean) {
+  signedOutAtLaunch ??= !isAuthenticated;
+}
+
 function settle() {
   launchLink.set({ status: 'settled' });
   shownPaths.clear();
@@ -43,7 +47,7 @@ export function useInitialDeepLink(enabled: boolean) {
 
   useEffect(() => {
     if (link.status !== 'settled') shownPaths.add(pathname);
-    if (!isLoading) signedOutAtLaunch ??= !isAuthenticated;
+    if (!isLoading) noteFirstAnswer(isAuthenticated);
     if (!enabled || link.status !== 'held') return;
 
     const decision = initialLinkDecision({

@@ -23,7 +23,8 @@ export function useStreamingCode(code: string, enabled: boolean): StreamingCodeS
       timer.current = undefined;
       return;
     }
-    timer.current ??= setTimeout(() => {
+    if (timer.current !== undefined) return;
+    timer.current = setTimeout(() => {
       timer.current = undefined;
       setHighlighted(latest.current);
     }, PERIOD_MS);

@@ -1,0 +1,40 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { root } from './lib/project.mjs';
+
+// React Compiler leaves a function as it is, without a word, when it meets something that it can't follow.
+// That component or hook then memoises nothing, although its author counted on it.
+
+const read = (file) => readFileSync(path.resolve(root, file), 'utf8');
+const digest = (text) => createHash('sha1').update(text).digest('hex');
+
+const places = process.argv.length > 2 ? process.argv.slice(2) : ['src'];
+const files = places
+  .map((place) => path.resolve(root, place))
+  .flatMap((place) =>
+    statSync(place).isFile() ? place : readdirSync(place, { recursive: true }).map((name) => path.join(place, name)),
+  )
+  .map((file) => path.relative(root, file))
+  .filter((file) => /^src.*\.tsx?$/.test(file) && !/\.test\.|[\\/]testing[\\/]/.test(file));
+
+// An empty file for each source that has passed, so that runs side by side share them.
+const passed = path.join(root, 'node_modules/.cache/react-compiler');
+const judge = digest(read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'));
+mkdirSync(passed, { recursive: true });
+
+for (const file of files) {
+  const source = read(file);
+  const mayHoldAny = file.endsWith('.tsx') || /\buse(?:[A-Z]\w*)?[(<]/.test(source);
+  const mark = path.join(passed, digest(judge + source));
+  if (!mayHoldAny || existsSync(mark)) continue;
+
+  const { skippedByCompiler } = await import('./lib/skippedByCompiler.mjs');
+  const skipped = skippedByCompiler(source, file);
+  if (skipped.length === 0) writeFileSync(mark, '');
+  for (const { line, name, reason } of skipped) {
+    console.log(`${file}:${line}  React Compiler skips ${name}: ${reason}`);
+    process.exitCode = 1;
+  }
+}
+if (process.exitCode) console.log('Move what it stumbles over, such as try … finally, into a plain function outside.');

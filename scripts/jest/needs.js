@@ -1,0 +1,47 @@
+const fs = require('node:fs');
+const path = require('node:path');
+
+const root = path.join(__dirname, '../..');
+
+/** What stands behind `from`, `import`, `require(` or `mock(`. Types leave nothing to run, and are cut out before. */
+const IMPORT = /\b(?:from |import |import\(|require\w*\(|[mM]ock\()\s*'([^']+)'/g;
+const TYPE_IMPORT = /^(?:import|export) type [^;]+;/gm;
+const PHONE_PACKAGE = /react-native|^@?expo|^@shopify\//;
+const ENDINGS = ['', '.ts', '.tsx', '.js', '.mjs'];
+
+const isFile = (file) => fs.statSync(file, { throwIfNoEntry: false })?.isFile();
+
+/** What a file needs by itself, and the project's files that it brings along. */
+function read(file) {
+  // A picture or a font, which the phone set-up stands in for.
+  if (!/\.(m?js|tsx?|json)$/.test(file)) return { needs: ['phone'], imports: [] };
+  const source = fs.readFileSync(file, 'utf8').replace(TYPE_IMPORT, '');
+  const names = [...source.matchAll(IMPORT)].map(([, name]) => name);
+  const own = names.filter((name) => /^(\.|@\/)/.test(name));
+  return {
+    needs: [
+      names.some((name) => !own.includes(name) && PHONE_PACKAGE.test(name)) && 'phone',
+      source.includes('process.env.EXPO_PUBLIC_WEB_ORIGIN') && 'service',
+    ].filter(Boolean),
+    imports: own
+      .map((name) => (name.startsWith('@/') ? path.join(root, 'src', name.slice(2)) : path.join(file, '..', name)))
+      .flatMap((stem) => ENDINGS.map((ending) => stem + ending).find(isFile) ?? []),
+  };
+}
+
+const known = new Map();
+
+/** What it takes to run a file, told by all that it imports: a stand-in for a 'phone', the local 'service'. */
+function needsOf(file) {
+  const needs = new Set();
+  const reached = new Set([file]);
+  for (const next of reached) {
+    if (!known.has(next)) known.set(next, read(next));
+    for (const need of known.get(next).needs) needs.add(need);
+    if (needs.has('phone')) break;
+    for (const imported of known.get(next).imports) reached.add(imported);
+  }
+  return needs;
+}
+
+module.exports = { needsOf };

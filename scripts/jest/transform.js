@@ -1,0 +1,24 @@
+const { createHash } = require('node:crypto');
+const fs = require('node:fs');
+const path = require('node:path');
+
+const digest = (...parts) => createHash('sha1').update(parts.join('\0')).digest('hex');
+const setUp = digest(
+  ...['babel.config.js', 'package-lock.json'].map((file) => fs.readFileSync(path.join(__dirname, '../..', file))),
+);
+
+/**
+ * Babel, but loaded only for a file that isn't in the cache. `babel-jest` loads it and all its plugins in each
+ * worker, and reads their settings for each file, only to name the cache's entry.
+ */
+exports.createTransformer = (options) => {
+  let babel;
+  return {
+    canInstrument: true,
+    getCacheKey: (source, file, { instrument }) => digest(setUp, JSON.stringify(options), file, source, instrument),
+    process(...request) {
+      babel ??= require('babel-jest').createTransformer(options);
+      return babel.process(...request);
+    },
+  };
+};

@@ -1,0 +1,30 @@
+import { transformSync } from '@babel/core';
+import reactCompiler from 'babel-plugin-react-compiler';
+
+/** The components and hooks of a file that React Compiler gives up on, as `{ line, name, reason }`. */
+export function skippedByCompiler(source, filename) {
+  const lines = source.split('\n');
+  const skipped = new Map();
+
+  function logEvent(_file, { kind, fnLoc, detail, data }) {
+    // "CompileSkip" is for functions that ask for it with 'use no memo'.
+    if (kind !== 'CompileError' && kind !== 'PipelineError') return;
+    const start = fnLoc?.start.line ?? 1;
+    if (skipped.has(start)) return;
+    skipped.set(start, {
+      line: detail?.primaryLocation?.()?.start?.line ?? start,
+      name: /\b(?:function|const) (\w+)/.exec(lines[start - 1])?.[1] ?? `the function in line ${start}`,
+      reason: detail?.reason ?? String(data).split('\n')[0],
+    });
+  }
+
+  transformSync(source, {
+    filename,
+    code: false,
+    babelrc: false,
+    configFile: false,
+    parserOpts: { plugins: filename.endsWith('x') ? ['typescript', 'jsx'] : ['typescript'] },
+    plugins: [[reactCompiler, { target: '19', panicThreshold: 'none', logger: { logEvent } }]],
+  });
+  return [...skipped.values()];
+}
