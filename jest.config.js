@@ -6,7 +6,9 @@ const { phone, pure, service } = require('./scripts/jest/projects');
 // A test gets no more set-up than its imports ask for, since each file pays for it anew.
 const tests = { pure: [], service: [], phone: [] };
 for (const folder of pure.roots.map((root) => root.replace('<rootDir>', __dirname))) {
-  for (const name of fs.readdirSync(folder, { recursive: true }).filter((name) => /\.test\.tsx?$/.test(name))) {
+  for (const name of fs
+    .readdirSync(folder, { recursive: true })
+    .filter((name) => /\.test\.tsx?$/.test(name))) {
     const file = path.join(folder, name);
     const needs = needsOf(file);
     tests[['phone', 'service'].find((need) => needs.has(need)) ?? 'pure'].push(file);

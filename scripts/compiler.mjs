@@ -13,14 +13,18 @@ const places = process.argv.length > 2 ? process.argv.slice(2) : ['src'];
 const files = places
   .map((place) => path.resolve(root, place))
   .flatMap((place) =>
-    statSync(place).isFile() ? place : readdirSync(place, { recursive: true }).map((name) => path.join(place, name)),
+    statSync(place).isFile()
+      ? place
+      : readdirSync(place, { recursive: true }).map((name) => path.join(place, name)),
   )
   .map((file) => path.relative(root, file))
   .filter((file) => /^src.*\.tsx?$/.test(file) && !/\.test\.|[\\/]testing[\\/]/.test(file));
 
 // An empty file for each source that has passed, so that runs side by side share them.
 const passed = path.join(root, 'node_modules/.cache/react-compiler');
-const judge = digest(read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'));
+const judge = digest(
+  read('scripts/lib/skippedByCompiler.mjs') + read('node_modules/babel-plugin-react-compiler/package.json'),
+);
 mkdirSync(passed, { recursive: true });
 
 for (const file of files) {
@@ -37,4 +41,5 @@ for (const file of files) {
     process.exitCode = 1;
   }
 }
-if (process.exitCode) console.log('Move what it stumbles over, such as try … finally, into a plain function outside.');
+if (process.exitCode)
+  console.log('Move what it stumbles over, such as try … finally, into a plain function outside.');

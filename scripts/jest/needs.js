@@ -24,7 +24,9 @@ function read(file) {
       source.includes('process.env.EXPO_PUBLIC_WEB_ORIGIN') && 'service',
     ].filter(Boolean),
     imports: own
-      .map((name) => (name.startsWith('@/') ? path.join(root, 'src', name.slice(2)) : path.join(file, '..', name)))
+      .map((name) =>
+        name.startsWith('@/') ? path.join(root, 'src', name.slice(2)) : path.join(file, '..', name),
+      )
       .flatMap((stem) => ENDINGS.map((ending) => stem + ending).find(isFile) ?? []),
   };
 }

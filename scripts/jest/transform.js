@@ -4,7 +4,9 @@ const path = require('node:path');
 
 const digest = (...parts) => createHash('sha1').update(parts.join('\0')).digest('hex');
 const setUp = digest(
-  ...['babel.config.js', 'package-lock.json'].map((file) => fs.readFileSync(path.join(__dirname, '../..', file))),
+  ...['babel.config.js', 'package-lock.json'].map((file) =>
+    fs.readFileSync(path.join(__dirname, '../..', file)),
+  ),
 );
 
 /**
@@ -15,7 +17,8 @@ exports.createTransformer = (options) => {
   let babel;
   return {
     canInstrument: true,
-    getCacheKey: (source, file, { instrument }) => digest(setUp, JSON.stringify(options), file, source, instrument),
+    getCacheKey: (source, file, { instrument }) =>
+      digest(setUp, JSON.stringify(options), file, source, instrument),
     process(...request) {
       babel ??= require('babel-jest').createTransformer(options);
       return babel.process(...request);

@@ -4,7 +4,12 @@ import { countTests } from './steps.mjs';
 const unitTests = (places) =>
   run(
     // A worker keeps some of each file that it has run.
-    ['jest', '--silent', '--workerIdleMemoryLimit=1200MB', ...(places.length > 0 ? ['--passWithNoTests', ...places] : [])],
+    [
+      'jest',
+      '--silent',
+      '--workerIdleMemoryLimit=1200MB',
+      ...(places.length > 0 ? ['--passWithNoTests', ...places] : []),
+    ],
     // Each file loads its modules anew and drops them: with more room for the young, far fewer sweeps are needed.
     { env: { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` } },
   );

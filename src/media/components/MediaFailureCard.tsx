@@ -35,7 +35,9 @@ export function MediaFailureCard(props: MediaFailureCardProps) {
   const { maxWidth, aspectRatio } = useMediaFrame(aspect);
   const { icon: Icon, retry, ...texts } = KINDS[kind];
   const title = props.title ?? text(texts.title);
-  const message = props.message ?? text('The signed link may have expired. Retrying re-signs it — the file itself is still on the server.');
+  const message =
+    props.message ??
+    text('The signed link may have expired. Retrying re-signs it — the file itself is still on the server.');
 
   return (
     <View
