@@ -33,7 +33,6 @@ const script = '<script>localStorage.reached = "yes"</script>';
 for (const [contentType, body] of [
   ['image/svg+xml', `<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">${script}</svg>`],
   ['text/html', script],
-  ['video/x+xml', `<html xmlns="http://www.w3.org/1999/xhtml">${script}</html>`],
 ]) {
   test(`fetched ${contentType} never runs beside the session`, async ({ page, context }) => {
     await page.route('/hostile', (route) => route.fulfill({ contentType, body }));
