@@ -1,5 +1,6 @@
 const fs = require('node:fs');
 const path = require('node:path');
+const { buildSync } = require('esbuild');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
@@ -8,16 +9,26 @@ const config = getDefaultConfig(__dirname);
 config.cacheVersion = __dirname;
 
 /**
- * Diagrams are drawn in a page of their own, by a library that is no part of the app's code but comes along as
- * a file: browsers fetch it, phones read it as an asset, which by its name it wouldn't be.
+ * Diagrams are drawn and documents edited in pages of their own, by scripts that are no part of the app's code but
+ * come along as files: browsers fetch them, phones read them as assets, which by their names they wouldn't be.
  */
-const diagramLibrary = fs.readFileSync(require.resolve('mermaid/dist/mermaid.min.js'));
-for (const name of ['public/generated/mermaid.js', 'assets/generated/mermaid.txt']) {
-  const copy = path.join(__dirname, name);
-  fs.mkdirSync(path.dirname(copy), { recursive: true });
-  // Another build may be reading it.
-  if (!fs.existsSync(copy) || !fs.readFileSync(copy).equals(diagramLibrary))
-    fs.writeFileSync(copy, diagramLibrary);
+const scripts = {
+  mermaid: fs.readFileSync(require.resolve('mermaid/dist/mermaid.min.js')),
+  editor: buildSync({
+    entryPoints: [path.join(__dirname, 'src/canvas/editorPage/startEditor.ts')],
+    bundle: true,
+    minify: true,
+    target: ['safari16', 'chrome100'],
+    write: false,
+  }).outputFiles[0].contents,
+};
+for (const [name, script] of Object.entries(scripts)) {
+  for (const file of [`public/generated/${name}.js`, `assets/generated/${name}.txt`]) {
+    const copy = path.join(__dirname, file);
+    fs.mkdirSync(path.dirname(copy), { recursive: true });
+    // Another build may be reading it.
+    if (!fs.existsSync(copy) || !fs.readFileSync(copy).equals(script)) fs.writeFileSync(copy, script);
+  }
 }
 config.resolver.assetExts.push('txt');
 

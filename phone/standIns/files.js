@@ -69,5 +69,5 @@ export default {
     shareAsync: async (uri) => void device.shared.push(uri),
   }),
   // The real one is an asset of three megabytes, which no page here would run.
-  '@/services/device/pages/diagramLibrary': () => ({ readDiagramLibrary: async () => ({ code: '' }) }),
+  '@/services/device/pages/bundledScripts': () => ({ readDiagramLibrary: async () => ({ code: '' }) }),
 };

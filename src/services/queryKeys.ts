@@ -48,6 +48,10 @@ export const queryKeys = {
     detail: (contextId: string) => key('contexts', 'detail', contextId),
     invitations: () => key('contexts', 'invitations'),
   },
+  canvas: {
+    snapshots: (chatId: string | null) => key('canvas', 'snapshots', chatId),
+    projects: (chatId: string | null) => key('canvas', 'projects', chatId),
+  },
   artifacts: {
     all: key('artifacts'),
     public: (filters: object) => key('artifacts', 'public', filters),

@@ -34,6 +34,11 @@ export const settings = {
   benchmarkHost: process.env.EXPO_PUBLIC_BENCHMARK_HOST || 'benchmarks.example',
   /** Empty turns crash reports off. */
   crashReporterDsn: process.env.EXPO_PUBLIC_CRASH_REPORTER_DSN ?? '',
+  /** Where canvas pages may load scripts from, apart by commas. The first holds the libraries that run them. */
+  canvasScriptHosts: process.env.EXPO_PUBLIC_CANVAS_SCRIPT_HOSTS || webOrigin,
+  canvasCssFrameworkHost: process.env.EXPO_PUBLIC_CANVAS_CSS_FRAMEWORK_HOST || 'https://cdn.tailwindcss.com',
+  fontStylesheetHost: process.env.EXPO_PUBLIC_FONT_STYLESHEET_HOST || 'https://fonts.googleapis.com',
+  fontFileHost: process.env.EXPO_PUBLIC_FONT_FILE_HOST || 'https://fonts.gstatic.com',
   publicRecipeHost: process.env.EXPO_PUBLIC_RECIPE_HOST || webOrigin,
   publicSiteHost: process.env.EXPO_PUBLIC_SITE_HOST || webOrigin,
 };

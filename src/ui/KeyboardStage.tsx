@@ -4,14 +4,19 @@ import Animated from 'react-native-reanimated';
 import { KeyboardArea } from '@/services/device/screen/keyboardInset';
 import { useImeInsetStyle } from './sheet/useImeInsetStyle';
 
+type Props = PropsWithChildren<{
+  /** Its parent keeps clear of the bottom safe area already. */
+  bottomInsetApplied?: boolean;
+}>;
+
 /** Fills its parent down to the on-screen keyboard, and follows it. */
-export const KeyboardStage = ({ children }: PropsWithChildren) => (
+export const KeyboardStage = (props: Props) => (
   <KeyboardArea>
-    <Stage>{children}</Stage>
+    <Stage {...props} />
   </KeyboardArea>
 );
 
-function Stage({ children }: PropsWithChildren) {
-  const insetStyle = useImeInsetStyle({ bottomInsetApplied: false });
+function Stage({ bottomInsetApplied = false, children }: Props) {
+  const insetStyle = useImeInsetStyle({ bottomInsetApplied });
   return <Animated.View style={[StyleSheet.absoluteFill, insetStyle]}>{children}</Animated.View>;
 }

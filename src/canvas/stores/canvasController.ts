@@ -165,7 +165,9 @@ export function createCanvasController() {
     setDefaultMeetingIds: (defaultMeetingIds: string[]) => change({ defaultMeetingIds }),
 
     reviewConflict: () => sync?.reviewConflict(),
-    applyServerDraft: (draft: CanvasServerDraft) => sync?.applyServerDraft(draft),
+    /** `shown` is the draft in another layout. */
+    applyServerDraft: (draft: CanvasServerDraft, shown?: CanvasWorkspace) =>
+      sync?.applyServerDraft(draft, shown),
     /** Whether the service holds every edit afterwards. */
     saveNow: async () => (await sync?.saveNow()) ?? false,
     saveWaitingEdits: () => sync?.saveWaitingEdits(),

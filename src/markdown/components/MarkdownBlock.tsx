@@ -41,7 +41,7 @@ export const MarkdownBlock = memo(function MarkdownBlock({ node, gap }: BlockPro
 });
 
 function Block({ node }: BlockProps) {
-  const Kind = blocks[node.type];
+  const Kind = useMarkdown().drawings?.[node.type] ?? blocks[node.type];
   return Kind && <Kind node={node} />;
 }
 

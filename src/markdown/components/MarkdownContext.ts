@@ -1,7 +1,15 @@
-import { createContext, use } from 'react';
+import { createContext, type ReactNode, use } from 'react';
+import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import type { ThemeColors } from '@/theme/colors';
 import type { OpenInCanvas } from './code/CodeHeader';
 import type { MarkdownStyles } from './markdownStyles';
+
+/** For a text that isn't to look like a reply. */
+export type MarkdownLook = {
+  styles: MarkdownStyles;
+  /** In place of the usual drawing of these kinds of node. */
+  drawings: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
+};
 
 /** What the parts of one reply share. It stays the same object while the reply's text grows. */
 export type MarkdownSurroundings = {
@@ -13,6 +21,7 @@ export type MarkdownSurroundings = {
   messageId?: string;
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;
+  drawings?: MarkdownLook['drawings'];
 };
 
 export const MarkdownContext = createContext<MarkdownSurroundings | null>(null);

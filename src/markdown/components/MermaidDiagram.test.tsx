@@ -4,7 +4,7 @@ import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.t
 import { renderUi } from '@/testing/renderUi';
 import { ChatMermaidBlock } from './MermaidDiagram';
 
-jest.mock('@/services/device/pages/diagramLibrary', () => ({
+jest.mock('@/services/device/pages/bundledScripts', () => ({
   readDiagramLibrary: async () => ({ code: 'var mermaid = {};' }),
 }));
 const mockPage = jest.fn();

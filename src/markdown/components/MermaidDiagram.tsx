@@ -8,8 +8,8 @@ import {
   readMermaidMessage,
 } from '@/markdown/data/diagrams/readMermaidMessage';
 import { markdownTexts } from '@/markdown/markdownTexts.copy';
-import { readDiagramLibrary } from '@/services/device/pages/diagramLibrary';
-import type { DiagramLibrary } from '@/services/device/pages/diagramLibrary.types';
+import { readDiagramLibrary } from '@/services/device/pages/bundledScripts';
+import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -86,7 +86,7 @@ function DiagramOnItsWay() {
 }
 
 function useDiagramLibrary(onFailure: () => void) {
-  const [library, setLibrary] = useState<DiagramLibrary>();
+  const [library, setLibrary] = useState<BundledScript>();
   const fail = useEffectEvent(onFailure);
   useEffect(() => {
     readDiagramLibrary().then(setLibrary, () => fail());

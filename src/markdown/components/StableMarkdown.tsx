@@ -9,7 +9,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import type { CitedSource } from '../data/citationMarks';
 import type { OpenInCanvas } from './code/CodeHeader';
 import { MarkdownBlock } from './MarkdownBlock';
-import { MarkdownContext } from './MarkdownContext';
+import { MarkdownContext, type MarkdownLook } from './MarkdownContext';
 import { markdownStyles } from './markdownStyles';
 import { TextColumn } from './text/TextColumn';
 
@@ -25,6 +25,7 @@ type Props = {
   messageId?: string;
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;
+  look?: MarkdownLook;
 };
 
 const noSources: CitedSource[] = [];
@@ -34,17 +35,25 @@ const noSources: CitedSource[] = [];
  * it the message's id as its key.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
-  const { expressions, sources = noSources, messageId, openInCanvas } = given;
+  const { expressions, sources = noSources, messageId, openInCanvas, look } = given;
   const [shown, setShown] = useState(() => readMarkdown(text, expressions, isStreaming));
   if (shown.text !== text || shown.isOpen !== isStreaming) {
     setShown(readMarkdown(text, expressions, isStreaming, shown));
   }
 
   const { colors, fontFamily, fontScale, systemFontScale } = useTheme();
-  const styles = markdownStyles(colors, fontFamily, fontScale);
+  const styles = look?.styles ?? markdownStyles(colors, fontFamily, fontScale);
   const openSource = useSourceLinks(sources);
   const hasSources = sources.length > 0;
-  const surroundings = { colors, styles, hasSources, openSource, messageId, openInCanvas };
+  const surroundings = {
+    colors,
+    styles,
+    hasSources,
+    openSource,
+    messageId,
+    openInCanvas,
+    drawings: look?.drawings,
+  };
 
   return (
     <MarkdownContext value={surroundings}>

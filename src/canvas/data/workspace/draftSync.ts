@@ -1,4 +1,6 @@
 import { showAlert } from '@/services/alerts';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import {
   type CanvasServerDraft,
   type CanvasSnapshotRequest,
@@ -83,6 +85,7 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
     if (outcome.status === 'failed') return canvas.setStatus('error');
     if (outcome.status === 'stale') return meetNewerDraft(outcome.draft, snapshot);
     saved = { workspace, version: outcome.version ?? before.version };
+    if (snapshot) queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
     saveLocally();
     // A change of layout meanwhile is saved silently, and so would never end the "saving".
     if (!isSilent) canvas.setStatus(isLayoutOnlyChange(workspace, canvas.workspace()) ? 'saved' : 'saving');
@@ -151,8 +154,8 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
     queueSnapshot(request: CanvasSnapshotRequest) {
       pendingSnapshot = request;
     },
-    applyServerDraft(draft: CanvasServerDraft) {
-      if (!hasLeft()) adopt(draft);
+    applyServerDraft(draft: CanvasServerDraft, shown?: CanvasWorkspace) {
+      if (!hasLeft()) adopt(draft, shown);
     },
     /** Whether the service holds every edit afterwards. */
     async saveNow() {

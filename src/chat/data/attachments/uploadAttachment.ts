@@ -84,9 +84,9 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
 /** Phones send the name like this, and the service may take it literally. */
 const nameInForm = ({ name }: FileToSend) => encodeURIComponent(name.replaceAll('/', '_'));
 
-async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
+export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
-  const { signedUrl, uploadId } = await callApi(apiPath`attachments/signed-url`, {
+  const { signedUrl, uploadId, ...reserved } = await callApi(apiPath`attachments/signed-url`, {
     body: { filename: name, mimeType, size, chatId },
     signal,
   }).catch(reportLoss('Signed URL request', signal));
@@ -95,7 +95,7 @@ async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<
 
   const { ok, status } = await putFile(signedUrl, {
     uri,
-    headers: { 'Content-Type': mimeType },
+    headers: { 'Content-Type': asText(reserved.mimeType) ?? mimeType },
     signal,
   }).catch(reportLoss('Storage upload', signal));
   if (!ok) throw new Error(`Storage upload failed (${status})`);

@@ -26,11 +26,13 @@ const parts: Partial<Record<MarkdownNodeType, (props: PartProps) => ReactNode>> 
 };
 
 /** Goes within a text element: plain text as it is, and an element for whatever looks or acts differently. */
-export const InlineNodes = ({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) =>
-  nodes.map((node) => {
-    const Part = parts[node.type];
+export function InlineNodes({ nodes, place }: { nodes: MarkdownNode[]; place: TextPlace }) {
+  const { drawings } = useMarkdown();
+  return nodes.map((node) => {
+    const Part = drawings?.[node.type] ?? parts[node.type];
     return Part ? <Part key={node.key} node={node} place={place} /> : node.content;
   });
+}
 
 function Marked({ node, place, mark }: PartProps & { mark: 'strong' | 'em' | 's' }) {
   const { styles } = useMarkdown();

@@ -1,8 +1,8 @@
-import type { DiagramLibrary } from '@/services/device/pages/diagramLibrary.types';
+import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
 import { MERMAID_MAX_HEIGHT } from './readMermaidMessage';
 import { scriptSafeJson } from './scriptSafeJson';
 
-type Options = { isDark: boolean; foreground: string; library: DiagramLibrary };
+type Options = { isDark: boolean; foreground: string; library: BundledScript };
 
 const DEADLINE_MS = 15_000;
 /** In widths of the frame. What is wider than the frame scrolls. */

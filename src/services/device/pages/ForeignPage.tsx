@@ -2,7 +2,8 @@ import { WebView } from 'react-native-webview';
 import { settings } from '@/services/settings';
 import type { ForeignPageProps } from './ForeignPage.types';
 
-export function ForeignPage({ url, title, onLoad, onError, style }: ForeignPageProps) {
+export function ForeignPage({ url, title, onLoad, onError, shouldLoad, style }: ForeignPageProps) {
+  const endedBySystem = () => onError(new Error('The system ended the page'));
   return (
     <WebView
       // Video services refuse pages that don't say where they are embedded.
@@ -12,6 +13,15 @@ export function ForeignPage({ url, title, onLoad, onError, style }: ForeignPageP
       allowsFullscreenVideo
       onLoadEnd={onLoad}
       onError={({ nativeEvent }) => onError(new Error(nativeEvent.description))}
+      onRenderProcessGone={endedBySystem}
+      onContentProcessDidTerminate={endedBySystem}
+      {...(shouldLoad && {
+        // Any other list makes the package open links in the system's browser by itself.
+        originWhitelist: ['*'],
+        // Android sends no `isTopFrame`.
+        onShouldStartLoadWithRequest: (request) => request.isTopFrame === false || shouldLoad(request.url),
+        setSupportMultipleWindows: false,
+      })}
       accessibilityLabel={title}
       style={style}
     />

@@ -7,5 +7,7 @@ export type ForeignPageProps = {
   onLoad: () => void;
   /** Browsers never tell that a page failed. */
   onError: (error: Error) => void;
+  /** Decides where the page may go. Browsers can't ask: there the frame follows every link. */
+  shouldLoad?: (url: string) => boolean;
   style?: StyleProp<ViewStyle>;
 };

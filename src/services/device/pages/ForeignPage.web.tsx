@@ -1,13 +1,16 @@
 import { View } from 'react-native';
 import type { ForeignPageProps } from './ForeignPage.types';
 
+const isOurs = (url: string) =>
+  URL.canParse(url, location.href) && new URL(url, location.href).origin === location.origin;
+
 export const ForeignPage = ({ url, title, onLoad, style }: ForeignPageProps) => (
   <View style={style}>
     <iframe
       src={url}
       title={title}
-      // The page keeps the origin of its own site, which is never ours.
-      sandbox="allow-scripts allow-same-origin allow-popups allow-presentation"
+      // The page keeps the origin of its own site, unless that is ours: the session would be in its reach.
+      sandbox={`allow-scripts allow-forms allow-popups allow-presentation ${isOurs(url) ? '' : 'allow-same-origin'}`}
       allow="autoplay; encrypted-media; fullscreen; picture-in-picture"
       referrerPolicy="strict-origin-when-cross-origin"
       onLoad={onLoad}

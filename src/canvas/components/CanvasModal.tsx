@@ -1,0 +1,52 @@
+import { useEffect, useState } from 'react';
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import { onProjectCanvasRequest, type ProjectCanvasRequest } from '@/canvas/stores/projectRequests';
+import { useStore } from '@/services/createStore';
+import { lazyModule } from '@/services/lazyModule';
+import { lazySheet } from '@/ui/lazyPart';
+import { useCanvas } from './CanvasProvider';
+
+const CanvasWindow = lazySheet(() => import('./panel/CanvasWindow'), 'CanvasWindow');
+const projects = lazyModule(() => import('@/canvas/data/panel/projectLibrary'));
+
+/** The canvas of the chat around it. Until it is first opened, none of its code is loaded. */
+export function CanvasModal() {
+  const canvas = useCanvas();
+  return canvas && <ChatCanvasModal canvas={canvas} />;
+}
+
+function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
+  const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
+  const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
+  if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
+  useEffect(
+    () => onProjectCanvasRequest((request) => showProject(canvas, request, setBrowsedProjectId)),
+    [canvas],
+  );
+
+  return (
+    <CanvasWindow
+      visible={isOpen}
+      canvas={canvas}
+      browsedProjectId={browsedProjectId}
+      onLeaveProject={() => setBrowsedProjectId(null)}
+    />
+  );
+}
+
+/** As a tab where it has an entry file, else as its list of files. */
+async function showProject(
+  canvas: CanvasController,
+  request: ProjectCanvasRequest,
+  browse: (projectId: string | null) => void,
+) {
+  const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
+  if (!isSameChat()) return;
+  const isOpened = await projects.load().then(
+    ({ openProjectEntry }) => openProjectEntry(canvas, request),
+    () => false,
+  );
+  if (!isSameChat()) return;
+  canvas.open();
+  browse(isOpened ? null : request.projectId);
+}

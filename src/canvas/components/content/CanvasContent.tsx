@@ -1,0 +1,62 @@
+import { StyleSheet, View } from 'react-native';
+import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
+import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
+import type { CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
+import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
+import { CanvasCodeEditor } from './CanvasCodeEditor';
+import { CanvasPage, isPageType } from './CanvasPage';
+import { CodeRenderer } from './CodeRenderer';
+import { SiteRenderer } from './SiteRenderer';
+import { useResignedCanvasCode } from './useResignedCanvasCode';
+
+type PreviewProps = {
+  artifact: CanvasTab;
+  chatId: string | null;
+  refreshKey: number;
+  isEditing: boolean;
+  onCodeChange: (code: string) => void;
+};
+
+/** An artifact as its code, as what that code makes, or as both. Give it the tab's id as its key. */
+export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMode: CanvasViewMode }) {
+  const { artifact, isEditing, onCodeChange } = preview;
+  const { code, language } = artifact;
+  const editor = <CanvasCodeEditor code={code} language={language} onCodeChange={onCodeChange} />;
+  if (viewMode === 'code') return isEditing ? editor : <CodeRenderer code={code} language={language} />;
+
+  return (
+    <>
+      {viewMode === 'split' && <View style={[styles.pane, styles.upper]}>{editor}</View>}
+      <View style={styles.pane}>
+        <Preview {...preview} />
+      </View>
+    </>
+  );
+}
+
+function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: PreviewProps) {
+  const { type, title, code, language, token = null } = artifact;
+  const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
+  // An editor gets the text as it is stored, or it would save the fetched media into it.
+  const needsMedia = type === 'markdown' ? !isEditing : isPageType(type) && !site;
+  const withMedia = useResignedCanvasCode(needsMedia ? code : '', chatId, token);
+
+  if (type === 'markdown')
+    return (
+      <MarkdownRenderer
+        code={isEditing ? code : withMedia}
+        isEditing={isEditing}
+        onCodeChange={onCodeChange}
+      />
+    );
+  if (site) return <SiteRenderer previewUrl={site} pageCount={artifact.sitePages?.length} />;
+  if (!isPageType(type)) return <CodeRenderer code={code} language={language} />;
+  return (
+    <CanvasPage type={type} title={title} code={withMedia} artifactToken={token} refreshKey={refreshKey} />
+  );
+}
+
+const styles = StyleSheet.create({
+  pane: { flex: 1, flexBasis: 0, overflow: 'hidden' },
+  upper: { borderBottomWidth: StyleSheet.hairlineWidth, borderColor: 'rgba(148, 163, 184, 0.3)' },
+});

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
+import type { ArtifactType } from '@/canvas/data/artifactType';
+import { createPageBridge } from '@/canvas/data/pages/pageBridge';
+import { createCanvasAISdkScript } from '@/canvas/data/pages/pageSdk';
+import {
+  buildHtmlTemplate,
+  buildJsTemplate,
+  buildMermaidTemplate,
+  buildPythonTemplate,
+  buildReactTemplate,
+  buildSvgTemplate,
+} from '@/canvas/data/pages/pageTemplates';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { WebViewRenderer } from './WebViewRenderer';
+
+const TEMPLATES = {
+  html: buildHtmlTemplate,
+  react: buildReactTemplate,
+  javascript: buildJsTemplate,
+  python: buildPythonTemplate,
+  mermaid: buildMermaidTemplate,
+  svg: buildSvgTemplate,
+} satisfies Partial<Record<ArtifactType, (code: string, dark: boolean, sdk: string) => string>>;
+
+type PageType = keyof typeof TEMPLATES;
+
+export const isPageType = (type: string): type is PageType => Object.hasOwn(TEMPLATES, type);
+
+type Props = {
+  type: PageType;
+  title: string;
+  code: string;
+  artifactToken: string | null;
+  refreshKey: number;
+};
+
+/** An artifact that runs as a page, with its bridge to the assistant and to its storage. */
+export function CanvasPage({ type, title, code, artifactToken, refreshKey }: Props) {
+  const { colorMode } = useTheme();
+  const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
+  const [bridge] = useState(createPageBridge);
+  const labels = {
+    html: rendererNames.html,
+    react: loading.reactPreview,
+    javascript: loading.jsRuntime,
+    python: loading.pythonRuntime,
+    mermaid: loading.diagram,
+    svg: rendererNames.svg,
+  };
+
+  return (
+    <WebViewRenderer
+      html={TEMPLATES[type](code, colorMode === 'dark', createCanvasAISdkScript({ artifactToken }))}
+      title={title}
+      refreshKey={refreshKey}
+      loadingLabel={labels[type]}
+      connect={bridge.connect}
+      onMessage={(message) => bridge.handleWebViewMessage(message, artifactToken)}
+    />
+  );
+}

@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { hydrateCanvasMedia, maskGatedCanvasMedia } from '@/canvas/data/pages/canvasMedia';
+import { mediaBaseUrl } from '@/services/links/links';
+import { useAuth } from '@/services/session/AuthProvider';
+
+/** The code for a preview: at once with its private media masked, and again when they have been fetched. */
+export function useResignedCanvasCode(
+  code: string,
+  chatId: string | null,
+  artifactToken: string | null = null,
+) {
+  const { session } = useAuth();
+  const baseUrl = mediaBaseUrl();
+  // A token that was only renewed starts no new pass.
+  const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
+  const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
+
+  const hydrate = useEffectEvent(async (signal: AbortSignal) =>
+    session && baseUrl
+      ? hydrateCanvasMedia(code, {
+          chatId,
+          artifactToken,
+          baseUrl,
+          accessToken: session.access_token,
+          signal,
+        })
+      : code,
+  );
+  useEffect(() => {
+    const pass = new AbortController();
+    hydrate(pass.signal).then((text) => {
+      if (!pass.signal.aborted && text !== code) setHydrated({ code, access, text });
+    });
+    return () => pass.abort();
+  }, [code, access]);
+
+  return hydrated?.code === code && hydrated.access === access
+    ? hydrated.text
+    : maskGatedCanvasMedia(code, baseUrl);
+}

@@ -1,0 +1,155 @@
+import { createContext, use, useDeferredValue, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
+import {
+  hasComplexScript,
+  setPicturesAside,
+  unescapeMarkdownIfStringified,
+} from '@/canvas/data/editor/documentText';
+import { wrapHtmlWithCsp } from '@/canvas/data/pages/pagePolicy';
+import { buildMermaidTemplate } from '@/canvas/data/pages/pageTemplates';
+import { useCopy } from '@/i18n/useCopy';
+import { type MarkdownLook, useMarkdown } from '@/markdown/components/MarkdownContext';
+import { StableMarkdown } from '@/markdown/components/StableMarkdown';
+import { TextGroup } from '@/markdown/components/text/TextGroup';
+import type { MarkdownNode } from '@/markdown/data/markdownNodes';
+import { preprocessMath } from '@/markdown/data/math';
+import { RemoteImage } from '@/services/device/media/RemoteImage';
+import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import { monoFontFamily } from '@/theme/monoFontFamily';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { documentStyles } from './documentStyles';
+
+const PicturesContext = createContext(new Map<string, string>());
+
+/** A markdown document to read, drawn by the same parts as a reply. */
+export function DocumentView({ code }: { code: string }) {
+  const theme = useTheme();
+  // Beside an editor, typing goes first.
+  const { text, pictures } = setPicturesAside(unescapeMarkdownIfStringified(useDeferredValue(code)));
+  const { processedContent, expressions } = preprocessMath(text, false);
+  const look = useDocumentLook(hasComplexScript(text));
+
+  return (
+    <ScrollView
+      tabIndex={0}
+      style={{ backgroundColor: theme.colors.background }}
+      contentContainerStyle={styles.content}
+    >
+      <PicturesContext value={pictures}>
+        <StableMarkdown look={look} expressions={new Map(expressions.map((one) => [one.id, one]))}>
+          {processedContent}
+        </StableMarkdown>
+      </PicturesContext>
+    </ScrollView>
+  );
+}
+
+const drawings = { paragraph: Paragraph, fence: FencedCode, code_block: FencedCode, code_inline: InlineCode };
+
+/** The same object from one keystroke to the next, or every block would be drawn again. */
+function useDocumentLook(usesSystemFont: boolean): MarkdownLook {
+  return { styles: documentStyles(useTheme(), usesSystemFont), drawings };
+}
+
+type NodeProps = { node: MarkdownNode };
+
+/** No text can hold a picture, so a paragraph is cut at each. */
+function Paragraph({ node }: NodeProps) {
+  const { styles: look } = useMarkdown();
+  return node.children
+    .flatMap(cutAtPictures)
+    .map((piece) =>
+      piece.type === 'image' ? (
+        <Picture key={piece.key} node={piece} />
+      ) : (
+        <TextGroup key={piece.key} nodes={[piece]} style={look.body} />
+      ),
+    );
+}
+
+function cutAtPictures(group: MarkdownNode): MarkdownNode[] {
+  if (!group.children.some(({ type }) => type === 'image')) return [group];
+  const pieces: MarkdownNode[] = [];
+  for (const child of group.children) {
+    const [last, key] = [pieces.at(-1), `${group.key}.${child.key}`];
+    if (child.type === 'image') pieces.push({ ...child, key });
+    else if (last && last.type !== 'image') last.children.push(child);
+    else if (child.type !== 'softbreak') pieces.push({ ...group, key, children: [child] });
+  }
+  return pieces;
+}
+
+function Picture({ node: { content: alt, attributes } }: NodeProps) {
+  const { href = '' } = attributes;
+  const uri = use(PicturesContext).get(href) ?? href;
+  const [size, setSize] = useState<{ width: number; height: number }>();
+  const [failedUri, setFailedUri] = useState<string>();
+  if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
+  return (
+    <RemoteImage
+      source={{ uri }}
+      alt={alt}
+      fit="contain"
+      cachePolicy="memory"
+      onLoad={setSize}
+      onError={() => setFailedUri(uri)}
+      style={[styles.picture, size && { aspectRatio: size.width / size.height, maxWidth: size.width }]}
+    />
+  );
+}
+
+/** In a script that the app's fonts lack, code takes the device's own font too. */
+function useCodeStyle() {
+  const { styles: look, colors } = useMarkdown();
+  return { fontFamily: look.body.fontFamily && monoFontFamily, fontSize: 14, color: colors.foreground };
+}
+
+function InlineCode({ node }: NodeProps) {
+  const { colors } = useMarkdown();
+  return (
+    <UnthemedText style={[useCodeStyle(), styles.inlineCode, { backgroundColor: colors.muted }]}>
+      {node.content}
+    </UnthemedText>
+  );
+}
+
+function FencedCode({ node: { content, sourceInfo = '' } }: NodeProps) {
+  const { colors } = useMarkdown();
+  const codeStyle = useCodeStyle();
+  if (/^(?:mermaid|mmd)$/i.test(sourceInfo.trim()) && content.trim())
+    return <EmbeddedMermaidBlock code={content} />;
+  return (
+    <View style={[styles.fence, { backgroundColor: colors.card, borderColor: colors.border }]}>
+      <UnthemedText style={[codeStyle, styles.fencedText]}>{content.replace(/\n$/, '')}</UnthemedText>
+    </View>
+  );
+}
+
+function EmbeddedMermaidBlock({ code }: { code: string }) {
+  const { colorMode } = useTheme();
+  const window = useWindowDimensions();
+  const height = Math.round(Math.max(360, Math.min(720, 0.7 * window.height, 0.62 * window.width)));
+  return (
+    <View style={[styles.diagram, { height }]}>
+      <SandboxedPage
+        kind="document"
+        title={useCopy(getCanvasToolbarCopy).typeLabels.mermaid}
+        html={wrapHtmlWithCsp(buildMermaidTemplate(code, colorMode === 'dark'))}
+        style={styles.fill}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: 16 },
+  picture: { width: '100%', aspectRatio: 16 / 9, marginVertical: 4, borderRadius: 8, overflow: 'hidden' },
+  inlineCode: { paddingHorizontal: 4, paddingVertical: 2, borderRadius: 4 },
+  fence: { padding: 12, borderWidth: 0.5, borderRadius: 8 },
+  fencedText: { lineHeight: 20 },
+  diagram: { marginVertical: 12, borderRadius: 16, overflow: 'hidden' },
+  fill: { flex: 1 },
+});

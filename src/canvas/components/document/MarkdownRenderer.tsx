@@ -1,0 +1,92 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SourceField } from '@/canvas/components/content/SourceField';
+import { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
+import type { EditorSelectionState } from '@/canvas/data/editor/editorMessages';
+import { pickAndUploadCanvasImage } from '@/canvas/data/panel/uploadCanvasImage';
+import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { DocumentView } from './DocumentView';
+import { type EditorHandle, RichMarkdownEditor } from './RichMarkdownEditor';
+import { RichMarkdownToolbar } from './RichMarkdownToolbar';
+
+type EditorProps = {
+  code: string;
+  onCodeChange: (code: string) => void;
+  /** In place of picking and uploading one. */
+  onRequestImage?: () => void;
+};
+
+/** A markdown document, to read or to edit. It fills its parent. */
+export const MarkdownRenderer = ({ isEditing, ...editor }: EditorProps & { isEditing: boolean }) =>
+  isEditing ? <DocumentEditor {...editor} /> : <DocumentView code={editor.code} />;
+
+/** Each period of editing begins with the rich editor; if that fails, the plain one takes over. */
+function DocumentEditor({ code, onCodeChange, onRequestImage }: EditorProps) {
+  const { colors, colorMode } = useTheme();
+  const { startWriting } = useCopy(getMarkdownEditorCopy);
+  const editor = useRef<EditorHandle>(null);
+  const [selection, setSelection] = useState<EditorSelectionState | null>(null);
+  const [hasFailed, setHasFailed] = useState(false);
+  const { background, foreground, primary, primaryForeground, muted, mutedForeground, border } = colors;
+  const theme = {
+    background,
+    foreground,
+    primary,
+    primaryForeground,
+    muted,
+    mutedForeground,
+    border,
+    mode: colorMode,
+  };
+
+  const requestImage = async () => {
+    haptics.selection();
+    if (onRequestImage) return onRequestImage();
+    const image = await pickAndUploadCanvasImage();
+    if (image) editor.current?.insertImage(image.url);
+  };
+
+  if (hasFailed) return <PlainMarkdownEditor code={code} onCodeChange={onCodeChange} />;
+  return (
+    <View style={styles.fill}>
+      <View style={styles.fill}>
+        <RichMarkdownEditor
+          ref={editor}
+          value={code}
+          theme={theme}
+          placeholder={startWriting}
+          onChange={onCodeChange}
+          onSelectionState={setSelection}
+          onRequestImage={requestImage}
+          onFatalError={() => setHasFailed(true)}
+        />
+      </View>
+      <RichMarkdownToolbar
+        active={selection}
+        disabled={!selection}
+        onCommand={(name, args) => editor.current?.executeCommand(name, args)}
+        onRequestImage={requestImage}
+      />
+    </View>
+  );
+}
+
+function PlainMarkdownEditor({ code, onCodeChange }: EditorProps) {
+  const { colors } = useTheme();
+  return (
+    <SourceField
+      value={code}
+      onChangeText={onCodeChange}
+      placeholder={useCopy(getIosSecondarySurfacesCopy).canvas.writeMarkdown}
+      autoCapitalize="sentences"
+      size={15}
+      lineHeight={22}
+      style={{ padding: 16, backgroundColor: colors.background }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

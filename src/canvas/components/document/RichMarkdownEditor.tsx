@@ -1,0 +1,70 @@
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { getMarkdownEditorCopy } from '@/canvas/copy/markdownEditor.copy';
+import { buildEditorHtml } from '@/canvas/data/editor/buildEditorHtml';
+import {
+  createEditorBridge,
+  type EditorBridge,
+  type EditorListeners,
+} from '@/canvas/data/editor/editorBridge';
+import type { EditorSettings } from '@/canvas/data/editor/editorMessages';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { readEditorScript } from '@/services/device/pages/bundledScripts';
+import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
+import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
+
+export type EditorHandle = Pick<EditorBridge, 'executeCommand' | 'insertImage' | 'focus'>;
+
+type Props = EditorListeners &
+  Pick<EditorSettings, 'value' | 'theme' | 'placeholder'> & { editable?: boolean; ref?: Ref<EditorHandle> };
+
+/** Markdown, edited as formatted text in a page of its own. */
+export function RichMarkdownEditor({ ref, value, theme, placeholder, editable = true, ...listeners }: Props) {
+  const { locale, direction } = useLocalization();
+  const { renderingDiagram, diagramError } = useCopy(getIosSecondarySurfacesCopy).canvas;
+  const { editor } = useCopy(getMarkdownEditorCopy);
+  const settings = {
+    value,
+    editable,
+    theme,
+    locale,
+    direction,
+    placeholder,
+    copy: { renderingDiagram, diagramError, editor },
+  };
+  const [bridge] = useState(() => createEditorBridge(settings));
+  const [html, setHtml] = useState<string>();
+  useImperativeHandle(ref, () => bridge, [bridge]);
+  useEffect(() => bridge.update(settings));
+
+  const failToLoad = (details: unknown) => {
+    console.error('[canvas] editor WebView failed to load', details);
+    listeners.onFatalError?.();
+  };
+  const start = useEffectEvent(() => readEditorScript().then(buildEditorHtml).then(setHtml, failToLoad));
+  const giveUp = useEffectEvent(() => listeners.onFatalError?.());
+  useEffect(() => {
+    start();
+    return bridge.awaitReady(giveUp);
+  }, [bridge]);
+
+  const connect = (callPage: CallPage | null) =>
+    bridge.connect(callPage && ((json) => callPage('__canvasEditorBridge', json)));
+
+  if (!html) return null;
+  return (
+    <SandboxedPage
+      kind="editor"
+      title={editor}
+      html={html}
+      connect={connect}
+      onMessage={(json) => bridge.receive(json, listeners)}
+      onFailure={failToLoad}
+      style={styles.page}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

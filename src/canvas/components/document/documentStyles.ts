@@ -1,0 +1,47 @@
+import { StyleSheet, type TextStyle } from 'react-native';
+import { type MarkdownStyles, markdownStyles } from '@/markdown/components/markdownStyles';
+import type { ThemeColors } from '@/theme/colors';
+import type { FontFamilySet } from '@/theme/typefaces';
+
+type Theme = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
+
+/** A reply's looks with a document's type. With `usesSystemFont` no family is set: the device's own draws every script. */
+export function documentStyles(
+  { colors, fontFamily, fontScale }: Theme,
+  usesSystemFont: boolean,
+): MarkdownStyles {
+  const base = markdownStyles(colors, fontFamily, fontScale);
+  const face = (name: 'regular' | 'semiBold' | 'bold') =>
+    usesSystemFont
+      ? { fontWeight: name === 'regular' ? undefined : ('bold' as const) }
+      : { fontFamily: fontFamily[name] };
+  const type = (name: Parameters<typeof face>[0], size: number, lineHeight: number): TextStyle => ({
+    ...face(name),
+    color: colors.foreground,
+    fontSize: size * fontScale,
+    lineHeight: lineHeight * fontScale,
+  });
+  const body = type('regular', 16, 24);
+  const marks = { ...base.marks.cell, strong: face('semiBold') };
+
+  const own = StyleSheet.create({
+    body,
+    heading1: type('bold', 28, 36),
+    heading2: type('bold', 22, 30),
+    heading3: type('semiBold', 18, 26),
+    heading4: type('semiBold', 16, 24),
+    link: { color: colors.primary },
+    blockquote: {
+      ...base.blockquote,
+      backgroundColor: colors.muted,
+      borderRadius: 4,
+      paddingHorizontal: 12,
+      paddingVertical: 4,
+    },
+    list: { gap: 4 },
+    bullet_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingLeft: 4 },
+    ordered_list_icon: { ...body, color: colors.primary, minWidth: 22, paddingRight: 8 },
+    task_icon: { ...base.task_icon, width: 24, height: body.lineHeight },
+  });
+  return { ...base, ...own, marks: { ...base.marks, body: marks, cell: marks } } as MarkdownStyles;
+}

@@ -1,0 +1,150 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CanvasContent } from '@/canvas/components/content/CanvasContent';
+import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
+import type { CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
+import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import { useStore } from '@/services/createStore';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { CanvasHeader } from './CanvasHeader';
+import { CanvasHistorySheet } from './CanvasHistorySheet';
+import { CanvasProjectView } from './CanvasProjectView';
+import { CanvasReviewBanner } from './CanvasReviewBanner';
+import { CanvasSnapshotSheet } from './CanvasSnapshotSheet';
+import { CanvasTabBar } from './CanvasTabBar';
+import { CanvasToolbar } from './CanvasToolbar';
+import { PublishingSheet } from './PublishingSheet';
+
+type Props = {
+  canvas: CanvasController;
+  artifact: CanvasTab;
+  /** A project that was asked for, and whose files show because it has nothing to open. */
+  browsedProjectId: string | null;
+  onLeaveProject: () => void;
+};
+
+/** What the user is doing with one tab. It ends when another becomes active. */
+type Activity =
+  | { tabId: string; status: 'viewing' | 'browsing' }
+  | { tabId: string; status: 'editing'; modeBefore: CanvasViewMode };
+
+export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
+  const { chatId, workspace, viewMode, reviewSuggestions } = useStore(canvas.state);
+  const { id: tabId, title, type } = artifact;
+  const [activity, setActivity] = useState<Activity>({ tabId, status: 'viewing' });
+  if (activity.tabId !== tabId) setActivity({ tabId, status: 'viewing' });
+  const [refreshKey, setRefreshKey] = useState(0);
+  const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
+
+  const isEditing = activity.status === 'editing';
+  const projectVisible = activity.status === 'browsing' || browsedProjectId !== null;
+  const closedTabs = workspace.closedTabs.filter(isRestorable);
+  const suggestion = reviewSuggestions[tabId];
+  const refresh = () => setRefreshKey((key) => key + 1);
+  const closeSheet = () => setSheet(null);
+
+  const stopEditing = () => {
+    if (activity.status !== 'editing') return;
+    canvas.setViewMode(activity.modeBefore);
+    refresh();
+  };
+  const toggleEditing = () => {
+    stopEditing();
+    setActivity(
+      isEditing ? { tabId, status: 'viewing' } : { tabId, status: 'editing', modeBefore: viewMode },
+    );
+    if (!isEditing) canvas.setViewMode('code');
+  };
+  const toggleProject = () => {
+    stopEditing();
+    onLeaveProject();
+    setActivity({ tabId, status: projectVisible ? 'viewing' : 'browsing' });
+  };
+
+  return (
+    <>
+      <CanvasHeader
+        canvas={canvas}
+        title={title}
+        type={type}
+        closedTabCount={closedTabs.length}
+        projectVisible={projectVisible}
+        onToggleProject={toggleProject}
+        onOpenClosedTabs={() => setSheet('closedTabs')}
+        onOpenVersionHistory={() => setSheet('versions')}
+      />
+      {!projectVisible && (
+        <CanvasTabBar
+          tabs={workspace.tabs}
+          activeTabId={tabId}
+          onSwitchTab={canvas.switchTab}
+          onCloseTab={canvas.closeTab}
+        />
+      )}
+      {suggestion && (
+        <CanvasReviewBanner
+          suggestion={suggestion}
+          currentCode={artifact.code}
+          onAccept={() => acceptReviewSuggestion(canvas, tabId)}
+          onReject={() => canvas.clearReviewSuggestion(tabId, { clearRuntimeState: true })}
+        />
+      )}
+      <View style={styles.fill}>
+        <KeyboardStage bottomInsetApplied={workspace.isMaximized}>
+          {projectVisible ? (
+            <CanvasProjectView
+              key={`${chatId} ${browsedProjectId}`}
+              chatId={chatId}
+              sourceProjectId={browsedProjectId ?? artifact.sourceProjectId}
+            />
+          ) : (
+            <>
+              <CanvasContent
+                key={tabId}
+                artifact={artifact}
+                chatId={chatId}
+                viewMode={viewMode}
+                refreshKey={refreshKey}
+                isEditing={isEditing}
+                onCodeChange={(code) => canvas.updateCode(tabId, code)}
+              />
+              <CanvasToolbar
+                artifact={artifact}
+                viewMode={viewMode}
+                isEditing={isEditing}
+                onRefresh={refresh}
+                onShare={() => setSheet('publishing')}
+                onEdit={toggleEditing}
+              />
+            </>
+          )}
+        </KeyboardStage>
+      </View>
+      <CanvasHistorySheet
+        visible={sheet === 'closedTabs'}
+        closedTabs={closedTabs}
+        onRestore={canvas.restoreClosedTab}
+        onClose={closeSheet}
+      />
+      {chatId !== null && (
+        <CanvasSnapshotSheet
+          visible={sheet === 'versions'}
+          canvas={canvas}
+          chatId={chatId}
+          activeTabId={tabId}
+          activeTabType={type}
+          onClose={closeSheet}
+        />
+      )}
+      <PublishingSheet
+        artifact={artifact}
+        chatId={chatId}
+        isOpen={sheet === 'publishing'}
+        onClose={closeSheet}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,102 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
+import { type ProjectLibrary, projectLibrary } from '@/canvas/data/panel/projectLibrary';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { queryKeys } from '@/services/queryKeys';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+
+type Props = { chatId: string | null; sourceProjectId?: string | null };
+
+/** The library's projects that are attached to a chat, and the files of one. Give it a key of its two ids. */
+export function CanvasProjectView({
+  library = projectLibrary,
+  ...ids
+}: Props & { library?: ProjectLibrary | null }) {
+  const text = useIosUiCopy(canvasTexts);
+  return library ? (
+    <Projects library={library} {...ids} />
+  ) : (
+    <Text style={styles.notice}>{text('This isn’t available yet.')}</Text>
+  );
+}
+
+function Projects({ library, chatId, sourceProjectId }: Props & { library: ProjectLibrary }) {
+  const { colors } = useTheme();
+  const text = useIosUiCopy(canvasTexts);
+  const [chosenId, setChosenId] = useState(sourceProjectId);
+  const {
+    data: projects = [],
+    isFetching,
+    isError,
+    refetch,
+  } = useQuery({
+    queryKey: queryKeys.canvas.projects(chatId),
+    queryFn: ({ signal }) => library.listAttachedLibraryProjects(chatId ?? '', signal),
+    enabled: chatId !== null,
+    // Projects are attached elsewhere, so each showing asks anew.
+    gcTime: 0,
+    retry: false,
+  });
+  const listed =
+    projects.find(({ id }) => id === chosenId) ??
+    projects.find(({ is_primary }) => is_primary) ??
+    projects[0];
+  const selectedId = chatId === null ? chosenId : listed?.id;
+
+  if (isFetching && !listed)
+    return (
+      <View style={styles.waiting}>
+        <ActivityIndicator color={colors.primary} />
+      </View>
+    );
+  if (isError)
+    return (
+      <ErrorState
+        variant="screen"
+        title={text('Project files could not be loaded. Please retry.')}
+        onRetry={() => refetch()}
+      />
+    );
+  if (!selectedId) return <Text style={styles.notice}>{text('No projects attached yet.')}</Text>;
+
+  return (
+    <>
+      <View>
+        <ScrollView
+          horizontal
+          role="tablist"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.tabs}
+        >
+          {projects.map(({ id, title }) => (
+            <Pressable
+              key={id}
+              role="tab"
+              selected={id === selectedId}
+              onPress={() => setChosenId(id)}
+              style={[styles.tab, { borderColor: id === selectedId ? colors.primary : 'transparent' }]}
+            >
+              <Text weight="medium" color={id === selectedId ? 'primary' : 'foreground'} numberOfLines={1}>
+                {title || text('Untitled project')}
+              </Text>
+            </Pressable>
+          ))}
+        </ScrollView>
+      </View>
+      <library.ProjectFilesSession key={selectedId} projectId={selectedId} embedded />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { margin: 16 },
+  waiting: { flex: 1, justifyContent: 'center' },
+  tabs: { gap: 16, paddingHorizontal: 12 },
+  tab: { minHeight: 44, maxWidth: 240, justifyContent: 'center', borderBottomWidth: 2 },
+});

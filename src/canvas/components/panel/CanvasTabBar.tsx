@@ -1,0 +1,153 @@
+import Code from 'lucide-react-native/icons/code';
+import FileCode from 'lucide-react-native/icons/file-code';
+import FileText from 'lucide-react-native/icons/file-text';
+import GitBranch from 'lucide-react-native/icons/git-branch';
+import Globe from 'lucide-react-native/icons/globe';
+import Image from 'lucide-react-native/icons/image';
+import Terminal from 'lucide-react-native/icons/terminal';
+import X from 'lucide-react-native/icons/x';
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { ArtifactType } from '@/canvas/data/artifactType';
+import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
+import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+
+const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
+  html: Globe,
+  react: FileCode,
+  javascript: Terminal,
+  python: Terminal,
+  svg: Image,
+  mermaid: GitBranch,
+  markdown: FileText,
+};
+
+/** So much of the tab before the active one stays in view. */
+const LEAD = 40;
+
+const truncateTitle = (title: string, limit = 15) =>
+  title.length > limit ? `${title.slice(0, limit - 1)}…` : title;
+
+type Actions = { onSwitchTab: (tabId: string) => void; onCloseTab: (tabId: string) => void };
+
+export function CanvasTabBar({
+  tabs,
+  activeTabId,
+  ...actions
+}: Actions & { tabs: CanvasTab[]; activeTabId: string | null }) {
+  const { colors } = useTheme();
+  const row = useRef<ScrollView>(null);
+  const positions = useRef(new Map<string | null, number>());
+  useEffect(() => {
+    const x = positions.current.get(activeTabId);
+    if (x !== undefined) row.current?.scrollTo({ x: Math.max(0, x - LEAD) });
+  }, [activeTabId]);
+
+  const place = (tabId: string, x: number) => {
+    // A tab that has just been opened is the last, and so may lie beyond the edge.
+    if (tabId === activeTabId && !positions.current.has(tabId))
+      row.current?.scrollTo({ x: Math.max(0, x - LEAD) });
+    positions.current.set(tabId, x);
+  };
+
+  if (tabs.length < 2) return null;
+  return (
+    <View style={[styles.bar, { borderColor: colors.border }]}>
+      <ScrollView
+        ref={row}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.tabs}
+      >
+        {tabs.map((tab) => (
+          <View key={tab.id} onLayout={({ nativeEvent }) => place(tab.id, nativeEvent.layout.x)}>
+            <Tab
+              id={tab.id}
+              title={tab.title}
+              type={tab.type}
+              isActive={tab.id === activeTabId}
+              {...actions}
+            />
+          </View>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+type TabProps = Actions & Pick<CanvasTab, 'id' | 'title' | 'type'> & { isActive: boolean };
+
+function Tab({ id, title, type, isActive, onSwitchTab, onCloseTab }: TabProps) {
+  const { colors } = useTheme();
+  const { closeTab, cancel } = useCopy(getIosSecondarySurfacesCopy).canvas;
+  const color = isActive ? 'primary' : 'mutedForeground';
+  const look = isActive
+    ? { backgroundColor: withAlpha(colors.primary, 0.12), borderColor: withAlpha(colors.primary, 0.3) }
+    : { backgroundColor: colors.muted, borderColor: 'transparent' };
+
+  const offerToClose = () => {
+    haptics.mediumImpact();
+    showAlert(title, undefined, [
+      { text: closeTab, style: 'destructive', onPress: () => onCloseTab(id) },
+      { text: cancel, style: 'cancel' },
+    ]);
+  };
+
+  return (
+    <View style={[styles.pill, look]}>
+      {/* A list of its own: a list of tabs may hold nothing else, and the close button stands among them. */}
+      <View role="tablist">
+        <Pressable
+          role="tab"
+          accessibilityLabel={title}
+          selected={isActive}
+          haptic="selection"
+          onPress={() => onSwitchTab(id)}
+          onLongPress={offerToClose}
+          style={styles.tab}
+        >
+          <Icon source={ICONS[type] ?? Code} size={12} color={color} />
+          <Text
+            size={12}
+            weight={isActive ? 'semiBold' : undefined}
+            color={color}
+            numberOfLines={1}
+            style={styles.title}
+          >
+            {truncateTitle(title)}
+          </Text>
+        </Pressable>
+      </View>
+      {isActive && (
+        <IconButton
+          icon={X}
+          size={20}
+          iconSize={10}
+          color="mutedForeground"
+          label={`${closeTab}: ${title}`}
+          haptic="lightImpact"
+          onPress={() => onCloseTab(id)}
+          style={styles.close}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { borderBottomWidth: 0.5 },
+  tabs: { gap: 6, paddingHorizontal: 12, paddingVertical: 6 },
+  pill: { flexDirection: 'row', alignItems: 'center', borderRadius: 8, borderWidth: 1 },
+  tab: { flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 10, paddingVertical: 6 },
+  title: { maxWidth: 100 },
+  close: { marginStart: -8, marginEnd: 5 },
+});

@@ -1,0 +1,101 @@
+import { lazyModule } from '@/services/lazyModule';
+import { asRecord, parseJson } from '@/services/parse';
+import type { EditorCommand, EditorSelectionState, EditorSettings, MessageToEditor } from './editorMessages';
+
+const READY_TIMEOUT_MS = 15_000;
+
+const mathEngine = lazyModule(() => import('@/markdown/data/mathEngine'));
+
+export type EditorListeners = {
+  onChange: (value: string) => void;
+  onSelectionState?: (active: EditorSelectionState) => void;
+  onLinkPress?: (url: string) => void;
+  onRequestImage?: () => void;
+  onReady?: () => void;
+  /** The editor can't be used. The cause has gone to the log. */
+  onFatalError?: () => void;
+};
+
+export type EditorBridge = ReturnType<typeof createEditorBridge>;
+
+/** The app's side of one editor page. Until the page is ready, commands wait and settings are only noted. */
+export function createEditorBridge(first: EditorSettings) {
+  let deliver: ((json: string) => void) | null = null;
+  let settings = first;
+  /** The text that the page holds; null until it is ready. */
+  let pageValue: string | null = null;
+  const queue: MessageToEditor[] = [];
+
+  function send(message: MessageToEditor) {
+    if (pageValue === null) queue.push(message);
+    else deliver?.(JSON.stringify(message));
+  }
+
+  function sendChanges(before: Partial<EditorSettings>) {
+    const { value, editable, theme, locale, direction } = settings;
+    // Only when the host's value has changed: while the user types, the page is ahead of it.
+    if (value !== before.value && value !== pageValue) {
+      pageValue = value;
+      send({ type: 'setValue', value });
+    }
+    if (editable !== before.editable) send({ type: 'setEditable', editable });
+    if (theme !== before.theme) send({ type: 'setTheme', theme });
+    if (locale !== before.locale || direction !== before.direction)
+      send({ type: 'setLocale', locale, direction });
+  }
+
+  async function drawMath(tex: string) {
+    const engine = await mathEngine.load().catch(() => null);
+    send({ type: 'mathDrawn', tex, svg: engine?.drawMath(tex, true)?.svg ?? null });
+  }
+
+  return {
+    connect(toPage: typeof deliver) {
+      deliver = toPage;
+    },
+
+    update(next: EditorSettings) {
+      const before = settings;
+      settings = next;
+      if (pageValue !== null) sendChanges(before);
+    },
+
+    /** Returns the way to stop waiting. */
+    awaitReady(onTimeout: () => void) {
+      const timer = setTimeout(() => {
+        if (pageValue !== null) return;
+        console.error('[canvas] editor bridge never signalled ready within', READY_TIMEOUT_MS, 'ms');
+        onTimeout();
+      }, READY_TIMEOUT_MS);
+      return () => clearTimeout(timer);
+    },
+
+    receive(json: string, listeners: EditorListeners) {
+      const { type, value, active, url, tex, message } = asRecord(parseJson(json));
+      if (type === 'ready' && pageValue === null) {
+        pageValue = settings.value;
+        send({ type: 'init', ...settings, placeholder: settings.placeholder || undefined });
+        listeners.onReady?.();
+        for (const waiting of queue.splice(0)) send(waiting);
+        sendChanges({});
+      }
+      if (type === 'change' && typeof value === 'string') {
+        pageValue = value;
+        listeners.onChange(value);
+      }
+      if (type === 'selectionState') listeners.onSelectionState?.(asRecord(active));
+      if (type === 'linkPress' && typeof url === 'string') listeners.onLinkPress?.(url);
+      if (type === 'requestImage') listeners.onRequestImage?.();
+      if (type === 'drawMath' && typeof tex === 'string') drawMath(tex);
+      if (type === 'log') console.error('[canvas] editor reported', message);
+      if (type === 'error') {
+        console.error('[canvas] editor bridge error', message);
+        listeners.onFatalError?.();
+      }
+    },
+
+    executeCommand: (name: EditorCommand, args?: { href: string }) => send({ type: 'command', name, args }),
+    insertImage: (url: string, alt?: string) => send({ type: 'insertImage', url, alt }),
+    focus: () => send({ type: 'focus' }),
+  };
+}

@@ -1,0 +1,76 @@
+import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
+import { asRecord, asText, isRecord } from '@/services/parse';
+import {
+  askForImage,
+  askForText,
+  type Fields,
+  listContexts,
+  listMeetings,
+  PageError,
+  runStorageCommand,
+} from './pageRequests';
+
+const MAX_CONCURRENT_CANVAS_AI_REQUESTS = 3;
+
+/**
+ * Answers what one page asks through `window.marrowtide`. The calls are made here, with the user's
+ * session, and only their results go back: the page never sees the token.
+ */
+export function createPageBridge() {
+  let callPage: CallPage | null = null;
+  // Counted by their handles: a page chooses the ids, and could give every request the same one.
+  const inFlight = new Map<AbortController, string>();
+
+  function handleWebViewMessage(message: unknown, artifactToken: string | null) {
+    const { source, type, payload, ...ids } = asRecord(message);
+    const requestId = asText(ids.requestId);
+    if (source !== 'canvas-ai-sdk' || !requestId) return;
+    const reply = (kind: string, fields: Fields) =>
+      callPage?.('__canvasAIBridgeReceive', { source: 'canvas-ai-bridge', requestId, type: kind, ...fields });
+
+    const askAi = async (ask: (signal: AbortSignal) => Promise<Fields>) => {
+      if (inFlight.size >= MAX_CONCURRENT_CANVAS_AI_REQUESTS)
+        return reply('ai-error', {
+          error: { code: 'CONCURRENCY_LIMIT', message: 'Too many concurrent AI requests' },
+        });
+      const handle = new AbortController();
+      inFlight.set(handle, requestId);
+      const [ending, fields] = await ask(handle.signal).then(
+        (done) => ['ai-done', done] as const,
+        (error) => ['ai-error', { error: handle.signal.aborted ? CANCELLED : describe(error) }] as const,
+      );
+      inFlight.delete(handle);
+      reply(ending, fields);
+    };
+
+    const list = (items: Promise<Fields[]>) =>
+      items.then(
+        (found) => reply('list-response', { items: found }),
+        (error) => reply('list-error', { error: describe(error) }),
+      );
+
+    if (type === 'ai-cancel') for (const [handle, id] of inFlight) if (id === requestId) handle.abort();
+    if (type === 'context-list-request') list(listContexts());
+    if (type === 'meeting-list-request') list(listMeetings());
+    if (!isRecord(payload)) return;
+    if (type === 'ai-request')
+      askAi((signal) => askForText(requestId, payload, (chunk) => reply('ai-chunk', { chunk }), signal));
+    if (type === 'ai-image-request') askAi((signal) => askForImage(requestId, payload, signal));
+    if (type === 'storage-request')
+      runStorageCommand(artifactToken, payload).then((outcome) => reply('storage-response', outcome));
+  }
+
+  return {
+    handleWebViewMessage,
+    connect(page: CallPage | null) {
+      callPage = page;
+    },
+  };
+}
+
+const CANCELLED = { code: 'CANCELLED', message: 'Request cancelled' };
+
+const describe = (error: unknown) => ({
+  code: error instanceof PageError ? error.code : 'NETWORK_ERROR',
+  message: error instanceof Error ? error.message : String(error),
+});

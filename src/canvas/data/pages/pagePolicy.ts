@@ -1,0 +1,56 @@
+import { settings } from '@/services/settings';
+import { SCRIPT_HOSTS } from './pageLibraries';
+
+export const toOrigin = (url: string) => /^https?:\/\/[^/]+/i.exec(url.trim())?.[0] ?? null;
+
+const serviceOrigins = [toOrigin(settings.webOrigin), toOrigin(settings.regions.sg.url)];
+/** A service on the developer's machine has no https, and its pictures are to show all the same. */
+const media = [
+  "'self'",
+  'data:',
+  'blob:',
+  'https:',
+  ...serviceOrigins.filter((origin) => origin?.startsWith('http:')),
+];
+const inline = ["'self'", "'unsafe-inline'"];
+
+const DIRECTIVES = {
+  'default-src': inline,
+  'script-src': [
+    ...inline,
+    "'unsafe-eval'",
+    "'wasm-unsafe-eval'",
+    ...SCRIPT_HOSTS,
+    settings.canvasCssFrameworkHost,
+  ],
+  'style-src': [...inline, ...SCRIPT_HOSTS, settings.fontStylesheetHost],
+  'font-src': ["'self'", 'data:', settings.fontFileHost, ...SCRIPT_HOSTS],
+  'img-src': media,
+  'media-src': media,
+  'connect-src': ["'self'", ...SCRIPT_HOSTS, ...serviceOrigins, `https://*.${settings.storageDomain}`],
+  'frame-src': ["'none'"],
+  'child-src': ["'none'"],
+  'object-src': ["'none'"],
+  'form-action': ["'none'"],
+  'base-uri': ["'self'"],
+  'frame-ancestors': ["'none'"],
+};
+
+const policy = Object.entries(DIRECTIVES)
+  .map(([name, sources]) => [name, ...new Set(sources.filter(Boolean))].join(' '))
+  .join('; ');
+
+export const CANVAS_CSP_META = `<meta http-equiv="Content-Security-Policy" content="${policy}">`;
+
+export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.test(html);
+
+/**
+ * The policy stands before everything but the doctype, and so becomes the head's first child. Behind the
+ * page's own head tag, a script before it, or a "<head>" in a comment, would escape it.
+ */
+export function wrapHtmlWithCsp(html: string): string {
+  if (!isHtmlDocument(html))
+    return `<!DOCTYPE html><html><head>${CANVAS_CSP_META}</head><body>${html}</body></html>`;
+  const doctype = /^[ \t\r\n]*<!doctype[^>]*>/i.exec(html)?.[0] ?? '';
+  return doctype + CANVAS_CSP_META + html.slice(doctype.length);
+}

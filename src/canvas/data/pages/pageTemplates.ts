@@ -1,0 +1,157 @@
+import { scriptSafeJson } from '@/markdown/data/diagrams/scriptSafeJson';
+import { libraryScript } from './pageLibraries';
+import { isHtmlDocument } from './pagePolicy';
+import {
+  baseStyles,
+  CONSOLE_BRIDGE_PRELUDE,
+  ERROR_OVERLAY_PRELUDE,
+  LETTERHEAD_FIT_PRELUDE,
+  STORAGE_SHIM_PRELUDE,
+} from './preludes';
+
+/* For each type of artifact, the whole page that shows or runs its code. */
+
+const frame = (dark: boolean, head: string, body: string) =>
+  `<!DOCTYPE html><html lang="und" dir="auto"><head>${baseStyles(dark)}${head}</head><body>${body}</body></html>`;
+
+const SAFETY_NET = STORAGE_SHIM_PRELUDE + ERROR_OVERLAY_PRELUDE;
+
+/** Results and errors go in as text: as markup, "<module>" would vanish from a traceback. */
+const runner = (code: string, script: string) => `<script>(async (code) => {
+const byId = (id) => document.getElementById(id);
+const line = (className, text) => Object.assign(document.createElement('div'), { className, textContent: text });
+const failure = (error) => line('error', error?.message ?? error);
+${script}
+})(${scriptSafeJson(code)})</script>`;
+
+const statusColor = (dark: boolean) => (dark ? '#a1a1aa' : '#71717a');
+
+const outputStyles = (dark: boolean) => `<style>
+#__status { padding: 16px; font-size: 14px; color: ${statusColor(dark)}; }
+#__output { padding: 16px; font: 14px monospace; white-space: pre-wrap; }
+.result { margin-top: 8px; padding-top: 8px; color: ${dark ? '#a78bfa' : '#7c3aed'}; border-top: 1px solid ${dark ? '#27272a' : '#e5e7eb'}; }
+.error { color: #ef4444; }
+</style>`;
+
+export function buildHtmlTemplate(code: string, dark: boolean, extraHead = ''): string {
+  const head = SAFETY_NET + extraHead + LETTERHEAD_FIT_PRELUDE;
+  if (!isHtmlDocument(code)) return frame(dark, head, code);
+  // By functions: in a replacement text, "$&" would be expanded.
+  return code
+    .replace(/<html\b[^>]*>/i, (tag) => (/\sdir\s*=/i.test(tag) ? tag : `${tag.slice(0, -1)} dir="auto">`))
+    .replace(/<head(?:\s[^>]*)?>/i, (tag) => tag + baseStyles(dark) + head);
+}
+
+const REACT_GLOBALS =
+  'useState useEffect useRef useMemo useCallback useReducer useContext useLayoutEffect Fragment createContext forwardRef memo lazy Suspense StrictMode';
+
+export function buildReactTemplate(code: string, dark: boolean, extraHead = ''): string {
+  const presets = /\b(?:interface|type)\s+[A-Z]/.test(code) ? ['react', 'typescript'] : ['react'];
+  const libraries = libraryScript('react') + libraryScript('reactDom') + libraryScript('babel');
+  const script = `
+try {
+  const options = { presets: ${JSON.stringify(presets)}, plugins: ['transform-modules-commonjs'], filename: 'artifact.tsx' };
+  const compiled = Babel.transform(code, options).code;
+  const module = { exports: {} };
+  const require = (name) => {
+    if (name === 'react') return React;
+    if (name === 'react-dom' || name === 'react-dom/client') return ReactDOM;
+    throw new Error('Module not found: ' + name);
+  };
+  for (const name of '${REACT_GLOBALS}'.split(' ')) window[name] = React[name];
+  // In a block of its own, so that the code may declare these names itself.
+  new Function('module', 'exports', 'require', 'React', 'ReactDOM', '{' + compiled + '\\n}')(module, module.exports, require, React, ReactDOM);
+
+  // Code that exports nothing has drawn itself.
+  const component = module.exports.default ?? module.exports.App ?? module.exports;
+  if (typeof component === 'function' || component.$$typeof) ReactDOM.createRoot(byId('root')).render(React.createElement(component));
+} catch (error) {
+  const shown = failure(error);
+  shown.style.cssText = 'color: #ff3333; padding: 16px; font: 13px monospace; white-space: pre-wrap';
+  byId('root').replaceChildren(shown);
+}`;
+  const head = SAFETY_NET + CONSOLE_BRIDGE_PRELUDE + extraHead + libraries;
+  return frame(dark, head, `<div id="root" dir="auto"></div>${runner(code, script)}`);
+}
+
+export function buildJsTemplate(code: string, dark: boolean, extraHead = ''): string {
+  const script = `
+try {
+  const result = new Function(code)();
+  const text = typeof result === 'object' ? JSON.stringify(result, null, 2) : String(result);
+  if (result !== undefined) byId('__output').append(line('result', '→ ' + text));
+} catch (error) {
+  byId('__output').append(failure(error));
+}`;
+  const head = SAFETY_NET + CONSOLE_BRIDGE_PRELUDE + extraHead + outputStyles(dark);
+  return frame(dark, head, `<div id="__output"></div>${runner(code, script)}`);
+}
+
+export function buildPythonTemplate(code: string, dark: boolean): string {
+  const packages = ['numpy', 'pandas', 'matplotlib', 'scipy', 'sympy'].filter((name) => code.includes(name));
+  const script = `
+const [status, output, packages] = [byId('__status'), byId('__output'), ${JSON.stringify(packages)}];
+try {
+  status.textContent = 'Initializing Pyodide...';
+  const python = await loadPyodide();
+  if (packages.length > 0) {
+    status.textContent = 'Installing packages: ' + packages.join(', ') + '...';
+    await python.loadPackage(packages);
+  }
+  const buffers = python.runPython('import io, sys\\nsys.stdout, sys.stderr = io.StringIO(), io.StringIO()\\n[sys.stdout, sys.stderr]');
+  status.textContent = 'Running...';
+  await python.runPythonAsync(code).catch((error) => {
+    // With the standard error redirected, the traceback goes there instead of into the error.
+    throw error.message || buffers.get(1).getvalue();
+  });
+  const [printed, warned] = [0, 1].map((index) => buffers.get(index).getvalue());
+  output.textContent = printed || (warned ? '' : '(no output)');
+  if (warned) output.append(failure(warned));
+} catch (error) {
+  output.replaceChildren(failure(error));
+}
+status.hidden = true;`;
+  const elements = '<div id="__status">Loading Python runtime...</div><div id="__output"></div>';
+  return frame(
+    dark,
+    SAFETY_NET + outputStyles(dark),
+    elements + libraryScript('pyodide') + runner(code, script),
+  );
+}
+
+export function buildMermaidTemplate(code: string, dark: boolean): string {
+  const styles = `<style>
+body { display: flex; justify-content: center; align-items: flex-start; min-height: 100vh; padding: 16px; }
+#__mermaid { max-width: 100%; overflow: auto; }
+#__mermaid:has(svg) { flex: 1; text-align: center; }
+#__status { font-size: 14px; color: ${statusColor(dark)}; }
+.error { padding: 16px; font: 13px monospace; color: #ef4444; white-space: pre-wrap; }
+</style>`;
+  const script = `
+const show = (content) => {
+  byId('__status').hidden = true;
+  byId('__mermaid').replaceChildren(content);
+};
+const deadline = setTimeout(() => show(failure('Diagram render timed out (15s)')), 15000);
+try {
+  mermaid.initialize({ startOnLoad: false, theme: '${dark ? 'dark' : 'default'}', securityLevel: 'loose' });
+  const { svg } = await mermaid.render('mermaid-svg', code);
+  show('');
+  byId('__mermaid').innerHTML = svg;
+} catch (error) {
+  // The library leaves a picture of its own failure behind.
+  byId('dmermaid-svg')?.remove();
+  show(failure(error));
+}
+clearTimeout(deadline);`;
+  const elements = '<div id="__status">Rendering diagram...</div><div id="__mermaid"></div>';
+  return frame(dark, styles, elements + libraryScript('mermaid') + runner(code, script));
+}
+
+export function buildSvgTemplate(code: string, dark: boolean): string {
+  const styles = `<style>
+body { display: flex; justify-content: center; align-items: center; min-height: 100vh; padding: 16px; }
+svg { max-width: 100%; height: auto; }
+</style>`;
+  return frame(dark, styles, code);
+}

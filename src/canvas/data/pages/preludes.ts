@@ -1,0 +1,132 @@
+import { CANVAS_MULTILINGUAL_SANS_FONT_STACK, CANVAS_MULTILINGUAL_TEXT_CSS } from './multilingualText';
+
+/* What stands in a page's head before the page's own code. */
+
+export const baseStyles = (dark: boolean) => `<style>
+* { box-sizing: border-box; }
+html, body {
+  margin: 0;
+  padding: 0;
+  background: ${dark ? '#0c0a09' : '#ffffff'};
+  color: ${dark ? '#e7e5e4' : '#1c1917'};
+  font-family: ${CANVAS_MULTILINGUAL_SANS_FONT_STACK};${CANVAS_MULTILINGUAL_TEXT_CSS}
+  -webkit-text-size-adjust: 100%;
+  text-size-adjust: 100%;
+}
+</style>
+<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=5">
+<meta name="color-scheme" content="${dark ? 'dark' : 'light'}">`;
+
+/** Pages have no storage, and most would die of that. This one ends with the page. */
+export const STORAGE_SHIM_PRELUDE = `<script>
+try {
+  localStorage.setItem('__test', '1');
+  localStorage.removeItem('__test');
+} catch {
+  const items = new Map();
+  const value = {
+    getItem: (key) => items.get(String(key)) ?? null,
+    setItem: (key, text) => void items.set(String(key), String(text)),
+    removeItem: (key) => void items.delete(String(key)),
+    clear: () => items.clear(),
+    key: (index) => [...items.keys()][index] ?? null,
+    get length() { return items.size; },
+  };
+  for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { value, configurable: true });
+}
+</script>`;
+
+/** The script makes the element: written out in the head, it would end the head. */
+export const ERROR_OVERLAY_PRELUDE = `<style>
+#__canvas_error_overlay {
+  display: none; position: fixed; top: 0; left: 0; right: 0; z-index: 99999; max-height: 30vh; overflow: auto;
+  padding: 8px 12px; font: 13px monospace; color: #ff3333; background: #ff000015; border-bottom: 2px solid #ff3333;
+  white-space: pre-wrap; word-break: break-word;
+}
+#__canvas_error_overlay.visible { display: block; }
+</style>
+<script>{
+const overlay = Object.assign(document.createElement('div'), { id: '__canvas_error_overlay', role: 'alert' });
+const showError = (message) => {
+  overlay.textContent = message;
+  overlay.className = 'visible';
+  document.documentElement.append(overlay);
+};
+window.onerror = (message) => showError(String(message));
+window.onunhandledrejection = ({ reason }) => showError('Unhandled: ' + (reason?.message ?? reason));
+}</script>`;
+
+export const CONSOLE_BRIDGE_PRELUDE = `<script>
+for (const level of ['log', 'warn', 'error']) {
+  const write = console[level].bind(console);
+  console[level] = (...values) => {
+    try {
+      const message = values.map((value) => (typeof value === 'object' ? JSON.stringify(value, null, 2) : String(value))).join(' ');
+      window.ReactNativeWebView.postMessage(JSON.stringify({ source: 'canvas-console', level, message }));
+    } catch {}
+    write(...values);
+  };
+}
+</script>`;
+
+/** Sheets of a paged document keep their size in print; on a narrow screen they shrink to its width. */
+export const PAPER_FIT_PRELUDE = `<style>
+@media screen { [data-document-page] { zoom: var(--paper-fit, 1); } }
+</style>
+<script>{
+const fitPaper = () => {
+  for (const sheet of document.querySelectorAll('[data-document-page]')) {
+    sheet.style.removeProperty('--paper-fit');
+    sheet.style.setProperty('--paper-fit', Math.min(1, document.documentElement.clientWidth / sheet.offsetWidth));
+  }
+};
+for (const event of ['load', 'resize']) addEventListener(event, fitPaper);
+}</script>`;
+
+/** Letters are laid out on elements of class "page", as wide as paper: each is scaled to the room that it has. */
+export const LETTERHEAD_FIT_PRELUDE = `<style id="__canvas-letterhead-fit">
+:root:has(.page) { color-scheme: light; }
+.__lh-fit, .__lh-fit body { overflow-x: hidden; }
+.__lh-fit body { margin: 0 !important; padding: 0 !important; display: block !important; }
+.__lh-fit .page { margin-left: 0 !important; margin-right: 0 !important; }
+@media print {
+  .__lh-fit .page { transform: none !important; margin-bottom: 0 !important; }
+  .__lh-fit, .__lh-fit body { overflow-x: visible; }
+}
+</style>
+<script>{
+const root = document.documentElement;
+const roomFor = ({ parentElement: parent }, viewport) => {
+  if (!parent || parent === root) return viewport;
+  const { paddingLeft, paddingRight } = getComputedStyle(parent);
+  const room = parent.clientWidth - (parseFloat(paddingLeft) || 0) - (parseFloat(paddingRight) || 0);
+  return room > 0 ? Math.min(room, viewport) : viewport;
+};
+const fitPages = () => {
+  const pages = document.querySelectorAll('.page');
+  if (pages.length === 0 || document.querySelector('[data-document-page]')) return;
+  root.style.colorScheme = 'light';
+  root.classList.add('__lh-fit');
+  const viewport = root.clientWidth || document.body.clientWidth;
+  let isAnyFitted = false;
+  for (const page of pages) {
+    const room = roomFor(page, viewport);
+    if (!room || !page.offsetWidth) continue;
+    const scale = room / page.offsetWidth;
+    const isFitted = Math.abs(scale - 1) > 0.005;
+    page.style.transform = isFitted ? 'scale(' + scale + ')' : '';
+    page.style.transformOrigin = isFitted ? 'top left' : '';
+    page.style.marginBottom = isFitted ? -page.offsetHeight * (1 - scale) + 'px' : '';
+    isAnyFitted ||= isFitted;
+  }
+  root.classList.toggle('__lh-fit', isAnyFitted);
+};
+const schedule = () => requestAnimationFrame(fitPages);
+addEventListener('load', () => {
+  schedule();
+  setTimeout(schedule, 250);
+});
+addEventListener('resize', schedule);
+document.fonts?.ready.then(schedule, () => {});
+if (document.readyState !== 'loading') schedule();
+}</script>${PAPER_FIT_PRELUDE}`;

@@ -1,0 +1,59 @@
+import { createStore } from '@/services/createStore';
+import { openOutside } from '@/services/links/links';
+import { asRecord, asText } from '@/services/parse';
+import { getAppBaseUrl } from '@/services/requests';
+import { getCurrentSession, refreshSession } from '@/services/session/session';
+import { toOrigin } from './pagePolicy';
+
+const MAX_HAND_OFFS = 2;
+
+/** The address, if it may be shown as a live site: on the web, without credentials, and not on this device. */
+export function framablePreviewUrl(value: unknown): string | null {
+  const url = asText(value)?.trim() ?? '';
+  const authority = /^https?:\/\/([^/?#]+)(?:\/[^#]*)?(?:#.*)?$/i.exec(url)?.[1];
+  if (!authority || authority.includes('@')) return null;
+  return /(?:^|\.)(?:localhost|127\.0\.0\.1|0\.0\.0\.0|\[::1\])(?::\d+)?$/i.test(authority) ? null : url;
+}
+
+export const hostOf = (url: string) => /^https?:\/\/([^/?#]*)/i.exec(url)?.[1]?.toLowerCase() ?? null;
+
+const isOwnSiteAccessUrl = (url: string) =>
+  url.toLowerCase().startsWith(`${toOrigin(getAppBaseUrl())?.toLowerCase()}/api/sites/access?`);
+
+/** A private site sends its visitor to the service, which names the address that lets this user in. */
+async function fetchSiteHandoff(accessUrl: string) {
+  const token = ((await getCurrentSession()) ?? (await refreshSession()))?.access_token;
+  if (!token) return null;
+  const response = await fetch(accessUrl, {
+    headers: { Authorization: `Bearer ${token}`, Accept: 'application/json' },
+  });
+  return response.ok ? asText(asRecord(await response.json()).url) : null;
+}
+
+export type SiteState = { status: 'loading' | 'shown' | 'failed'; address: string };
+
+/** One visit to a site. Starting over is a new visit, so nothing that this one still waits for can touch it. */
+export function createSiteVisit(previewUrl: string) {
+  const state = createStore<SiteState>({ status: 'loading', address: previewUrl });
+  const isOnSite = (url: string) => hostOf(url) === hostOf(previewUrl);
+  const fail = () => state.set((site) => ({ ...site, status: 'failed' }));
+  let handOffs = 0;
+
+  async function handOff(accessUrl: string) {
+    const address = ++handOffs > MAX_HAND_OFFS ? null : await fetchSiteHandoff(accessUrl).catch(() => null);
+    if (address && isOnSite(address)) state.set((site) => ({ ...site, address }));
+    else fail();
+  }
+
+  return {
+    state,
+    fail,
+    noteLoaded: () => state.set((site) => (site.status === 'loading' ? { ...site, status: 'shown' } : site)),
+    shouldLoad(url: string) {
+      if (!url || /^(?:about:|#)/.test(url) || isOnSite(url)) return true;
+      if (isOwnSiteAccessUrl(url)) handOff(url);
+      else if (hostOf(url) !== null) openOutside(url);
+      return false;
+    },
+  };
+}

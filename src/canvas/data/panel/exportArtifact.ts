@@ -1,0 +1,140 @@
+import { getCanvasMobileActionsCopy } from '@/canvas/copy/canvasMobileActions.copy';
+import { currentCopy } from '@/i18n/copy';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { shownLocale } from '@/i18n/shownLocale';
+import { showAlert } from '@/services/alerts';
+import { bytesToBase64 } from '@/services/base64';
+import { canShareFiles, shareFile, shareText } from '@/services/device/files/downloads';
+import { writeCacheFile } from '@/services/device/files/localFiles';
+import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import type { ArtifactType } from '../artifactType';
+import { sanitizeForCanvas } from '../replies/sanitizeForCanvas';
+import type { CanvasArtifact } from '../workspace/canvasTabs';
+
+type Exported = Pick<CanvasArtifact, 'type' | 'title' | 'code' | 'language'>;
+type FileKind = { extension: string; mimeType: string; uti?: string };
+
+const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
+const PDF = { extension: 'pdf', mimeType: 'application/pdf', uti: 'com.adobe.pdf' };
+
+/** What the service converts to. */
+const CONVERSIONS = {
+  pdf: PDF,
+  'html-pdf': PDF,
+  docx: {
+    extension: 'docx',
+    mimeType: `${OPEN_XML}.wordprocessingml.document`,
+    uti: 'org.openxmlformats.wordprocessingml.document',
+  },
+  pptx: {
+    extension: 'pptx',
+    mimeType: `${OPEN_XML}.presentationml.presentation`,
+    uti: 'org.openxmlformats.presentationml.presentation',
+  },
+} satisfies Record<string, FileKind>;
+
+/** "text" is the artifact's own. */
+export type ExportFormat = 'text' | keyof typeof CONVERSIONS;
+
+type ExportMenu = {
+  title: 'exportArtifact' | 'exportDiagram' | 'exportDocument';
+  choices: [format: ExportFormat, label: string][];
+};
+
+/** The other types have only their text. The formats' names are the same in every language. */
+export const EXPORT_MENUS: Partial<Record<ArtifactType, ExportMenu>> = {
+  html: {
+    title: 'exportArtifact',
+    choices: [
+      ['html-pdf', 'PDF'],
+      ['pptx', 'PowerPoint'],
+      ['text', 'HTML'],
+    ],
+  },
+  mermaid: {
+    title: 'exportDiagram',
+    choices: [
+      ['text', 'Mermaid'],
+      ['docx', 'Word'],
+      ['pdf', 'PDF'],
+    ],
+  },
+  markdown: {
+    title: 'exportDocument',
+    choices: [
+      ['text', 'Markdown'],
+      ['pdf', 'PDF'],
+      ['docx', 'Word'],
+    ],
+  },
+};
+
+const PLAIN_TEXT = { extension: 'txt', mimeType: 'text/plain' };
+
+const TEXT_FILES: Partial<Record<ArtifactType, FileKind>> = {
+  html: { extension: 'html', mimeType: 'text/html' },
+  react: { ...PLAIN_TEXT, extension: 'tsx' },
+  javascript: { extension: 'js', mimeType: 'application/javascript' },
+  python: { extension: 'py', mimeType: 'text/x-python' },
+  svg: { extension: 'svg', mimeType: 'image/svg+xml', uti: 'public.svg-image' },
+  mermaid: { ...PLAIN_TEXT, extension: 'mmd' },
+  markdown: { extension: 'md', mimeType: 'text/markdown' },
+};
+
+const EXTENSIONS = new Map([
+  ...['ts', 'jsx', 'tsx', 'css', 'json', 'yaml', 'yml', 'sh', 'sql', 'go'].map(
+    (name) => [name, name] as const,
+  ),
+  ...Object.entries({ typescript: 'ts', bash: 'sh', rust: 'rs' }),
+]);
+
+export const extensionFor = (type: ArtifactType, language = '') =>
+  EXTENSIONS.get(language.trim().toLowerCase()) ?? (TEXT_FILES[type] ?? PLAIN_TEXT).extension;
+
+export const sanitizeFilename = (title: string) =>
+  title
+    .replace(/[\\/:*?"<>|\n\r]+/g, '_')
+    .replace(/\s+/g, '-')
+    .replace(/^-+|-+$/g, '')
+    .slice(0, 60) || 'artifact';
+
+/** Hands the artifact to the system as a file. It tells the user of a failure itself. */
+export async function exportArtifact(artifact: Exported, format: ExportFormat) {
+  try {
+    await (format === 'text' ? exportTextFile(artifact) : exportConvertedFile(artifact, format));
+  } catch (error) {
+    const { exportFailed, signInToExport } = currentCopy(getCanvasMobileActionsCopy);
+    if (error instanceof NotAuthenticatedError) return showAlert(exportFailed, signInToExport);
+    console.error(`[canvas] ${format === 'text' ? 'local' : 'remote'} export failed`, error);
+    showAlert(exportFailed, currentCopy(getSafeErrorCopy).description);
+  }
+}
+
+async function exportTextFile({ type, title, code, language }: Exported) {
+  const text = type === 'markdown' ? sanitizeForCanvas(code) : code;
+  if (!(await canShareFiles())) return shareText(text, title);
+  const kind = { ...(TEXT_FILES[type] ?? PLAIN_TEXT), extension: extensionFor(type, language) };
+  await handOver(title, kind, { text });
+}
+
+async function exportConvertedFile({ type, title, code }: Exported, format: keyof typeof CONVERSIONS) {
+  const markdown = () => (type === 'mermaid' ? `\`\`\`mermaid\n${code}\n\`\`\`` : sanitizeForCanvas(code));
+  const source = format === 'pptx' || format === 'html-pdf' ? { html: code } : { markdown: markdown() };
+  const body = { ...source, title, locale: shownLocale.snapshot() };
+  const response = await fetchAsUser(apiPath`canvas/export-${format}`, { body, renew: false });
+  if (!response.ok) {
+    const { error } = asRecord(await response.json().catch(() => null));
+    console.error('[canvas] remote export rejected', response.status, error);
+    throw new Error('Canvas remote export rejected');
+  }
+  await handOver(title, CONVERSIONS[format], { base64: bytesToBase64(await response.arrayBuffer()) });
+}
+
+async function handOver(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
+  const { extension, mimeType, uti = 'public.data' } = kind;
+  const file = await writeCacheFile({ name: `${sanitizeFilename(title)}.${extension}`, mimeType }, content);
+  if (!(await shareFile(file, { mimeType, uti, title })))
+    throw new Error('This device can’t hand a file over');
+}

@@ -1,0 +1,36 @@
+import type { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import type { CanvasReviewSuggestion } from '../edits/canvasUpdate';
+import { type ReviewRebaseResult, rebaseReviewSuggestion } from '../edits/rebase';
+
+/** Applies a tab's suggestion to its text as it is now. In a conflict both stay as they are. */
+export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) {
+  const { workspace, reviewSuggestions } = canvas.state.snapshot();
+  const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
+  if (!tab || !suggestion) return;
+  const { baseCode, newCode, sourceMessageId, failedCount } = suggestion;
+  const { status, code, changeLine } = rebaseReviewSuggestion(baseCode, newCode, tab.code);
+  if (status === 'conflict') return;
+  if (status !== 'already_applied')
+    canvas.updateCode(tabId, code, {
+      sourceMessageId,
+      changeLine,
+      preserveEditRecoveryState: Boolean(failedCount),
+    });
+  canvas.clearReviewSuggestion(tabId);
+}
+
+export function buildCanvasReviewSubtitle(
+  { summary, appliedCount, failedCount }: CanvasReviewSuggestion,
+  status: ReviewRebaseResult['status'],
+  copy: ReturnType<typeof getCanvasReviewCopy>,
+) {
+  const notices = {
+    current: '',
+    conflict: copy.currentCodeChanged,
+    rebased: copy.rebased,
+    already_applied: copy.alreadyApplied,
+  };
+  const head = summary.trim() || `${copy.preparedForReview} · ${copy.changes(appliedCount)}`;
+  return [head, failedCount && copy.skipped(failedCount), notices[status]].filter(Boolean).join(' · ');
+}

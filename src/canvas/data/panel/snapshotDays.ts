@@ -1,0 +1,46 @@
+import { formatLocaleDate, formatLocaleRelativeValue } from '@/i18n/format';
+import type { CanvasSnapshotSummary } from './snapshots';
+
+export type CanvasSnapshotDaySection = { day: number; title: string; snapshots: CanvasSnapshotSummary[] };
+
+type Wording = { tag: string; today: string; yesterday: string };
+
+/** A time that can't be read has day 0, and so comes last. */
+const startOfDay = (time: Date, daysBack = 0) =>
+  new Date(time.getFullYear(), time.getMonth(), time.getDate() - daysBack).getTime() || 0;
+
+/** By the device's calendar, the newest day first. */
+export function groupByDay(
+  snapshots: CanvasSnapshotSummary[],
+  { tag, today, yesterday }: Wording,
+  now = new Date(),
+) {
+  const names = new Map([
+    [startOfDay(now), today],
+    [startOfDay(now, 1), yesterday],
+  ]);
+  const sections = new Map<number, CanvasSnapshotDaySection>();
+  for (const snapshot of snapshots) {
+    const day = startOfDay(new Date(snapshot.createdAt));
+    const date = () =>
+      formatLocaleDate(tag, snapshot.createdAt, { weekday: 'short', month: 'short', day: 'numeric' });
+    const section = sections.get(day) ?? { day, title: names.get(day) ?? date(), snapshots: [] };
+    section.snapshots.push(snapshot);
+    sections.set(day, section);
+  }
+  return [...sections.values()].sort((a, b) => b.day - a.day);
+}
+
+export function formatRelativeTime(createdAt: string, tag: string, now = Date.now()): string {
+  const seconds = Math.max(0, Math.round((now - Date.parse(createdAt)) / 1000));
+  const minutes = Math.round(seconds / 60);
+  const hours = Math.round(minutes / 60);
+  const clock = { hour: 'numeric', minute: '2-digit' } as const;
+  if (!(hours < 24)) return formatLocaleDate(tag, createdAt, { month: 'short', day: 'numeric', ...clock });
+
+  const ago = (value: number, unit: Intl.RelativeTimeFormatUnit) =>
+    formatLocaleRelativeValue(tag, value, unit, { numeric: 'auto' }) ||
+    formatLocaleDate(tag, createdAt, clock);
+  if (seconds < 60) return ago(0, 'second');
+  return minutes < 60 ? ago(-minutes, 'minute') : ago(-hours, 'hour');
+}

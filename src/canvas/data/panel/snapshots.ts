@@ -1,0 +1,82 @@
+import { useQuery } from '@tanstack/react-query';
+import { callApi } from '@/services/callApi';
+import { asRecord, asText, isRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { type CanvasServerDraft, newerDraftOf, readServerDraft } from '../workspace/canvasDrafts';
+
+/** A checkpoint that the service keeps of a chat's canvas. */
+export type CanvasSnapshotSummary = {
+  id: string;
+  reason: string;
+  createdAt: string;
+  preview: string;
+  /** These three tell of the tab that was active then. */
+  activeTabId: string | null;
+  activeTabType: string | null;
+  activeTabTitle: string | null;
+};
+
+function readSummary({
+  id,
+  reason,
+  createdAt,
+  preview,
+  tabCount,
+  ...tab
+}: Record<string, unknown>): CanvasSnapshotSummary[] {
+  if (typeof id !== 'string' || typeof reason !== 'string' || typeof createdAt !== 'string') return [];
+  if (typeof preview !== 'string' || typeof tabCount !== 'number') return [];
+  const [activeTabId, activeTabType] = [asText(tab.activeTabId), asText(tab.activeTabType)];
+  return [
+    {
+      id,
+      reason,
+      createdAt,
+      preview,
+      activeTabId,
+      activeTabType,
+      activeTabTitle: asText(tab.activeTabTitle),
+    },
+  ];
+}
+
+export const listCanvasSnapshots = (chatId: string) =>
+  callApi(apiPath`chats/${chatId}/canvas/snapshots`, {
+    toError: ({ status }) => new Error(`Failed to load snapshots (${status})`),
+    parse(answer) {
+      const { snapshots } = asRecord(answer);
+      return Array.isArray(snapshots) ? snapshots.filter(isRecord).flatMap(readSummary) : [];
+    },
+  });
+
+export const useCanvasSnapshots = (chatId: string | null) =>
+  useQuery({
+    queryKey: queryKeys.canvas.snapshots(chatId),
+    queryFn: () => listCanvasSnapshots(chatId ?? ''),
+    enabled: Boolean(chatId),
+    staleTime: 15_000,
+  });
+
+/** After a "conflict" the draft is the one that the service holds, and nothing was restored. */
+export type CanvasSnapshotRestoreResult = CanvasServerDraft & { kind: 'restored' | 'conflict' };
+
+export type RestoreRequest = { chatId: string; snapshotId: string; tabId: string };
+
+export async function restoreCanvasSnapshot({ chatId, snapshotId, tabId }: RestoreRequest) {
+  const path = apiPath`chats/${chatId}/canvas/snapshots/${snapshotId}/restore`;
+  const result = await callApi(path, { body: { tabId }, parse: readServerDraft }).then(
+    (draft): CanvasSnapshotRestoreResult => {
+      if (!draft) throw new Error('Failed to restore snapshot (200)');
+      return { ...draft, kind: 'restored' };
+    },
+    (error): CanvasSnapshotRestoreResult => {
+      const draft = newerDraftOf(error);
+      if (!draft) throw error;
+      return { ...draft, kind: 'conflict' };
+    },
+  );
+  queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
+  return result;
+}

@@ -1,0 +1,48 @@
+import { getCanvasImageUploadCopy } from '@/canvas/copy/canvasImageUpload.copy';
+import { attachmentUploadDeadlineMs, uploadToStorage } from '@/chat/data/attachments/uploadAttachment';
+import { currentCopy } from '@/i18n/copy';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { showAlert } from '@/services/alerts';
+import { getFileSize } from '@/services/device/files/localFiles';
+import { pickPhotos } from '@/services/device/files/pickers';
+import { withRequestDeadline } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
+
+export const CANVAS_IMAGE_MAX_BYTES = 20 * 1024 * 1024;
+
+const inferMimeFromUri = (uri: string) =>
+  `image/${/\.(png|gif|webp|heic)$/.exec(uri.toLowerCase())?.[1] ?? 'jpeg'}`;
+const extFromMime = (mimeType: string) => /^image\/(png|gif|webp|heic)$/.exec(mimeType)?.[1] ?? 'jpg';
+
+function refuse(title: string, message: string) {
+  showAlert(title, message);
+  return null;
+}
+
+/** Null when the user changed their mind, or has been told what went wrong. */
+export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
+  const copy = currentCopy(getCanvasImageUploadCopy);
+  try {
+    const picked = await pickPhotos({ quality: 0.85 });
+    if (picked === 'refused') return refuse(copy.photoAccessNeeded, copy.photoAccessDescription);
+    const [photo] = picked;
+    if (!photo) return null;
+    if (!(await getCurrentSession())) return refuse(copy.signInRequired, copy.signInDescription);
+
+    // The picker's own size is that before its compression.
+    const size = await getFileSize(photo.uri);
+    if (size === null) throw new Error('The picked image can’t be read');
+    if (size > CANVAS_IMAGE_MAX_BYTES) return refuse(copy.imageTooLarge, copy.imageTooLargeDescription);
+
+    const mimeType = photo.mimeType || inferMimeFromUri(photo.uri);
+    const file = { uri: photo.uri, mimeType, name: `canvas-image.${extFromMime(mimeType)}` };
+    return await withRequestDeadline(
+      (signal) => uploadToStorage({ file, size, signal }),
+      attachmentUploadDeadlineMs({ size }),
+    );
+  } catch (error) {
+    console.error('[canvas] image upload failed', error);
+    const { title, description } = currentCopy(getSafeErrorCopy);
+    return refuse(title, description);
+  }
+}

@@ -1,0 +1,81 @@
+import type { Node } from '@tiptap/pm/model';
+import type { NodeView } from '@tiptap/pm/view';
+import { VERBATIM } from './extensions';
+
+const REDRAW_PAUSE_MS = 400;
+
+/** Each gives the markup of a picture, or null for a source that it can't draw. */
+export type Drawers = {
+  drawMath: (tex: string) => Promise<string | null>;
+  drawDiagram: (source: string) => Promise<string | null>;
+  copy: { renderingDiagram: string; diagramError: string };
+};
+
+/** A block of code to type in. A diagram or a formula is drawn under its source. */
+export function codeBlockView(first: Node, { drawMath, drawDiagram, copy }: Drawers): NodeView {
+  const dom = Object.assign(document.createElement('div'), { className: 'block' });
+  const contentDOM = dom
+    .appendChild(document.createElement('pre'))
+    .appendChild(document.createElement('code'));
+  const drawing = Object.assign(document.createElement('div'), {
+    className: 'drawing',
+    contentEditable: 'false',
+  });
+  dom.append(drawing);
+  let shown = first;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  async function draw() {
+    const node = shown;
+    const source = node.textContent.trim();
+    const isDiagram = /^(?:mermaid|mmd)$/i.test(node.attrs.language ?? '') && source !== '';
+    const isMath = node.attrs.language === VERBATIM && /^(?:\$\$|\\\[)/.test(source);
+    if (isDiagram && !drawing.firstChild) drawing.textContent = copy.renderingDiagram;
+    const svg = await (isDiagram ? drawDiagram(source) : isMath ? drawMath(source.slice(2, -2)) : null);
+    if (node !== shown) return;
+    if (svg) drawing.innerHTML = svg;
+    else drawing.textContent = isDiagram ? copy.diagramError : '';
+  }
+  draw();
+
+  return {
+    dom,
+    contentDOM,
+    update(node) {
+      if (node.type !== first.type) return false;
+      if (node === shown) return true;
+      shown = node;
+      clearTimeout(timer);
+      timer = setTimeout(draw, REDRAW_PAUSE_MS);
+      return true;
+    },
+    ignoreMutation: ({ target }) => drawing.contains(target),
+    destroy: () => clearTimeout(timer),
+  };
+}
+
+type Mermaid = {
+  initialize: (settings: object) => void;
+  render: (id: string, source: string) => Promise<{ svg: string }>;
+};
+
+let library: Promise<Mermaid | undefined> | undefined;
+let diagramCount = 0;
+
+/** Its library is fetched with the first diagram: most documents have none. */
+export async function drawDiagram(source: string): Promise<string | null> {
+  library ??= new Promise((resolve) => {
+    const { diagramLibrary: src, diagramIntegrity: integrity } = document.body.dataset;
+    const done = () => resolve((window as { mermaid?: Mermaid }).mermaid);
+    const script = { src, integrity, crossOrigin: 'anonymous', onload: done, onerror: done };
+    document.head.append(Object.assign(document.createElement('script'), script));
+  });
+  const mermaid = await library;
+  const id = `diagram-${diagramCount++}`;
+  const theme = document.documentElement.style.colorScheme === 'dark' ? 'dark' : 'neutral';
+  mermaid?.initialize({ startOnLoad: false, securityLevel: 'strict', theme });
+  const drawn = await mermaid?.render(id, source).catch(() => null);
+  // The library leaves a picture of its own failure behind.
+  document.getElementById(`d${id}`)?.remove();
+  return drawn?.svg ?? null;
+}

@@ -1,0 +1,174 @@
+import type { Attrs, Mark, Node, Schema } from '@tiptap/pm/model';
+import MarkdownIt, { type StateBlock, type StateInline, type Token } from 'markdown-it';
+import { VERBATIM } from './extensions';
+
+const parser = new MarkdownIt({ html: true });
+// Addresses stay as they are written. Nothing in the editor follows them.
+parser.normalizeLink = (url) => url;
+parser.normalizeLinkText = (text) => text;
+parser.validateLink = () => true;
+parser.block.ruler.before('fence', 'verbatim', readVerbatimBlock, {
+  alt: ['paragraph', 'blockquote', 'list'],
+});
+parser.inline.ruler.before('escape', 'verbatim', readInlineMath);
+
+/** A formula between "$$" or "\[" and "\]", and the fields between "---" at a document's top. */
+function readVerbatimBlock(state: StateBlock, start: number, end: number, silent: boolean) {
+  const lineAt = (line: number) => state.getLines(line, line + 1, 0, false).trim();
+  const first = state.src
+    .slice((state.bMarks[start] ?? 0) + (state.tShift[start] ?? 0), state.eMarks[start])
+    .trim();
+  const isFrontMatter = start === 0 && first === '---' && /^[\w-]+:/.test(lineAt(1));
+  const closing = isFrontMatter ? '---' : { $$: '$$', '\\[': '\\]' }[first.slice(0, 2)];
+  if (!closing) return false;
+
+  let last = start;
+  if (isFrontMatter || !first.slice(2).includes(closing))
+    do last++;
+    while (last < end && !state.isEmpty(last) && !lineAt(last).includes(closing));
+  if (last >= end || !lineAt(last).endsWith(closing)) return false;
+  if (silent) return true;
+
+  const token = state.push('html_block', '', 0);
+  token.content = state.getLines(start, last + 1, state.blkIndent, false);
+  token.map = [start, last + 1];
+  state.line = last + 1;
+  return true;
+}
+
+/** "$5 or $10" is no formula. */
+const INLINE_MATH = /\$\$[^$\n]+\$\$|\$(?![\s$])[^$\n]*[^\s$\\]\$(?![\w$])|\\\(.+?\\\)/y;
+
+function readInlineMath(state: StateInline, silent: boolean) {
+  INLINE_MATH.lastIndex = state.pos;
+  const source = INLINE_MATH.exec(state.src)?.[0];
+  if (!source || state.pos + source.length > state.posMax) return false;
+  if (!silent) state.push('html_inline', '', 0).content = source;
+  state.pos += source.length;
+  return true;
+}
+
+/** A block of a document, and where it stands in the markdown. */
+export type SourceBlock = { node: Node; start: number; end: number };
+
+/** Every line that isn't blank belongs to one of the blocks. */
+export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
+  const lineStarts = [0, ...Array.from(markdown.matchAll(/\r\n?|\n/g), (end) => end.index + end[0].length)];
+  const offsetOf = (line = 0) => lineStarts[line] ?? markdown.length;
+  const blocks: SourceBlock[] = [];
+
+  function add(from: number, to: number, node?: Node | null) {
+    const text = markdown.slice(from, to).trimEnd();
+    const blankLines = /^\s*\n/.exec(text)?.[0].length ?? 0;
+    if (!text) return;
+    const source = node ?? codeBlock(schema, VERBATIM, text.slice(blankLines));
+    blocks.push({ node: source, start: from + blankLines, end: from + text.length });
+  }
+
+  // What the parser makes no block of, such as the address of a "[link][1]", stands between its blocks.
+  for (const branch of intoBranches(parser.parse(markdown, {}))) {
+    const [first, next] = branch.token.map ?? [];
+    add(blocks.at(-1)?.end ?? 0, offsetOf(first));
+    add(offsetOf(first), offsetOf(next), toNode(branch, schema));
+  }
+  add(blocks.at(-1)?.end ?? 0, markdown.length);
+  return blocks;
+}
+
+type Branch = { token: Token; children: Branch[] };
+
+function intoBranches(tokens: Token[]): Branch[] {
+  const levels: Branch[][] = [[]];
+  for (const token of tokens) {
+    const branch: Branch = { token, children: [] };
+    if (token.nesting < 0) levels.pop();
+    // A table's head and body are no nodes: their rows belong to the table.
+    else if (/^t(?:head|body)_open$/.test(token.type)) levels.push(levels.at(-1) ?? []);
+    else {
+      levels.at(-1)?.push(branch);
+      if (token.nesting > 0) levels.push(branch.children);
+    }
+  }
+  return levels[0] ?? [];
+}
+
+const codeBlock = (schema: Schema, language: string | null, text: string) =>
+  schema.node('codeBlock', { language }, text ? schema.text(text) : []);
+
+const TASK = /^\[([ xX])\](?: |$)/;
+const firstText = (item: Branch) => item.children[0]?.children[0]?.token.children?.[0];
+
+const PLAIN_NODES: Record<string, string | undefined> = {
+  blockquote_open: 'blockquote',
+  list_item_open: 'listItem',
+  table_open: 'table',
+  tr_open: 'tableRow',
+  hr: 'horizontalRule',
+};
+
+function toNode({ token, children }: Branch, schema: Schema): Node | null {
+  const make = (name: string, attributes: Attrs | null, content: Node[]) =>
+    schema.nodes[name]?.createAndFill(attributes, content) ?? null;
+  const nodesOf = (branches: Branch[]) => branches.flatMap((branch) => toNode(branch, schema) ?? []);
+  const inline = () => toInlineNodes(children[0]?.token.children ?? [], schema);
+
+  switch (token.type) {
+    case 'paragraph_open':
+      return make('paragraph', null, inline());
+    case 'heading_open':
+      return make('heading', { level: Number(token.tag.slice(1)) }, inline());
+    case 'fence':
+    case 'code_block':
+      return codeBlock(schema, token.info.trim() || null, token.content.replace(/\n$/, ''));
+    case 'html_block':
+      return codeBlock(schema, VERBATIM, token.content.trimEnd());
+    case 'th_open':
+    case 'td_open': {
+      const align = String(token.attrGet('style') ?? '').split(':')[1] ?? null;
+      return make(token.tag === 'th' ? 'tableHeader' : 'tableCell', { align }, [
+        schema.node('paragraph', null, inline()),
+      ]);
+    }
+    case 'ordered_list_open':
+      return make('orderedList', { start: Number(token.attrGet('start') ?? 1) }, nodesOf(children));
+    case 'bullet_list_open': {
+      if (!children.every((item) => TASK.test(firstText(item)?.content ?? '')))
+        return make('bulletList', null, nodesOf(children));
+      const items = children.flatMap((item) => {
+        const text = firstText(item);
+        const checked = TASK.exec(text?.content ?? '')?.[1] !== ' ';
+        if (text) text.content = text.content.replace(TASK, '');
+        return make('taskItem', { checked }, nodesOf(item.children)) ?? [];
+      });
+      return make('taskList', null, items);
+    }
+    default:
+      return make(PLAIN_NODES[token.type] ?? '', null, nodesOf(children));
+  }
+}
+
+const MARKS: Record<string, string | undefined> = { strong: 'bold', em: 'italic', s: 'strike', a: 'link' };
+
+function toInlineNodes(tokens: Token[], schema: Schema): Node[] {
+  const nodes: Node[] = [];
+  let marks: readonly Mark[] = [];
+  for (const token of tokens) {
+    const { type, content } = token;
+    const title = token.attrGet('title');
+    const mark = schema.marks[MARKS[token.tag] ?? ''];
+    const addText = (name?: string) =>
+      content && nodes.push(schema.text(content, name ? schema.mark(name).addToSet(marks) : marks));
+
+    if (mark)
+      marks =
+        token.nesting > 0
+          ? mark.create({ href: token.attrGet('href'), title }).addToSet(marks)
+          : mark.removeFromSet(marks);
+    else if (type === 'image')
+      nodes.push(schema.node('image', { src: token.attrGet('src'), alt: content, title }, [], marks));
+    else if (type === 'softbreak' || type === 'hardbreak')
+      nodes.push(schema.node('hardBreak', { isSoft: type === 'softbreak' }, [], marks));
+    else addText({ code_inline: 'code', html_inline: 'verbatim' }[type]);
+  }
+  return nodes;
+}

@@ -1,0 +1,143 @@
+import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
+import { EditorState, Plugin } from '@tiptap/pm/state';
+import {
+  EDITOR_FORMATS,
+  type EditorCommand,
+  type EditorSettings,
+  type MessageFromEditor,
+  type MessageToEditor,
+} from '@/canvas/data/editor/editorMessages';
+import { codeBlockView, drawDiagram } from './codeBlockView';
+import { extensions, VERBATIM } from './extensions';
+import { openDocument } from './openDocument';
+
+/* The script of the rich editor's page. It runs there, never in the app: metro.config.js bundles it by itself. */
+
+const page = window as unknown as { ReactNativeWebView: { postMessage: (text: string) => void } };
+const post = (message: MessageFromEditor) => page.ReactNativeWebView.postMessage(JSON.stringify(message));
+const root = document.documentElement;
+
+const COMMANDS: Record<
+  EditorCommand,
+  (chain: ChainedCommands, href: string, editor: Editor) => ChainedCommands
+> = {
+  undo: (chain) => chain.undo(),
+  redo: (chain) => chain.redo(),
+  heading1: (chain) => chain.toggleHeading({ level: 1 }),
+  heading2: (chain) => chain.toggleHeading({ level: 2 }),
+  heading3: (chain) => chain.toggleHeading({ level: 3 }),
+  bold: (chain) => chain.toggleBold(),
+  italic: (chain) => chain.toggleItalic(),
+  strike: (chain) => chain.toggleStrike(),
+  code: (chain) => chain.toggleMark('code'),
+  bulletList: (chain) => chain.toggleBulletList(),
+  orderedList: (chain) => chain.toggleOrderedList(),
+  taskList: (chain) => chain.toggleTaskList(),
+  blockquote: (chain) => chain.toggleBlockquote(),
+  codeBlock: (chain) => chain.toggleCodeBlock(),
+  // Markdown has no table within a table.
+  insertTable: (chain, _, editor) =>
+    editor.isActive('table') ? chain : chain.insertTable({ rows: 3, cols: 3 }),
+  insertMath: (chain) =>
+    chain.insertContent({
+      type: 'codeBlock',
+      attrs: { language: VERBATIM },
+      content: [{ type: 'text', text: '$$\nE = mc^2\n$$' }],
+    }),
+  link: (chain, href, editor) =>
+    editor.state.selection.empty && !editor.isActive('link')
+      ? chain.insertContent({ type: 'text', text: href, marks: [{ type: 'link', attrs: { href } }] })
+      : chain.extendMarkRange('link').setLink({ href }),
+  unlink: (chain) => chain.unsetLink(),
+};
+
+function createEditor({ copy, editable }: EditorSettings) {
+  const awaitedMath = new Map<string, (svg: string | null) => void>();
+  const formulas = new Map<string, Promise<string | null>>();
+  const drawMath = (tex: string) => {
+    const formula = formulas.get(tex) ?? new Promise((resolve) => awaitedMath.set(tex, resolve));
+    if (!formulas.has(tex)) post({ type: 'drawMath', tex });
+    formulas.set(tex, formula);
+    return formula;
+  };
+  const drawings = new Plugin({
+    props: { nodeViews: { codeBlock: (node) => codeBlockView(node, { drawMath, drawDiagram, copy }) } },
+  });
+
+  const editor = new Editor({
+    element: document.body.appendChild(document.createElement('div')),
+    extensions: [
+      ...extensions,
+      Extension.create({ name: 'drawings', addProseMirrorPlugins: () => [drawings] }),
+    ],
+    editable,
+    editorProps: {
+      attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
+      handleClick(_view, _position, { target }) {
+        const url = target instanceof Element && target.closest('a')?.getAttribute('href');
+        if (url) post({ type: 'linkPress', url });
+      },
+    },
+    onUpdate() {
+      // The editor tidies by itself, such as with an empty line to end on, and that is no edit.
+      const next = opened.toMarkdown(editor.state.doc);
+      if (next !== value) post({ type: 'change', value: next });
+      value = next;
+    },
+    onTransaction: () => reportSelection(),
+  });
+  let value = '';
+  let opened = openDocument(value, editor.schema);
+  let reported = '';
+
+  function reportSelection() {
+    const active = {
+      ...Object.fromEntries(EDITOR_FORMATS.map((format) => [format, editor.isActive(format)])),
+      heading: editor.getAttributes('heading').level,
+      inTable: editor.isActive('table'),
+      canUndo: editor.can().undo(),
+      canRedo: editor.can().redo(),
+    };
+    if (JSON.stringify(active) !== reported) post({ type: 'selectionState', active });
+    reported = JSON.stringify(active);
+  }
+
+  return function obey(message: MessageToEditor) {
+    if ('theme' in message) {
+      for (const [name, color] of Object.entries(message.theme)) root.style.setProperty(`--${name}`, color);
+      root.style.colorScheme = message.theme.mode;
+    }
+    if ('locale' in message) Object.assign(root, { lang: message.locale, dir: message.direction });
+    if ('value' in message) {
+      value = message.value;
+      opened = openDocument(value, editor.schema);
+      // With a history of its own: an undo mustn't bring back what this text has replaced.
+      editor.view.updateState(EditorState.create({ doc: opened.doc, plugins: editor.state.plugins }));
+      reportSelection();
+    }
+    const chain = () => editor.chain().focus();
+    if (message.type === 'init')
+      root.style.setProperty('--placeholder', JSON.stringify(message.placeholder ?? ''));
+    if (message.type === 'setEditable') editor.setEditable(message.editable, false);
+    if (message.type === 'command') COMMANDS[message.name](chain(), message.args?.href ?? '', editor).run();
+    if (message.type === 'insertImage') chain().setImage({ src: message.url, alt: message.alt }).run();
+    if (message.type === 'focus') chain().run();
+    if (message.type === 'mathDrawn') awaitedMath.get(message.tex)?.(message.svg);
+  };
+}
+
+let obey: ((message: MessageToEditor) => void) | undefined;
+
+function receive(json: string) {
+  const message: MessageToEditor = JSON.parse(json);
+  try {
+    if (message.type === 'init') obey = createEditor(message);
+    obey?.(message);
+  } catch (error) {
+    // A page that couldn't take the text would overwrite it with what it shows.
+    post({ type: 'value' in message ? 'error' : 'log', message: String(error) });
+  }
+}
+
+Object.assign(window, { __canvasEditorBridge: receive });
+post({ type: 'ready' });

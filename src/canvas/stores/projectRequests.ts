@@ -1,0 +1,15 @@
+export type ProjectCanvasRequest = { chatId: string; projectId: string; title?: string; previewUrl?: string };
+
+type Listener = (request: ProjectCanvasRequest) => void;
+
+const listeners = new Set<Listener>();
+
+/** Asks the canvas of a chat to open a project of the library. Nothing happens unless that chat is on screen. */
+export function requestProjectCanvas(request: ProjectCanvasRequest) {
+  for (const listener of [...listeners]) listener(request);
+}
+
+export function onProjectCanvasRequest(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
