@@ -2,6 +2,7 @@ const fs = require('node:fs');
 const path = require('node:path');
 const { buildSync } = require('esbuild');
 const { getDefaultConfig } = require('expo/metro-config');
+const { withSplitScripts } = require('./scripts/metro/splitScripts');
 
 const config = getDefaultConfig(__dirname);
 
@@ -32,4 +33,4 @@ for (const [name, script] of Object.entries(scripts)) {
 }
 config.resolver.assetExts.push('txt');
 
-module.exports = config;
+module.exports = withSplitScripts(config);

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import path from 'node:path';
 import { root, run } from './project.mjs';
 import { takeFolder } from './runFolders.mjs';
@@ -13,7 +13,7 @@ const SOURCES = [
   'metro.config.js',
   'package-lock.json',
   'scripts/lib/browserApp.mjs',
-  'scripts/lib/sharedCodeLoader.js',
+  'scripts/metro',
 ];
 const SETTINGS_FILES = ['.env', '.env.local', '.env.production', '.env.production.local'];
 
@@ -58,24 +58,10 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
     ? {}
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
-  if (result.ok) {
-    fetchSharedCodeLater(path.join(next, 'index.html'));
-    // Another run may have built the same meanwhile.
-    if (!existsSync(folder)) renameSync(next, folder);
-  }
+  // Another run may have built the same meanwhile.
+  if (result.ok && !existsSync(folder)) renameSync(next, folder);
   rmSync(next, { recursive: true, force: true });
   return { ...result, folder };
-}
-
-/**
- * What several lazily loaded parts of the app share is one script, which the bundler has every page fetch
- * before it starts. The first screen needs none of it: let it come with the first such part.
- */
-function fetchSharedCodeLater(page) {
-  const html = readFileSync(page, 'utf8');
-  const [tag, file] = /<script src="([^"]*\/__common-[^"]*)" defer><\/script>/.exec(html) ?? [];
-  const loader = readFileSync(new URL('./sharedCodeLoader.js', import.meta.url), 'utf8');
-  if (tag) writeFileSync(page, html.replace(tag, `<script>${loader.replace('SHARED_CODE', file)}</script>`));
 }
 
 export function exportApp(platform, folder, { env, ...options } = {}) {

@@ -1,0 +1,102 @@
+/**
+ * Which modules go into which script. A part is a module that somebody loads with `import()`. Modules that the
+ * same parts need share a script, so a part fetches what it needs and next to nothing else.
+ *
+ * `modules` is a Map of `{ size, imports, lazyImports }` by id.
+ */
+
+/** In bytes of code: about what one more request is worth. */
+const REQUEST_COST = 6000;
+/** What a part may fetch in vain for the sake of fewer requests: a share of its own need, and a little in any case. */
+const allowedWaste = (need) => 8000 + need * 0.05;
+
+function planScripts(modules, entry) {
+  const needs = findNeeds(modules, entry);
+  const first = [...needs.get(entry)];
+  needs.delete(entry);
+
+  const neededBy = new Map();
+  for (const [part, needed] of needs) {
+    for (const id of needed) neededBy.set(id, [...(neededBy.get(id) ?? []), part]);
+  }
+  const scripts = new Map();
+  for (const [id, parts] of neededBy) {
+    const key = parts.join();
+    if (!scripts.has(key)) scripts.set(key, { parts: new Set(parts), modules: [], size: 0 });
+    scripts.get(key).modules.push(id);
+    scripts.get(key).size += modules.get(id).size;
+  }
+  return { first, later: joinSmallOnes([...scripts.values()]) };
+}
+
+/** For the entry and each part: the modules it needs, less those that are there on every way to it. */
+function findNeeds(modules, entry) {
+  const reach = new Map();
+  const present = new Map([[entry, new Set()]]);
+
+  // A part is looked at again whenever a new way to it leaves less to count on.
+  const waiting = new Set([entry]);
+  for (const part of waiting) {
+    waiting.delete(part);
+    if (!reach.has(part)) reach.set(part, reachFrom(modules, part));
+    const loaded = new Set([...present.get(part), ...reach.get(part)]);
+    const own = [...reach.get(part)].filter((id) => !present.get(part).has(id));
+
+    for (const next of new Set(own.flatMap((id) => modules.get(id).lazyImports))) {
+      const before = present.get(next);
+      const after = before ? new Set([...before].filter((id) => loaded.has(id))) : loaded;
+      if (after.size === before?.size) continue;
+      present.set(next, after);
+      waiting.add(next);
+    }
+  }
+  return new Map([...reach].map(([part, ids]) => [part, [...ids].filter((id) => !present.get(part).has(id))]));
+}
+
+function reachFrom(modules, start) {
+  const reached = new Set([start]);
+  for (const id of reached) for (const imported of modules.get(id).imports) reached.add(imported);
+  return reached;
+}
+
+/** Each script, the smallest first, joins the one with which that saves most, as long as no part suffers. */
+function joinSmallOnes(scripts) {
+  const need = new Map();
+  for (const { parts, size } of scripts) for (const part of parts) need.set(part, (need.get(part) ?? 0) + size);
+  const spare = new Map([...need].map(([part, size]) => [part, allowedWaste(size)]));
+
+  const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));
+  /** Who would fetch how much in vain. */
+  const wasteOf = (a, b) => [
+    ...onlyIn(a, b).map((part) => [part, b.size]),
+    ...onlyIn(b, a).map((part) => [part, a.size]),
+  ];
+  const gainOf = (a, b) => {
+    const waste = wasteOf(a, b);
+    if (waste.some(([part, size]) => size > spare.get(part))) return 0;
+    const savedRequests = (a.parts.size + b.parts.size - waste.length) / 2;
+    return savedRequests * REQUEST_COST - waste.reduce((sum, [, size]) => sum + size, 0);
+  };
+
+  const left = new Set(scripts);
+  for (const small of scripts.toSorted((a, b) => a.size - b.size)) {
+    left.delete(small);
+    let best = { gain: 0 };
+    for (const other of left) {
+      const gain = gainOf(small, other);
+      if (gain > best.gain) best = { gain, other };
+    }
+    const { other } = best;
+    if (!other) {
+      left.add(small);
+      continue;
+    }
+    for (const [part, size] of wasteOf(small, other)) spare.set(part, spare.get(part) - size);
+    other.parts = new Set([...other.parts, ...small.parts]);
+    other.modules.push(...small.modules);
+    other.size += small.size;
+  }
+  return [...left];
+}
+
+module.exports = { planScripts };

@@ -1,0 +1,104 @@
+const { createHash } = require('node:crypto');
+const fs = require('node:fs');
+const path = require('node:path');
+const { planScripts } = require('./planScripts');
+
+const FOLDER = '_expo/static/js/web';
+const IMPORT_LATER = require.resolve('./importLater.js');
+
+/**
+ * Expo puts whatever any two lazy parts share into one script that every page waits for, and that grows with
+ * each screen. For the finished browser app this splits the code by who needs it instead.
+ */
+function withSplitScripts(config) {
+  const { customSerializer: serialize } = config.serializer;
+  const { resolveRequest } = config.resolver;
+
+  config.resolver.resolveRequest = (context, name, platform) =>
+    platform === 'web' && !context.dev && name === config.transformer.asyncRequireModulePath && context.originModulePath !== IMPORT_LATER
+      ? { type: 'sourceFile', filePath: IMPORT_LATER }
+      : (resolveRequest ?? context.resolveRequest)(context, name, platform);
+
+  config.serializer.customSerializer = async (entry, preModules, graph, options) => {
+    const { platform, dev } = graph.transformOptions;
+    const { exporting, includeSourceMaps } = options.serializerOptions ?? {};
+    // Source maps tell of Expo's own scripts.
+    const isOurs = platform === 'web' && !dev && exporting && !includeSourceMaps;
+    if (!isOurs) return serialize(entry, preModules, graph, options);
+
+    const inOnePiece = { ...options, serializerOptions: { ...options.serializerOptions, splitChunks: false } };
+    const { artifacts, assets } = await serialize(entry, preModules, graph, inOnePiece);
+    const whole = artifacts.find(({ type }) => type === 'js');
+    const scripts = split(whole.source, entry, graph, (file) => options.createModuleId(file, { platform }));
+    writeContents(scripts, config.projectRoot);
+
+    const asArtifact = ({ name, source }, index) => ({
+      ...whole,
+      filename: `${FOLDER}/${name}.js`,
+      metadata: { isAsync: index > 0 },
+      source,
+    });
+    return { assets, artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== whole)] };
+  };
+  return config;
+}
+
+/** The script that the page starts with, and then all others. */
+function split(whole, entry, graph, idOf) {
+  const { before, definitions, after } = takeApart(whole);
+  const modules = new Map();
+  for (const { path: file, dependencies } of graph.dependencies.values()) {
+    const found = [...dependencies.values()].filter(({ absolutePath }) => graph.dependencies.has(absolutePath));
+    const idsOf = (isLazy) =>
+      found.filter(({ data }) => !!data.data.asyncType === isLazy).map(({ absolutePath }) => idOf(absolutePath));
+    const code = definitions.get(idOf(file));
+    if (code === undefined) throw new Error(`${file} was not found in the bundle.`);
+    modules.set(idOf(file), { file, code, size: code.length, imports: idsOf(false), lazyImports: idsOf(true) });
+  }
+
+  const { first, later } = planScripts(modules, idOf(entry));
+  const script = (label, ids, wrap = (code) => code) => {
+    const contents = ids.toSorted((a, b) => a - b).map((id) => modules.get(id));
+    const source = wrap(contents.map(({ code }) => code).join('\n'));
+    return { name: `${label}-${createHash('sha1').update(source).digest('hex').slice(0, 10)}`, source, contents };
+  };
+
+  const byPart = {};
+  const others = later.map(({ parts, modules: ids }, index) => {
+    for (const part of parts) byPart[part] = [...(byPart[part] ?? []), index];
+    const users = [...parts].map((part) => path.parse(modules.get(part).file).name);
+    return { ...script(users.length === 1 ? users[0].replace(/\W/g, '') : 'shared', ids), users };
+  });
+  const index = JSON.stringify({ folder: `/${FOLDER}`, names: others.map(({ name }) => name), byPart });
+  const start = script('entry', first, (code) => `globalThis.__laterScripts=${index};\n${before}${code}\n${after}`);
+  return [{ ...start, users: ['the start'] }, ...others];
+}
+
+/** A bundle is the bundler's runtime, one `__d(code, id, [imports]);` for each module, and `__r(id);` to start. */
+function takeApart(bundle) {
+  const start = bundle.indexOf('\n__d(') + 1;
+  const end = bundle.indexOf('\n__r(', bundle.lastIndexOf('\n__d(')) + 1;
+  const definitions = bundle
+    .slice(start, end - 1)
+    .split(/\n(?=__d\(function)/)
+    .map((code) => [Number(/,(\d+),\[[\w,]*\]\);$/.exec(code.slice(code.lastIndexOf('}')))?.[1]), code]);
+  return { before: bundle.slice(0, start), definitions: new Map(definitions), after: bundle.slice(end) };
+}
+
+/** For whoever wonders why a script is large: who needs it, and its packages and folders by size. */
+function writeContents(scripts, root) {
+  const kB = (size) => `${Math.round(size / 1000)} kB`;
+  const text = scripts.map(({ name, source, contents, users }) => {
+    const sizes = new Map();
+    for (const { file, size } of contents) {
+      const origin = /.*node_modules.((?:@[\w-]+.)?[\w.-]+)/.exec(file)?.[1] ?? path.relative(root, path.dirname(file));
+      sizes.set(origin, (sizes.get(origin) ?? 0) + size);
+    }
+    const lines = [...sizes].sort((a, b) => b[1] - a[1]).map(([origin, size]) => `${kB(size).padStart(10)}  ${origin}\n`);
+    return `${name}.js: ${kB(source.length)} uncompressed, for ${users.join(', ')}\n${lines.join('')}`;
+  });
+  fs.mkdirSync(path.join(root, '.expo'), { recursive: true });
+  fs.writeFileSync(path.join(root, '.expo/browser-scripts.txt'), text.join('\n'));
+}
+
+module.exports = { withSplitScripts };
