@@ -1,5 +1,6 @@
-import { type BrowserContextOptions, chromium } from '@playwright/test';
-import { signIn } from '../e2e/test';
+import { type BrowserContextOptions, chromium, type Page } from '@playwright/test';
+import { openAs } from '../e2e/support/openAs';
+import { fetchedScripts } from '../e2e/support/scriptSizes';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
@@ -8,12 +9,12 @@ type StorageState = BrowserContextOptions['storageState'];
 /** What shows that a screen is there. A bare app has one text. */
 const landmarks = {
   login: '[aria-label^="Get started"]',
-  home: '[aria-label="Send message"]',
+  home: 'textarea',
   bare: '#root [dir]',
 };
 type Screen = 'login' | 'home';
 
-/** Opens the app in a browser that has never seen it, and tells what that took. */
+/** Opens the app in a browser that has never seen it, and tells how many milliseconds that took. */
 export async function openPage(app: App, screen: Screen, storageState?: StorageState) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   // Without motion the splash leaves as soon as the app is ready.
@@ -23,14 +24,7 @@ export async function openPage(app: App, screen: Screen, storageState?: StorageS
   const opened = await page.waitForFunction(
     (landmark) => {
       const found = document.querySelector(landmark);
-      if (!found || found.closest('[aria-hidden="true"]')) return undefined;
-      const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-      return {
-        milliseconds: performance.now(),
-        scriptBytes: files
-          .filter(({ name }) => name.endsWith('.js'))
-          .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
-      };
+      return found && !found.closest('[aria-hidden="true"]') ? performance.now() : undefined;
     },
     landmarks[app.isBare ? 'bare' : screen],
     { polling: 'raf' },
@@ -41,15 +35,29 @@ export async function openPage(app: App, screen: Screen, storageState?: StorageS
   return result;
 }
 
-/** What the browser keeps of a person who has signed in. */
-export async function signInForLater(app: App): Promise<StorageState> {
-  const person = await (await fetch(`${app.origin}/local/users`, { method: 'POST' })).json();
+async function inNewBrowser<Result>(app: App, visit: (page: Page) => Promise<Result>) {
   const browser = await chromium.launch({ executablePath: findChromium() });
-  const page = await browser.newPage();
-  await page.goto(app.origin);
-  await signIn(page, person);
-  await page.locator(landmarks.home).waitFor();
-  const state = await page.context().storageState();
+  const result = await visit(await browser.newPage({ baseURL: app.origin, reducedMotion: 'reduce' }));
   await browser.close();
-  return state;
+  return result;
 }
+
+/** As a new user who is signed in. */
+export async function openHome(page: Page) {
+  await openAs(page, await (await page.request.post('/local/users')).json());
+  await page.locator(landmarks.home).waitFor();
+}
+
+/** What the browser keeps of a person who has signed in. */
+export const signInForLater = (app: App): Promise<StorageState> =>
+  inNewBrowser(app, async (page) => {
+    await openHome(page);
+    return page.context().storageState();
+  });
+
+/** The kB of scripts that Marrowtide fetches on a way, and a bare app for its one text. */
+export const weighScripts = (app: App, walk: (page: Page) => Promise<void>) =>
+  inNewBrowser(app, async (page) => {
+    await (app.isBare ? page.goto('/') : walk(page));
+    return (await fetchedScripts(page)).kB;
+  });

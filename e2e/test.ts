@@ -59,10 +59,15 @@ export async function openSignInCard(page: Page) {
   await page.getByRole('button', { name: 'Get started' }).click();
 }
 
-/** Through the login screen: for journeys that are about it. */
-export async function signIn(page: Page, { email, password }: Pick<Person, 'email' | 'password'>) {
+export async function openSignInForm(page: Page) {
   await openSignInCard(page);
   await page.getByRole('button', { name: 'Continue with email' }).click();
+  await page.getByRole('textbox', { name: 'Email' }).waitFor();
+}
+
+/** Through the login screen: for journeys that are about it. */
+export async function signIn(page: Page, { email, password }: Pick<Person, 'email' | 'password'>) {
+  await openSignInForm(page);
   await page.getByRole('textbox', { name: 'Email' }).fill(email);
   await page.getByRole('textbox', { name: 'Password' }).fill(password);
   await page.getByRole('button', { name: 'Sign in' }).click();

@@ -5,6 +5,6 @@ const row: Row = {
   name: 'opening to the login screen',
   unit: 'ms',
   runs: 11,
-  measure: async (app) => (await openPage(app, 'login')).milliseconds,
+  measure: (app) => openPage(app, 'login'),
 };
 export default row;

@@ -8,9 +8,9 @@ const row: Row = {
   unit: 'ms',
   runs: 11,
   measure: async (app) => {
-    if (app.isBare) return (await openPage(app, 'home')).milliseconds;
+    if (app.isBare) return openPage(app, 'home');
     signedIn ??= signInForLater(app);
-    return (await openPage(app, 'home', await signedIn)).milliseconds;
+    return openPage(app, 'home', await signedIn);
   },
 };
 export default row;

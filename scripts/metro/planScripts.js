@@ -50,7 +50,9 @@ function findNeeds(modules, entry) {
       waiting.add(next);
     }
   }
-  return new Map([...reach].map(([part, ids]) => [part, [...ids].filter((id) => !present.get(part).has(id))]));
+  return new Map(
+    [...reach].map(([part, ids]) => [part, [...ids].filter((id) => !present.get(part).has(id))]),
+  );
 }
 
 function reachFrom(modules, start) {
@@ -62,7 +64,8 @@ function reachFrom(modules, start) {
 /** Each script, the smallest first, joins the one with which that saves most, as long as no part suffers. */
 function joinSmallOnes(scripts) {
   const need = new Map();
-  for (const { parts, size } of scripts) for (const part of parts) need.set(part, (need.get(part) ?? 0) + size);
+  for (const { parts, size } of scripts)
+    for (const part of parts) need.set(part, (need.get(part) ?? 0) + size);
   const spare = new Map([...need].map(([part, size]) => [part, allowedWaste(size)]));
 
   const onlyIn = (one, other) => [...one.parts].filter((part) => !other.parts.has(part));

@@ -15,7 +15,10 @@ function withSplitScripts(config) {
   const { resolveRequest } = config.resolver;
 
   config.resolver.resolveRequest = (context, name, platform) =>
-    platform === 'web' && !context.dev && name === config.transformer.asyncRequireModulePath && context.originModulePath !== IMPORT_LATER
+    platform === 'web' &&
+    !context.dev &&
+    name === config.transformer.asyncRequireModulePath &&
+    context.originModulePath !== IMPORT_LATER
       ? { type: 'sourceFile', filePath: IMPORT_LATER }
       : (resolveRequest ?? context.resolveRequest)(context, name, platform);
 
@@ -26,7 +29,10 @@ function withSplitScripts(config) {
     const isOurs = platform === 'web' && !dev && exporting && !includeSourceMaps;
     if (!isOurs) return serialize(entry, preModules, graph, options);
 
-    const inOnePiece = { ...options, serializerOptions: { ...options.serializerOptions, splitChunks: false } };
+    const inOnePiece = {
+      ...options,
+      serializerOptions: { ...options.serializerOptions, splitChunks: false },
+    };
     const { artifacts, assets } = await serialize(entry, preModules, graph, inOnePiece);
     const whole = artifacts.find(({ type }) => type === 'js');
     const scripts = split(whole.source, entry, graph, (file) => options.createModuleId(file, { platform }));
@@ -38,7 +44,10 @@ function withSplitScripts(config) {
       metadata: { isAsync: index > 0 },
       source,
     });
-    return { assets, artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== whole)] };
+    return {
+      assets,
+      artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== whole)],
+    };
   };
   return config;
 }
@@ -48,19 +57,33 @@ function split(whole, entry, graph, idOf) {
   const { before, definitions, after } = takeApart(whole);
   const modules = new Map();
   for (const { path: file, dependencies } of graph.dependencies.values()) {
-    const found = [...dependencies.values()].filter(({ absolutePath }) => graph.dependencies.has(absolutePath));
+    const found = [...dependencies.values()].filter(({ absolutePath }) =>
+      graph.dependencies.has(absolutePath),
+    );
     const idsOf = (isLazy) =>
-      found.filter(({ data }) => !!data.data.asyncType === isLazy).map(({ absolutePath }) => idOf(absolutePath));
+      found
+        .filter(({ data }) => !!data.data.asyncType === isLazy)
+        .map(({ absolutePath }) => idOf(absolutePath));
     const code = definitions.get(idOf(file));
     if (code === undefined) throw new Error(`${file} was not found in the bundle.`);
-    modules.set(idOf(file), { file, code, size: code.length, imports: idsOf(false), lazyImports: idsOf(true) });
+    modules.set(idOf(file), {
+      file,
+      code,
+      size: code.length,
+      imports: idsOf(false),
+      lazyImports: idsOf(true),
+    });
   }
 
   const { first, later } = planScripts(modules, idOf(entry));
   const script = (label, ids, wrap = (code) => code) => {
     const contents = ids.toSorted((a, b) => a - b).map((id) => modules.get(id));
     const source = wrap(contents.map(({ code }) => code).join('\n'));
-    return { name: `${label}-${createHash('sha1').update(source).digest('hex').slice(0, 10)}`, source, contents };
+    return {
+      name: `${label}-${createHash('sha1').update(source).digest('hex').slice(0, 10)}`,
+      source,
+      contents,
+    };
   };
 
   const byPart = {};
@@ -70,7 +93,11 @@ function split(whole, entry, graph, idOf) {
     return { ...script(users.length === 1 ? users[0].replace(/\W/g, '') : 'shared', ids), users };
   });
   const index = JSON.stringify({ folder: `/${FOLDER}`, names: others.map(({ name }) => name), byPart });
-  const start = script('entry', first, (code) => `globalThis.__laterScripts=${index};\n${before}${code}\n${after}`);
+  const start = script(
+    'entry',
+    first,
+    (code) => `globalThis.__laterScripts=${index};\n${before}${code}\n${after}`,
+  );
   return [{ ...start, users: ['the start'] }, ...others];
 }
 
@@ -91,10 +118,13 @@ function writeContents(scripts, root) {
   const text = scripts.map(({ name, source, contents, users }) => {
     const sizes = new Map();
     for (const { file, size } of contents) {
-      const origin = /.*node_modules.((?:@[\w-]+.)?[\w.-]+)/.exec(file)?.[1] ?? path.relative(root, path.dirname(file));
+      const origin =
+        /.*node_modules.((?:@[\w-]+.)?[\w.-]+)/.exec(file)?.[1] ?? path.relative(root, path.dirname(file));
       sizes.set(origin, (sizes.get(origin) ?? 0) + size);
     }
-    const lines = [...sizes].sort((a, b) => b[1] - a[1]).map(([origin, size]) => `${kB(size).padStart(10)}  ${origin}\n`);
+    const lines = [...sizes]
+      .sort((a, b) => b[1] - a[1])
+      .map(([origin, size]) => `${kB(size).padStart(10)}  ${origin}\n`);
     return `${name}.js: ${kB(source.length)} uncompressed, for ${users.join(', ')}\n${lines.join('')}`;
   });
   fs.mkdirSync(path.join(root, '.expo'), { recursive: true });

@@ -1,0 +1,29 @@
+import type { Page } from '@playwright/test';
+import { fetchedScripts } from './support/scriptSizes';
+import { expect, openSignInForm, test } from './test';
+
+async function expectScriptsWithin(page: Page, kB: number) {
+  const fetched = await fetchedScripts(page);
+  const advice = `${fetched.list}. Load something later: .expo/browser-scripts.txt tells what is in them`;
+  expect(fetched.kB, advice).toBeLessThanOrEqual(kB);
+}
+
+test('the sign-in form needs at most 500 kB of scripts', async ({ page }) => {
+  await page.goto('/');
+  await openSignInForm(page);
+  await expectScriptsWithin(page, 500);
+});
+
+test('the home screen needs at most 1,200 kB of scripts', async ({ page, open }) => {
+  await open();
+  await expect(page.locator('textarea')).toBeVisible();
+  await expectScriptsWithin(page, 1200);
+});
+
+test('a screen whose code does not arrive at first comes when it does', async ({ page, open }) => {
+  let refused = 0;
+  await page.route(/\/js\/web\/(?!entry)/, (route) => (refused++ < 2 ? route.abort() : route.continue()));
+  await open();
+  await expect(page.locator('textarea')).toBeVisible();
+  expect(refused).toBeGreaterThan(2);
+});
