@@ -1,3 +1,4 @@
+import { decodeJwt } from 'jose';
 import type { WebSocket } from 'ws';
 import type { Accounts, Region, Session } from './accounts';
 import { type Condition, readCondition } from './conditions';
@@ -13,10 +14,16 @@ type Channel = {
   isPrivate: boolean;
   session: Session | null;
   subscriptions: { id: number; wanted: Fields; matches: Condition }[];
+  /** Until then, changes of rows pass it by. */
+  isWatching: boolean;
+  expiry?: NodeJS.Timeout;
 };
 
 /** Milliseconds from a write to the news of it, as with the real platform, which reads its database's log. */
 const LATENCY = 50;
+
+/** Milliseconds from a join until the platform watches the rows, and says so in a "system" message. */
+const WATCHES_AFTER = 400;
 
 /** Row changes and broadcasts, sent to those who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
@@ -35,7 +42,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
   tables.onChange(({ table, type, row, old }: RowChange) => {
     const subject = type === 'DELETE' ? old : row;
     for (const channel of channels) {
-      if (!mayRead(table, subject, listenerOf(channel))) continue;
+      if (!channel.isWatching || !mayRead(table, subject, listenerOf(channel))) continue;
       const ids = channel.subscriptions
         .filter(({ wanted }) => !wanted.table || wanted.table === table.definition.name)
         .filter(({ wanted }) => wanted.event === '*' || wanted.event === type)
@@ -72,17 +79,49 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
       };
     });
     const isPrivate = config.private === true;
-    const channel: Channel = { send, region, topic, isPrivate, session: null, subscriptions };
-    await identify(channel, payload);
-    if (channel.isPrivate && !ownsTopic(channel)) return null;
+    const channel: Channel = {
+      send,
+      region,
+      topic,
+      isPrivate,
+      session: null,
+      subscriptions,
+      isWatching: false,
+    };
+    const hasExpired = (await identify(channel, payload)) === 'expired';
+    if (hasExpired || (channel.isPrivate && !ownsTopic(channel))) return null;
     channels.add(channel);
+    if (subscriptions.length > 0) setTimeout(() => watchRows(channel), WATCHES_AFTER).unref();
     return channel;
   }
 
+  const tell = ({ send, topic }: Channel, extension: string, status: 'ok' | 'error', message: string) =>
+    send('system', { channel: topic, extension, status, message });
+
+  function watchRows(channel: Channel) {
+    if (!channels.has(channel)) return;
+    channel.isWatching = true;
+    tell(channel, 'postgres_changes', 'ok', 'Subscribed to PostgreSQL');
+  }
+
+  function closeAsExpired(channel: Channel) {
+    if (!channels.delete(channel)) return;
+    tell(channel, 'system', 'error', 'Token has expired 0 seconds ago');
+    channel.send('phx_close', {});
+  }
+
+  /** A channel lives as long as the latest token that it was given. */
   async function identify(channel: Channel, payload: Fields) {
-    const session = await accounts.verify(readText(payload.access_token));
+    const token = readText(payload.access_token);
+    const session = await accounts.verify(token);
     channel.session =
       typeof session === 'string' || session.account.region !== channel.region ? null : session;
+    if (channel.session) {
+      const lifetime = (decodeJwt(token).exp ?? 0) * 1000 - Date.now();
+      clearTimeout(channel.expiry);
+      channel.expiry = setTimeout(() => closeAsExpired(channel), lifetime).unref();
+    }
+    return session;
   }
 
   return {
@@ -93,6 +132,10 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         if (isPrivate && !ownsTopic(channel)) continue;
         channel.send('broadcast', { type: 'broadcast', event, payload });
       }
+    },
+
+    closeChannelsOf(userId: string) {
+      for (const channel of channels) if (channel.session?.account.id === userId) closeAsExpired(channel);
     },
 
     /** Serves one client. Messages are lists: [join reference, reference, topic, event, payload]. */

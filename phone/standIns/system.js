@@ -38,6 +38,7 @@ export default {
     reactNavigationIntegration: () => ({ registerNavigationContainer() {} }),
     captureException: (error) => console.error(error),
     captureMessage() {},
+    addBreadcrumb() {},
   }),
   'expo-clipboard': () => ({
     async setStringAsync(text) {

@@ -22,6 +22,7 @@ jest.mock('@sentry/react-native', () => ({
   reactNavigationIntegration: () => ({}),
   captureException: () => {},
   captureMessage: () => {},
+  addBreadcrumb: () => {},
 }));
 
 // These look for their half in the phone as soon as they load.

@@ -12,6 +12,12 @@ const subscribed = (channel: RealtimeChannel) =>
     channel.subscribe((status) => resolve(status));
   });
 
+/** Rows are watched only from the "system" message on. */
+const watching = (channel: RealtimeChannel) =>
+  new Promise<string>((resolve) => {
+    channel.on('system', {}, ({ status }) => resolve(status)).subscribe();
+  });
+
 const arrival = async (seen: unknown[]) => {
   while (seen.length === 0) await new Promise((resolve) => setTimeout(resolve, 5));
 };
@@ -26,15 +32,15 @@ test('row changes and private messages reach their owner, and nobody else', asyn
   const messages: unknown[] = [];
 
   const watch = ({ supabase }: typeof own, seen: unknown[], filter = `id=eq.${owner.id}`) =>
-    subscribed(
+    watching(
       supabase
         .channel('profile-changes')
         .on('postgres_changes', { event: 'UPDATE', schema: 'public', table: 'profiles', filter }, (change) =>
           seen.push(change.new),
         ),
     );
-  expect(await watch(own, ownRows)).toBe('SUBSCRIBED');
-  expect(await watch(other, otherRows)).toBe('SUBSCRIBED');
+  expect(await watch(own, ownRows)).toBe('ok');
+  expect(await watch(other, otherRows)).toBe('ok');
 
   const listen = ({ supabase }: typeof own) =>
     subscribed(
@@ -54,4 +60,18 @@ test('row changes and private messages reach their owner, and nobody else', asyn
   expect(messages).toEqual([{ unseen: 2 }]);
   expect(otherRows).toEqual([]);
   await Promise.all([own.supabase.removeAllChannels(), other.supabase.removeAllChannels()]);
+});
+
+test('a channel is closed when its token expires', async () => {
+  const { supabase } = await signIn(await createUser({ tokenLifetime: 2 }));
+  await supabase.auth.stopAutoRefresh();
+  const statuses: string[] = [];
+  await new Promise<void>((resolve) => {
+    supabase.channel('any').subscribe((status) => {
+      statuses.push(status);
+      if (status !== 'SUBSCRIBED') resolve();
+    });
+  });
+  expect(statuses).toEqual(['SUBSCRIBED', 'CLOSED']);
+  await supabase.removeAllChannels();
 });

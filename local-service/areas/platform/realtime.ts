@@ -1,3 +1,4 @@
+import { readFields, readText } from '../../core/read';
 import { requireRegion } from '../../core/senders';
 import type { Area } from '../../core/service';
 
@@ -5,6 +6,12 @@ const realtime: Area = (app, service) => {
   app.get('/backend/:region/realtime/v1/websocket', { websocket: true }, (socket, request) =>
     service.realtime.connect(socket, requireRegion(request)),
   );
+
+  service.guide.call('POST /local/closed-channels', '{for: a user’s id}: as when their token expires');
+  app.post('/local/closed-channels', async (request) => {
+    service.realtime.closeChannelsOf(readText(readFields(request.body).for));
+    return {};
+  });
 };
 
 export default realtime;

@@ -4,6 +4,7 @@ import { type Fields, readNumber } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import { perService } from '../../core/service';
 import { now } from '../../core/time';
+import { notifications } from '../notifications';
 import { heardLines, type Line, summarise } from './script';
 
 const newRecord = () => ({
@@ -84,9 +85,18 @@ export const meetings = perService((service) => {
   const update = (meeting: Meeting, change: Partial<MeetingRecord>) =>
     Object.assign(meeting.record, change, { updated_at: now() });
 
+  function tellOfEnd({ userId, record: { id, title, bot_status } }: Meeting) {
+    const name = title ? `“${title}”` : 'your meeting';
+    const news =
+      bot_status === 'failed'
+        ? { type: 'meeting.failed', icon: 'video-off', message: `The recording of ${name} failed` }
+        : { type: 'meeting.summary.ready', icon: 'video', message: `The summary of ${name} is ready` };
+    notifications(service).send(userId, { category: 'meetings', href: `/meetings?meetingId=${id}`, ...news });
+  }
+
   function play(meeting: Meeting, [step, ...rest]: Step[]) {
     clearTimeout(meeting.timer);
-    if (!step) return;
+    if (!step) return tellOfEnd(meeting);
     const [after, change] = step;
     const take = () => {
       update(meeting, change(meeting));

@@ -2,9 +2,10 @@ import { QueryObserver } from '@tanstack/react-query';
 import { waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
+import { wait } from '@/services/timing';
 import { renderDataHook } from '@/testing/renderUi';
 import { storeRows, timeAt } from '@/testing/testChats';
-import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { type ChatDetail, chatDetailQuery, type MessageRow } from './chatDetail';
 import {
   type ChangedRow,
@@ -100,10 +101,11 @@ describe('a changed row meets the messages that are shown', () => {
 
 describe('an open chat follows the service', () => {
   let chatId: string;
+  let userId: string;
   let leaveScreen = () => {};
   beforeAll(prepareQueries);
   beforeEach(async () => {
-    await signInNewUser();
+    userId = (await signInNewUser()).id;
     [chatId = ''] = await storeRows('chats', [{ title: 'Tides' }]);
     await queryClient.fetchQuery(chatDetailQuery(chatId));
     leaveScreen = new QueryObserver(queryClient, chatDetailQuery(chatId)).subscribe(() => {});
@@ -135,7 +137,9 @@ describe('an open chat follows the service', () => {
       ?.messages.map(({ content }) => content)
       .join(' ');
 
-  async function follow(streamingMessageId?: string) {
+  const systemMessage = () => new Promise((resolve) => supabase.getChannels()[0]?.on('system', {}, resolve));
+
+  async function join(streamingMessageId?: string) {
     const screen = renderDataHook(useRealtimeChatMessages, {
       user: { id: 'maya' },
       initialProps: { chatId, streamingMessageId },
@@ -144,6 +148,28 @@ describe('an open chat follows the service', () => {
     await waitFor(() => expect(queryClient.isFetching()).toBe(0));
     return screen;
   }
+
+  async function follow(streamingMessageId?: string) {
+    const screen = await join(streamingMessageId);
+    await Promise.race([systemMessage(), wait(1000)]);
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+    return screen;
+  }
+
+  test('a message stored between the join and the platform’s first look at the rows isn’t missed', async () => {
+    await join();
+    await store('one');
+    await waitFor(() => expect(shown()).toBe('one'));
+  });
+
+  test('a channel that the server has closed is joined again', async () => {
+    await follow();
+    await prepareService('/local/closed-channels', { for: userId });
+    await store('one');
+    await waitFor(() => expect(shown()).toBe('one'));
+    await store('two');
+    await waitFor(() => expect(shown()).toBe('one two'));
+  });
 
   test('a stored message appears, and one that is streaming is left to its stream', async () => {
     const streamingId = uuid(Math.floor(Math.random() * 1e12));

@@ -5,7 +5,7 @@ import { asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { useAuth } from '@/services/session/AuthProvider';
-import { clientFor, getActiveRegionIdSync } from '@/services/session/supabase';
+import { keepChannel } from '@/services/session/keepChannel';
 import { type ChatDetail, type MessageRow, readMessage } from './chatDetail';
 import { compareMessageCursors, isUuid, type MessageCursor, messageCursor } from './messageCursor';
 import { sortMessages } from './messageWindow';
@@ -105,20 +105,21 @@ function followChatMessages(chatId: string, isStreaming: (messageId: string) => 
     void cached.fetch().then(afterLoad, afterLoad);
   }
 
-  // The region's own client: after a switch of region, `supabase` would not know the channel.
-  const client = clientFor(getActiveRegionIdSync());
   const rows = { schema: 'public', table: 'messages', filter: `chat_id=eq.${chatId}` };
   const receive = ({ eventType, errors, new: row }: Payload) =>
     errors?.length ? reload() : take({ kind: eventType, row: readChangedRow(row) });
-  const channel = client
-    .channel(`chat-messages-${chatId}`)
-    .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
-    .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
-    .subscribe((status) => {
-      // What was stored while nobody listened is missing from an earlier copy.
-      if (status === 'SUBSCRIBED') reload();
-    });
-  return () => void client.removeChannel(channel);
+  return keepChannel({
+    name: `chat-messages-${chatId}`,
+    listen: (channel) =>
+      channel
+        .on('postgres_changes', { ...rows, event: 'INSERT' }, receive)
+        .on('postgres_changes', { ...rows, event: 'UPDATE' }, receive)
+        // The platform watches the rows only from this message on, a moment after the join.
+        .on('system', {}, ({ extension, status }) => {
+          if (extension === 'postgres_changes' && status === 'ok') reload();
+        }),
+    onJoined: reload,
+  });
 }
 
 type OpenChat = { chatId?: string | null; streamingMessageId?: string | null };

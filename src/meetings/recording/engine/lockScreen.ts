@@ -2,10 +2,10 @@ import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
+import { type LiveActivityContent, liveActivity } from '@/services/liveActivity/liveActivity';
 import { effectiveStart, type RecordingSession, recordingErrorKey } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
-import { type LockScreenContent, liveActivity } from './lockScreenSurface';
 
 const KIND = 'recording';
 const CAP_MS = MAX_SPEECH_RECORDING_SECONDS * 1000;
@@ -18,7 +18,7 @@ const copy = () => currentCopy(getMeetingCreationCopy);
 /** From 0 at -55 dB to 100 at -10 dB. */
 const toPercent = (db: number) => Math.min(Math.max(Math.round(((db + 55) / 45) * 100), 0), 100);
 
-const failure = (errorText?: string): LockScreenContent => ({
+const failure = (errorText?: string): LiveActivityContent => ({
   status: 'failed',
   title: copy().text('record.error'),
   subtitle: copy().text('full.saved'),
@@ -26,7 +26,7 @@ const failure = (errorText?: string): LockScreenContent => ({
 });
 
 /** What the lock screen says once the microphone is closed. Of the other statuses it says nothing. */
-function contentAfterRecording(session: RecordingSession): LockScreenContent | null {
+function contentAfterRecording(session: RecordingSession): LiveActivityContent | null {
   const subtitle = session.title || undefined;
   switch (session.status) {
     case 'stopping':
@@ -53,7 +53,7 @@ export function createLockScreen(session: () => RecordingSession) {
   let shown: { facts: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
 
-  function contentWhileRecording(percent: number): LockScreenContent {
+  function contentWhileRecording(percent: number): LiveActivityContent {
     const subtitle = session().title || undefined;
     return session().paused
       ? { status: 'paused', title: currentIosUiText(recordingTexts, 'Paused'), subtitle, level: 0 }

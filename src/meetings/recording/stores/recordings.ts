@@ -1,10 +1,10 @@
 import { publishBusy } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { registerLiveActivityActionHandler } from '@/services/liveActivity/liveActivity';
 import { useAuth } from '@/services/session/AuthProvider';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { recordingIsBusy } from '../data/recordingSession';
-import { registerLiveActivityActionHandler } from '../engine/lockScreenSurface';
 import { createMeetingRecording, type MeetingRecording } from '../engine/meetingRecording';
 
 /** By user, for as long as the app runs: an upload or a recording outlasts its user's sign-out. */

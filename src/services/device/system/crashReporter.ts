@@ -12,5 +12,6 @@ export const crashReporter: CrashReporter = {
   wrap: (root) => (enabled ? (Sentry.wrap(root as never) as typeof root) : root),
   trackNavigation: (container) => navigation.registerNavigationContainer(container),
   captureException: (error, extra) => Sentry.captureException(error, { extra }),
+  addBreadcrumb: (breadcrumb) => Sentry.addBreadcrumb(breadcrumb),
   captureMessage: (message, details) => Sentry.captureMessage(message, details),
 };

@@ -19,5 +19,6 @@ export const crashReporter: CrashReporter = {
   wrap: (root) => root,
   trackNavigation() {},
   captureException: (error, extra) => report((loaded) => loaded.captureException(error, { extra })),
+  addBreadcrumb: (breadcrumb) => report((loaded) => loaded.addBreadcrumb(breadcrumb)),
   captureMessage: (message, details) => report((loaded) => loaded.captureMessage(message, details)),
 };

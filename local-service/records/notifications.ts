@@ -1,0 +1,114 @@
+import { randomUUID } from 'node:crypto';
+import { type Fields, readFields } from '../core/read';
+import { perService } from '../core/service';
+import { now } from '../core/time';
+
+export type NewNotification = {
+  category: 'contexts' | 'meetings' | 'automations' | 'account' | 'social' | 'system';
+  type: string;
+  message: string;
+  /** A path of the web app: "/meetings?meetingId=…", "/chat/…", "/contexts/…". */
+  href: string;
+  /** "updates" unless told otherwise. */
+  lane?: 'needs_you' | 'upcoming' | 'updates';
+  /** The name of a line icon, such as "video" or "clipboard-check". */
+  icon?: string;
+  actionLabel?: string;
+  /** Notifications with the same one form a thread; its `href` unless told otherwise. */
+  group?: string;
+  avatarUrl?: string;
+  createdAt?: string;
+  isRead?: boolean;
+};
+
+const defaultSettings = (): Fields => ({
+  push_enabled: true,
+  email_mode: 'important',
+  quiet_hours_enabled: false,
+  timezone: '',
+  meeting_reminder_minutes: [10],
+  meeting_summary_push: true,
+  context_digest: 'daily',
+  automation_completion: 'in_app',
+  social_delivery: 'in_app',
+  category_overrides: {},
+  // The web app's own: this app has to send it back untouched.
+  desktop_sound: 'chime',
+});
+
+/** The users' inboxes. Any area tells a user of finished work: `notifications(service).send(userId, {…})`. */
+export const notifications = perService(({ tables, realtime }) => {
+  const feed = tables.add({
+    name: 'notifications',
+    owner: 'user_id',
+    newRow: () => ({
+      id: randomUUID() as string,
+      user_id: '',
+      group_key: '',
+      lane: 'updates',
+      category: 'system',
+      type: '',
+      actor: null as Fields | null,
+      presentation: {} as Fields,
+      created_at: now(),
+      read_at: null as string | null,
+      seen_at: null as string | null,
+      actioned_at: null as string | null,
+      archived_at: null as string | null,
+      snoozed_until: null as string | null,
+    }),
+  });
+  const preferences = tables.add({
+    name: 'notification_settings',
+    owner: 'id',
+    newRow: () => ({ id: '', settings: defaultSettings() }),
+  });
+
+  const settingsOf = (userId: string) =>
+    (preferences.find(({ id }) => id === userId) ?? preferences.insert({ id: userId })).settings;
+
+  const announce = (userId: string, event: 'changed' | 'inbox_changed') =>
+    realtime.broadcast(`user:${userId}:notifications`, event, {});
+
+  function isMuted(userId: string, category: string) {
+    const { category_overrides, automation_completion, social_delivery } = settingsOf(userId);
+    if (category === 'automations' && automation_completion === 'off') return true;
+    if (category === 'social' && social_delivery === 'off') return true;
+    return readFields(readFields(category_overrides)[category]).in_app === false;
+  }
+
+  return {
+    feed,
+    preferences,
+    settingsOf,
+    announce,
+
+    /** Null where the user has muted its category. */
+    send(userId: string, notification: NewNotification) {
+      const {
+        category,
+        type,
+        message,
+        href,
+        lane = 'updates',
+        icon = 'bell',
+        actionLabel = 'Open',
+      } = notification;
+      if (isMuted(userId, category)) return null;
+      const { group = href, avatarUrl, createdAt = now(), isRead } = notification;
+      const row = feed.insert({
+        user_id: userId,
+        group_key: group,
+        lane,
+        category,
+        type,
+        actor: avatarUrl ? { avatar_url: avatarUrl } : null,
+        presentation: { message, icon, actionLabel, href },
+        created_at: createdAt,
+        ...(isRead && { read_at: createdAt, seen_at: createdAt }),
+      });
+      announce(userId, 'changed');
+      return row;
+    },
+  };
+});

@@ -1,0 +1,94 @@
+import { requireOptionalNativeModule } from 'expo';
+
+export type LiveActivityContent = {
+  status: 'active' | 'paused' | 'failed' | 'cancelled' | 'success';
+  title: string;
+  subtitle?: string;
+  startedAtMs?: number;
+  progress?: { current: number; total: number };
+  /** Of the audio meter, from 0 to 4. */
+  level?: number;
+  /** One of the system's symbols, such as "checkmark.circle.fill". */
+  glyph?: string;
+  detail?: string;
+  errorText?: string;
+};
+
+export type Dismissal = 'default' | 'immediate';
+
+type StartOptions = {
+  deepLink?: string;
+  accentHex?: string;
+  relevanceScore?: number;
+  staleSeconds?: number;
+  usePush?: boolean;
+};
+type UpdateOptions = { staleSeconds?: number; alert?: { title: string; body: string } };
+type EndOptions = { dismissal?: Dismissal; lingerSeconds?: number };
+
+type Events = {
+  onPushToken: { kind: string; activityId: string; token: string };
+  /** A button on an activity was pressed. */
+  onAction: { action: string };
+};
+
+type NativeModule = {
+  isSupported: () => boolean;
+  start: (kind: string, content: LiveActivityContent, options: StartOptions) => unknown;
+  update: (kind: string, content: LiveActivityContent, options: UpdateOptions) => unknown;
+  end: (kind: string, content: LiveActivityContent | undefined, options: EndOptions) => unknown;
+  addListener: <Name extends keyof Events>(
+    name: Name,
+    listener: (event: Events[Name]) => void,
+  ) => { remove: () => void };
+};
+
+/** Null in a build without it, and in a browser. */
+const native = requireOptionalNativeModule<NativeModule>('LiveActivity');
+
+const withValues = <Fields extends object>(fields: Fields) =>
+  Object.fromEntries(
+    Object.entries(fields).filter(([, value]) => value !== undefined && value !== null),
+  ) as Fields;
+
+/** Whatever else a caller has put into the content stays in the app. */
+function serialise(content: LiveActivityContent) {
+  const { status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText } = content;
+  return withValues({ status, title, subtitle, startedAtMs, progress, level, glyph, detail, errorText });
+}
+
+/** The work that an activity shows matters more than the activity. */
+async function attempt(call: () => unknown, complaint: string) {
+  try {
+    await call();
+  } catch (error) {
+    console.warn(`[LiveActivity] ${complaint}`, error);
+  }
+}
+
+const listenTo =
+  <Name extends keyof Events>(name: Name) =>
+  (listener: (event: Events[Name]) => void) =>
+    native?.addListener(name, listener) ?? { remove() {} };
+
+/** The system's status surface, on the lock screen and in the status area. */
+export const liveActivityBridge = {
+  isLiveActivitySupported: () => native?.isSupported() ?? false,
+  start: (kind: string, content: LiveActivityContent, options: StartOptions) =>
+    void attempt(
+      () => native?.start(kind, serialise(content), withValues(options)),
+      'start failed — skipping (rebuild the dev build to restore it):',
+    ),
+  update: (kind: string, content: LiveActivityContent, options: UpdateOptions) =>
+    void attempt(
+      () => native?.update(kind, serialise(content), withValues(options)),
+      'update failed — skipping:',
+    ),
+  end: (kind: string, { content, ...options }: EndOptions & { content?: LiveActivityContent }) =>
+    void attempt(
+      () => native?.end(kind, content && serialise(content), withValues(options)),
+      'end failed — skipping:',
+    ),
+  addPushTokenListener: listenTo('onPushToken'),
+  addActionListener: listenTo('onAction'),
+};

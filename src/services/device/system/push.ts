@@ -1,0 +1,72 @@
+import { isDevice } from 'expo-device';
+import {
+  AndroidImportance,
+  addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
+  clearLastNotificationResponse,
+  getExpoPushTokenAsync,
+  getLastNotificationResponse,
+  getPermissionsAsync,
+  type Notification,
+  type NotificationResponse,
+  requestPermissionsAsync,
+  setBadgeCountAsync,
+  setNotificationChannelAsync,
+  setNotificationHandler,
+} from 'expo-notifications';
+import { Platform } from 'react-native';
+import type { Push, PushReceiver, PushTap } from './push.types';
+
+const dataOf = ({ request }: Notification) => request.content.data ?? {};
+
+const toTap = ({ notification, actionIdentifier }: NotificationResponse): PushTap => ({
+  key: `${notification.request.identifier}:${actionIdentifier}`,
+  data: dataOf(notification),
+});
+
+const receiver: PushReceiver = {
+  platform: Platform.OS,
+  async createChannels(names) {
+    if (Platform.OS !== 'android') return;
+    // A channel without `sound` plays the system's default one; a name there is looked for among the app's files.
+    const urgent = { importance: AndroidImportance.HIGH, enableVibrate: true };
+    await Promise.all(
+      Object.entries(names).map(([id, name]) => setNotificationChannelAsync(id, { name, ...urgent })),
+    );
+  },
+  getToken: async (projectId) => (await getExpoPushTokenAsync({ projectId })).data,
+};
+
+export const push: Push = {
+  receiver: isDevice ? receiver : null,
+  getPermission: () => getPermissionsAsync(),
+  requestPermission: () => requestPermissionsAsync(),
+  setBannerRule: (showsBanner) =>
+    setNotificationHandler({
+      handleNotification: async (notification) => ({
+        shouldShowBanner: showsBanner(dataOf(notification)),
+        shouldShowList: true,
+        shouldPlaySound: false,
+        shouldSetBadge: true,
+      }),
+    }),
+  onArrival(listener) {
+    const subscription = addNotificationReceivedListener(() => listener());
+    return () => subscription.remove();
+  },
+  onTap(listener) {
+    const subscription = addNotificationResponseReceivedListener((response) => {
+      // The system would keep it beyond a restart of the scripts, as after an update.
+      clearLastNotificationResponse();
+      listener(toTap(response));
+    });
+    return () => subscription.remove();
+  },
+  takeLastTap() {
+    const response = getLastNotificationResponse();
+    if (!response) return null;
+    clearLastNotificationResponse();
+    return toTap(response);
+  },
+  setBadge: async (count) => void (await setBadgeCountAsync(count)),
+};

@@ -1,0 +1,147 @@
+import { crashReporter } from '../device/system/crashReporter';
+import {
+  liveActivityBridge as bridge,
+  type Dismissal,
+  type LiveActivityContent,
+} from '../device/system/liveActivityBridge';
+import { fetchAsUser } from '../fetchAsUser';
+import { apiPath } from '../requests';
+import { getCurrentSession } from '../session/session';
+import { ACTIVITY_REGISTRY, type ActivityKind, type LiveActivityTarget } from './activityKinds';
+
+const MAX_ACTIVITIES = 4;
+const SUCCESS_LINGERS_SECONDS = 5;
+
+type Activity = {
+  kind: ActivityKind;
+  runRef?: string;
+  /** Its last word was a failure or a cancel, which the user should still get to see. */
+  wentWrong: boolean;
+  push?: { activityId: string; token: string };
+  /** The activity and the run that the service knows of. */
+  registered?: string;
+};
+
+type Ending = { dismissal?: Dismissal; content?: LiveActivityContent; lingerSeconds?: number };
+
+const priorityOf = (kind: ActivityKind) => ACTIVITY_REGISTRY[kind].priority;
+const wentWrong = ({ status }: LiveActivityContent) => status === 'failed' || status === 'cancelled';
+
+function breadcrumb(message: string, data: Record<string, unknown>) {
+  try {
+    crashReporter.addBreadcrumb({ category: 'live-activity', level: 'info', message, data });
+  } catch {
+    // The trail is only for us.
+  }
+}
+
+/** Lets the service update the activity by push while the app sleeps. */
+async function registerPushToken(activity: Activity) {
+  const { kind, runRef, push } = activity;
+  if (!push || !runRef) return;
+  const pair = `${push.activityId}|${runRef}`;
+  if (pair === activity.registered) return;
+  try {
+    const accessToken = (await getCurrentSession())?.access_token;
+    if (!accessToken) return breadcrumb('push-token register skipped (no session)', { kind });
+    const body = { kind, runRef, ...push };
+    const { ok, status } = await fetchAsUser(apiPath`live-activity/register`, { body, accessToken });
+    if (!ok) return breadcrumb('push-token register non-ok', { kind, status });
+    activity.registered = pair;
+    breadcrumb('push-token registered', { kind, activityId: push.activityId });
+  } catch (error) {
+    breadcrumb('push-token register failed', { kind, error: error instanceof Error ? error.message : error });
+  }
+}
+
+export function createLiveActivity(pausedKinds: ReadonlySet<ActivityKind>) {
+  /** By kind, in the order of their beginning. */
+  const active = new Map<string, Activity>();
+
+  bridge.addPushTokenListener(({ kind, activityId, token }) => {
+    const activity = active.get(kind);
+    if (!activity) return;
+    activity.push = { activityId, token };
+    void registerPushToken(activity);
+  });
+
+  /** False where everything that shows matters at least as much. */
+  function makeRoom(kind: ActivityKind) {
+    if (active.size < MAX_ACTIVITIES) return true;
+    const lowestKind = [...active.values()]
+      .map((activity) => activity.kind)
+      .reduce((lowest, other) => (priorityOf(other) < priorityOf(lowest) ? other : lowest));
+    const [priority, lowestPriority] = [priorityOf(kind), priorityOf(lowestKind)];
+    const facts = { kind, priority, lowestKind, lowestPriority, activeCount: active.size };
+    if (priority <= lowestPriority) {
+      breadcrumb('begin suppressed (at cap, not higher than lowest active)', facts);
+      return false;
+    }
+    breadcrumb('begin evicting lowest active to make room', facts);
+    finish(lowestKind);
+    return true;
+  }
+
+  function begin(kind: ActivityKind, target: LiveActivityTarget, given: LiveActivityContent) {
+    if (!bridge.isLiveActivitySupported() || pausedKinds.has(kind)) return;
+    const runRef = target.runId ?? target.meetingId;
+    const content = { ...given, startedAtMs: given.startedAtMs ?? Date.now() };
+
+    const running = active.get(kind);
+    if (running) {
+      breadcrumb('begin redirected to report (same kind)', { kind });
+      if (runRef && runRef !== running.runRef) {
+        running.runRef = runRef;
+        void registerPushToken(running);
+      }
+      return report(kind, content);
+    }
+    if (!makeRoom(kind)) return;
+
+    const { priority, accentHex, staleSeconds, backgrounding, deepLink: linkTo } = ACTIVITY_REGISTRY[kind];
+    const usePush = backgrounding === 'push';
+    const deepLink = linkTo?.(target);
+    // Before the start, which may hand over its token at once.
+    active.set(kind, { kind, runRef: usePush ? runRef : undefined, wentWrong: wentWrong(content) });
+    bridge.start(kind, content, {
+      deepLink,
+      accentHex,
+      relevanceScore: priority / 100,
+      staleSeconds,
+      usePush: usePush || undefined,
+    });
+    breadcrumb('begin', { kind, priority, usePush, hasDeepLink: deepLink !== undefined });
+  }
+
+  function report(kind: ActivityKind, content: LiveActivityContent) {
+    const activity = active.get(kind);
+    if (!activity) return;
+    activity.wentWrong = wentWrong(content);
+    const { status, title, errorText, detail, subtitle } = content;
+    const alert = status === 'failed' ? { title, body: errorText ?? detail ?? subtitle ?? title } : undefined;
+    bridge.update(kind, content, { staleSeconds: ACTIVITY_REGISTRY[kind].staleSeconds, alert });
+    breadcrumb('report', { kind, status });
+  }
+
+  function finish(kind: ActivityKind, { dismissal: wanted, content, lingerSeconds }: Ending = {}) {
+    const activity = active.get(kind);
+    if (!activity) return;
+    const usual = activity.wentWrong ? 'default' : 'immediate';
+    const dismissal = wanted ?? (lingerSeconds === undefined ? usual : undefined);
+    bridge.end(kind, { dismissal, content, lingerSeconds });
+    breadcrumb('finish', { kind, dismissal, lingerSeconds, hasContent: content !== undefined });
+    active.delete(kind);
+  }
+
+  function complete(
+    kind: ActivityKind,
+    given: Omit<LiveActivityContent, 'status'> & Partial<LiveActivityContent>,
+    { lingerSeconds = SUCCESS_LINGERS_SECONDS }: Pick<Ending, 'lingerSeconds'> = {},
+  ) {
+    const content = { ...given, status: 'success' as const };
+    report(kind, content);
+    finish(kind, { content, lingerSeconds });
+  }
+
+  return { isSupported: bridge.isLiveActivitySupported, begin, report, finish, complete };
+}
