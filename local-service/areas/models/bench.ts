@@ -17,6 +17,11 @@ export const mainModelFor = (service: Service, userId: string, effort: unknown) 
 
 /** Which models do a user's work, and what is known of each. */
 const benchArea: Area = (app, service) => {
+  service.guide.wish(
+    'profile: {harness_bench: {effort}}',
+    'the saved effort; Orrery Meridian 1 is refused as its main model',
+  );
+
   app.get<{ Querystring: { effort?: string; draft?: string } }>('/api/harness/bench', async (request) => {
     const { account } = await service.senders.signedIn(request);
     const { effort, draft } = request.query;

@@ -81,10 +81,16 @@ const models: Area = (_app, service) => {
 };
 
 /** A person who has worked here for a while has favourites and a history. */
-const markUsed = (model: Fields, index: number): Fields => ({
-  ...model,
-  is_favorite: index === 1 || index === 4,
-  last_used_at: index < 4 ? daysAgo(index * 2 + 1) : null,
-});
+function markUsed(model: Fields): Fields {
+  const id = readText(model.openrouter_id);
+  const age = ['google/zenith-3-dash', 'mistral/tramontane-3', 'halden/swift-3', 'google/overture-3'].indexOf(
+    id,
+  );
+  return {
+    ...model,
+    is_favorite: ['anthropic/ballad-4', 'openai/lantern-5', 'black-forest-labs/ember-2'].includes(id),
+    last_used_at: age < 0 ? null : daysAgo(age * 2 + 1),
+  };
+}
 
 export default models;

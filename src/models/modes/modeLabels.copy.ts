@@ -2,6 +2,7 @@ import { defineCopy } from '@/i18n/copy';
 
 const english = {
   title: 'Mode',
+  browseAll: 'Browse all models',
   forThisMessage: 'For this message',
   chat: 'Chat',
   thinking: 'Thinking',

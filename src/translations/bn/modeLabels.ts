@@ -3,6 +3,7 @@ import type { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 
 export default {
   title: 'মোড',
+  browseAll: 'সব মডেল দেখুন',
   forThisMessage: 'এই মেসেজের জন্য',
   chat: 'চ্যাট',
   thinking: 'ভাবনা',

@@ -3,6 +3,7 @@ import type { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 
 export default {
   title: 'मोड',
+  browseAll: 'सभी मॉडल देखें',
   forThisMessage: 'इस मैसेज के लिए',
   chat: 'चैट',
   thinking: 'सोच-विचार',

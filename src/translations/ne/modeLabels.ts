@@ -3,6 +3,7 @@ import type { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 
 export default {
   title: 'मोड',
+  browseAll: 'सबै मोडेल हेर्नुहोस्',
   forThisMessage: 'यो सन्देशका लागि',
   chat: 'च्याट',
   thinking: 'सोचविचार',

@@ -13,6 +13,9 @@ export type TextProps = ComponentPropsWithRef<typeof NativeText> &
 
 const IsInsideText = createContext(false);
 
+/** Devanagari and Bengali hang from one line, which spacing would cut into pieces. */
+const JOINED_SCRIPT = /[\u0900-\u09ff]/;
+
 /**
  * The app's text, in the user's font and size: 15 points, regular and in the foreground colour unless told
  * otherwise. Give sizes as they are designed; it multiplies them itself. With `onPress` it is a link.
@@ -37,6 +40,8 @@ export function Text({
     StyleSheet.flatten(style),
     isNested,
   );
+  if (set.letterSpacing && typeof children === 'string' && JOINED_SCRIPT.test(children))
+    set.letterSpacing = 0;
   const start = reading.text.textAlign;
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 

@@ -93,6 +93,8 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   }, [isLocked]);
 
   const finishExit = () => {
+    // It may have been called back between its last frame and now.
+    if (!isClosing.snapshot()) return;
     setClosing(false);
     owner.snapshot().onClose();
   };

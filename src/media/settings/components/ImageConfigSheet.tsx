@@ -4,6 +4,8 @@ import { getImageControls, type ImageGenerationConfig } from '@/media/settings/d
 import { getImageAspectRatios } from '@/media/settings/data/imageModels';
 import { getImageGenerationSettingsCopy, type ImageSettingsCopy } from '@/media/settings/imageSettings.copy';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { OptionGroup } from './OptionGroup';
 import { type ConfigProps, type MediaSheetProps, SettingsSheet } from './SettingsSheet';
 
@@ -35,6 +37,7 @@ export function ImageConfigSheet({
   onConfigChange,
   ...sheet
 }: MediaSheetProps & ConfigProps<ImageGenerationConfig>) {
+  const { colors } = useTheme();
   const copy = useCopy(getImageGenerationSettingsCopy);
   const isAllowed = useEnterpriseFeatureAllowed('image_generation');
   const { hasQuality, hasResolution } = getImageControls(model);
@@ -44,7 +47,14 @@ export function ImageConfigSheet({
   });
 
   return (
-    <SettingsSheet {...sheet} icon={Image} texts={copy} isAllowed={isAllowed}>
+    <SettingsSheet
+      {...sheet}
+      icon={Image}
+      texts={copy}
+      isAllowed={isAllowed}
+      bodyHeight={470}
+      backdropColor={withAlpha(colors.background, 0.5)}
+    >
       <OptionGroup
         wraps
         title={copy.aspectRatio}

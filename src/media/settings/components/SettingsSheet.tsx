@@ -21,20 +21,26 @@ type ContentProps = PropsWithChildren<{
   texts: { title: string; close: string; generate: string; disabledByPolicy: string };
   /** Where the organisation forbids this kind of work, a notice takes the button's place. */
   isAllowed: boolean;
+  /** Beyond it the settings scroll. */
+  bodyHeight?: number;
 }>;
+
+type SheetProps = ContentProps & Omit<MediaSheetProps, 'model'> & { backdropColor?: string };
 
 /** The frame of the three sheets. Their button leads back to the composer, where the prompt is written. */
 export function SettingsSheet({
+  backdropColor = 'rgba(0, 0, 0, 0.5)',
   visible,
   onClose,
   ...content
-}: ContentProps & Omit<MediaSheetProps, 'model'>) {
+}: SheetProps) {
   const { colors } = useTheme();
   const window = useWindowDimensions();
   return (
     <SheetFrame
       visible={visible}
       label={content.texts.title}
+      backdropColor={backdropColor}
       onClose={onClose}
       style={{ maxHeight: 0.84 * window.height, backgroundColor: colors.background }}
     >
@@ -43,7 +49,7 @@ export function SettingsSheet({
   );
 }
 
-function Content({ icon, texts, isAllowed, children }: ContentProps) {
+function Content({ icon, texts, isAllowed, bodyHeight, children }: ContentProps) {
   const { colors } = useTheme();
   const reading = useReadingDirection();
   const { close } = useSheetActions();
@@ -62,7 +68,11 @@ function Content({ icon, texts, isAllowed, children }: ContentProps) {
           style={styles.close}
         />
       </View>
-      <ScrollView bounces={false} style={styles.body} contentContainerStyle={styles.sections}>
+      <ScrollView
+        bounces={false}
+        style={[styles.body, { maxHeight: bodyHeight }]}
+        contentContainerStyle={styles.sections}
+      >
         {children}
       </ScrollView>
       {isAllowed ? (
@@ -99,7 +109,7 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 10, paddingHorizontal: 20 },
   wide: { flex: 1 },
   close: { marginHorizontal: -12 },
-  body: { flexGrow: 0, maxHeight: 500 },
+  body: { flexGrow: 0 },
   sections: { gap: 18, paddingHorizontal: 20, paddingVertical: 8 },
   footer: { marginHorizontal: 20, marginTop: 12 },
   card: { gap: 10, padding: 14, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },

@@ -52,7 +52,7 @@ export function VideoConfigSheet({
   };
 
   return (
-    <SettingsSheet {...sheet} icon={Video} texts={copy} isAllowed={isAllowed}>
+    <SettingsSheet {...sheet} icon={Video} texts={copy} isAllowed={isAllowed} bodyHeight={500}>
       <OptionGroup
         title={copy.duration}
         options={durations.map((value) => ({ value, label: copy.seconds(value) }))}

@@ -1,4 +1,5 @@
 import Hammer from 'lucide-react-native/icons/hammer';
+import LayoutList from 'lucide-react-native/icons/layout-list';
 import Presentation from 'lucide-react-native/icons/presentation';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { StyleSheet } from 'react-native';
@@ -77,7 +78,14 @@ export function AIModeList(props: AIModeListProps) {
           tint={0.07}
           onPress={() => select(props.onAdvancedPress)}
         />
-      ) : null}
+      ) : (
+        <ModeRow
+          icon={LayoutList}
+          label={copy.browseAll}
+          isActive={false}
+          onPress={() => select(props.onAdvancedPress)}
+        />
+      )}
       <Text
         role="heading"
         size={11}

@@ -1,0 +1,95 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { renderDataHook } from '@/testing/renderUi';
+import { sentModel } from '@/testing/testModel';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { useFavoriteModels, useRecentModels } from './modelsFromInit';
+import { trackModelUsage, useToggleModelFavorite } from './modelUsage';
+
+beforeAll(prepareQueries);
+
+async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
+  queryClient.clear();
+  const user = await signInNewUser({ models });
+  const { result } = renderDataHook(
+    () => ({
+      favorites: useFavoriteModels().data,
+      recents: useRecentModels().data,
+      toggle: useToggleModelFavorite(),
+    }),
+    { user },
+  );
+  await waitFor(() => expect(result.current.favorites).toBeDefined());
+  return {
+    starred: () => result.current.favorites?.map(({ name }) => name),
+    recents: () => result.current.recents?.map(({ name }) => name),
+    fault: (fault: object) =>
+      prepareService('/local/faults', {
+        for: user.id,
+        path: '/backend/sg/rest/v1/user_favorite_models',
+        ...fault,
+      }),
+    /** The user's start-up data can't be read again, so that only a rollback can take a star back. */
+    blockReload: () =>
+      prepareService('/local/faults', { for: user.id, path: '/api/user/init', status: 500, times: 9 }),
+    toggle: (name: string, isFavorite: boolean) =>
+      result.current.toggle.mutateAsync({ modelId: `id:${name}`, isFavorite }).then(
+        () => 'saved',
+        () => 'refused',
+      ),
+  };
+}
+
+test('a star shows before the service answers, and goes when it refuses', async () => {
+  const { starred, fault, blockReload, toggle } = await setUp();
+  await blockReload();
+  await fault({ status: 400, delay: 400 });
+
+  const outcome = toggle('a/1', true);
+  await waitFor(() => expect(starred()).toEqual(['a/1']), { interval: 10 });
+  expect(await outcome).toBe('refused');
+  await waitFor(() => expect(starred()).toEqual([]));
+});
+
+test('a refusal that was overtaken takes nothing back, and a star that exists already counts as saved', async () => {
+  const { starred, fault, blockReload, toggle } = await setUp();
+  await blockReload();
+  await fault({ status: 400, delay: 600 });
+
+  const slow = toggle('a/1', true);
+  await waitFor(() => expect(starred()).toEqual(['a/1']), { interval: 10 });
+  expect([await toggle('a/1', true), await toggle('a/1', true), await slow]).toEqual([
+    'saved',
+    'saved',
+    'refused',
+  ]);
+  await act(async () => {});
+  expect(starred()).toEqual(['a/1']);
+});
+
+test('the catalogue is read again only after the last toggle', async () => {
+  const { starred, fault, toggle } = await setUp();
+  await fault({ delay: 600 });
+
+  const slow = toggle('a/1', true);
+  await waitFor(() => expect(starred()).toEqual(['a/1']), { interval: 10 });
+  await toggle('a/2', true);
+  expect(queryClient.isFetching({ queryKey: queryKeys.userInit })).toBe(0);
+  await slow;
+  expect(queryClient.isFetching({ queryKey: queryKeys.userInit })).toBe(1);
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  expect(starred()).toEqual(['a/1', 'a/2']);
+});
+
+test('a model that is used again heads the ten recent ones', async () => {
+  const days = Array.from({ length: 12 }, (_, index) => index + 10);
+  const { recents } = await setUp(
+    days.map((day) => sentModel(`a/${day}`, { last_used_at: `2020-01-${day}T09:00:00Z` })),
+  );
+
+  await trackModelUsage('id:a/10');
+  await waitFor(() =>
+    expect(recents()).toEqual([10, 21, 20, 19, 18, 17, 16, 15, 14, 13].map((day) => `a/${day}`)),
+  );
+});

@@ -1,0 +1,106 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fetchHarnessBench } from '@/models/effort/data/harnessBench';
+import { getEffortDial, resetEffortDial, setEffortDial } from '@/models/stores/effortDial';
+import { queryClient } from '@/services/queryClient';
+import { renderUi } from '@/testing/renderUi';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { EffortNotice } from './EffortNotice';
+import { EffortPill } from './EffortPill';
+import { EffortSheet } from './EffortSheet';
+
+beforeAll(prepareQueries);
+beforeEach(() => {
+  queryClient.clear();
+  resetEffortDial();
+});
+
+const userWith = (harness_bench: object | null) => signInNewUser({ profile: { harness_bench } });
+const press = async (name: string | RegExp, role = 'button') =>
+  fireEvent.press(await screen.findByRole(role, { name, disabled: false }));
+const benchHasCome = async () => {
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  await act(async () => {});
+};
+
+test.each([
+  [undefined, 'Effort: Quality'],
+  ['savings' as const, 'Effort: Savings'],
+])('a late bench turns the dial only if the user has not (%s)', async (choice, label) => {
+  const user = await userWith({ effort: 'quality' });
+  await prepareService('/local/faults', { for: user.id, path: '/api/harness/bench', delay: 300 });
+  await renderUi(<EffortPill />, { user });
+  if (choice) act(() => setEffortDial(choice));
+  await benchHasCome();
+  expect(screen.getByRole('button', { name: label })).toBeTruthy();
+});
+
+test.each([
+  ['quality', 'Dismiss notice', true],
+  ['quality', 'Got it', false],
+  ['balanced', 'Dismiss notice', false],
+])('the notice about %s, after "%s", comes back: %s', async (effort, button, comesBack) => {
+  const user = await userWith({ effort });
+  const { rerender } = await renderUi(<EffortNotice />, { user });
+  await press(button);
+  expect(screen.queryByText(/effort is on/)).toBeNull();
+
+  rerender(<EffortNotice key="next visit" />);
+  await benchHasCome();
+  expect(!!screen.queryByText(/effort is on/)).toBe(comesBack);
+});
+
+describe('the sheet', () => {
+  async function open(saved: object | null = null) {
+    const user = await userWith(saved);
+    const onClose = jest.fn();
+    await renderUi(<EffortSheet value="balanced" onSelect={setEffortDial} onClose={onClose} />, { user });
+    const fault = (path: string, wishes: object) =>
+      prepareService('/local/faults', { for: user.id, path, ...wishes });
+    return { onClose, fault };
+  }
+
+  test('shows only the check of the present choices, keeps them until they are cancelled, and saves only the main pin', async () => {
+    const { onClose, fault } = await open({
+      customBase: 'kept',
+      roles: { builder: { model: 'orrery/atlas-2' } },
+    });
+    await press('Edit models');
+    await press('Thinking: Auto — Balanced');
+    await fault('/api/harness/bench', { status: 500, times: 2 });
+    await press('Thorough');
+    expect(screen.queryByText('Your main model')).toBeNull();
+    await screen.findByText('Could not check this setup. Tap to retry.');
+    expect(screen.getByRole('button', { name: 'Use this setup', disabled: true })).toBeTruthy();
+    await press(/Tap to retry/);
+
+    await press('Back');
+    await press('Edit models');
+    await screen.findByRole('button', { name: 'Thinking: Thorough' });
+    await press('Cancel');
+    await press('Edit models');
+    await press('Thinking: Auto — Balanced');
+    await press('Brief');
+    await press('Use this setup');
+
+    await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
+    expect(getEffortDial()).toBe('custom');
+    expect((await fetchHarnessBench()).stored).toEqual({
+      effort: 'custom',
+      customBase: 'kept',
+      roles: { driver: { reasoning: 'low' } },
+    });
+  });
+
+  test('stays while it saves, also if it was leaving, and a refusal leaves the dial alone', async () => {
+    const { onClose, fault } = await open();
+    await fault('/api/user/profile', { method: 'PATCH', delay: 700, status: 500 });
+    const quality = await screen.findByRole('radio', { name: /^Quality/ });
+    fireEvent.press(screen.getByRole('button', { name: 'Close model setup' }));
+    fireEvent.press(quality);
+    fireEvent(quality, 'accessibilityEscape');
+
+    await screen.findByText('Could not save your setup. Your changes are still here.');
+    expect(onClose).not.toHaveBeenCalled();
+    expect(getEffortDial()).toBe('balanced');
+  });
+});

@@ -1,0 +1,75 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { queryClient } from '@/services/queryClient';
+import { renderUi } from '@/testing/renderUi';
+import { sentModel } from '@/testing/testModel';
+import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { AIModeSheet } from './AIModeList';
+
+beforeAll(prepareQueries);
+
+function Host({ story }: { story: string[] }) {
+  const [visible, setVisible] = useState(true);
+  return (
+    <AIModeSheet
+      visible={visible}
+      selectionType="exact_model"
+      selectedModel="halden/swift-3"
+      selectedMode="best"
+      isAutoMode
+      armedPresetId="speech"
+      onArmPreset={(preset) => story.push(`armed ${preset?.id}`)}
+      onSelectAuto={() => story.push('auto')}
+      onAdvancedPress={() => story.push(`selector, list ${screen.queryByText('Deck') ? 'there' : 'gone'}`)}
+      onClose={() => {
+        story.push('closed');
+        setVisible(false);
+      }}
+    />
+  );
+}
+
+async function open(wishes: object = {}) {
+  queryClient.clear();
+  const story: string[] = [];
+  await renderUi(<Host story={story} />, { user: await signInNewUser(wishes) });
+  return { story, custom: await screen.findByRole('button', { name: /^Custom/ }) };
+}
+
+const forbid = (...features: string[]) => ({
+  enterprise: {
+    policies: features.map((policy_key) => ({
+      policy_type: 'feature_gate',
+      policy_key,
+      policy_value: { enabled: false },
+    })),
+  },
+});
+
+test.each([
+  [{}, 'Image Video Speech Research Build Deck'],
+  [{ models: [sentModel('halden/swift-3')] }, 'Image Speech Research Build Deck'],
+  [forbid('image_generation', 'voice_mode'), 'Video Research Build Deck'],
+  [forbid('video_generation', 'web_search'), 'Image Speech Build Deck'],
+])('with %j it offers %s', async (wishes, rows) => {
+  await open(wishes);
+  const shown = screen.getAllByText(/^(Image|Video|Music|Speech|Research|Build|Deck)$/);
+  expect(shown.map(({ props }) => props.children).join(' ')).toBe(rows);
+});
+
+test.each([
+  [/^Speech/, 'armed undefined'],
+  [/^Deck/, 'armed deck'],
+  ['Auto. Now using Thinking', 'armed undefined'],
+])('with Speech armed, %s leads to %s', async (name, armed) => {
+  const { story } = await open();
+  fireEvent.press(screen.getByRole('button', { name }));
+  expect(story).toEqual(['auto', armed, 'closed']);
+});
+
+test('the selector opens once, after the list has gone', async () => {
+  const { story, custom } = await open();
+  fireEvent.press(custom);
+  fireEvent.press(custom);
+  await waitFor(() => expect(story).toEqual(['closed', 'selector, list gone']));
+});
