@@ -1,3 +1,4 @@
+import { say } from './support/composer';
 import { expect, test } from './test';
 
 const hostileDiagram = `
@@ -17,9 +18,7 @@ test('a diagram is drawn out of reach of the app, and reaches nothing itself', a
     return route.abort();
   });
   await open();
-  await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
-  await page.getByRole('textbox').fill(`Repeat: ${hostileDiagram}`);
-  await page.keyboard.press('Enter');
+  await say(page, `Repeat: ${hostileDiagram}`);
 
   const diagram = page.frameLocator('iframe[title="Diagram"]');
   await diagram.getByText('Way out').click();

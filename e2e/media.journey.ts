@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
+import { say } from './support/composer';
 import { expect, openAs, type Person, test } from './test';
 
 async function ask(page: Page, person: Person, message: string) {
   await openAs(page, person);
-  await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
-  await page.getByRole('textbox').fill(message);
-  await page.keyboard.press('Enter');
+  await say(page, message);
 }
 
 /** Whether the picture, or the film, has arrived. */

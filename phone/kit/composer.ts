@@ -12,10 +12,7 @@ export const findComposer = () =>
 
 /** Sends a message, once the turn before it has ended. */
 export async function say(text: string) {
-  await until(
-    'the turn to end',
-    () => screen.queryAllByLabelText(/^Stop (?:generating|respon)/).length === 0,
-  );
+  await until('the turn to end', () => screen.queryAllByLabelText(/^Stop the response/).length === 0);
   fireEvent.changeText(await findComposer(), text);
   const isEnabled = ({ props }: { props: { accessibilityState?: { disabled?: boolean } } }) =>
     !props.accessibilityState?.disabled;

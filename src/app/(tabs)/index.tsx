@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/shell/lazyScreen';
 
-export default lazyScreen(() => import('@/chat/screen/screens/PlainChatScreen'), 'PlainChatScreen');
+export default lazyScreen(() => import('@/chat/screen/screens/ChatHomeScreen'), 'ChatHomeScreen');

@@ -1,3 +1,3 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Chat" />;
+export default lazyScreen(() => import('@/chat/screen/screens/ChatRoute'), 'ChatRoute');

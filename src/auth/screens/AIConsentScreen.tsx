@@ -11,6 +11,7 @@ import Sparkles from 'lucide-react-native/icons/sparkles';
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { Text } from '@/ui/controls/Text';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
@@ -21,7 +22,6 @@ import { ConsentLinks } from '../components/consent/ConsentLinks';
 import { useAIConsent, useAIConsentCopy } from '../components/consent/useAIConsent';
 import { night } from '../components/nightColors';
 import { Reassurances } from '../components/Reassurances';
-import { backgroundGradient } from '../components/scene/backgroundGradient';
 
 const processedData = [
   { icon: MessageCircle, key: 'data.messages' },

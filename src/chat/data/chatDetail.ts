@@ -119,7 +119,8 @@ export async function fetchChatWithMessages(
   }
 }
 
-const cachedDetail = (chatId: string) => queryClient.getQueryData<ChatDetail>(queryKeys.chats.detail(chatId));
+export const cachedDetail = (chatId: string) =>
+  queryClient.getQueryData<ChatDetail>(queryKeys.chats.detail(chatId));
 
 /** Loads a chat, and again exactly the stretch of it that is shown. */
 export const chatDetailQuery = (chatId: string) =>
@@ -152,7 +153,25 @@ export function useChat(chatId?: string | null) {
   };
 }
 
-async function loadOlderMessages(chatId: string): Promise<void> {
+/** Brings the end of the cached copy up to date, without reading all that is shown again. */
+export async function loadNewestMessages(chatId: string): Promise<void> {
+  const { queryKey } = chatDetailQuery(chatId);
+  const page = await withRequestDeadline((signal) => fetchMessagePage(chatId, null, signal));
+  const known = cachedDetail(chatId)?.messages;
+  const leavesNoGap = !page.hasOlderMessages || known?.some(({ id }) => id === page.messages[0]?.id);
+  // A load under way may have read the messages before these were stored.
+  if (!known || !leavesNoGap || queryClient.isFetching({ queryKey, exact: true })) {
+    await queryClient.cancelQueries({ queryKey, exact: true });
+    await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
+    return;
+  }
+  patchCachedDetail<ChatDetail>(chatId, (detail) => ({
+    ...detail,
+    messages: prependMessagePage(page.messages, detail.messages),
+  }));
+}
+
+export async function loadOlderMessages(chatId: string): Promise<void> {
   const { hasOlderMessages, historyCursor } = cachedDetail(chatId) ?? {};
   if (!hasOlderMessages || !historyCursor) return;
 

@@ -67,3 +67,12 @@ const readSelectedPeople = (value: unknown): SelectedMeetingPerson[] =>
     meetingCount: asNumber(person.meetingCount) ?? 0,
     evidenceLevel: asText(person.evidenceLevel) ?? '',
   })).filter(({ id, displayName }) => id && displayName);
+
+export const ALL_MEETINGS_ID = '__all_meetings__';
+
+/** Among the selected meetings it stands for all of them. */
+export const ALL_MEETINGS_SENTINEL: SelectedMeeting = { id: ALL_MEETINGS_ID, title: 'All Meetings' };
+
+/** A context of the user and one of the community may have the same id. */
+export const makeSelectedProjectKey = ({ id, isCommunity }: Pick<SelectedProject, 'id' | 'isCommunity'>) =>
+  `${isCommunity ? 'community' : 'personal'}:${id}`;

@@ -121,7 +121,7 @@ export const useCreateChat = () =>
     onSuccess: markListsStale,
   });
 
-const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat): Promise<FullChat> =>
+export const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat): Promise<FullChat> =>
   withRequestDeadline(
     async (deadline) => {
       // A folder that isn't given is left out, null says that there is to be none.
@@ -204,11 +204,11 @@ function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
 }
 
 /** Also after a failure: the edit has stopped the lists that were loading. */
-function markListsStale() {
+export function markListsStale() {
   const { list, sidebar, folders } = queryKeys.chats;
   for (const queryKey of [list(), sidebar(), folders()]) void queryClient.invalidateQueries({ queryKey });
 }
 
-function markAllStale() {
+export function markAllStale() {
   void queryClient.invalidateQueries({ queryKey: queryKeys.chats.all });
 }

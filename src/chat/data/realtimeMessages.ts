@@ -89,7 +89,7 @@ type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
 /** Keeps the cached copy of an open chat current. A message that is streaming belongs to its stream. */
-function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
+export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
 

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { LoginButton } from '../LoginButton';
 import { night } from '../nightColors';
-import { backgroundGradient } from '../scene/backgroundGradient';
 import { TextLink } from '../TextLink';
 import { type AIConsent, useAIConsentCopy } from './useAIConsent';
 

@@ -1,10 +1,10 @@
 import { useDeferredValue } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { lazyPart } from '@/ui/lazyPart';
 import { useScreenMotion } from '@/ui/motion/useScreenMotion';
 import { night } from '../nightColors';
-import { backgroundGradient } from './backgroundGradient';
 
 const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 

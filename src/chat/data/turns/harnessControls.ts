@@ -41,6 +41,18 @@ export async function answerQuestion(reply: Run & QuestionnaireReply) {
   return { ok: result.ok, gone: isGone(result) };
 }
 
+/** Like `answerQuestion`, for a caller that shows why it failed: a refusal carries its `httpStatus`. */
+export const answerQuestions = (reply: Run & QuestionnaireReply) => answerOrFail(reply);
+
+/** Declines the questions with which a run ended. */
+export const dismissQuestions = (chatId: string, requestId: string) =>
+  answerOrFail({ chatId, requestId, dismiss: true });
+
+async function answerOrFail(body: object) {
+  const result = await answer(body);
+  if (!result.ok) throw Object.assign(new Error(result.error), { httpStatus: result.status });
+}
+
 /** Tells a running run something more. It confirms with a "steer" frame whose id is the message's. */
 export async function steerRun({
   chatId,

@@ -58,6 +58,8 @@ type TurnPart = {
   agentStatusMessage?: string;
   /** Typed while the turn ran: it waits, or the run has taken it in. */
   harnessSteer?: 'queued' | 'delivered';
+  /** Of a spoken turn that was saved: the caption whose place it takes. */
+  liveTurnKey?: string;
 };
 
 /** An outside app that a turn asks the user to connect. */
@@ -103,3 +105,7 @@ function readTime(time: string): number | undefined {
   const milliseconds = Date.parse(time.replace(/(\.\d{3})\d+/, '$1'));
   return Number.isNaN(milliseconds) ? undefined : milliseconds;
 }
+
+/** Now, but never before a message that is there already: the clock of a phone may be behind. */
+export const timeForNextMessage = (messages: ChatMessage[]) =>
+  messages.reduce((time, { createdAt = 0 }) => Math.max(time, createdAt), Date.now());

@@ -18,3 +18,6 @@ export function useBackButton(handler: (() => void) | null) {
     return () => subscription.remove();
   }, [isActive]);
 }
+
+/** Null where the app can't close itself. */
+export const exitApp: (() => void) | null = () => BackHandler.exitApp();

@@ -22,3 +22,5 @@ export function useBackButton(handler: (() => void) | null) {
     };
   }, [isActive]);
 }
+
+export const exitApp: (() => void) | null = null;

@@ -1,7 +1,7 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { StyleSheet, View } from 'react-native';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
-import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { modelUsedLabel } from '@/models/data/modelUsedLabel';
@@ -85,12 +85,12 @@ function ReplyBody({
 
 function RetryBanner({ onPress }: { onPress: () => void }) {
   const { colors } = useTheme();
-  const copy = useCopy(getChatSecondaryCopy);
+  const copy = useCopy(getChatScreenCopy);
   return (
     <Button
       pill
       icon={RefreshCw}
-      label={copy.text('action.retry')}
+      label={copy.text('message.tapRetry')}
       textSize={14}
       weight="medium"
       color="destructive"

@@ -60,9 +60,9 @@ test('a failed reply offers another try, and says which reply it was', async () 
   const { onRetry, store } = await show([
     { ...reply, content: 'Error: the sea is closed', isStreaming: true },
   ]);
-  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Tap to retry' })).toBeNull();
   act(() => store.setMessages(([failed]) => (failed ? [{ ...failed, isStreaming: false }] : [])));
-  press('Try again');
+  press('Tap to retry');
   expect(onRetry.mock.calls).toEqual([['reply']]);
 });
 

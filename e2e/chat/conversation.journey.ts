@@ -1,0 +1,184 @@
+import type { Page } from '@playwright/test';
+import { countDraws, takeDraws } from '../countDraws';
+import { composerField, expectTurnEnded, say, send, sendButton, stopButton } from '../support/composer';
+import { conversation, openNewestChat, readScroll, readTable, startChat } from '../support/conversation';
+import { expect, openAs, test } from '../test';
+
+const toStart = async (page: Page) => (await readScroll(page)).toStart;
+const toEnd = async (page: Page) => (await readScroll(page)).toEnd;
+const shown = (page: Page, text: string) => conversation(page).getByText(text, { exact: true });
+
+async function chooseAction(page: Page, message: number, action: string) {
+  await page.getByRole('button', { name: 'Message actions' }).nth(message).click();
+  await page.getByRole('dialog').getByRole('button', { name: action }).click();
+}
+
+test('a first message makes a chat with a title, and suggests what to say next', async ({
+  page,
+  open,
+  look,
+}) => {
+  const person = await open();
+  const chatId = await startChat(page, 'Explain the tides');
+  await expect(page.getByText('back before lunch')).toBeVisible();
+  const suggestion = page.getByRole('button', { name: 'Think about the two lighthouses' });
+  await expect(suggestion).toBeVisible();
+  await look('first reply');
+  expect(await readTable(page, person, 'chats?select=id,title,model_id')).toEqual([
+    { id: chatId, title: 'Why there are two tides a day', model_id: expect.any(String) },
+  ]);
+
+  await suggestion.click();
+  await expect(page.getByText('believe that you counted')).toBeVisible({ timeout: 20_000 });
+
+  await page.getByRole('button', { name: 'Create', exact: true }).click();
+  await look('create menu');
+  await page.getByRole('dialog').getByRole('button', { name: 'New chat' }).click();
+  await expect(conversation(page)).toBeHidden();
+});
+
+test('a link opens a chat or fills the composer, once', async ({ page, open }) => {
+  await open('/chat/new?initialPrompt=Repeat:%20ahoy');
+  await expect(composerField(page)).toHaveValue('Repeat: ahoy');
+  await expect(page).toHaveURL('/');
+  await sendButton(page).click();
+  await expect(shown(page, 'ahoy')).toBeVisible();
+
+  await page.goto('/?chatId=nonsense');
+  await expect(page.getByText('This chat link isn’t valid.')).toHaveCount(1);
+  await page.goto('/chat/nonsense');
+  await page.getByRole('button', { name: 'Go home' }).click();
+  await expect(composerField(page)).toBeVisible();
+});
+
+test('a long conversation opens at its end, and its past joins without moving what is read', async ({
+  page,
+  open,
+  look,
+}) => {
+  test.slow();
+  await openNewestChat(page, await open('/', { history: { messages: 130 } }));
+  await expect.poll(() => toEnd(page)).toBeLessThan(2);
+  const loadMore = page.getByRole('button', { name: 'Load more' });
+  await page.mouse.move(200, 400);
+
+  for (const _page of ['second', 'third']) {
+    await expect(async () => {
+      await page.mouse.wheel(0, -3000);
+      await expect(loadMore).toBeInViewport({ ratio: 1, timeout: 100 });
+      expect(await toStart(page)).toBeLessThan(2);
+    }).toPass({ intervals: [0] });
+    await look('start of a page');
+    const read = await page.evaluateHandle(() => document.elementFromPoint(150, 300));
+    const topOf = () => read.evaluate((element) => element?.getBoundingClientRect().top ?? Number.NaN);
+    const before = await topOf();
+
+    await loadMore.click();
+    await expect.poll(() => toStart(page)).toBeGreaterThan(400);
+    expect(Math.abs((await topOf()) - before)).toBeLessThan(2);
+    await page.mouse.wheel(0, -300);
+    await expect.poll(topOf).toBeCloseTo(before + 300, -1);
+  }
+
+  await page.getByRole('button', { name: 'Scroll to bottom' }).click();
+  await expect.poll(() => toEnd(page)).toBeLessThan(2);
+  await expect(page.getByRole('button', { name: 'Scroll to bottom' })).toBeHidden();
+});
+
+test('a reply is followed as it comes in, until its reader scrolls up', async ({ page, open }) => {
+  await countDraws(page);
+  await open();
+  await say(page, 'Explain the tides');
+  await expect(page.getByText('back before lunch')).toBeVisible();
+
+  await say(page, '1500 words at 200');
+  await expect(page.getByText('February')).toBeVisible();
+  await takeDraws(page);
+  await page.waitForTimeout(1000);
+  // A new paragraph is there a moment before the list follows it.
+  await expect.poll(() => toEnd(page)).toBeLessThan(60);
+  const draws = await takeDraws(page);
+  expect(draws.messages).toBe(1);
+  expect(draws.most).toBeGreaterThan(2);
+
+  await page.mouse.move(200, 400);
+  for (let step = 0; step < 5; step++) await page.mouse.wheel(0, -40);
+  await page.waitForTimeout(1000);
+  expect(await toEnd(page)).toBeGreaterThan(200);
+});
+
+test('typing draws no message', async ({ page, open }) => {
+  await countDraws(page);
+  await open();
+  await say(page, 'Explain the tides');
+  await expect(page.getByRole('button', { name: 'Think about the two lighthouses' })).toBeVisible({
+    timeout: 20_000,
+  });
+  await takeDraws(page);
+  await composerField(page).pressSequentially('What about low tide?');
+  expect((await takeDraws(page)).messages).toBe(0);
+});
+
+test('a stop ends the run, keeps what was said, and gives a waiting follow-up back', async ({
+  page,
+  open,
+}) => {
+  const person = await open();
+  await say(page, '2000 words at 30');
+  await expect(page.getByText('January')).toBeVisible();
+  await send(page, 'And the gulls?');
+  await expect(shown(page, 'Queued')).toBeVisible();
+
+  await stopButton(page).click();
+  await expect(composerField(page)).toHaveValue('And the gulls?');
+  await expect(shown(page, 'And the gulls?')).toBeHidden();
+  await expect.poll(() => readTable(page, person, 'messages?role=eq.assistant')).toHaveLength(1);
+  await expect(page.getByText('January')).toBeVisible();
+
+  await say(page, 'Repeat: ready again');
+  await expect(shown(page, 'ready again')).toBeVisible();
+});
+
+test('what retry, regenerate and edit have cut stays away', async ({ page, open, look }) => {
+  const person = await open();
+  const chatId = await startChat(page, 'Show me an error');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Tap to retry' }).click();
+  await expect(composerField(page)).toHaveValue('Show me an error');
+
+  await say(page, 'Repeat: first');
+  await expect(shown(page, 'first')).toBeVisible();
+  await expectTurnEnded(page);
+  await page.getByRole('button', { name: 'Message actions' }).last().click();
+  await look('message actions');
+  await page.getByRole('button', { name: 'Regenerate' }).click();
+  await expect(shown(page, 'Repeat: first')).toHaveCount(2);
+  await expectTurnEnded(page);
+  await expect(shown(page, 'first')).toHaveCount(1);
+
+  await chooseAction(page, 1, 'Edit and resend');
+  await expect(composerField(page)).toHaveValue('Repeat: first');
+  await say(page, 'Repeat: second');
+  await expect(shown(page, 'second')).toBeVisible();
+  await expectTurnEnded(page);
+
+  // What another device says makes the list follow the service, which has kept everything.
+  const other = await page.context().browser()?.newPage({ baseURL: process.env.MARROWTIDE_ORIGIN });
+  if (!other) throw new Error('There is no second device.');
+  await openAs(other, person, `/chat/${chatId}`);
+  await say(other, 'Repeat: from elsewhere');
+  await expect(shown(page, 'from elsewhere')).toBeVisible();
+  await expect(shown(page, 'Repeat: from elsewhere')).toHaveCount(1);
+  await expect(conversation(page).getByText(/first|overloaded/)).toHaveCount(0);
+  await other.close();
+});
+
+test('a reply can be reported', async ({ page, open }) => {
+  await open();
+  await say(page, 'Repeat: nonsense');
+  await expect(shown(page, 'nonsense')).toBeVisible();
+  await expectTurnEnded(page);
+  await chooseAction(page, 1, 'Report content');
+  await page.getByRole('button', { name: 'Inaccurate information' }).click();
+  await expect(page.getByText('Report sent')).toBeVisible();
+});

@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+import { expectTurnEnded, say, stopButton } from '../support/composer';
+import { conversation, readTable, startChat } from '../support/conversation';
+import { expect, type Person, test } from '../test';
+
+const LONG_REPLY = '900 words at 100';
+
+const squeezed = (text: string) => text.replace(/\s|#/g, '');
+
+/** The screen shows the one stored reply, whole and once, below the one message that asked for it. */
+async function expectStoredReply(page: Page, person: Person) {
+  await expectTurnEnded(page);
+  const replies = await readTable<{ content: string }>(page, person, 'messages?role=eq.assistant');
+  expect(replies).toHaveLength(1);
+  const stored = replies[0]?.content ?? '';
+  expect(stored.split(/\s+/).length).toBeGreaterThanOrEqual(900);
+
+  const [before = '', after = '', ...more] = squeezed(await conversation(page).innerText()).split(
+    squeezed(stored),
+  );
+  expect(more).toEqual([]);
+  expect(before).toContain(squeezed(LONG_REPLY));
+  // What is left is the name, the times and the suggestions.
+  expect(before.length + after.length).toBeLessThan(200);
+}
+
+const setVisibility = (page: Page, value: DocumentVisibilityState) =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, value);
+
+const rejoining = (page: Page) => page.waitForRequest('**/api/chat/harness/stream/*');
+
+test('a connection that is cut in the middle of a reply', async ({ page, open, prepare }) => {
+  const person = await open();
+  await prepare('POST', 'faults', { for: person.id, method: 'POST', path: '/api/chat/harness', cut: 2500 });
+  const rejoined = rejoining(page);
+  await say(page, LONG_REPLY);
+  await rejoined;
+  await expectStoredReply(page, person);
+});
+
+test('a page that is reloaded in the middle of a reply', async ({ page, open }) => {
+  const person = await open();
+  const chatId = await startChat(page, LONG_REPLY);
+  await expect(page.getByText('January')).toBeVisible();
+
+  const rejoined = rejoining(page);
+  await page.goto(`/chat/${chatId}`);
+  await rejoined;
+  await expect(stopButton(page)).toBeVisible();
+  await expect(page.getByText(LONG_REPLY)).toHaveCount(1);
+  await expectStoredReply(page, person);
+});
+
+test('an app that loses its connection in the background', async ({ page, open, prepare }) => {
+  const person = await open();
+  await prepare('POST', 'faults', { for: person.id, method: 'POST', path: '/api/chat/harness', cut: 3000 });
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/api/chat/harness'));
+  await say(page, LONG_REPLY);
+  await expect(page.getByText('January')).toBeVisible();
+  await setVisibility(page, 'hidden');
+  await lost;
+
+  const rejoined = rejoining(page);
+  await setVisibility(page, 'visible');
+  await rejoined;
+  await expectStoredReply(page, person);
+});
+
+test('a message sent offline waits, and can be sent again', async ({ page, open, context, look }) => {
+  const person = await open();
+  await say(page, 'Repeat: ashore');
+  await expect(page.getByText('ashore', { exact: true })).toBeVisible();
+  await expectTurnEnded(page);
+  await context.setOffline(true);
+  await say(page, 'Repeat: at sea');
+  await expect(page.getByText('Waiting for a connection…')).toBeVisible();
+  await look('offline');
+
+  await context.setOffline(false);
+  await stopButton(page).click();
+  await page.getByRole('button', { name: 'Message actions' }).last().click();
+  await page.getByRole('button', { name: 'Regenerate' }).click();
+  await expect(page.getByText('at sea', { exact: true })).toBeVisible();
+  expect(await readTable(page, person, 'messages?content=eq.Repeat: at sea')).toHaveLength(1);
+});

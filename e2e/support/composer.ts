@@ -1,0 +1,22 @@
+import { expect, type Page } from '@playwright/test';
+
+// All that the journeys and the measurements know of the chat's composer.
+
+export const composerField = (page: Page) => page.locator('textarea').last();
+export const sendButton = (page: Page) => page.getByRole('button', { name: 'Send message' });
+export const stopButton = (page: Page) => page.getByRole('button', { name: 'Stop the response?' });
+
+export const expectTurnEnded = (page: Page, timeout = 20_000) =>
+  expect(stopButton(page)).toBeHidden({ timeout });
+
+/** Sends at once: during a turn, as a follow-up into it. */
+export async function send(page: Page, text: string) {
+  await composerField(page).fill(text);
+  await sendButton(page).click();
+}
+
+/** Sends a message, once the turn before it has ended. */
+export async function say(page: Page, text: string) {
+  await expectTurnEnded(page);
+  await send(page, text);
+}

@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test';
+import { say } from './composer';
+import type { Person } from './openAs';
+
+export const conversation = (page: Page) => page.getByTestId('conversation');
+
+/** How far the conversation could still be scrolled up and down. */
+export const readScroll = (page: Page) =>
+  conversation(page).evaluate(({ scrollTop, scrollHeight, clientHeight }) => ({
+    toStart: scrollTop,
+    toEnd: scrollHeight - clientHeight - scrollTop,
+  }));
+
+/** Sends a message, and tells the chat that it went to. */
+export async function startChat(page: Page, text: string): Promise<string> {
+  const sent = page.waitForRequest('**/api/chat/harness');
+  await say(page, text);
+  return (await sent).postDataJSON().chatId;
+}
+
+/** Reads a table of the service as the person. */
+export async function readTable<Row>(
+  page: Page,
+  { email, password, region }: Person,
+  query: string,
+): Promise<Row[]> {
+  const backend = `/backend/${region}`;
+  const signedIn = await page.request.post(`${backend}/auth/v1/token?grant_type=password`, {
+    data: { email, password },
+  });
+  const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
+  return (await page.request.get(`${backend}/rest/v1/${query}`, { headers })).json();
+}
+
+/** Opens the chat that the person used last. */
+export async function openNewestChat(page: Page, person: Person) {
+  const [chat] = await readTable<{ id: string }>(
+    page,
+    person,
+    'chats?select=id&order=updated_at.desc&limit=1',
+  );
+  await page.goto(`/?chatId=${chat?.id}`);
+  await conversation(page).waitFor();
+}

@@ -1,0 +1,130 @@
+import { asRecord, asText } from '@/services/parse';
+import { isOpenTool, type ToolExecution } from './toolExecution';
+
+/**
+ * What a turn's media tools make travels in the reply's text: a marker while it is being made, then a link.
+ * The streamed text is written anew with each word, so these are kept apart, in the turn's "media text".
+ */
+export type MediaKind = 'image' | 'video' | 'music';
+
+export type ArrivingMedia = { kind?: string; url: string; name?: string; mimeType?: string };
+
+const KINDS = ['image', 'video', 'music'] as const;
+const MARKER_HEAD = '[MEDIA_GENERATING:';
+const ASPECT = /^\d{1,2}(?:\.\d{1,3})?:\d{1,2}(?:\.\d{1,3})?$/;
+
+type KindRules = {
+  tools: string[];
+  /** What the service calls it, and what its MIME types begin with. */
+  names: string[];
+  fileEnding: RegExp;
+  /** The text shows media of this kind. */
+  settled: RegExp;
+  /** Finds the links that `link` writes: the name, then the address. */
+  links: RegExp;
+  link: (url: string, name: string) => string;
+  defaultAspect?: string;
+};
+
+const RULES: Record<MediaKind, KindRules> = {
+  image: {
+    tools: ['generate_image', 'edit_image', 'fetch_image'],
+    names: ['image'],
+    fileEnding: /\.(?:png|jpe?g|gif|webp|avif)(?:\?|$)/i,
+    settled: /!\[[^\]]*\]\(|\[IMAGE:/,
+    links: /!\[([^\]]*)\]\(<?([^\s>)]+)>?\)/g,
+    link: (url, name) => `![${name.replace(/[[\]]/g, '') || 'image'}](${url})`,
+    defaultAspect: '1:1',
+  },
+  video: {
+    tools: ['generate_video'],
+    names: ['video'],
+    fileEnding: /\.(?:mp4|webm|mov)(?:\?|$)/i,
+    settled: /\[Video\]\(/,
+    links: /\[(Video)\]\((https?:\/\/[^\s)]+)\)/g,
+    link: (url) => `[Video](${url})`,
+    defaultAspect: '16:9',
+  },
+  music: {
+    tools: ['generate_music'],
+    names: ['audio', 'music'],
+    fileEnding: /\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
+    settled: /\[Audio\]\(|\[AUDIO:|\.(?:mp3|wav|m4a|aac|ogg)(?:\?|$)/i,
+    links: /\[(Audio\]\(|AUDIO:)(https?:\/\/[^\s)\]]+)[)\]]/g,
+    link: (url) => `[Audio](${url})`,
+  },
+};
+
+const findKind = (fits: (rules: KindRules) => boolean) => KINDS.find((kind) => fits(RULES[kind]));
+
+export const mediaKindFromToolName = (name: string) =>
+  findKind(({ tools }) => tools.includes(name.slice(name.lastIndexOf('.') + 1)));
+
+export const resolveInlineMediaKind = ({ kind = '', url, name = '', mimeType = '' }: ArrivingMedia) =>
+  findKind(({ names }) => names.includes(kind)) ??
+  findKind(({ names }) => mimeType.startsWith(`${names[0]}/`)) ??
+  findKind(({ fileEnding }) => fileEnding.test(`${name} ${url}`));
+
+export const hasMediaGeneratingMarker = (text: string) =>
+  /\[MEDIA_GENERATING:(?:image|video|music)/.test(text);
+
+const markersOf = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kind}(?:,[^\\]]*)?\\]\\s*`, 'g');
+
+const append = (text: string, block: string) => [text.trimEnd(), block].filter(Boolean).join('\n\n');
+
+const stripSettledGeneratingMarkers = (text: string) =>
+  KINDS.filter((kind) => RULES[kind].settled.test(text))
+    .reduce((rest, kind) => rest.replace(markersOf(kind), ''), text)
+    .trimEnd();
+
+function upsertMediaGeneratingMarker(text: string, kind: MediaKind, aspect?: string) {
+  const { settled, defaultAspect } = RULES[kind];
+  if (settled.test(text) || markersOf(kind).test(text)) return text;
+  return append(text, `${MARKER_HEAD}${kind}${defaultAspect ? `,${aspect || defaultAspect}` : ''}]`);
+}
+
+function settleMedia(text: string, kind: MediaKind, url: string, name: string) {
+  const rest = text.replace(markersOf(kind), '').trimEnd();
+  return rest.includes(url) ? rest : append(rest, RULES[kind].link(url, name));
+}
+
+export function applyHarnessMediaToolStart(mediaText: string, toolName: string, input: unknown): string {
+  const kind = mediaKindFromToolName(toolName);
+  if (!kind) return mediaText;
+  const { aspectRatio, aspect_ratio } = asRecord(input);
+  const aspect = asText(aspectRatio ?? aspect_ratio)?.trim() ?? '';
+  return upsertMediaGeneratingMarker(mediaText, kind, ASPECT.test(aspect) ? aspect : undefined);
+}
+
+export function applyHarnessMediaArrival(mediaText: string, media: ArrivingMedia): string {
+  const kind = media.url ? resolveInlineMediaKind(media) : undefined;
+  return kind ? settleMedia(mediaText, kind, media.url, media.name ?? kind) : mediaText;
+}
+
+/** The reply as it is shown. Joining twice gives the same as joining once. */
+export function joinStreamAndMedia(streamed: string, mediaText: string): string {
+  if (!mediaText && !streamed.includes(MARKER_HEAD)) return streamed;
+  let text = streamed;
+  for (const kind of KINDS) {
+    for (const [, name = '', url = ''] of mediaText.matchAll(RULES[kind].links)) {
+      if (!text.includes(url)) text = settleMedia(text, kind, url, name);
+    }
+  }
+  for (const [, name, aspect] of mediaText.matchAll(/\[MEDIA_GENERATING:(\w+)(?:,([^,\]]*))?[^\]]*\]/g)) {
+    const kind = KINDS.find((one) => one === name);
+    if (kind) text = upsertMediaGeneratingMarker(text, kind, aspect);
+  }
+  return stripSettledGeneratingMarkers(text);
+}
+
+/** Media that has arrived ends the tools that were making it. */
+export const completeMediaToolsForKind = (
+  executions: ToolExecution[],
+  kind: MediaKind,
+  completedAt = Date.now(),
+): ToolExecution[] =>
+  executions.map((one) =>
+    isOpenTool(one) && mediaKindFromToolName(one.toolName) === kind
+      ? { ...one, status: 'completed', completedAt }
+      : one,
+  );

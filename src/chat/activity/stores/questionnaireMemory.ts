@@ -1,0 +1,27 @@
+import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
+import type { AnswerDraft } from '../data/questionnaireAnswers';
+
+/** A run that is joined again tells of its questions again: those that were answered must not come back. */
+const answeredIds = new Set<string>();
+const answeredFingerprints = new Set<string>();
+/** What the open card holds, for the composer, which may send it too. */
+const drafts = new Map<string, AnswerDraft>();
+
+const questionnaireFingerprint = (questions: HarnessQuestion[]) =>
+  questions.map(({ question }) => question.trim()).join('\n');
+
+export function rememberQuestionnaireAnswered(requestId: string, questions: HarnessQuestion[]) {
+  if (requestId) answeredIds.add(requestId);
+  answeredFingerprints.add(questionnaireFingerprint(questions));
+  drafts.delete(requestId);
+}
+
+export const shouldIgnoreQuestionnaire = ({ requestId, questions }: Questionnaire) =>
+  requestId ? answeredIds.has(requestId) : answeredFingerprints.has(questionnaireFingerprint(questions));
+
+export function clearQuestionnaireMemory() {
+  for (const memory of [answeredIds, answeredFingerprints, drafts]) memory.clear();
+}
+
+export const readQuestionnaireDraft = (key: string) => drafts.get(key);
+export const writeQuestionnaireDraft = (key: string, draft: AnswerDraft) => void drafts.set(key, draft);

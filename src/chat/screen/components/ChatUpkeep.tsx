@@ -1,0 +1,104 @@
+import { router, useIsFocused, useLocalSearchParams } from 'expo-router';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
+import { useChats } from '@/chat/data/chats';
+import { getModelsFromInit } from '@/models/data/modelsFromInit';
+import { useOtaBusyPublisher } from '@/services/busyStore';
+import { useStore } from '@/services/createStore';
+import { exitApp, useBackButton } from '@/services/device/screen/backButton';
+import { useKeepAwake } from '@/services/device/screen/keepAwake';
+import { useProfile } from '@/services/user/profile';
+import { useUserInit } from '@/services/user/userInit';
+import {
+  canonicalChatEntryParams,
+  clearedChatEntryParams,
+  decodeChatRouteEntry,
+} from '../data/chatRouteEntry';
+import { showChatError } from '../stores/chatAlerts';
+import { type ChatSession, startChatSession } from '../stores/chatSession';
+import { finishEntry, openEntry, takePendingRecipe } from '../stores/conversation/arrivals';
+import { prefetchRecentChats } from '../stores/conversation/openConversation';
+import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
+import { useIsVoiceActive } from '../stores/links/voice';
+import { findWayBack, useSheet } from '../stores/sheets';
+import { isRunning, useIsRunning } from '../stores/turn/turn';
+
+/** Connects the session with the app around it. It draws nothing, so that what it hears of wakes nobody else. */
+export function ChatUpkeep({ chat }: { chat: ChatSession }) {
+  const isFocused = useIsFocused();
+  const startUp = useUserInit();
+  const isProfileLoading = useProfile().isLoading;
+  const isReady = !startUp.isLoading && !isProfileLoading;
+
+  useLayoutEffect(() => startChatSession(chat), [chat]);
+  useLayoutEffect(() => chat.catalogue.set(startUp.data && getModelsFromInit()), [chat, startUp.data]);
+  useEffect(() => (isFocused ? enterScreen(chat) : undefined), [chat, isFocused]);
+  useEffect(() => {
+    if (isFocused && isReady) takePendingRecipe(chat);
+  }, [chat, isFocused, isReady]);
+
+  useChatRouteEntry(chat, isReady);
+  useBack(chat, isFocused);
+  useBusyState(chat);
+  useDrawerPrefetch(chat);
+  return null;
+}
+
+/** Applies what the route's parameters ask for, once, and then takes them off the route. */
+function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
+  const params = useLocalSearchParams();
+  const signature = params.chatId ? JSON.stringify([params.chatId, canonicalChatEntryParams(params)]) : '';
+  const isWaiting = useStore(chat.composer, ({ isEntryPending }) => isEntryPending);
+  const isChatLoading = useStore(chat.stored, ({ isLoading }) => isLoading);
+  const handled = useRef({ opened: '', cleared: '' });
+
+  const apply = useEffectEvent((current: string, canFinish: boolean) => {
+    const entry = decodeChatRouteEntry(params);
+    if (handled.current.opened !== current) {
+      handled.current = { opened: current, cleared: '' };
+      if (entry === 'invalid') showChatError('chat.invalidLink');
+      else if (entry) openEntry(chat, entry);
+    }
+    if (!entry || handled.current.cleared === current) return;
+    if (entry !== 'invalid' && canFinish && !chat.stored.snapshot().isLoading) finishEntry(chat, entry);
+    if (chat.composer.snapshot().isEntryPending) return;
+    handled.current.cleared = current;
+    router.setParams(clearedChatEntryParams);
+  });
+
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (isFocused) apply(signature, isWaiting && isReady && !isChatLoading);
+  }, [signature, isFocused, isReady, isChatLoading, isWaiting]);
+}
+
+function useBack(chat: ChatSession, isFocused: boolean) {
+  const isTurnRunning = useIsRunning(chat);
+  const wayBack = findWayBack(chat, useSheet(chat, 'history') === true, useStore(chat.explorer));
+  const exit = exitApp;
+  const back = isTurnRunning && exit ? () => askBeforeLeaving(chat, exit) : wayBack;
+  useBackButton(isFocused ? back : null);
+}
+
+/** An update doesn't restart the app, and the screen doesn't go dark, in the middle of something. */
+function useBusyState(chat: ChatSession) {
+  const turnRunning = useIsRunning(chat);
+  const uploading = useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null);
+  const hasFiles = useStore(chat.composer, ({ attachments }) => attachments.length > 0);
+  const composing = useChatDraftFlags(chat.draft).hasText || hasFiles;
+  useOtaBusyPublisher('chat-home', {
+    turnRunning,
+    uploading,
+    composing,
+    voiceActive: useIsVoiceActive(chat),
+  });
+  useKeepAwake(turnRunning || uploading, 'chat-home-streaming');
+}
+
+function useDrawerPrefetch(chat: ChatSession) {
+  const isDrawerOpen = useSheet(chat, 'history');
+  const chats = useChats().data;
+  useEffect(() => {
+    if (isDrawerOpen && chats && !isRunning(chat)) prefetchRecentChats(chat, chats);
+  }, [chat, isDrawerOpen, chats]);
+}

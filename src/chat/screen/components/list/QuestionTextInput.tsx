@@ -1,0 +1,41 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { TextInput, type TextInputHandle, type TextInputProps } from '@/ui/controls/TextInput';
+import { useQuestionViewport } from './QuestionViewport';
+
+/** A field of a question's card: it stays in view above the keyboard while it is typed in. */
+export function QuestionTextInput(props: Omit<TextInputProps, 'ref'>) {
+  const viewport = useQuestionViewport();
+  const input = useRef<TextInputHandle>(null);
+
+  useEffect(() => {
+    const field = input.current;
+    return () => void (field && viewport?.blurInput(field));
+  }, [viewport]);
+
+  return (
+    <TextInput
+      {...props}
+      ref={input}
+      style={[props.multiline && styles.multiline, props.style]}
+      onFocus={(event) => {
+        if (input.current) viewport?.focusInput(input.current);
+        props.onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        if (input.current) viewport?.blurInput(input.current);
+        props.onBlur?.(event);
+      }}
+      onLayout={(event) => {
+        viewport?.layoutChanged();
+        props.onLayout?.(event);
+      }}
+      onContentSizeChange={(event) => {
+        viewport?.layoutChanged();
+        props.onContentSizeChange?.(event);
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ multiline: { maxHeight: 120 } });

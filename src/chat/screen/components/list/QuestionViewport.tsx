@@ -1,0 +1,39 @@
+import { createContext, type PropsWithChildren, useContext, useEffect, useLayoutEffect, useRef } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import type { QuestionViewportControl, ScrollArea } from '@/chat/screen/stores/list/questionViewport';
+
+const ViewportContext = createContext<QuestionViewportControl | null>(null);
+
+/** For a question's card and its fields. Null outside the conversation's list. */
+export const useQuestionViewport = () => useContext(ViewportContext);
+
+type Props = PropsWithChildren<
+  Omit<ScrollArea, 'frame'> & { viewport: QuestionViewportControl; requestId?: string }
+>;
+
+/** The frame of the list, in which an open question is kept in view. */
+export function QuestionViewport({ viewport, requestId, children, ...area }: Props) {
+  const frame = useRef<View>(null);
+
+  useLayoutEffect(() => {
+    viewport.setArea({ ...area, frame: frame.current });
+    return () => viewport.setArea(null);
+  });
+  useEffect(() => viewport.revealQuestion(requestId), [viewport, requestId]);
+  useEffect(() => {
+    const shown = Keyboard.addListener('keyboardDidShow', viewport.layoutChanged);
+    const hidden = Keyboard.addListener('keyboardDidHide', viewport.layoutChanged);
+    return () => {
+      shown.remove();
+      hidden.remove();
+    };
+  }, [viewport]);
+
+  return (
+    <View ref={frame} collapsable={false} style={styles.frame} onLayout={viewport.layoutChanged}>
+      <ViewportContext value={viewport}>{children}</ViewportContext>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { flex: 1 } });

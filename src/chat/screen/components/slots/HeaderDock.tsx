@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
+import { openConversation } from '@/chat/screen/stores/conversation/openConversation';
+import { openSheet, shownFolderId } from '@/chat/screen/stores/sheets';
+import { useIsRunning } from '@/chat/screen/stores/turn/turn';
+import { EffortPill } from '@/models/effort/components/EffortPill';
+import { useStore } from '@/services/createStore';
+import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
+import { ChatTopBar } from '../chrome/ChatTopBar';
+
+/** Lies over the top of the conversation. The plan of a run and the chat's projects go into the bar's slots. */
+export function HeaderDock({ chat, onHeight }: { chat: ChatSession; onHeight: (height: number) => void }) {
+  const { top } = useSafeAreaInsets();
+  const chatId = useChatId(chat);
+  const isRunning = useIsRunning(chat);
+  const folderId = useStore(chat.explorer, shownFolderId);
+
+  return (
+    <View
+      style={[styles.dock, { paddingTop: top }]}
+      onLayout={({ nativeEvent }) => onHeight(Math.round(nativeEvent.layout.height))}
+    >
+      <ChatEdgeFade edge="top" />
+      <ChatTopBar
+        onMenuPress={() => openSheet(chat, 'history', true)}
+        onCreatePress={() => openSheet(chat, 'createMenu', true)}
+        effortPill={<EffortPill disabled={isRunning} />}
+        onBack={folderId && chatId ? () => openConversation(chat, null) : undefined}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dock: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 2, pointerEvents: 'box-none' },
+});

@@ -1,0 +1,43 @@
+import {
+  ALL_MEETINGS_ID,
+  type SelectedMeeting,
+  type SelectedMeetingPerson,
+  type SelectedProject,
+} from '@/chat/data/chatScope';
+import type { WireMessage } from '@/chat/data/turns/turnTypes';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+
+export const hasTypedContextMention = (text: string) => /(?:^|\W)@contexts?\b/i.test(text);
+export const hasTypedMeetingMention = (text: string) => /(?:^|\W)@meetings?\b/i.test(text);
+
+/** The harness knows the conversation; an agent is told all of it. */
+export function buildMessagesForSend(history: ChatMessage[], message: WireMessage, isHarness: boolean) {
+  const told = isHarness ? [] : history.filter(({ role }) => role !== 'system');
+  return [...told, message].map(
+    ({ role, content, attachments, recipeMetadata }): WireMessage => ({
+      role,
+      content,
+      attachments,
+      recipeMetadata,
+    }),
+  );
+}
+
+type Lists = { contexts: SelectedProject[]; meetings: SelectedMeeting[]; people: SelectedMeetingPerson[] };
+
+const orNone = <Item>(list: Item[]) => (list.length > 0 ? list : undefined);
+const idsOf = (list: { id: string }[]) => orNone(list.map(({ id }) => id));
+
+/** What is selected, as a turn's request names it. */
+export function describeScope({ contexts, meetings, people }: Lists) {
+  const hasAllMeetings = meetings.some(({ id }) => id === ALL_MEETINGS_ID);
+  return {
+    selectedProjectIds: idsOf(contexts.filter(({ isCommunity }) => !isCommunity)),
+    communityContextIds: idsOf(contexts.filter(({ isCommunity }) => isCommunity)),
+    selectedMeetingIds: hasAllMeetings ? undefined : idsOf(meetings),
+    selectedMeetingPeople: orNone(people),
+    hasAllMeetings,
+    /** It leaves less room for an open document. */
+    isHeavy: contexts.length + meetings.length > 0,
+  };
+}

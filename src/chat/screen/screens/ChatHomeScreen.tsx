@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { useAuth } from '@/services/session/AuthProvider';
+import { GradientBackground } from '@/theme/GradientBackground';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { ChatUpkeep } from '../components/ChatUpkeep';
+import { ConversationView } from '../components/ConversationView';
+import { ChatCanvas } from '../components/slots/ChatCanvas';
+import { ChatSheets } from '../components/slots/ChatSheets';
+import { ComposerDock } from '../components/slots/ComposerDock';
+import { HeaderDock } from '../components/slots/HeaderDock';
+import { createChatSession } from '../stores/chatSession';
+
+const LEAST_TOP_INSET = 60;
+
+/** The app's home: one conversation at a time. Nothing of one user's is left for the next. */
+export function ChatHomeScreen() {
+  return <ChatOfUser key={useAuth().user?.id} />;
+}
+
+function ChatOfUser() {
+  const [chat] = useState(createChatSession);
+  const [headerHeight, setHeaderHeight] = useState(0);
+
+  return (
+    <ChatCanvas chat={chat}>
+      <View style={styles.fill}>
+        <ChatUpkeep chat={chat} />
+        <GradientBackground />
+        <KeyboardStage>
+          <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.fill}>
+            <HeaderDock chat={chat} onHeight={setHeaderHeight} />
+            <ConversationView chat={chat} topInset={Math.max(headerHeight, LEAST_TOP_INSET)} />
+            <ComposerDock chat={chat} />
+          </SafeAreaView>
+        </KeyboardStage>
+        <ChatSheets chat={chat} />
+      </View>
+    </ChatCanvas>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

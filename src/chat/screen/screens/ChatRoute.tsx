@@ -1,0 +1,45 @@
+import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { legacyChatHref } from '../data/chatRouteEntry';
+
+/** Older links name the chat in their path. They lead on to the one chat screen. */
+export function ChatRoute() {
+  const { colors } = useTheme();
+  const { text } = useCopy(getChatScreenCopy);
+  const target = legacyChatHref(useLocalSearchParams());
+  const followed = useRef('');
+
+  useFocusEffect(() => {
+    if (!target || followed.current === JSON.stringify(target)) return;
+    followed.current = JSON.stringify(target);
+    router.dismissTo(target);
+  });
+
+  if (target) return null;
+  return (
+    <SafeAreaView edges={['bottom']} style={[styles.screen, { backgroundColor: colors.background }]}>
+      <Text size={17} color="mutedForeground" align="center">
+        {text('chat.invalidLink')}
+      </Text>
+      <Button
+        variant="plain"
+        label={text('action.goHome')}
+        color="primary"
+        textSize={17}
+        weight="medium"
+        onPress={() => router.dismissTo('/(tabs)')}
+      />
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 24 },
+});

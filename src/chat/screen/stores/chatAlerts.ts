@@ -1,0 +1,13 @@
+import { type ChatScreenTexts, getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+
+type Key = keyof ChatScreenTexts;
+
+/** In the language on screen now, for code outside React. */
+export const chatText = (key: Key, values?: Record<string, string>) =>
+  currentCopy(getChatScreenCopy).text(key, values);
+
+export const showFailure = (message: string) => showAlert(chatText('error.title'), message);
+
+export const showChatError = (key: Key) => showFailure(chatText(key));

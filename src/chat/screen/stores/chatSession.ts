@@ -1,0 +1,98 @@
+import { createHarnessFollowUps } from '@/chat/activity/stores/harnessFollowUps';
+import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
+import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { type ChatMessageStore, createChatMessageStore } from '@/chat/messages/stores/messageStore';
+import type { UserModels } from '@/models/data/modelsFromInit';
+import { createStore, type Store } from '@/services/createStore';
+import { type Stop, stopAll } from '@/services/watchStores';
+import { showChatError } from './chatAlerts';
+import { NO_SCOPE, type Scope, startScope } from './choices/scope';
+import { FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
+import { type Composer, EMPTY_COMPOSER } from './composer';
+import { type Conversation, NOT_LOADED, newConversation, type StoredChat } from './conversation/conversation';
+import { startSync } from './conversation/sync';
+import { startTitles } from './conversation/titles';
+import type { Links } from './links/links';
+import { NO_VOICE, type Voice } from './links/voice';
+import { sendChatTurn } from './send/sendChatTurn';
+import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
+import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
+import { startFollowUps } from './turn/followUps';
+import { type Interaction, NO_INTERACTION, startQuestionnaireRecovery } from './turn/interaction';
+import { startRecovery } from './turn/recovery';
+import { abandonTurn } from './turn/stopTurn';
+import { IDLE, type TurnState } from './turn/turn';
+
+/**
+ * All that one chat screen holds. Anybody may read a store; each is written only by the functions of the
+ * file that holds its type, which all take the session first.
+ */
+export type ChatSession = {
+  conversation: Store<Conversation>;
+  /** The service's copy of the open chat. */
+  stored: Store<StoredChat>;
+  messages: ChatMessageStore;
+  draft: ChatDraftStore;
+  composer: Store<Composer>;
+  scope: Store<Scope>;
+  selection: Store<Selection>;
+  /** Undefined until the start-up data has arrived. */
+  catalogue: Store<UserModels | undefined>;
+  preparation: SendPreparationOwner;
+  turn: Store<TurnState>;
+  interaction: Store<Interaction>;
+  followUps: ReturnType<typeof createHarnessFollowUps>;
+  plan: ReturnType<typeof createHarnessPlanPublisher>;
+  sheets: Store<Sheets>;
+  explorer: Store<Explorer>;
+  voice: Store<Voice>;
+  /** The features that have plugged themselves in. */
+  links: Store<Links>;
+  /** The chats whose title is being made, or was. */
+  titled: Set<string>;
+};
+
+export function createChatSession(): ChatSession {
+  const messages = createChatMessageStore();
+  const draft = createChatDraftStore();
+
+  const chat: ChatSession = {
+    conversation: createStore(newConversation(null)),
+    stored: createStore(NOT_LOADED),
+    messages,
+    draft,
+    composer: createStore(EMPTY_COMPOSER),
+    scope: createStore(NO_SCOPE),
+    selection: createStore(FIRST_SELECTION),
+    catalogue: createStore<UserModels | undefined>(undefined),
+    preparation: createSendPreparation(),
+    turn: createStore(IDLE),
+    interaction: createStore(NO_INTERACTION),
+    followUps: createHarnessFollowUps({
+      draft,
+      messages,
+      sendNext: (text) => sendChatTurn(chat, text, { queuedFollowUp: true }),
+      onError: () => showChatError('error.generic'),
+    }),
+    plan: createHarnessPlanPublisher(),
+    sheets: createStore<Sheets>({}),
+    explorer: createStore(NO_EXPLORER),
+    voice: createStore(NO_VOICE),
+    links: createStore<Links>({}),
+    titled: new Set(),
+  };
+  return chat;
+}
+
+/** Starts what the session does by itself. Stopping lets go of a running turn; its run goes on. */
+export const startChatSession = (chat: ChatSession): Stop =>
+  stopAll([
+    startSync(chat),
+    startScope(chat),
+    startSelection(chat),
+    startTitles(chat),
+    startQuestionnaireRecovery(chat),
+    startFollowUps(chat),
+    startRecovery(chat),
+    () => abandonTurn(chat),
+  ]);

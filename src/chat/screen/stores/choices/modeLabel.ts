@@ -1,0 +1,15 @@
+import type { VisibleUiLocale } from '@/i18n/locales';
+import { getUiMessages } from '@/i18n/uiMessages.copy';
+import { AI_MODE_DISPLAY_LABELS } from '@/models/data/chatModes';
+import type { HarnessPreset } from '@/models/data/harnessPresets';
+import { composerModeLabel } from '@/models/modes/data/modeLabel';
+import type { Selection } from './selection';
+
+/** How the composer's tools name what the next turn will be. */
+export function modeLabel(selection: Selection, armedPreset: HarnessPreset | null, locale: VisibleUiLocale) {
+  const messages = getUiMessages(locale);
+  if (selection.isAgentMode) return messages['mode.agent'];
+  if (armedPreset) return composerModeLabel(locale, armedPreset.id) ?? armedPreset.label;
+  if (selection.isAutoMode) return messages['mode.auto'];
+  return selection.aiMode ? AI_MODE_DISPLAY_LABELS[selection.aiMode] : messages['mode.custom'];
+}

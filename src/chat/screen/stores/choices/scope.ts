@@ -1,0 +1,154 @@
+import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
+import { ALL_MEETINGS_ID, makeSelectedProjectKey } from '@/chat/data/chatScope';
+import { patchCachedDetail } from '@/chat/data/optimisticEdits';
+import { patchChatSettings } from '@/chat/data/turns/chatTransport';
+import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation';
+
+/** What the assistant may draw on in this conversation. */
+export type Scope = {
+  contexts: SelectedProject[];
+  /** `ALL_MEETINGS_SENTINEL` stands for all of them, and is then the only one. */
+  meetings: SelectedMeeting[];
+  people: SelectedMeetingPerson[];
+  /** Which of the contexts a folder brought. The notice shows while there are some. */
+  folderDefaultKeys: string[];
+  /** "edited" is saved; only "unset" gives way to what the chat has stored. */
+  origin: 'unset' | 'settled' | 'edited';
+};
+
+export type ScopeLists = Pick<Scope, 'contexts' | 'meetings' | 'people'>;
+
+export const NO_SCOPE: Scope = {
+  contexts: [],
+  meetings: [],
+  people: [],
+  folderDefaultKeys: [],
+  origin: 'unset',
+};
+
+const SAVE_DELAY_MS = 1000;
+
+const without = <Entry extends { id: string }>(list: Entry[], id: string) =>
+  list.filter((one) => one.id !== id);
+
+const toggled = <Entry extends { id: string }>(list: Entry[], entry: Entry) =>
+  list.some(({ id }) => id === entry.id) ? without(list, entry.id) : [...list, entry];
+
+const joined = <Entry extends { id: string }>(list: Entry[], added: Entry[]) => [
+  ...list,
+  ...added.filter(({ id }) => !list.some((one) => one.id === id)),
+];
+
+/** A change by the user. */
+function edit(chat: ChatSession, change: (scope: Scope) => Partial<ScopeLists>) {
+  chat.scope.set((before) => {
+    const scope = { ...before, ...change(before) };
+    const keys = scope.contexts.map(makeSelectedProjectKey);
+    const folderDefaultKeys = scope.folderDefaultKeys.filter((key) => keys.includes(key));
+    return { ...scope, folderDefaultKeys, origin: 'edited' };
+  });
+}
+
+export const setScope = (chat: ChatSession, lists: Partial<ScopeLists>) => edit(chat, () => lists);
+
+export const clearScope = (chat: ChatSession) => setScope(chat, { contexts: [], meetings: [], people: [] });
+
+export const toggleContext = (chat: ChatSession, context: SelectedProject) =>
+  edit(chat, ({ contexts }) => ({ contexts: toggled(contexts, context) }));
+
+export const togglePerson = (chat: ChatSession, person: SelectedMeetingPerson) =>
+  edit(chat, ({ people }) => ({ people: toggled(people, person) }));
+
+export const toggleMeeting = (chat: ChatSession, meeting: SelectedMeeting) =>
+  edit(chat, ({ meetings }) => {
+    const isAll = meeting.id === ALL_MEETINGS_ID;
+    const compatible = meetings.filter(({ id }) => (id === ALL_MEETINGS_ID) === isAll);
+    return { meetings: toggled(compatible, meeting) };
+  });
+
+export const removeFromScope = (chat: ChatSession, list: keyof ScopeLists, id: string) =>
+  edit(chat, (scope) => ({ [list]: without<{ id: string }>(scope[list], id) }));
+
+export const clearFolderDefaults = (chat: ChatSession) =>
+  edit(chat, ({ contexts, folderDefaultKeys }) => ({
+    contexts: contexts.filter((context) => !folderDefaultKeys.includes(makeSelectedProjectKey(context))),
+  }));
+
+/** What comes with a recipe or a prompt of the home screen: no choice of the user's own. */
+export function addToScope(chat: ChatSession, { contexts = [], meetings = [] }: Partial<ScopeLists>) {
+  const scope = chat.scope.snapshot();
+  patch(chat.scope, {
+    contexts: joined(scope.contexts, contexts),
+    meetings: joined(scope.meetings, meetings),
+  });
+}
+
+export const replaceMeetings = (chat: ChatSession, meetings: SelectedMeeting[]) =>
+  patch(chat.scope, { meetings });
+
+export const resetScope = (chat: ChatSession) => chat.scope.set(NO_SCOPE);
+
+/** A chat's own contexts, and the user's choice, come first. */
+export function applyFolderDefaults(chat: ChatSession, contexts: SelectedProject[]) {
+  const scope = chat.scope.snapshot();
+  if (scope.contexts.length > 0 || contexts.length === 0) return;
+  if (scope.origin === 'edited' && chatIdOf(chat)) return;
+  patch(chat.scope, {
+    contexts,
+    folderDefaultKeys: chatIdOf(chat) ? [] : contexts.map(makeSelectedProjectKey),
+  });
+}
+
+/** The conversation has got its chat: what is selected here is newer than anything stored. */
+export const keepScope = (chat: ChatSession) =>
+  chat.scope.set((scope) => ({
+    ...scope,
+    folderDefaultKeys: [],
+    origin: scope.origin === 'unset' ? 'settled' : scope.origin,
+  }));
+
+export async function saveScope(chatId: string, { contexts, meetings, people }: ScopeLists) {
+  const settings = {
+    selected_projects: contexts,
+    selected_meetings: meetings,
+    selected_meeting_people: people,
+  };
+  try {
+    await patchChatSettings(chatId, settings);
+    // The chat opens with the cached copy next time.
+    patchCachedDetail(chatId, (detail) => ({ ...detail, ...settings }));
+  } catch (error) {
+    console.warn('[ChatHomeScreen] chat-settings PATCH failed:', error);
+  }
+}
+
+export function startScope(chat: ChatSession): Stop {
+  function restore() {
+    const detail = detailOf(chat);
+    const scope = chat.scope.snapshot();
+    if (!detail || scope.origin !== 'unset') return;
+    patch(chat.scope, {
+      contexts: detail.selected_projects?.length ? detail.selected_projects : scope.contexts,
+      meetings: detail.selected_meetings ?? scope.meetings,
+      people: detail.selected_meeting_people ?? [],
+      origin: 'settled',
+    });
+  }
+
+  function saveSoon(scope: Scope) {
+    if (scope.origin !== 'edited' || !chatIdOf(chat)) return;
+    const timer = setTimeout(() => {
+      // A minted chat gets its scope when the service confirms it.
+      const chatId = storedChatIdOf(chat);
+      if (chatId) void saveScope(chatId, scope);
+    }, SAVE_DELAY_MS);
+    return () => clearTimeout(timer);
+  }
+
+  return stopAll([
+    watch([chat.stored, chat.conversation], restore),
+    watchValue([chat.scope], chat.scope.snapshot, saveSoon),
+  ]);
+}

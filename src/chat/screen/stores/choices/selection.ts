@@ -1,0 +1,193 @@
+import { patchCachedDetail } from '@/chat/data/optimisticEdits';
+import { patchChatSettings } from '@/chat/data/turns/chatTransport';
+import { DEFAULT_AGENT_MODEL, MODEL_IOS_FALLBACK } from '@/models/data/agentModels';
+import { readAutoModePreference, writeAutoModePreference } from '@/models/data/autoModePreference';
+import { findModel, getModelCategory } from '@/models/data/catalogue';
+import { type AIMode, asAIMode, DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
+import { resolveModeFor, type UserModels } from '@/models/data/modelsFromInit';
+import { trackModelUsage } from '@/models/data/modelUsage';
+import type { ChatModeSelection } from '@/models/data/resolveChatModeSelection';
+import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
+import { useStore } from '@/services/createStore';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { patch, type Stop, watch } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { detailOf, storedChatIdOf } from '../conversation/conversation';
+import { openSheet } from '../sheets';
+import { isRunning } from '../turn/turn';
+
+/** The model of the turns, as a chat stores it. */
+export type ModelChoice = {
+  modelId: string;
+  /** The mode that led to the model; null when the model itself was chosen. */
+  aiMode: AIMode | null;
+};
+
+/** The switches of the composer's tools. */
+export type TurnSettings = {
+  isAgentMode: boolean;
+  agentModel: string;
+  searchMode: 'auto' | 'quick' | 'research';
+  researchFast: boolean;
+  reasoningEnabled: boolean;
+  reasoningEffort: 'off' | 'low' | 'medium' | 'high';
+  enhancePromptEnabled: boolean;
+};
+
+export type Selection = ModelChoice &
+  TurnSettings & {
+    /** Who has the say: the user's default mode, the chat's record, or a choice made during this visit. */
+    source: 'default' | 'chat' | 'visit';
+    isAutoMode: boolean;
+    modeModelOverrides: Partial<Record<AIMode, string>>;
+  };
+
+export const FIRST_SELECTION: Selection = {
+  modelId: MODEL_IOS_FALLBACK,
+  aiMode: DEFAULT_CHAT_MODE,
+  source: 'default',
+  isAutoMode: false,
+  modeModelOverrides: {},
+  isAgentMode: false,
+  agentModel: DEFAULT_AGENT_MODEL,
+  searchMode: 'auto',
+  researchFast: true,
+  reasoningEnabled: false,
+  reasoningEffort: 'medium',
+  enhancePromptEnabled: true,
+};
+
+export const selectionTypeOf = ({ aiMode }: ModelChoice) => (aiMode ? 'mode' : 'exact_model');
+
+/** The selected model's entry in the catalogue. */
+export const selectedModelOf = (chat: ChatSession) =>
+  findModel(chat.catalogue.snapshot()?.models ?? [], chat.selection.snapshot().modelId);
+
+export function useSelectedModel(chat: ChatSession) {
+  const modelId = useStore(chat.selection, (selection) => selection.modelId);
+  return findModel(useStore(chat.catalogue)?.models ?? [], modelId);
+}
+
+export const changeTurnSettings = (chat: ChatSession, changes: Partial<Omit<TurnSettings, 'isAgentMode'>>) =>
+  patch(chat.selection, changes);
+
+export function setAgentMode(chat: ChatSession, isAgentMode: boolean) {
+  if (isAgentMode) setAutoModeEnabled(chat, false);
+  patch(chat.selection, { isAgentMode });
+}
+
+function setAutoModeEnabled(chat: ChatSession, isAutoMode: boolean) {
+  patch(chat.selection, { isAutoMode });
+  void writeAutoModePreference(isAutoMode ? 'on' : 'off');
+}
+
+/** A mode with its model, and with what the mode turns on, as far as that model can. */
+function fromMode({ aiMode, resolvedModel: model, appliedPresets: presets }: ChatModeSelection) {
+  return {
+    aiMode,
+    modelId: model?.openrouter_id ?? MODEL_IOS_FALLBACK,
+    searchMode: model?.supports_web_search && presets.webSearchEnabled ? presets.webSearchMode : 'auto',
+    reasoningEnabled: Boolean(model?.supports_reasoning && !model.is_free && presets.reasoningEnabled),
+    reasoningEffort: presets.reasoningEffort,
+  } satisfies Partial<Selection>;
+}
+
+/** Never holds anything up, and takes nothing back. */
+export function persistChatSelection(chatId: string, choice: ModelChoice) {
+  const settings = {
+    model_id: choice.modelId,
+    selection_type: selectionTypeOf(choice),
+    ai_mode: choice.aiMode,
+  };
+  patchCachedDetail(chatId, (detail) => ({ ...detail, ...settings }));
+  patchChatSettings(chatId, settings).catch((error) =>
+    console.warn('[ChatHomeScreen] Failed to persist AI mode selection:', error),
+  );
+}
+
+function choose(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Partial<Selection>) {
+  patch(chat.selection, { ...changes, source: 'visit' });
+  void trackModelUsage(model.id);
+  const chatId = storedChatIdOf(chat);
+  if (chatId) persistChatSelection(chatId, changes);
+}
+
+/** False, and nothing changes, when no model serves the mode. `modelId` is the one that the user wants for it. */
+export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false, modelId = '' } = {}) {
+  const catalogue = chat.catalogue.snapshot();
+  const before = chat.selection.snapshot().modeModelOverrides;
+  const modeModelOverrides = modelId ? { ...before, [mode]: modelId } : before;
+  const resolution = catalogue && resolveModeFor(catalogue, mode, modeModelOverrides[mode]);
+  if (!resolution?.resolvedModel) return false;
+
+  if (!keepAutoMode) setAutoModeEnabled(chat, false);
+  choose(chat, resolution.resolvedModel, { ...fromMode(resolution), modeModelOverrides, isAgentMode: false });
+  return true;
+}
+
+export function selectAutoMode(chat: ChatSession) {
+  setAutoModeEnabled(chat, true);
+  selectAiMode(chat, chat.selection.snapshot().aiMode ?? DEFAULT_CHAT_MODE, { keepAutoMode: true });
+}
+
+export function selectExactModel(chat: ChatSession, model: ModelInfo) {
+  setAutoModeEnabled(chat, false);
+  choose(chat, model, { modelId: model.openrouter_id, aiMode: null });
+  const category = getModelCategory(model);
+  if (['image', 'video', 'music'].includes(category)) openSheet(chat, 'mediaSettings', category);
+}
+
+/** What a link or a recipe asks for. A model that can't be meant is passed over. */
+export function applyEntrySettings(
+  chat: ChatSession,
+  { modelId: wanted, mode, ...settings }: RecipeSettings,
+) {
+  const known = findModel(chat.catalogue.snapshot()?.models ?? [], wanted);
+  const modelId = known?.openrouter_id ?? (wanted?.includes('/') ? wanted : undefined);
+  chat.selection.set((selection) => ({
+    ...selection,
+    ...(modelId && { modelId, aiMode: null, source: 'visit' }),
+    isAgentMode: mode ? mode === 'agent' : selection.isAgentMode,
+    searchMode: settings.searchMode ?? selection.searchMode,
+    reasoningEnabled: settings.reasoningEnabled ?? selection.reasoningEnabled,
+    reasoningEffort: settings.reasoningEffort ?? selection.reasoningEffort,
+  }));
+}
+
+/** The conversation has got its chat, whose record may be read before the selection is saved in it. */
+export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
+
+export const forgetChatChoices = (chat: ChatSession) =>
+  patch(chat.selection, { source: 'chat', modeModelOverrides: {} });
+
+export function resetSelectionForNewChat(chat: ChatSession) {
+  const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();
+  chat.selection.set({ ...FIRST_SELECTION, isAutoMode, researchFast, enhancePromptEnabled });
+  followDefaultAndRecord(chat);
+}
+
+function followDefaultAndRecord(chat: ChatSession) {
+  const { source, modelId } = chat.selection.snapshot();
+  const catalogue = chat.catalogue.snapshot();
+  const detail = detailOf(chat);
+  if (source === 'visit' || isRunning(chat)) return;
+
+  if (detail?.model_id) {
+    const aiMode =
+      detail.selection_type === 'mode' ? (asAIMode(detail.ai_mode) ?? defaultModeOf(catalogue)) : null;
+    patch(chat.selection, { modelId: detail.model_id, aiMode, source: 'chat' });
+  } else if (catalogue) {
+    const { aiMode, modelId: resolvedId, ...presets } = fromMode(resolveModeFor(catalogue));
+    if (modelId === MODEL_IOS_FALLBACK) patch(chat.selection, { aiMode, modelId: resolvedId, ...presets });
+    else if (detail) patch(chat.selection, { aiMode, modelId: resolvedId });
+  }
+}
+
+const defaultModeOf = (catalogue?: UserModels) => asAIMode(catalogue?.defaultChatMode) ?? DEFAULT_CHAT_MODE;
+
+export function startSelection(chat: ChatSession): Stop {
+  void readAutoModePreference().then((stored) => patch(chat.selection, { isAutoMode: stored !== 'off' }));
+  return watch([chat.conversation, chat.stored, chat.catalogue, chat.turn], () =>
+    followDefaultAndRecord(chat),
+  );
+}

@@ -1,0 +1,50 @@
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import { patch } from '@/services/watchStores';
+import type { ChatSession } from './chatSession';
+
+/** What goes with the next message, beside the text of the draft. */
+export type Composer = {
+  attachments: PendingAttachment[];
+  /** Waits above the composer; what the user types is added to its prompt. */
+  recipe: { metadata: RecipeMessageMetadata; prompt: string } | null;
+  /** While the files of a send are being uploaded. */
+  uploadProgress: { completed: number; total: number } | null;
+  /** A link's settings are still being applied: nothing is sent meanwhile. */
+  isEntryPending: boolean;
+};
+
+export const EMPTY_COMPOSER: Composer = {
+  attachments: [],
+  recipe: null,
+  uploadProgress: null,
+  isEntryPending: false,
+};
+
+export const changeComposer = (chat: ChatSession, changes: Partial<Composer>) =>
+  patch(chat.composer, changes);
+
+export const setAttachments = (chat: ChatSession, attachments: PendingAttachment[]) =>
+  changeComposer(chat, { attachments });
+
+/** Those that are there already stay as they are. */
+export function addAttachments(chat: ChatSession, added: PendingAttachment[]) {
+  const { attachments } = chat.composer.snapshot();
+  const news = added.filter(({ id }) => !attachments.some((other) => other.id === id));
+  if (news.length > 0) setAttachments(chat, [...attachments, ...news]);
+}
+
+export function removeAttachments(chat: ChatSession, removed: { id: string }[]) {
+  const { attachments } = chat.composer.snapshot();
+  setAttachments(
+    chat,
+    attachments.filter(({ id }) => !removed.some((other) => other.id === id)),
+  );
+}
+
+/** After a send, and for a new chat. */
+export function clearComposer(chat: ChatSession) {
+  chat.draft.set('');
+  changeComposer(chat, { attachments: [], recipe: null });
+  chat.links.snapshot().composer?.clearStoredDraft();
+}

@@ -1,0 +1,74 @@
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
+import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
+import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { showAlert } from '@/services/alerts';
+import { downloadFile } from '@/services/device/files/downloads';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { chatText } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { addToScope, setScope } from '../choices/scope';
+import { applyEntrySettings } from '../choices/selection';
+import { addAttachments, changeComposer } from '../composer';
+import { isVoiceActive, launchRecipeInLiveVoice } from '../links/voice';
+import { chatIdOf, visitOf } from './conversation';
+import { openConversation } from './openConversation';
+
+// What other screens hand to the chat: by a link, as a recipe, or as files of the library.
+
+/** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
+export function openEntry(chat: ChatSession, { chatId, meeting, prompt, metadata }: ChatRouteEntry) {
+  if (!chatId || chatId !== chatIdOf(chat)) openConversation(chat, chatId);
+  if (meeting) setScope(chat, { meetings: [meeting] });
+  if (!prompt) return;
+  changeComposer(chat, { attachments: [], recipe: metadata && { metadata, prompt }, isEntryPending: true });
+  chat.draft.set(metadata ? '' : prompt);
+}
+
+/** Does nothing when the user has dismissed the recipe or left the conversation meanwhile. */
+export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
+  if (chat.composer.snapshot().isEntryPending) applyEntrySettings(chat, settings);
+  changeComposer(chat, { isEntryPending: false });
+}
+
+export const dismissRecipe = (chat: ChatSession) =>
+  changeComposer(chat, { recipe: null, isEntryPending: false });
+
+export function takePendingRecipe(chat: ChatSession) {
+  const recipe = pendingRecipe.snapshot();
+  if (!recipe) return;
+  pendingRecipe.set(null);
+  const { metadata, prompt, attachments = [], selectedProjects, settings } = recipe;
+  if (recipe.launchMode === 'live_voice' && attachments.length === 0 && launchRecipeInLiveVoice(chat, recipe))
+    return;
+
+  const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
+  if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
+  if (chatIdOf(chat)) openConversation(chat, null);
+  changeComposer(chat, { recipe: { metadata, prompt }, attachments });
+  addToScope(chat, { contexts: selectedProjects });
+  applyEntrySettings(chat, settings);
+}
+
+function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {
+  if (launchMode !== 'live_voice') return null;
+  if (attachments?.length) return chatText('recipe.attachmentsTextFallback');
+  return isVoiceActive(chat.voice.snapshot()) ? chatText('recipe.sessionActiveTextFallback') : null;
+}
+
+/** `signal` tells that the screen has been left again. */
+export async function takeGalleryFiles(chat: ChatSession, signal: AbortSignal) {
+  const { attachments, startNewChat } = consumePendingGalleryAttachments();
+  if (attachments.length === 0) return;
+  if (startNewChat && chatIdOf(chat)) openConversation(chat, null);
+
+  const visit = visitOf(chat);
+  const files = await Promise.all(attachments.map((file) => fetchToDevice(file, signal).catch(() => [])));
+  if (!signal.aborted && visit === visitOf(chat)) addAttachments(chat, files.flat());
+}
+
+async function fetchToDevice(file: PendingAttachment, signal: AbortSignal) {
+  if (!/^https?:/i.test(file.uri)) return [file];
+  const { uri } = await downloadFile({ uri: file.uri }, file.name, { folder: randomUuid(), signal });
+  return [{ ...file, uri }];
+}

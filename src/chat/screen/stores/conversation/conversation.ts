@@ -1,0 +1,92 @@
+import type { ChatDetail } from '@/chat/data/chatDetail';
+import { useStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { shownFolderId } from '../sheets';
+
+export type Conversation = {
+  visit: Visit;
+  /** Null for a new conversation, until its first message. */
+  chatId: string | null;
+  /** The id was made on this device, and the service hasn't confirmed the chat yet. */
+  isMinted: boolean;
+  /** Where a new conversation's chat is to be made. */
+  pendingFolderId: string | null;
+  /** The user has asked for older messages. */
+  showsOlder: boolean;
+  /** A reply has just been finished here. */
+  wantsSuggestions: boolean;
+  expandedRecipeIds: string[];
+};
+
+/** One stay in a conversation. Work that waited checks that the visit is still the same before it goes on. */
+export type Visit = {
+  key: number;
+  /** Runs that have ended here: they are never joined again. */
+  settledRunIds: Set<string>;
+  /** Messages that the user has cut off. The service keeps them. */
+  cutIds: Set<string>;
+  /** The list holds messages that the service's copy may not have yet. */
+  isAhead: boolean;
+  /** The reply that has just ended: what the copy says of it is older, until that has been read again. */
+  freshReplyId: string | null;
+  /** How many messages the copy had when the list last became it; null before the first time. */
+  syncedCount: number | null;
+  /** Requests and approvals whose answer is on its way. */
+  answering: Set<string>;
+  /** How the run ended each request for answers: "answered", "parked"… */
+  outcomes: Map<string, string>;
+};
+
+export type StoredChat = { detail?: ChatDetail; isLoading: boolean; isError: boolean };
+
+export const NOT_LOADED: StoredChat = { isLoading: false, isError: false };
+
+let visits = 0;
+
+export const newConversation = (
+  chatId: string | null,
+  pendingFolderId: string | null = null,
+): Conversation => ({
+  visit: {
+    key: visits++,
+    settledRunIds: new Set(),
+    cutIds: new Set(),
+    isAhead: false,
+    freshReplyId: null,
+    syncedCount: null,
+    answering: new Set(),
+    outcomes: new Map(),
+  },
+  chatId,
+  isMinted: false,
+  pendingFolderId,
+  showsOlder: false,
+  wantsSuggestions: false,
+  expandedRecipeIds: [],
+});
+
+export const changeConversation = (chat: ChatSession, changes: Partial<Omit<Conversation, 'visit'>>) =>
+  patch(chat.conversation, changes);
+
+export const visitOf = (chat: ChatSession) => chat.conversation.snapshot().visit;
+export const chatIdOf = (chat: ChatSession) => chat.conversation.snapshot().chatId;
+export const useChatId = (chat: ChatSession) => useStore(chat.conversation, ({ chatId }) => chatId);
+
+/** The open chat, once the service knows it. */
+export function storedChatIdOf(chat: ChatSession) {
+  const { chatId, isMinted } = chat.conversation.snapshot();
+  return isMinted ? null : chatId;
+}
+
+/** The service's copy, unless it is still that of the chat before. */
+export function detailOf(chat: ChatSession) {
+  const { detail } = chat.stored.snapshot();
+  return detail && detail.id === chatIdOf(chat) ? detail : undefined;
+}
+
+export const folderForNewChat = (chat: ChatSession) =>
+  chat.conversation.snapshot().pendingFolderId ?? shownFolderId(chat.explorer.snapshot());
+
+/** For `watch`: tells when a message comes, goes or ends, but not of streamed text. */
+export const messageList = (chat: ChatSession) => ({ subscribe: chat.messages.subscribeList });

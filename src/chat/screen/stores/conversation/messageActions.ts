@@ -1,0 +1,72 @@
+import type { FollowUpSuggestion } from '@/chat/data/followUps';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { haptics } from '@/services/device/system/haptics';
+import type { ChatSession } from '../chatSession';
+import { sendChatTurn } from '../send/sendChatTurn';
+import { openSheet } from '../sheets';
+import { stopTurn } from '../turn/stopTurn';
+import { isBusy, isRunning } from '../turn/turn';
+import { changeConversation, visitOf } from './conversation';
+
+/** Drops the message and all behind it, on this device only. */
+function cutFrom(chat: ChatSession, messageId: string) {
+  const messages = chat.messages.getMessages();
+  const place = messages.findIndex(({ id }) => id === messageId);
+  if (place < 0) return;
+  for (const { id } of messages.slice(place)) visitOf(chat).cutIds.add(id);
+  chat.messages.setMessages(messages.slice(0, place));
+}
+
+function findAskedBefore(chat: ChatSession, replyId?: string) {
+  const messages = chat.messages.getMessages();
+  const place = messages.findIndex(({ id }) => id === replyId);
+  return messages.slice(0, Math.max(place, 0)).findLast(({ role }) => role === 'user');
+}
+
+/** Drops a reply that failed, and puts what was asked into the composer again. */
+export function retryReply(chat: ChatSession, replyId: string) {
+  if (isRunning(chat)) stopTurn(chat);
+  const asked = findAskedBefore(chat, replyId);
+  if (!asked) return;
+  cutFrom(chat, replyId);
+  chat.draft.set(asked.content);
+}
+
+export function regenerateLastReply(chat: ChatSession) {
+  const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
+  const asked = findAskedBefore(chat, reply?.id);
+  if (isBusy(chat) || !reply || !asked) return;
+  cutFrom(chat, reply.id);
+  void sendChatTurn(chat, asked.content);
+}
+
+export function editAndResend(chat: ChatSession, { id, role, content }: ChatMessage) {
+  if (role !== 'user' || !chat.messages.getMessage(id)) return;
+  // Its reply would go on streaming where nobody sees it.
+  if (isRunning(chat)) stopTurn(chat);
+  cutFrom(chat, id);
+  chat.draft.set(content);
+}
+
+export function openMessageActions(chat: ChatSession, message: ChatMessage) {
+  haptics.mediumImpact();
+  openSheet(chat, 'messageActions', message);
+}
+
+export function openSaveOutput(chat: ChatSession, message: ChatMessage) {
+  const { role, isStreaming, content } = message;
+  if (role === 'assistant' && !isStreaming && content.trim()) openSheet(chat, 'saveOutput', message);
+}
+
+export function toggleRecipeCard(chat: ChatSession, messageId: string) {
+  const open = chat.conversation.snapshot().expandedRecipeIds;
+  const others = open.filter((id) => id !== messageId);
+  changeConversation(chat, {
+    expandedRecipeIds: others.length < open.length ? others : [...open, messageId],
+  });
+}
+
+export function chooseSuggestion(chat: ChatSession, { type, text }: FollowUpSuggestion) {
+  if (type === 'send') void sendChatTurn(chat, text);
+  if (type === 'fill') chat.draft.set(text);
+}

@@ -1,0 +1,77 @@
+import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
+import { cachedDetail, chatDetailQuery } from '@/chat/data/chatDetail';
+import { fetchFolderDefaults } from '@/chat/data/folders';
+import { queryClient } from '@/services/queryClient';
+import type { ChatSession } from '../chatSession';
+import { applyFolderDefaults, resetScope } from '../choices/scope';
+import { forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
+import { changeComposer, clearComposer } from '../composer';
+import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
+import { abandonTurn } from '../turn/stopTurn';
+import { chatIdOf, newConversation, visitOf } from './conversation';
+import { syncMessages } from './sync';
+
+/** Shows a stored chat, or with null an empty new one. A running turn is let go; its run goes on. */
+export function openConversation(chat: ChatSession, chatId: string | null, { leaveFolder = false } = {}) {
+  if (chatId) setAllChatsOpen(chat, false);
+  if (chatId && leaveFolder && chat.explorer.snapshot().activeFolderId) leaveFolders(chat);
+  const folderId = chatId && shownFolderId(chat.explorer.snapshot());
+  switchTo(chat, chatId, folderId);
+
+  if (!chatId) {
+    clearComposer(chat);
+    resetSelectionForNewChat(chat);
+  } else if (folderId) {
+    const visit = visitOf(chat);
+    void readDefaults(folderId).then((contexts) => {
+      if (visit === visitOf(chat)) applyFolderDefaults(chat, contexts);
+    });
+  }
+}
+
+/** An empty conversation outside every folder. */
+export function startNewChat(chat: ChatSession) {
+  leaveFolders(chat);
+  openConversation(chat, null);
+}
+
+/** An empty conversation in the folder that is shown, with that folder's contexts. */
+export async function startFolderChat(chat: ChatSession) {
+  const folderId = shownFolderId(chat.explorer.snapshot());
+  if (!folderId) return;
+  const visit = visitOf(chat);
+  const contexts = await readDefaults(folderId);
+  if (visit !== visitOf(chat) || folderId !== shownFolderId(chat.explorer.snapshot())) return;
+
+  selectFolder(chat, null);
+  switchTo(chat, null, folderId);
+  chat.draft.set('');
+  applyFolderDefaults(chat, contexts);
+}
+
+function switchTo(chat: ChatSession, chatId: string | null, folderId: string | null) {
+  abandonTurn(chat);
+  if (!chatId) clearQuestionnaireMemory();
+  chat.messages.setMessages([]);
+  changeComposer(chat, { isEntryPending: false });
+  resetScope(chat);
+  forgetChatChoices(chat);
+  chat.conversation.set(newConversation(chatId, folderId));
+  // The copy doesn't change when the same chat is opened again.
+  syncMessages(chat);
+}
+
+const readDefaults = (folderId: string) =>
+  fetchFolderDefaults(folderId).then(
+    ({ default_contexts }) => default_contexts,
+    (error) => {
+      console.warn('[FolderDefaults] Fetch failed:', error);
+      return [];
+    },
+  );
+
+/** The chats that the user most likely opens from the drawer. */
+export function prefetchRecentChats(chat: ChatSession, newestFirst: { id: string }[]) {
+  const likely = newestFirst.filter(({ id }) => id !== chatIdOf(chat)).slice(0, 3);
+  for (const { id } of likely) if (!cachedDetail(id)) void queryClient.prefetchQuery(chatDetailQuery(id));
+}

@@ -1,0 +1,107 @@
+import { QueryObserver } from '@tanstack/react-query';
+import { chatDetailQuery, loadNewestMessages, loadOlderMessages } from '@/chat/data/chatDetail';
+import { followChatMessages } from '@/chat/data/realtimeMessages';
+import { markSeen } from '@/chat/messages/stores/seenMessages';
+import { refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
+import { queryClient } from '@/services/queryClient';
+import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { showChatError } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { isRunning, turnOf } from '../turn/turn';
+import { changeConversation, detailOf, NOT_LOADED, storedChatIdOf, visitOf } from './conversation';
+
+/** Keeps the service's copy of the open chat current, and the list in step with it. */
+export const startSync = (chat: ChatSession): Stop =>
+  stopAll([
+    watchValue(
+      [chat.conversation],
+      () => storedChatIdOf(chat),
+      (chatId) => (chatId ? followChat(chat, chatId) : chat.stored.set(NOT_LOADED)),
+    ),
+    watchValue(
+      [chat.stored],
+      () => detailOf(chat)?.messages,
+      () => syncMessages(chat),
+    ),
+  ]);
+
+function followChat(chat: ChatSession, chatId: string): Stop {
+  const observer = new QueryObserver(queryClient, chatDetailQuery(chatId));
+  function publish() {
+    const { data, isLoading, isError } = observer.getCurrentResult();
+    patch(chat.stored, { detail: data, isLoading, isError });
+  }
+  const stopObserving = observer.subscribe(publish);
+  publish();
+  return stopAll([stopObserving, followChatMessages(chatId, (id) => id === turnOf(chat)?.replyId)]);
+}
+
+/** The one way in which stored messages get into the list. */
+export function syncMessages(chat: ChatSession) {
+  const visit = visitOf(chat);
+  const stored = detailOf(chat)?.messages;
+  if (!stored) return;
+  const rows = stored.filter(({ id }) => !visit.cutIds.has(id));
+  let shown = chat.messages.getMessages();
+
+  // A turn that began before the chat had loaded doesn't keep its past from showing.
+  if (visit.syncedCount === null && visit.isAhead) {
+    shown = withRowsBefore(shown, rows);
+    visit.syncedCount = rows.length;
+  }
+  if (!isRunning(chat)) {
+    const hasMore = rows.length > Math.max(visit.syncedCount ?? 0, shown.length);
+    if (visit.isAhead && (!hasMore || visit.freshReplyId))
+      shown = refreshInPlace(shown, rows, visit.freshReplyId);
+    else {
+      shown = replaceByStored(shown, rows, markSeen);
+      visit.syncedCount = rows.length;
+    }
+  }
+  if (shown !== chat.messages.getMessages()) chat.messages.setMessages(shown);
+}
+
+/** The service keeps more with a reply than it streams, and the channel passed over its row while it did. */
+export async function syncAfterTurn(chat: ChatSession, replyId: string) {
+  const visit = visitOf(chat);
+  const chatId = storedChatIdOf(chat);
+  if (!chatId) return;
+  const isLoaded = await loadNewestMessages(chatId).then(
+    () => true,
+    () => false,
+  );
+  if (visit !== visitOf(chat) || visit.freshReplyId !== replyId) return;
+
+  visit.freshReplyId = null;
+  if (!isLoaded || isRunning(chat)) return;
+  patch(chat.stored, { detail: queryClient.getQueryData(chatDetailQuery(chatId).queryKey) });
+  const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
+  if (rows.length >= chat.messages.getMessages().length) visit.isAhead = false;
+  syncMessages(chat);
+}
+
+export function reloadChat(chat: ChatSession) {
+  const chatId = storedChatIdOf(chat);
+  if (chatId) void queryClient.invalidateQueries({ queryKey: chatDetailQuery(chatId).queryKey, exact: true });
+}
+
+/** Reads the chat again and makes the list what the service has, whatever it showed. */
+export async function takeStoredChat(chat: ChatSession, chatId: string) {
+  const visit = visitOf(chat);
+  const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
+  if (visit !== visitOf(chat) || isRunning(chat)) return detail;
+  visit.isAhead = false;
+  patch(chat.stored, { detail });
+  syncMessages(chat);
+  return detail;
+}
+
+export async function loadOlderHistory(chat: ChatSession) {
+  const visit = visitOf(chat);
+  const chatId = storedChatIdOf(chat);
+  if (!chatId) return;
+  changeConversation(chat, { showsOlder: true });
+  await loadOlderMessages(chatId).catch(() => {
+    if (visit === visitOf(chat)) showChatError('error.generic');
+  });
+}

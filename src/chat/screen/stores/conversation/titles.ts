@@ -1,0 +1,42 @@
+import { markAllStale } from '@/chat/data/chats';
+import { generateChatTitle } from '@/chat/data/turns/chatTransport';
+import { type Stop, watch } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { isRunning } from '../turn/turn';
+import { detailOf, messageList } from './conversation';
+
+const STAND_IN_TITLES = ['', 'New Chat', 'Agent Chat'];
+
+/** Has the service name a chat, once. When it can't, a later exchange may try again. */
+export function titleChat(chat: ChatSession, chatId: string, text?: string, delayMs = 0) {
+  if (chat.titled.has(chatId)) return;
+  chat.titled.add(chatId);
+  setTimeout(async () => {
+    if (!(await generateChatTitle(chatId, text))) chat.titled.delete(chatId);
+    markAllStale();
+  }, delayMs);
+}
+
+/** Names a chat that still has no title, after each exchange that was finished. */
+export function startTitles(chat: ChatSession): Stop {
+  const triedExchanges = new Map<string, string>();
+
+  return watch([chat.stored, chat.turn, messageList(chat)], () => {
+    const detail = detailOf(chat);
+    if (!detail || isRunning(chat) || chat.titled.has(detail.id)) return;
+    if (!STAND_IN_TITLES.includes(detail.title.trim())) return;
+
+    const messages = chat.messages.getMessages();
+    const askedAt = messages.findLastIndex(({ role }) => role === 'user');
+    const asked = messages[askedAt];
+    const isAnswered = messages
+      .slice(askedAt + 1)
+      .some(({ role, content }) => role === 'assistant' && content.trim());
+    if (!asked || !isAnswered) return;
+
+    const exchange = `${asked.id}:${asked.content}`;
+    if (triedExchanges.get(detail.id) === exchange) return;
+    triedExchanges.set(detail.id, exchange);
+    titleChat(chat, detail.id);
+  });
+}

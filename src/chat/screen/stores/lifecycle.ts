@@ -1,0 +1,59 @@
+import { showAlert } from '@/services/alerts';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import type { Stop } from '@/services/watchStores';
+import { chatText } from './chatAlerts';
+import type { ChatSession } from './chatSession';
+import { takeGalleryFiles } from './conversation/arrivals';
+import { closeTransientSheets, openSheet } from './sheets';
+import { stopTurn } from './turn/stopTurn';
+import { isRunning } from './turn/turn';
+
+/** Whoever comes back later has forgotten the sheet that was open. */
+const SHEETS_KEPT_MS = 2000;
+
+/** The screen is the one in front. Gives back what to do when another covers it. */
+export function enterScreen(chat: ChatSession): Stop {
+  const stay = new AbortController();
+  closeTransientSheets(chat);
+  if (chat.sheets.snapshot().settings === 'away') openSheet(chat, 'settings', true);
+  void takeGalleryFiles(chat, stay.signal);
+
+  let leftAt: number | null = null;
+  const stopWatchingApp = onForegroundChange((isActive) => {
+    // Connecting an app leads through the browser and back.
+    if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
+      closeTransientSheets(chat, { keepMarketplace: true });
+    leftAt = isActive ? null : (leftAt ?? Date.now());
+  });
+
+  return () => {
+    stay.abort();
+    stopWatchingApp();
+    closeTransientSheets(chat);
+  };
+}
+
+let isAsking = false;
+
+/** The back button during a turn. Further presses do nothing while the question stands. */
+export function askBeforeLeaving(chat: ChatSession, exit: () => void) {
+  if (isAsking) return;
+  isAsking = true;
+  const keep = () => {
+    isAsking = false;
+  };
+  function stopAndExit() {
+    keep();
+    if (isRunning(chat)) stopTurn(chat);
+    exit();
+  }
+  showAlert(
+    chatText('stream.stopTitle'),
+    chatText('stream.stopBody'),
+    [
+      { text: chatText('stream.keep'), style: 'cancel', onPress: keep },
+      { text: chatText('stream.stopExit'), style: 'destructive', onPress: stopAndExit },
+    ],
+    { onDismiss: keep },
+  );
+}

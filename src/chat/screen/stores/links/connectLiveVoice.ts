@@ -1,0 +1,227 @@
+import { pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
+import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
+import { markAllStale } from '@/chat/data/chats';
+import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { turnTexts } from '@/chat/turnTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { haptics } from '@/services/device/system/haptics';
+import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { keepScope, type ScopeLists } from '../choices/scope';
+import {
+  changeConversation,
+  chatIdOf,
+  detailOf,
+  folderForNewChat,
+  visitOf,
+} from '../conversation/conversation';
+import { openConversation } from '../conversation/openConversation';
+import { titleChat } from '../conversation/titles';
+import { closeSheet } from '../sheets';
+import { attachHarnessRun } from '../turn/joinRun';
+import { isBusy, isRunning } from '../turn/turn';
+import { plugIn } from './links';
+import type { LiveVoiceLink, LiveVoiceState, PlanProgress, SavedVoiceTurn } from './liveVoiceLink';
+import { isVoiceActive, NO_VOICE } from './voice';
+
+const RUN_LIST_INTERVAL_MS = 2500;
+const TITLE_DELAY_MS = 400;
+const LIVE_STATUSES = ['starting', 'running', 'awaiting_approval', 'awaiting_question'];
+
+/** Keeps a live voice call and the conversation in step, for as long as the screen lives. */
+export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop {
+  const state = voice.snapshot;
+  /** The visit in which the call began: only that conversation is the call's. */
+  let callVisit = visitOf(chat);
+  const isCallsConversation = (chatId: string) =>
+    chatIdOf(chat) === chatId || (!chatIdOf(chat) && callVisit === visitOf(chat));
+
+  function adoptChat(chatId: string) {
+    if (chatIdOf(chat) === chatId) return;
+    if (chatIdOf(chat)) return openConversation(chat, chatId);
+    keepScope(chat);
+    changeConversation(chat, { chatId, pendingFolderId: null });
+  }
+
+  function takeBootstrapped(started: LiveVoiceState['lastBootstrappedChat']) {
+    if (!started) return;
+    if (isCallsConversation(started.chatId)) adoptChat(started.chatId);
+    if (started.initialTranscript) titleChat(chat, started.chatId, started.initialTranscript, TITLE_DELAY_MS);
+  }
+
+  function takeSaved(saved: LiveVoiceState['lastSavedChat']) {
+    if (!saved) return;
+    if (isCallsConversation(saved.chatId)) {
+      const news = saved.messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage);
+      chat.messages.setMessages((messages) => [...messages, ...news]);
+      visitOf(chat).isAhead = true;
+      adoptChat(saved.chatId);
+    }
+    markAllStale();
+  }
+
+  function leaveOtherChatsCall() {
+    const { sessionChatId } = state();
+    const chatId = chatIdOf(chat);
+    if (!isVoiceActive(state()) || !sessionChatId || !chatId || chatId === sessionChatId) return;
+    voice.disconnect();
+    closeSheet(chat, 'liveVoice');
+  }
+
+  return stopAll([
+    plugIn(chat, 'voice', voice),
+    watch([voice], () => {
+      const { connectionState, task, captionsMode, captions } = state();
+      patch(chat.voice, { connectionState, task, captionsMode, captions });
+    }),
+    watchValue(
+      [voice],
+      () => isVoiceActive(state()),
+      (isActive) => {
+        if (!isActive) return;
+        callVisit = visitOf(chat);
+        return lookForRuns(chat, voice);
+      },
+    ),
+    tellPlaceAndScope(chat, voice),
+    watchValue([voice], () => state().lastBootstrappedChat, takeBootstrapped),
+    watchValue([voice], () => state().lastSavedChat, takeSaved),
+    watch([voice, chat.conversation], leaveOtherChatsCall),
+    watchValue(
+      [voice],
+      () => state().task?.runId,
+      (runId) =>
+        void (runId && isCallsConversation(state().sessionChatId ?? '') && attachHarnessRun(chat, runId)),
+    ),
+    followWork(chat),
+    voice.onWorkHandOff((event) => {
+      const chatId = event.chatId ?? state().sessionChatId ?? chatIdOf(chat);
+      closeSheet(chat, 'liveVoice');
+      if (chatId) adoptChat(chatId);
+      markAllStale();
+    }),
+    passOnPlanProgress(chat, voice),
+    () => chat.voice.set(NO_VOICE),
+  ]);
+}
+
+const toMessage = ({
+  createdAt,
+  voiceMetadata,
+  modelName,
+  liveTurnKey,
+  ...said
+}: SavedVoiceTurn): ChatMessage => ({
+  ...said,
+  createdAt: Date.parse(createdAt) || undefined,
+  voiceMetadata: voiceMetadata ?? { v: 1, kind: 'speech' },
+  model_used: modelName ?? 'google/gemini-live',
+  liveTurnKey: liveTurnKey ?? undefined,
+});
+
+function tellPlaceAndScope(chat: ChatSession, voice: LiveVoiceLink): Stop {
+  let told: ScopeLists = chat.scope.snapshot();
+
+  return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
+    const scope = chat.scope.snapshot();
+    const before = told;
+    const chatId = chatIdOf(chat);
+    told = scope;
+    voice.setPlace({
+      chatId,
+      folderId: chatId ? (detailOf(chat)?.folder_id ?? null) : folderForNewChat(chat),
+      selectedProjects: scope.contexts,
+      selectedMeetings: scope.meetings,
+      selectedMeetingPeople: scope.people,
+    });
+    if (voice.snapshot().connectionState !== 'connected') return;
+
+    const added = (list: keyof ScopeLists, from = before, to: ScopeLists = scope) =>
+      to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));
+    const meetingIds = added('meetings');
+    const needsScopeSync =
+      (['contexts', 'meetings', 'people'] as const).some((list) => added(list, scope, before).length > 0) ||
+      added('people').length > 0 ||
+      meetingIds.includes(ALL_MEETINGS_ID);
+    const projectIds = added('contexts');
+    if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
+    haptics.success();
+    voice.addContext({
+      projectIds,
+      meetingIds: meetingIds.filter((id) => id !== ALL_MEETINGS_ID),
+      needsScopeSync,
+    });
+  });
+}
+
+/** A call may start a run without telling its id. */
+function lookForRuns(chat: ChatSession, voice: LiveVoiceLink): Stop {
+  let isStopped = false;
+
+  async function look() {
+    const visit = visitOf(chat);
+    const chatId = chatIdOf(chat);
+    if (!chatId || isBusy(chat)) return;
+    const runs = await listHarnessRuns(chatId).catch(() => []);
+    const run = pickRecoverableHarnessRun(runs, visit.settledRunIds, voice.snapshot().task?.runId);
+    if (!run || isStopped || visit !== visitOf(chat) || isBusy(chat)) return;
+    attachHarnessRun(chat, run.runId, run.messageId);
+    patch(chat.voice, {
+      work: chat.voice.snapshot().work ?? { title: titleOrTask(run.title), phase: 'running' },
+    });
+  }
+
+  void look();
+  const timer = setInterval(look, RUN_LIST_INTERVAL_MS);
+  return () => {
+    isStopped = true;
+    clearInterval(timer);
+  };
+}
+
+const titleOrTask = (title?: string | null) => title?.trim() || currentIosUiText(turnTexts, 'Task');
+
+/** The line of work follows the call's task. One that came with a found run ends with that. */
+const followWork = (chat: ChatSession): Stop =>
+  watch([chat.voice, chat.turn, chat.conversation], () => {
+    const { task, work } = chat.voice.snapshot();
+    const isLive =
+      task && LIVE_STATUSES.includes(task.status) && !visitOf(chat).settledRunIds.has(task.runId ?? '');
+    if (!isLive) return patch(chat.voice, { work: !task && isRunning(chat) ? work : null });
+    const title = titleOrTask(task.currentStep || task.title);
+    const phase = task.status === 'starting' ? 'preparing' : 'running';
+    if (work?.title !== title || work.phase !== phase) patch(chat.voice, { work: { title, phase } });
+  });
+
+function passOnPlanProgress(chat: ChatSession, voice: LiveVoiceLink): Stop {
+  let lastSignature = '';
+
+  return voice.onPlanProgress(
+    ({ chatId, messageId, status, stepProgress = {}, announcement, update }: PlanProgress) => {
+      const openId = chatIdOf(chat);
+      if (
+        voice.snapshot().connectionState !== 'connected' ||
+        !messageId ||
+        (chatId && openId && chatId !== openId)
+      )
+        return;
+      const { completed, currentStepTitle, needsInputStepTitle, failedStepTitle } = stepProgress;
+      const signature = [
+        messageId,
+        status,
+        completed,
+        currentStepTitle,
+        needsInputStepTitle,
+        failedStepTitle,
+      ].join('|');
+      if (signature === lastSignature) return;
+      lastSignature = signature;
+
+      const hasEnded = status === 'completed' || status === 'failed';
+      if (hasEnded) patch(chat.voice, { work: null });
+      if (hasEnded || needsInputStepTitle) voice.announceOperationalEvent(announcement);
+      else voice.addOperationalContext(update);
+    },
+  );
+}

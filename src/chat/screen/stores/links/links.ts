@@ -1,0 +1,31 @@
+import { patch, type Stop } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import type { LiveVoiceLink } from './liveVoiceLink';
+
+/** What the machines ask of other features. Each is absent until its feature has plugged itself in. */
+export type Links = {
+  composer?: { clearStoredDraft: () => void };
+  enhancer?: PromptEnhancer;
+  voice?: LiveVoiceLink;
+};
+
+export type PromptEnhancer = {
+  snapshot: () => { isEnhancing: boolean; canUndo: boolean; error: string | null };
+  subscribe: (listener: () => void) => Stop;
+  enhance: (prompt: string, conversationContext?: string) => unknown;
+  abort: () => void;
+  dismissUndo: () => void;
+  clearError: () => void;
+};
+
+/** For an effect of the feature's slot: gives back how to unplug. */
+export function plugIn<Name extends keyof Links>(
+  chat: ChatSession,
+  name: Name,
+  link: NonNullable<Links[Name]>,
+): Stop {
+  patch(chat.links, { [name]: link });
+  return () => {
+    if (chat.links.snapshot()[name] === link) patch(chat.links, { [name]: undefined });
+  };
+}

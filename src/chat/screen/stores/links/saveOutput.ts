@@ -1,0 +1,56 @@
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+import { showChatError } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf } from '../conversation/conversation';
+import { closeSheet } from '../sheets';
+
+type Summary = { saved: number; duplicates: number; failed: number };
+
+/** The contexts' own call. */
+export type SaveOutput = (request: {
+  projectIds: string[];
+  message: { id: string; chatId?: string; role: 'assistant'; content: string; modelName?: string };
+}) => Promise<{ summary: Summary; results: { status: string; message?: string | null }[] }>;
+
+/** Saves the reply that the save sheet is open on. After a failure the sheet stays, for another try. */
+export async function saveReplyToContexts(chat: ChatSession, projectIds: string[], save: SaveOutput) {
+  const reply = chat.sheets.snapshot().saveOutput;
+  if (!reply) return;
+  const { id, content, model_used } = reply;
+  try {
+    const { summary, results } = await save({
+      projectIds,
+      message: {
+        id,
+        chatId: chatIdOf(chat) ?? undefined,
+        role: 'assistant',
+        content,
+        modelName: model_used ?? undefined,
+      },
+    });
+    const failure = results.find(({ status }) => status === 'failed');
+    if (failure) console.warn('[Home] Save output partial failure:', failure.message);
+    showAlert(...describeSave(summary));
+    closeSheet(chat, 'saveOutput');
+  } catch (error) {
+    console.warn('[Chat] Save output failed:', error);
+    showChatError('save.failed');
+  }
+}
+
+export function describeSave({ saved, duplicates, failed }: Summary): [title: string, message: string] {
+  const { text, formatNumber } = currentCopy(getChatScreenCopy);
+  const counts = {
+    saved: formatNumber(saved),
+    duplicates: formatNumber(duplicates),
+    failed: formatNumber(failed),
+  };
+  if (failed > 0 || saved + duplicates === 0) {
+    return [text('save.partialTitle'), text('save.partialSummary', { ...counts, details: '' })];
+  }
+  if (saved === 0) return [text('save.alreadyTitle'), text('save.alreadyBody')];
+  const key = `save.saved${saved === 1 ? 'One' : ''}${duplicates > 0 ? 'WithDuplicates' : ''}` as const;
+  return [text('save.savedTitle'), text(key, counts)];
+}

@@ -1,0 +1,108 @@
+/** A view, or a text field. */
+export type Measurable = {
+  measureInWindow: (take: (x: number, top: number, width: number, height: number) => void) => void;
+};
+
+export type ScrollArea = {
+  frame: Measurable | null;
+  topInset: number;
+  readOffset: () => number;
+  scrollToOffset: (offset: number) => void;
+  scrollToEnd: () => void;
+};
+
+type Placing = Record<
+  'offset' | 'viewportTop' | 'viewportHeight' | 'topInset' | 'targetTop' | 'targetHeight',
+  number
+>;
+
+const MARGIN = 12;
+
+/** How far to scroll so that the target shows between the header and the keyboard. Of a tall one, its end. */
+export function questionScrollOffset(placing: Placing & { alignTop?: boolean }) {
+  const { offset, viewportTop, viewportHeight, topInset, targetTop, targetHeight, alignTop } = placing;
+  const top = viewportTop + topInset + MARGIN;
+  const bottom = viewportTop + viewportHeight - MARGIN;
+  if (bottom <= top) return offset;
+
+  const toBottom = targetTop + targetHeight - bottom;
+  if (targetHeight > bottom - top) return Math.max(0, offset + toBottom);
+  return Math.max(0, offset + (alignTop || targetTop < top ? targetTop - top : Math.max(0, toBottom)));
+}
+
+export type QuestionViewportControl = ReturnType<typeof createQuestionViewport>;
+
+/** Keeps the open question, or the field that is being typed in, in view. */
+export function createQuestionViewport() {
+  const cards = new Map<string, Measurable>();
+  let area: ScrollArea | null = null;
+  let focused: Measurable | null = null;
+  let revealedId: string | undefined;
+  let frame = 0;
+  /** Measuring takes time: a result counts only when nothing else was wanted since. */
+  let intent = 0;
+
+  function measure() {
+    const target = focused ?? cards.get(revealedId ?? '');
+    // The card is laid out only when its row is drawn.
+    if (!target) return revealedId ? area?.scrollToEnd() : undefined;
+    const measuredFor = intent;
+
+    area?.frame?.measureInWindow((_x, viewportTop, _width, viewportHeight) =>
+      target.measureInWindow((_left, targetTop, _across, targetHeight) => {
+        if (!area || measuredFor !== intent || viewportHeight <= 0 || targetHeight <= 0) return;
+        const offset = area.readOffset();
+        const place = { viewportTop, viewportHeight, targetTop, targetHeight, topInset: area.topInset };
+        const wanted = questionScrollOffset({ ...place, offset, alignTop: !focused });
+        if (Math.abs(wanted - offset) > 1) area.scrollToOffset(wanted);
+      }),
+    );
+  }
+
+  function layoutChanged() {
+    intent += 1;
+    cancelAnimationFrame(frame);
+    if (focused || revealedId) frame = requestAnimationFrame(measure);
+  }
+
+  function revealQuestion(requestId: string | undefined) {
+    revealedId = requestId;
+    layoutChanged();
+  }
+
+  return {
+    layoutChanged,
+    revealQuestion,
+
+    setArea(next: ScrollArea | null) {
+      area = next;
+    },
+
+    /** Gives back how to unregister it. */
+    registerQuestion(requestId: string, card: Measurable) {
+      cards.set(requestId, card);
+      layoutChanged();
+      return () => {
+        if (cards.get(requestId) === card) cards.delete(requestId);
+        intent += 1;
+      };
+    },
+
+    focusInput(input: Measurable) {
+      focused = input;
+      revealQuestion(undefined);
+    },
+
+    blurInput(input: Measurable) {
+      if (focused !== input) return;
+      focused = null;
+      intent += 1;
+    },
+
+    /** The user scrolls: the card isn't pulled back. */
+    release() {
+      revealedId = undefined;
+      intent += 1;
+    },
+  };
+}

@@ -1,0 +1,80 @@
+import { setStoredActiveFolderId } from '@/chat/data/activeFolder';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import type { ModelCategory } from '@/models/data/catalogue';
+import { useStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+import type { ChatSession } from './chatSession';
+
+/** What lies over the conversation, each with what it was opened on. */
+export type Sheets = {
+  history?: true;
+  /** "away": one of its rows has led to another screen, and it comes back with this one. */
+  settings?: true | 'away';
+  createMenu?: true;
+  modelSelector?: true;
+  mediaSettings?: ModelCategory;
+  tools?: 'root' | 'context' | 'recipes';
+  connectedTools?: true;
+  messageActions?: ChatMessage;
+  saveOutput?: ChatMessage;
+  newMeeting?: true;
+  liveVoice?: true;
+};
+
+export const openSheet = <Name extends keyof Sheets>(
+  chat: ChatSession,
+  name: Name,
+  value: NonNullable<Sheets[Name]>,
+) => patch(chat.sheets, { [name]: value });
+
+export const closeSheet = (chat: ChatSession, name: keyof Sheets) =>
+  patch(chat.sheets, { [name]: undefined });
+
+export const useSheet = <Name extends keyof Sheets>(chat: ChatSession, name: Name) =>
+  useStore(chat.sheets, (sheets) => sheets[name]);
+
+/** Closes all but those in which something is going on. */
+export function closeTransientSheets(chat: ChatSession, { keepMarketplace = false } = {}) {
+  chat.sheets.set(({ newMeeting, liveVoice, connectedTools, settings }) => ({
+    newMeeting,
+    liveVoice,
+    connectedTools: keepMarketplace ? connectedTools : undefined,
+    settings: settings === 'away' ? settings : undefined,
+  }));
+}
+
+export const SHOW_FOLDERS = '__show_folders__';
+
+/** The lists that stand in place of an empty conversation. */
+export type Explorer = {
+  allChatsOpen: boolean;
+  /** The folder whose chats are listed, or `SHOW_FOLDERS` for the list of folders. */
+  activeFolderId: string | null;
+};
+
+export const NO_EXPLORER: Explorer = { allChatsOpen: false, activeFolderId: null };
+
+export const setAllChatsOpen = (chat: ChatSession, allChatsOpen: boolean) =>
+  patch(chat.explorer, { allChatsOpen });
+
+/** Takes a folder's id, `SHOW_FOLDERS`, or null for neither. */
+export function selectFolder(chat: ChatSession, activeFolderId: string | null) {
+  patch(chat.explorer, { allChatsOpen: false, activeFolderId });
+  if (activeFolderId && activeFolderId !== SHOW_FOLDERS) void setStoredActiveFolderId(activeFolderId);
+}
+
+export function leaveFolders(chat: ChatSession) {
+  selectFolder(chat, null);
+  void setStoredActiveFolderId(null);
+}
+
+export const shownFolderId = ({ activeFolderId }: Explorer) =>
+  activeFolderId === SHOW_FOLDERS ? null : activeFolderId;
+
+/** What the back button does next while no turn runs; null when it is the system's. */
+export function findWayBack(chat: ChatSession, isDrawerOpen: boolean, explorer: Explorer) {
+  if (isDrawerOpen) return () => closeSheet(chat, 'history');
+  if (explorer.allChatsOpen) return () => setAllChatsOpen(chat, false);
+  if (!explorer.activeFolderId) return null;
+  return () => selectFolder(chat, shownFolderId(explorer) ? SHOW_FOLDERS : null);
+}

@@ -1,0 +1,122 @@
+import { recoverCanvasAfterTurn, takeReplyIntoCanvas } from '@/canvas/stores/chatCanvas';
+import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
+import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
+import { markListsStale } from '@/chat/data/chats';
+import type { ServerIds, TurnError } from '@/chat/data/turns/turnTypes';
+import { parseCitations } from '@/chat/messages/data/citations';
+import { getUserFacingErrorMessage } from '@/services/apiErrors';
+import { chatText, showFailure } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { saveScope } from '../choices/scope';
+import { changeTurnSettings, persistChatSelection } from '../choices/selection';
+import { changeConversation, chatIdOf } from '../conversation/conversation';
+import { syncAfterTurn, takeStoredChat } from '../conversation/sync';
+import { titleChat } from '../conversation/titles';
+import { closeQuestionnaire, openQuestionnaire, stopWaiting } from './interaction';
+import { type AnswerInTurn, endTurn, moveTurn, runningOf, type Turn } from './turn';
+
+/** The service has the turn, and with it a minted chat and a questionnaire's answers. Harmless when told again. */
+export function confirmRun(chat: ChatSession, { send }: Turn, ids: Pick<ServerIds, 'chatId' | 'runId'>) {
+  const { chatId, runId } = ids;
+  if (runId) moveTurn(chat, { runId });
+  chat.plan.onIds(ids);
+  if (runId && send?.answer) {
+    const { question, accepted } = send.answer;
+    rememberQuestionnaireAnswered(question.requestId, question.questions);
+    accepted();
+  }
+  if (!chatId) return;
+
+  const { isMinted } = chat.conversation.snapshot();
+  changeConversation(chat, { chatId, isMinted: false });
+  if (!isMinted) return;
+  persistChatSelection(chatId, chat.selection.snapshot());
+  void saveScope(chatId, chat.scope.snapshot());
+  markListsStale();
+  titleChat(chat, chatId, send?.text);
+}
+
+export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
+  const runId = runningOf(chat)?.runId;
+  if (runId) chat.followUps.finish(runId, 'resend');
+  const { cleanContent, citations } = parseCitations(text.replace(/\[SEARCH_AUTO_ENABLED:\w+\]/g, ''));
+  stopWaiting(chat);
+  endTurn(chat, {
+    isSettled: true,
+    lastChange: () => ({ content: turn.reply.withMedia(cleanContent), citations }),
+  });
+  leaveResearch(chat);
+  if (!isJoined) changeConversation(chat, { wantsSuggestions: true });
+  tellCanvas(chat, turn, text);
+  void syncAfterTurn(chat, turn.replyId);
+}
+
+export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
+  const { send, replyId, openedCanvas, sawDocument } = turn;
+  const chatId = chatIdOf(chat);
+  void takeReplyIntoCanvas(chatId, {
+    assistantMessageId: replyId,
+    response,
+    userPrompt:
+      send?.text ?? chat.messages.getMessages().findLast(({ role }) => role === 'user')?.content ?? null,
+    aiMode: (send?.choice ?? chat.selection.snapshot()).aiMode,
+  });
+  void recoverCanvasAfterTurn({
+    chatId,
+    messageId: replyId,
+    replyText: response,
+    attachments: chat.messages.getMessage(replyId)?.attachments ?? [],
+    alreadyOpened: openedCanvas,
+    sawDocument,
+  });
+}
+
+export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
+  // The row that was shown for a minted chat may stand for nothing.
+  if (chat.conversation.snapshot().isMinted) markListsStale();
+  if (isStreamTransportLoss(error.message)) {
+    moveTurn(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
+    return;
+  }
+
+  const answer = turn.send?.answer;
+  answer?.failed(error);
+  stopWaiting(chat);
+  if (answer && error.httpStatus && !isJoined) return takeAnswerBack(chat, turn, answer, error.httpStatus);
+
+  const message = getUserFacingErrorMessage(
+    error,
+    chatText(isJoined ? 'error.genericResearch' : 'error.generic'),
+  );
+  endTurn(chat, { isSettled: isJoined, lastChange: ({ content }) => ({ content: content || message }) });
+  leaveResearch(chat);
+  showFailure(message);
+  void syncAfterTurn(chat, turn.replyId);
+}
+
+/** The service refused the answers, and their sender shows why. A 409 says that it asks something else by now. */
+function takeAnswerBack(chat: ChatSession, turn: Turn, { question }: AnswerInTurn, httpStatus: number) {
+  removeTurn(chat, turn);
+  openQuestionnaire(chat, question);
+  const chatId = chatIdOf(chat);
+  if (httpStatus !== 409 || !chatId) return;
+  takeStoredChat(chat, chatId).then(
+    () => {
+      const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
+      if (!reply?.harnessPendingQuestion) closeQuestionnaire(chat, question.requestId);
+    },
+    (error) => console.warn('[Chat] Failed to reload after a refused answer:', error),
+  );
+}
+
+/** As if it had never been sent. */
+export function removeTurn(chat: ChatSession, { replyId, send }: Turn) {
+  chat.messages.setMessages((all) => all.filter(({ id }) => id !== replyId && id !== send?.userMessageId));
+  endTurn(chat);
+  void syncAfterTurn(chat, replyId);
+}
+
+/** Deep research is asked for one turn at a time. */
+function leaveResearch(chat: ChatSession) {
+  if (chat.selection.snapshot().searchMode === 'research') changeTurnSettings(chat, { searchMode: 'auto' });
+}

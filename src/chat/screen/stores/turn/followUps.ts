@@ -1,0 +1,35 @@
+import { useStore } from '@/services/createStore';
+import { type Stop, watchValue } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf } from '../conversation/conversation';
+import { isBusy, runningOf, type TurnState } from './turn';
+
+const takesWords = (state: TurnState) =>
+  state.status !== 'idle' && state.turn.kind === 'harness' && state.runId !== null;
+
+/** The run that answers, decisions and follow-ups go to. */
+export function runOf(chat: ChatSession) {
+  const chatId = chatIdOf(chat);
+  const runId = takesWords(chat.turn.snapshot()) && runningOf(chat)?.runId;
+  return chatId && runId ? { chatId, runId } : null;
+}
+
+/** Whether a text may be sent into the running turn. */
+export function useCanSendWhileStreaming(chat: ChatSession) {
+  const hasRun = useStore(chat.turn, takesWords);
+  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const isAgentMode = useStore(chat.selection, (selection) => selection.isAgentMode);
+  return hasRun && !hasRecipe && !isAgentMode;
+}
+
+/** What a run didn't take in goes out as the next turn, once the last one has been tidied away. */
+export const startFollowUps = (chat: ChatSession): Stop =>
+  watchValue(
+    [chat.turn, chat.preparation],
+    () => isBusy(chat),
+    (busy) => {
+      if (busy) return;
+      const timer = setTimeout(chat.followUps.settle);
+      return () => clearTimeout(timer);
+    },
+  );

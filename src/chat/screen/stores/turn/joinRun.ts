@@ -1,0 +1,38 @@
+import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
+import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf, visitOf } from '../conversation/conversation';
+import { confirmRun } from './endings';
+import { createStreamCallbacks } from './streamCallbacks';
+import { beginTurn, letGoOfStream, moveTurn, runningOf, type Turn } from './turn';
+
+/** Follows a run that this screen didn't start, unless it is followed already or has ended here. */
+export function attachHarnessRun(chat: ChatSession, runId: string, storedReplyId?: string | null) {
+  const running = runningOf(chat);
+  if (visitOf(chat).settledRunIds.has(runId) || running?.runId === runId || chat.preparation.isActive())
+    return;
+  joinRun(chat, running?.turn ?? beginFoundTurn(chat, runId, storedReplyId), runId);
+}
+
+function beginFoundTurn(chat: ChatSession, runId: string, storedReplyId?: string | null) {
+  // The service may have stored the beginning of the reply.
+  const begun = storedReplyId ? chat.messages.getMessage(storedReplyId) : undefined;
+  return beginTurn(chat, 'harness', [], {
+    id: begun?.id ?? `recovering-${runId}`,
+    role: 'assistant',
+    content: '',
+    createdAt: timeForNextMessage(chat.messages.getMessages()),
+    isStreaming: true,
+  });
+}
+
+/** The run tells everything again from its beginning, into the turn's reply. */
+export function joinRun(chat: ChatSession, turn: Turn, runId: string) {
+  letGoOfStream(turn);
+  turn.kind = 'harness';
+  turn.lastSignAt = Date.now();
+  turn.reply.startOver();
+  turn.stream = reattachHarnessChatStream(runId, createStreamCallbacks(chat, turn, true));
+  moveTurn(chat, { status: 'streaming' });
+  confirmRun(chat, turn, { chatId: chatIdOf(chat), runId });
+}

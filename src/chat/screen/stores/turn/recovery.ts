@@ -1,0 +1,112 @@
+import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
+import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
+import { takeStoredChat } from '../conversation/sync';
+import { recoverAgentTurn } from './agentRecovery';
+import { attachHarnessRun, joinRun } from './joinRun';
+import { isBusy, letGoOfStream, moveTurn, runningOf, type Turn, turnOf } from './turn';
+
+const WATCHDOG_TICK_MS = 3000;
+const SILENCE_MS = 15_000;
+const MOST_RETRIES = 3;
+/** A connection outlives so short a stay in the background. */
+const SHORT_ABSENCE_MS = 4000;
+
+/** Finds the run of the turn and follows it again. May be called at any time. */
+export async function recoverInterruptedTurn(chat: ChatSession) {
+  const running = runningOf(chat);
+  const chatId = chatIdOf(chat);
+  if (!chatId || (running?.status !== 'streaming' && running?.status !== 'interrupted')) return;
+  const { turn } = running;
+  const runId = running.runId ?? turn.stream?.getRunId() ?? null;
+  if (turn.kind === 'harness' && runId) return joinRun(chat, turn, runId);
+
+  letGoOfStream(turn);
+  moveTurn(chat, { status: 'recovering', runId });
+  if (turn.kind === 'agent') return recoverAgentTurn(chat, turn, chatId, runId);
+
+  const state = chat.turn.snapshot();
+  const run = await findRunOfSend(chatId, turn);
+  if (chat.turn.snapshot() !== state) return;
+  if (run) joinRun(chat, turn, run.runId);
+  else moveTurn(chat, { status: 'interrupted' });
+}
+
+async function findRunOfSend(chatId: string, { replyId, send }: Turn) {
+  try {
+    const runs = await listHarnessRuns(chatId);
+    return pickInterruptedHarnessRun(runs, { assistantMessageId: replyId, startedAt: send?.startedAt ?? 0 });
+  } catch (error) {
+    console.warn('[ChatHomeScreen] harness resume lookup failed:', error);
+  }
+}
+
+/** Decides when a turn is recovered, and when a run is joined that works without this screen. */
+export const startRecovery = (chat: ChatSession): Stop =>
+  stopAll([
+    watchValue(
+      [chat.turn],
+      () => turnOf(chat),
+      (turn) => turn && guardTurn(chat, turn),
+    ),
+    watchValue(
+      [chat.conversation],
+      () => storedChatIdOf(chat) && `${visitOf(chat).key} ${storedChatIdOf(chat)}`,
+      () => void joinRunOfOpenedChat(chat),
+    ),
+  ]);
+
+function guardTurn(chat: ChatSession, turn: Turn): Stop {
+  const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
+  const recover = () => void recoverInterruptedTurn(chat);
+  let isFirstLoss = turn.send !== undefined;
+  let leftAt: number | null = null;
+
+  // Later losses wait for the watchdog: a connection that keeps breaking isn't tried in a tight circle.
+  const stopWatchingLoss = chat.turn.subscribe(() => {
+    if (!isFirstLoss || !isInterrupted()) return;
+    isFirstLoss = false;
+    if (isInForeground()) recover();
+  });
+
+  const watchdog = setInterval(() => {
+    if (!isInterrupted() || Date.now() - turn.lastSignAt <= SILENCE_MS || turn.retries >= MOST_RETRIES)
+      return;
+    turn.retries += 1;
+    turn.lastSignAt = Date.now();
+    recover();
+  }, WATCHDOG_TICK_MS);
+
+  const stopWatchingApp = onForegroundChange((isActive) => {
+    if (!isActive) {
+      leftAt ??= Date.now();
+      return;
+    }
+    const wasAwayLong = leftAt !== null && Date.now() - leftAt > SHORT_ABSENCE_MS;
+    leftAt = null;
+    turn.lastSignAt = Date.now();
+    if (wasAwayLong || isInterrupted()) recover();
+  });
+
+  return stopAll([stopWatchingLoss, stopWatchingApp, () => clearInterval(watchdog)]);
+}
+
+async function joinRunOfOpenedChat(chat: ChatSession) {
+  const visit = visitOf(chat);
+  const chatId = storedChatIdOf(chat);
+  const isStillIdle = () => visit === visitOf(chat) && !isBusy(chat);
+  if (!chatId || !isStillIdle()) return;
+  try {
+    const runs = await listHarnessRuns(chatId);
+    const run = pickRecoverableHarnessRun(runs, visit.settledRunIds, chat.voice.snapshot().task?.runId);
+    if (!run || !isStillIdle()) return;
+    // Nothing stored gets into the list while a turn runs, so the message that the run answers comes first.
+    await takeStoredChat(chat, chatId).catch(() => {});
+    if (isStillIdle()) attachHarnessRun(chat, run.runId, run.messageId);
+  } catch (error) {
+    console.warn('[ChatHomeScreen] Failed to check for active runs:', error);
+  }
+}

@@ -1,0 +1,150 @@
+import { mergeDeliverableAttachment } from '@/canvas/data/replies/deliverables';
+import { openDeliverableInCanvas } from '@/canvas/stores/chatCanvas';
+import {
+  type ArrivingMedia,
+  applyHarnessMediaArrival,
+  applyHarnessMediaToolStart,
+  completeMediaToolsForKind,
+  resolveInlineMediaKind,
+} from '@/chat/activity/data/harnessMedia';
+import { questionnaireFromAskToolInput } from '@/chat/activity/data/openQuestionnaire';
+import {
+  endAgentTool,
+  settleOpenTurnTools,
+  startAgentTool,
+  type ToolExecution,
+  upsertTurnToolExecution,
+} from '@/chat/activity/data/toolExecution';
+
+import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from '@/chat/data/turns/turnTypes';
+import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
+import { asText } from '@/services/parse';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf } from '../conversation/conversation';
+import { completeTurn, confirmRun, failTurn } from './endings';
+import {
+  closeApproval,
+  openApproval,
+  openQuestionnaire,
+  resolveQuestionnaire,
+  showStatus,
+  stopWaiting,
+} from './interaction';
+import { runningOf, type Turn } from './turn';
+
+/**
+ * What a turn makes of its stream: of the one that its send opened, and of each by which its run is joined
+ * later. A stream that was let go reports nothing more, so these never meet another turn.
+ */
+export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: boolean): StreamCallbacks {
+  const { reply } = turn;
+
+  const noteSign = () => {
+    turn.lastSignAt = Date.now();
+  };
+  const noteProgress = () => {
+    noteSign();
+    turn.retries = 0;
+  };
+  const changeTools = (change: (executions: ToolExecution[]) => ToolExecution[]) =>
+    reply.change(({ toolExecutions = [] }) => ({ toolExecutions: change(toolExecutions) }));
+
+  function takeMedia(media: ArrivingMedia) {
+    const kind = resolveInlineMediaKind(media);
+    if (!kind) return;
+    reply.changeMedia((text) => applyHarnessMediaArrival(text, media));
+    showStatus(chat, null);
+    changeTools((executions) => completeMediaToolsForKind(executions, kind));
+  }
+
+  function takeDeliverable(deliverable: HarnessDeliverable) {
+    noteProgress();
+    if (openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId)) {
+      turn.openedCanvas = true;
+      return;
+    }
+    const { kind, name, mimeType } = deliverable;
+    const type = kind === 'image' ? 'image' : 'file';
+    if (kind === 'doc' || attachmentSuggestsCanvasRecover({ type, name, mimeType })) turn.sawDocument = true;
+    takeMedia(deliverable);
+    reply.change(({ attachments = [] }) => ({
+      attachments: mergeDeliverableAttachment(attachments, deliverable),
+    }));
+  }
+
+  return {
+    onKeepalive: noteSign,
+    onToken(piece) {
+      noteProgress();
+      stopWaiting(chat);
+      reply.addText(piece);
+    },
+    onReasoningToken(piece) {
+      noteSign();
+      reply.addReasoning(piece);
+    },
+    onComplete: (text) => completeTurn(chat, turn, text, isJoined),
+    onError: (error) => failTurn(chat, turn, error, isJoined),
+
+    onServerIds: (ids) => confirmRun(chat, turn, ids),
+    onServerStatus(status) {
+      noteProgress();
+      showStatus(chat, status);
+    },
+    onHarnessFrame(frame) {
+      if (frame.type === 'text_delta') return;
+      const runId = runningOf(chat)?.runId;
+      if (runId) chat.followUps.frame(frame, runId);
+      if (frame.type === 'asset' && asText(frame.url)) takeMedia(readAsset(frame));
+    },
+    onToolCall(call) {
+      noteProgress();
+      if (call.status === 'running') {
+        const announced = questionnaireFromAskToolInput(call.name, call.input);
+        if (announced && !chat.interaction.snapshot().questionnaire?.requestId)
+          openQuestionnaire(chat, announced);
+        reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
+      }
+      changeTools((executions) => upsertTurnToolExecution(executions, call));
+    },
+    onDeliverable: takeDeliverable,
+    onRoute(route) {
+      // A joined run tells the routes again that the reply has already.
+      if (isJoined) return;
+      reply.change(({ harnessRoutes = [], toolExecutions }) => ({
+        harnessRoutes: [...harnessRoutes, route],
+        toolExecutions: settleOpenTurnTools(toolExecutions),
+      }));
+    },
+    onModelUsed(model_used, info) {
+      if (turn.hasModel && !info?.final) return;
+      turn.hasModel = true;
+      reply.change(() => ({ model_used }));
+    },
+    onApproval: (approval) => openApproval(chat, approval),
+    onApprovalResolved: (callId) => closeApproval(chat, callId),
+    onQuestion(questionnaire) {
+      noteSign();
+      openQuestionnaire(chat, questionnaire);
+    },
+    onQuestionResolved: (requestId, outcome) => resolveQuestionnaire(chat, requestId, outcome),
+    onHarnessPlan: chat.plan.onPlan,
+    onHarnessPlanHold: chat.plan.onPlanHold,
+
+    onStatusChange: (agentStatus, agentStatusMessage = '') =>
+      reply.change(() => ({ agentStatus, agentStatusMessage })),
+    onToolStart: (tool) => changeTools((executions) => startAgentTool(executions, tool)),
+    onToolEnd: (tool) => changeTools((executions) => endAgentTool(executions, tool)),
+    onAuthRequired: (request) =>
+      reply.change(({ authRequests = [] }) => ({
+        authRequests: [...authRequests, { ...request, id: `auth-${Date.now()}`, status: 'pending' }],
+      })),
+  };
+}
+
+const readAsset = ({ kind, url, name, mime }: HarnessFrame): ArrivingMedia => ({
+  kind: asText(kind) ?? undefined,
+  url: asText(url) ?? '',
+  name: asText(name) ?? undefined,
+  mimeType: asText(mime) ?? undefined,
+});

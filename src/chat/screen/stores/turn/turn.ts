@@ -1,0 +1,134 @@
+import { settleOpenTurnTools } from '@/chat/activity/data/toolExecution';
+import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/chat/data/turns/turnTypes';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { useStore } from '@/services/createStore';
+import { requestCancelled } from '@/services/requests';
+import type { ChatSession } from '../chatSession';
+import type { ModelChoice } from '../choices/selection';
+import { visitOf } from '../conversation/conversation';
+import { createReplyWriter, type ReplyWriter } from './replyWriter';
+
+/**
+ *     idle → opening → streaming ⇄ interrupted → recovering → streaming …
+ *
+ * Each change makes a new state, so whoever has waited can tell whether theirs is still the current one.
+ * `endTurn` is the only way back to idle.
+ */
+export type TurnState = { status: 'idle' } | RunningState;
+
+export type RunningState = {
+  /** "opening": the messages show, but nothing has been sent. "interrupted": the stream is lost, not the run. */
+  status: 'opening' | 'streaming' | 'interrupted' | 'recovering';
+  turn: Turn;
+  /** Null until the service has told it. */
+  runId: string | null;
+};
+
+/** One exchange, over all the connections that it takes. */
+export type Turn = {
+  kind: 'harness' | 'agent';
+  replyId: string;
+  reply: ReplyWriter;
+  /** Absent for a run that was found on the service. */
+  send?: Send;
+  stream: StreamHandle | null;
+  lastSignAt: number;
+  /** Recoveries that the watchdog started since the last news of the run. */
+  retries: number;
+  hasModel: boolean;
+  openedCanvas: boolean;
+  sawDocument: boolean;
+};
+
+export type Send = {
+  text: string;
+  userMessageId: string;
+  startedAt: number;
+  choice: ModelChoice;
+  answer?: AnswerInTurn;
+  interviewMessageId?: string;
+};
+
+/** The answers to a parked questionnaire, whose sender waits until the service has taken them. */
+export type AnswerInTurn = {
+  question: Questionnaire;
+  answers: QuestionnaireAnswers;
+  accepted: () => void;
+  /** Too late after `accepted`, and then harmless. */
+  failed: (error: Error) => void;
+};
+
+export const IDLE: TurnState = { status: 'idle' };
+
+export function runningOf(chat: ChatSession) {
+  const state = chat.turn.snapshot();
+  return state.status === 'idle' ? undefined : state;
+}
+
+export const turnOf = (chat: ChatSession) => runningOf(chat)?.turn;
+export const isRunning = (chat: ChatSession) => runningOf(chat) !== undefined;
+export const useIsRunning = (chat: ChatSession) => useStore(chat.turn, ({ status }) => status !== 'idle');
+
+/** A turn runs, or a send is on its way to one. */
+export const isBusy = (chat: ChatSession) => isRunning(chat) || chat.preparation.isActive();
+
+/** Shows the messages of a turn, the last of which is its reply. */
+export function beginTurn(
+  chat: ChatSession,
+  kind: Turn['kind'],
+  added: ChatMessage[],
+  reply: ChatMessage,
+  send?: Send,
+) {
+  const turn: Turn = {
+    kind,
+    replyId: reply.id,
+    reply: createReplyWriter(chat.messages, reply.id),
+    send,
+    stream: null,
+    lastSignAt: Date.now(),
+    retries: 0,
+    hasModel: false,
+    openedCanvas: false,
+    sawDocument: false,
+  };
+  visitOf(chat).isAhead = true;
+  chat.turn.set({ status: 'opening', turn, runId: null });
+  chat.messages.setMessages((shown) => [...shown.filter(({ id }) => id !== reply.id), ...added, reply]);
+  return turn;
+}
+
+export function moveTurn(chat: ChatSession, changes: Partial<Omit<RunningState, 'turn'>>) {
+  chat.turn.set((state) => (state.status === 'idle' ? state : { ...state, ...changes }));
+}
+
+export function letGoOfStream(turn: Turn) {
+  turn.stream?.abort();
+  turn.stream = null;
+}
+
+type Ending = {
+  /** The run itself is over, and must never be joined again. */
+  isSettled?: boolean;
+  lastChange?: (reply: ChatMessage) => Partial<ChatMessage>;
+};
+
+/** Ends the running turn, however it went: its stream, its reply and its state together. */
+export function endTurn(chat: ChatSession, { isSettled = false, lastChange }: Ending = {}) {
+  const running = runningOf(chat);
+  if (!running) return;
+  const { turn, runId } = running;
+  const visit = visitOf(chat);
+  if (runId && isSettled) visit.settledRunIds.add(runId);
+  visit.freshReplyId = turn.replyId;
+
+  letGoOfStream(turn);
+  turn.reply.change((reply) => ({
+    isStreaming: false,
+    agentStatus: null,
+    ...(lastChange && { toolExecutions: settleOpenTurnTools(reply.toolExecutions), ...lastChange(reply) }),
+  }));
+  turn.send?.answer?.failed(requestCancelled());
+  if (turn.kind === 'harness') chat.plan.markEnded();
+  chat.turn.set(IDLE);
+}

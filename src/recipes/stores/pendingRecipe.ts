@@ -1,0 +1,31 @@
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { SelectedProject } from '@/chat/data/chatScope';
+import { createStore } from '@/services/createStore';
+import type { RecipeMessageMetadata } from '../data/recipeMessageMetadata';
+
+/** What a recipe wants of the turn that runs it. */
+export type RecipeSettings = {
+  /** The catalogue's id of a model, or its provider's. */
+  modelId?: string;
+  mode?: 'agent' | 'standard';
+  searchMode?: 'auto' | 'quick' | 'research';
+  reasoningEnabled?: boolean;
+  reasoningEffort?: 'low' | 'medium' | 'high';
+};
+
+/** A recipe that is filled in and ready to run. */
+export type PendingRecipe = {
+  metadata: RecipeMessageMetadata;
+  prompt: string;
+  settings: RecipeSettings;
+  attachments?: PendingAttachment[];
+  selectedProjects?: SelectedProject[];
+  launchMode?: 'chat' | 'live_voice';
+  /** The recipe's options as the service keeps them; live voice reads them. */
+  launchOptions?: Record<string, unknown> | null;
+  /** The service's reason why it runs in the chat and not in live voice. */
+  launchModeNotice?: string | null;
+};
+
+/** Waits here for the chat screen, which takes it when it is shown next. */
+export const pendingRecipe = createStore<PendingRecipe | null>(null);

@@ -1,0 +1,56 @@
+import type { Store } from './createStore';
+
+type Source = { subscribe: (listener: () => void) => () => void };
+
+export type Stop = () => void;
+
+export const stopAll =
+  (stops: Stop[]): Stop =>
+  () => {
+    for (const stop of stops) stop();
+  };
+
+/** Runs `react` now, and after each change of one of the sources. */
+export function watch(sources: Source[], react: () => void): Stop {
+  const stop = stopAll(sources.map((source) => source.subscribe(() => react())));
+  react();
+  return stop;
+}
+
+/**
+ * An effect outside React: runs now, and whenever `read` gives another value. What it returns is called
+ * before its next run, and at the end.
+ */
+export function watchValue<Value>(
+  sources: Source[],
+  read: () => Value,
+  // biome-ignore lint/suspicious/noConfusingVoidType: most effects have nothing to clean up.
+  effect: (value: Value) => Stop | void,
+): Stop {
+  let run: { value: Value; cleanUp?: Stop } | undefined;
+
+  const stop = watch(sources, () => {
+    const value = read();
+    if (run && Object.is(run.value, value)) return;
+    const before = run;
+    const current: NonNullable<typeof run> = { value };
+    run = current;
+    before?.cleanUp?.();
+    current.cleanUp = effect(value) ?? undefined;
+    // The effect itself has changed the value.
+    if (run !== current) current.cleanUp?.();
+  });
+
+  return () => {
+    stop();
+    run?.cleanUp?.();
+  };
+}
+
+/** Changes some fields of a store's record. Nobody is told when all of them are so already. */
+export function patch<State extends object>(store: Store<State>, changes: NoInfer<Partial<State>>) {
+  const current = store.snapshot();
+  for (const field in changes) {
+    if (!Object.is(changes[field], current[field])) return store.set({ ...current, ...changes });
+  }
+}
