@@ -16,7 +16,7 @@ import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { DragAreaScrollView } from '@/ui/sheet/SheetDragArea';
+import { DragAreaScrollView } from '@/ui/sheet/dragArea/SheetDragArea';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Capabilities, Description, TechnicalDetails, UseCases } from './ModelDetailSections';
 import { useChoice } from './useChoice';

@@ -17,7 +17,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { PagedList } from '@/ui/list/PagedList';
-import { DragAreaScrollView } from '@/ui/sheet/SheetDragArea';
+import { DragAreaScrollView } from '@/ui/sheet/dragArea/SheetDragArea';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { AttachmentContextBar } from './AttachmentContextBar';
 import { ModelPickerRow, ModelPickerSectionHeader } from './ModelPickerRow';

@@ -3,7 +3,7 @@ import { useModels } from '@/models/data/modelsFromInit';
 import { getModelSelectorCopy } from '@/models/selector/modelSelector.copy';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { useTheme } from '@/theme/ThemeProvider';
-import { SheetDragArea } from '@/ui/sheet/SheetDragArea';
+import { SheetDragArea } from '@/ui/sheet/dragArea/SheetDragArea';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { ModelDetailSheet } from './ModelDetailSheet';
 import { ModelListPage } from './ModelListPage';

@@ -6,10 +6,11 @@ import {
   useEffect,
   useState,
 } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector, type NativeGesture, PointerType } from 'react-native-gesture-handler';
 import { createStore, type Store, useStore } from '@/services/createStore';
-import { useSheetActions } from './sheetActions';
+import { useSheetActions } from '../sheetActions';
+import { YieldingScrollView } from './YieldingScrollView';
 
 type Scrolling = { gesture: NativeGesture; isAtTop: Store<boolean> };
 
@@ -48,23 +49,19 @@ export function DragAreaScrollView({ onScroll, ...scrollView }: ComponentPropsWi
   const scrolling = use(ScrollingContext);
   if (!scrolling) throw new Error('A DragAreaScrollView requires a SheetDragArea');
   const { gesture, isAtTop } = scrolling;
-  // A browser takes over the touches in the directions named here, and leaves the others to the sheet.
-  const touchAction = useStore(isAtTop) ? 'pan-down' : 'pan-y';
   useEffect(() => () => isAtTop.set(true), [isAtTop]);
 
   return (
-    <GestureDetector gesture={gesture} touchAction={touchAction} userSelect="auto">
-      <ScrollView
-        {...scrollView}
-        bounces={false}
-        overScrollMode="never"
-        scrollEventThrottle={16}
-        onScroll={(event) => {
-          isAtTop.set(event.nativeEvent.contentOffset.y <= 0);
-          onScroll?.(event);
-        }}
-      />
-    </GestureDetector>
+    <YieldingScrollView
+      {...scrollView}
+      gesture={gesture}
+      isAtTop={useStore(isAtTop)}
+      scrollEventThrottle={16}
+      onScroll={(event) => {
+        isAtTop.set(event.nativeEvent.contentOffset.y <= 0);
+        onScroll?.(event);
+      }}
+    />
   );
 }
 
