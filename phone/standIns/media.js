@@ -60,6 +60,29 @@ class AudioRecorder extends SharedObject {
   release() {}
 }
 
+/** Hears a steady hum, ten times a second. */
+class LiveRecorder {
+  onAudioReady({ bufferLength }, listener) {
+    const buffer = { getChannelData: () => new Float32Array(bufferLength).fill(0.2) };
+    this.hear = () => listener({ buffer, numFrames: bufferLength });
+    return { status: 'success' };
+  }
+  async start() {
+    if (device.refused.has('microphone')) return { status: 'error', message: 'No permission' };
+    this.timer = setInterval(() => this.hear?.(), 100);
+    return { status: 'success' };
+  }
+  async stop() {
+    clearInterval(this.timer);
+    return { status: 'success' };
+  }
+  clearOnAudioReady() {
+    this.hear = null;
+  }
+  onError() {}
+  clearOnError() {}
+}
+
 export default {
   'expo-audio': () => ({
     ...jest.requireActual('expo-audio/build/RecordingConstants'),
@@ -95,7 +118,11 @@ export default {
       requestCameraPermissionsAsync: permission('camera'),
     },
   }),
-  'react-native-audio-api': () => require('react-native-audio-api/mock'),
+  'react-native-audio-api': () => ({
+    ...require('react-native-audio-api/mock'),
+    AudioRecorder: LiveRecorder,
+    AudioManager: { disableSessionManagement() {} },
+  }),
   // Nothing here carries a call: its peer refuses, as one does without a network.
   'react-native-webrtc': () => ({
     mediaDevices: {

@@ -1,0 +1,20 @@
+import { randomUUID } from 'node:crypto';
+import { perService } from '../core/service';
+
+/** What everybody may know of those who have published something. */
+export const community = perService(({ tables }) => {
+  const publicProfiles = tables.add({
+    name: 'public_profiles',
+    owner: 'id',
+    isPublic: () => true,
+    readOnly: ['id', 'display_name', 'username', 'avatar_url'],
+    newRow: () => ({
+      id: randomUUID() as string,
+      display_name: '',
+      username: '',
+      avatar_url: null as string | null,
+    }),
+  });
+  const publisher = publicProfiles.insert({ display_name: 'Ines Varga', username: 'ines' });
+  return { publicProfiles, publisher };
+});

@@ -1,0 +1,33 @@
+import { randomUUID } from 'node:crypto';
+import { perService } from '../core/service';
+import { now } from '../core/time';
+
+/** The knowledge bases of all users, and who has equipped which of the public ones. */
+export const contexts = perService(({ tables }) => ({
+  projects: tables.add({
+    name: 'projects',
+    owner: 'user_id',
+    isPublic: ({ visibility }) => visibility === 'public',
+    newRow: () => ({
+      id: randomUUID() as string,
+      user_id: '',
+      name: '',
+      description: null as string | null,
+      icon: null as string | null,
+      color: null as string | null,
+      slug: null as string | null,
+      visibility: 'private',
+      creator_username: null as string | null,
+      document_count: 0,
+      created_at: now(),
+      updated_at: now(),
+    }),
+  }),
+  equipped: tables.add({
+    name: 'equipped_contexts',
+    owner: 'user_id',
+    unique: [['user_id', 'project_id']],
+    references: [{ column: 'project_id', table: 'projects' }],
+    newRow: () => ({ user_id: '', project_id: '', created_at: now() }),
+  }),
+}));

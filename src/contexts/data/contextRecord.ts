@@ -1,0 +1,32 @@
+import { asFlag, asNumber, asOneOf, asText, asTexts } from '@/services/parse';
+
+export const CONTEXT_COLOR = '#3b82f6';
+export const CONTEXT_ICON = '📁';
+
+const ACCESS_SOURCES = ['owner', 'direct', 'team', 'enterprise'] as const;
+
+/** A named collection of documents. Most paths of the service call it a project. */
+export type ContextRecord = ReturnType<typeof readContext>;
+
+export const readContext = (context: Record<string, unknown>) => ({
+  id: asText(context.id) ?? '',
+  name: asText(context.name) ?? '',
+  description: asText(context.description),
+  tagline: asText(context.tagline),
+  category: asText(context.category),
+  tags: asTexts(context.tags),
+  icon: asText(context.icon),
+  color: asText(context.color),
+  slug: asText(context.slug),
+  cover_image_url: asText(context.cover_image_url),
+  visibility: asText(context.visibility) ?? 'private',
+  document_count: asNumber(context.document_count) ?? 0,
+  updated_at: asText(context.updated_at),
+  access_source: asOneOf(ACCESS_SOURCES, context.access_source),
+  shared_with_count: asNumber(context.shared_with_count) ?? 0,
+  shared_with_preview: asTexts(context.shared_with_preview),
+  shared_by_display_name: asText(context.shared_by_display_name),
+  can_manage_access: asFlag(context.can_manage_access, true),
+  can_edit_content: asFlag(context.can_edit_content, true),
+  creator_username: asText(context.creator_username),
+});

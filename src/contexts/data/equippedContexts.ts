@@ -1,0 +1,22 @@
+import { useQuery } from '@tanstack/react-query';
+import { callApi } from '@/services/callApi';
+import { asRecord, asRecords, asText } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { type ContextRecord, readContext } from './contextRecord';
+
+/** A context of the community that the user has taken among those they work with. */
+export type EquippedContext = { project_id: string; project: ContextRecord };
+
+async function fetchEquippedContexts(): Promise<EquippedContext[]> {
+  const { equipped } = await callApi(apiPath`contexts/equipped`, {
+    fallbackMessage: (status) => `Failed to fetch equipped contexts: ${status}`,
+  });
+  return asRecords(equipped, (entry) => ({
+    project_id: asText(entry.project_id) ?? '',
+    project: readContext(asRecord(entry.project)),
+  })).filter(({ project }) => project.id);
+}
+
+export const useEquippedContexts = () =>
+  useQuery({ queryKey: queryKeys.contexts.equipped(), queryFn: fetchEquippedContexts });

@@ -1,0 +1,17 @@
+import { useQuery } from '@tanstack/react-query';
+import { asRecords } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { readContext } from './contextRecord';
+import { readProjectResource, retryProjectRead } from './projectReads';
+
+/** The user's own contexts, and those shared with them. */
+export const useProjects = () =>
+  useQuery({
+    queryKey: queryKeys.projects.list(),
+    async queryFn({ signal }) {
+      const { projects } = await readProjectResource(apiPath`projects`, 'Failed to load contexts', signal);
+      return asRecords(projects, readContext);
+    },
+    retry: retryProjectRead,
+  });

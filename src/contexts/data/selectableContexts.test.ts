@@ -1,0 +1,34 @@
+import { waitFor } from '@testing-library/react-native';
+import { queryClient } from '@/services/queryClient';
+import { renderDataHook } from '@/testing/renderUi';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { useSelectableContexts } from './selectableContexts';
+
+beforeAll(prepareQueries);
+afterEach(() => queryClient.clear());
+
+async function read(fault?: object) {
+  const user = await signInNewUser({ contexts: true });
+  if (fault) await prepareService('/local/faults', { for: user.id, path: '/api/projects', ...fault });
+  const { result } = renderDataHook(useSelectableContexts, { user });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  return result.current;
+}
+
+test('the own contexts come before the equipped ones', async () => {
+  const { contexts } = await read();
+  expect(contexts.map(({ slug, isCommunity }) => [slug, isCommunity])).toEqual([
+    ['harbour-festival', false],
+    ['boat-papers', false],
+    ['brand-voice', false],
+    ['coastal-navigation', true],
+  ]);
+});
+
+test.each([
+  [503, false],
+  [429, false],
+  [404, true],
+])('after one answer of %i the read has failed: %s', async (status, isError) => {
+  expect(await read({ status })).toMatchObject({ isError });
+});

@@ -1,0 +1,33 @@
+import type { SelectedProject } from '@/chat/data/chatScope';
+import { CONTEXT_COLOR, CONTEXT_ICON, type ContextRecord } from './contextRecord';
+import { useEquippedContexts } from './equippedContexts';
+import { useProjects } from './projects';
+
+export const projectToSelectedProject = (context: ContextRecord, isCommunity: boolean): SelectedProject => ({
+  id: context.id,
+  name: context.name,
+  slug: context.slug ?? context.name.toLowerCase().replace(/\s+/g, '-'),
+  icon: context.icon ?? CONTEXT_ICON,
+  color: context.color ?? CONTEXT_COLOR,
+  documentCount: context.document_count,
+  isCommunity,
+  creatorUsername: context.creator_username,
+});
+
+/** What a picker of contexts offers: the user's own, then the equipped ones. It serves as a list's `source`. */
+export function useSelectableContexts() {
+  const own = useProjects();
+  const equipped = useEquippedContexts();
+  const owned = own.data ?? [];
+  const others = (equipped.data ?? []).filter(({ project_id }) => !owned.some(({ id }) => id === project_id));
+
+  return {
+    contexts: [
+      ...owned.map((context) => projectToSelectedProject(context, false)),
+      ...others.map(({ project }) => projectToSelectedProject(project, true)),
+    ],
+    isLoading: own.isLoading || equipped.isLoading,
+    isError: own.isError || equipped.isError,
+    refetch: () => Promise.all([own.refetch(), equipped.refetch()]),
+  };
+}

@@ -1,0 +1,68 @@
+import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
+
+/** One typed input of a recipe. Which further fields it has depends on its type. */
+export type RecipeVariable = Record<string, unknown> & {
+  id: string;
+  /** Of its placeholder in the prompt. */
+  name: string;
+  type: string;
+};
+
+export type RecipeAuthor = ReturnType<typeof readAuthor>;
+export type RecipeRecord = ReturnType<typeof readRecipe>;
+
+export const RECIPE_COLUMNS =
+  '*, recipe_favorites!left(user_id), profiles!recipes_user_id_fkey(id, display_name, avatar_url)';
+
+export const readAuthor = (profile: Record<string, unknown>) => ({
+  id: asText(profile.id) ?? '',
+  display_name: asText(profile.display_name),
+  avatar_url: asText(profile.avatar_url),
+});
+
+/** Some recipes hold the list as JSON text. */
+const readVariables = (value: unknown): RecipeVariable[] =>
+  asRecords(typeof value === 'string' ? parseJson(value) : value, (variable) => ({
+    ...variable,
+    id: asText(variable.id) ?? asText(variable.name) ?? '',
+    name: asText(variable.name) ?? '',
+    type: asText(variable.type) ?? 'text',
+  }));
+
+export const readRecipe = (row: Record<string, unknown>) => ({
+  id: asText(row.id) ?? '',
+  user_id: asText(row.user_id),
+  title: asText(row.title) ?? '',
+  description: asText(row.description),
+  prompt_template: asText(row.prompt_template) ?? '',
+  variables: readVariables(row.variables),
+  category: asText(row.category),
+  tags: asTexts(row.tags),
+  icon: asText(row.icon),
+  color: asText(row.color),
+  visibility: asText(row.visibility) ?? 'private',
+  team_id: asText(row.team_id),
+  enterprise_id: asText(row.enterprise_id),
+  mode: row.mode === 'agent' ? ('agent' as const) : ('standard' as const),
+  model_id: asText(row.model_id),
+  agent_model_id: asText(row.agent_model_id),
+  output_type: asText(row.output_type),
+  options: asRecord(row.options),
+  baked_context_ids: asTexts(row.baked_context_ids),
+  required_toolkits: asTexts(row.required_toolkits),
+  is_agentic: asFlag(row.is_agentic),
+  use_count: asNumber(row.use_count) ?? 0,
+  uses_7d: asNumber(row.uses_7d),
+  trending_score: asNumber(row.trending_score),
+  created_at: asText(row.created_at),
+  slug: asText(row.slug),
+  cover_image_url: asText(row.cover_image_url),
+  workflow_image_url: asText(row.workflow_image_url),
+  marketing_tagline: asText(row.marketing_tagline),
+  avg_rating: asNumber(row.avg_rating),
+  rating_count: asNumber(row.rating_count) ?? 0,
+  fork_count: asNumber(row.fork_count) ?? 0,
+  // The backend shows users only their own favourites.
+  is_favorite: Array.isArray(row.recipe_favorites) && row.recipe_favorites.length > 0,
+  author: row.profiles ? readAuthor(asRecord(row.profiles)) : null,
+});

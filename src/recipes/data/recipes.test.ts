@@ -1,0 +1,26 @@
+import { supabase } from '@/services/session/supabase';
+import { signInNewUser } from '@/testing/testUser';
+import { fetchRecipes, type RecipeFilters } from './recipes';
+
+beforeAll(() => signInNewUser({ recipes: true, name: 'Asha' }));
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+test.each<[RecipeFilters, string[]]>([
+  [{ visibility: 'mine' }, ['Weekly harbour report', 'Reply to a guest']],
+  [{ visibility: 'favorites' }, ['Meeting follow-up', 'Weekly harbour report']],
+  [{ visibility: 'public', limit: 1, offset: 1 }, ['Meeting follow-up']],
+  [{ search: ' GUEST ' }, ['Reply to a guest']],
+  [{ search: 'decisions, owners' }, ['Meeting follow-up']],
+  [{ search: '%' }, []],
+  [{ search: 'x",title.neq."y\\' }, []],
+])('%j finds %j', async (filters, titles) => {
+  expect((await fetchRecipes(filters)).map(({ title }) => title)).toEqual(titles);
+});
+
+test('a recipe of somebody else gets its author too', async () => {
+  const recipes = await fetchRecipes({ visibility: 'favorites' });
+  expect(recipes.map(({ author, is_favorite }) => [author?.display_name, is_favorite])).toEqual([
+    ['Ines Varga', true],
+    ['Asha', true],
+  ]);
+});

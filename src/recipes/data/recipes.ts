@@ -1,0 +1,98 @@
+import { useQuery } from '@tanstack/react-query';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asRecords } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+import { getCurrentSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { RECIPE_COLUMNS, type RecipeRecord, readAuthor, readRecipe } from './recipeRecord';
+
+export type RecipeFilters = {
+  visibility?: 'mine' | 'favorites' | 'public' | 'private';
+  category?: string;
+  search?: string;
+  limit?: number;
+  offset?: number;
+};
+
+type Options = { enabled?: boolean };
+
+const PAGE_SIZE = 20;
+
+/** In quotes, so that no comma or bracket of the text can end the condition and begin another. */
+function containing(text: string) {
+  const pattern = `%${text.replace(/[\\%_]/g, '\\$&')}%`;
+  return `"${pattern.replace(/[\\"]/g, '\\$&')}"`;
+}
+
+/** The filtered read, to be ordered and cut by the caller. */
+export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
+  const query = supabase.from('recipes').select(RECIPE_COLUMNS);
+  if (visibility === 'mine' || visibility === 'private') query.eq('user_id', userId);
+  if (visibility === 'public' || visibility === 'private') query.eq('visibility', visibility);
+  if (visibility === 'favorites') query.not('recipe_favorites', 'is', null);
+  if (category) query.eq('category', category);
+  const pattern = search.trim() && containing(search.trim());
+  if (pattern) query.or(`title.ilike.${pattern},description.ilike.${pattern}`);
+  return query;
+}
+
+async function fetchAuthors(ids: string[]) {
+  for (const table of ['public_profiles', 'profiles']) {
+    const { data, error } = await supabase.from(table).select('id, display_name, avatar_url').in('id', ids);
+    if (data && !error) return asRecords(data, readAuthor);
+  }
+  return [];
+}
+
+/** The profiles of other users don't come with their recipes. It never fails. */
+export async function backfillRecipeAuthors(recipes: RecipeRecord[]): Promise<RecipeRecord[]> {
+  const ids = new Set(recipes.flatMap(({ author, user_id }) => (!author && user_id ? [user_id] : [])));
+  if (ids.size === 0) return recipes;
+  const authors = await fetchAuthors([...ids]);
+  return recipes.map((recipe) => ({
+    ...recipe,
+    author: recipe.author ?? authors.find(({ id }) => id === recipe.user_id) ?? null,
+  }));
+}
+
+export async function fetchRecipes(filters: RecipeFilters) {
+  const userId = (await getCurrentSession())?.user.id;
+  if (!userId) throw new NotAuthenticatedError();
+  const { limit, offset } = filters;
+  const query = selectRecipes(filters, userId).order('use_count', { ascending: false });
+  if (offset) query.range(offset, offset + (limit || PAGE_SIZE) - 1);
+  else if (limit) query.limit(limit);
+
+  const { data, error } = await query;
+  if (error) throw new Error(error.message);
+  return backfillRecipeAuthors(asRecords(data, readRecipe));
+}
+
+/** The most used first. */
+export const useRecipes = (filters: RecipeFilters = {}, { enabled = true }: Options = {}) =>
+  useQuery({ queryKey: queryKeys.recipes.list(filters), queryFn: () => fetchRecipes(filters), enabled });
+
+export const useFavoriteRecipes = (options?: Options) => useRecipes({ visibility: 'favorites' }, options);
+
+async function fetchHomeRecipes(limit: number, agenticOnly: boolean) {
+  const query = supabase
+    .from('recipes')
+    .select('id, title, description, icon, color, category, use_count, cover_image_url, is_agentic')
+    .eq('visibility', 'public');
+  if (agenticOnly) query.eq('is_agentic', true);
+  const { data, error } = await query.order('use_count', { ascending: false }).limit(limit);
+  if (error) throw new Error(error.message);
+  return asRecords(data, readRecipe);
+}
+
+/** The most used public recipes, with only what a row shows of them. */
+export const useHomeRecipes = (limit: number, agenticOnly: boolean, { enabled = true }: Options = {}) =>
+  useQuery({
+    queryKey: [...queryKeys.recipes.all, 'home', limit, agenticOnly],
+    queryFn: () => fetchHomeRecipes(limit, agenticOnly),
+    enabled,
+  });
+
+/** The first so many, each recipe in the first place in which it comes. */
+export const firstDistinct = (recipes: RecipeRecord[], count: number) =>
+  recipes.filter(({ id }, index) => recipes.findIndex((other) => other.id === id) === index).slice(0, count);

@@ -1,0 +1,16 @@
+type AudioApi = typeof import('react-native-audio-api');
+
+let loaded: AudioApi | null | undefined;
+
+/** Null in a build without its native module, where the import throws. For phones only. */
+export function loadAudioApi(): AudioApi | null {
+  if (loaded !== undefined) return loaded;
+  try {
+    loaded = require('react-native-audio-api') as AudioApi;
+    // On iOS it would make the session one for playback, and undo the recorder's mode.
+    loaded.AudioManager.disableSessionManagement();
+  } catch {
+    loaded = null;
+  }
+  return loaded;
+}

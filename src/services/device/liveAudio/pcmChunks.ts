@@ -1,0 +1,52 @@
+import { SPEECH_SAMPLE_RATE } from '../media/speech';
+import type { MicrophoneChunk, MicrophoneWish } from './pcmMicrophone.types';
+
+export const samplesPerChunk = ({ chunkMs = 100 }: Pick<MicrophoneWish, 'chunkMs'>) =>
+  Math.round((SPEECH_SAMPLE_RATE * chunkMs) / 1000);
+
+/** Takes samples from -1 to 1. */
+export function toChunk(samples: Float32Array): MicrophoneChunk {
+  let bytes = '';
+  let squares = 0;
+  let peak = 0;
+  for (const raw of samples) {
+    const sample = Math.max(-1, Math.min(1, raw));
+    const value = Math.round(sample * 0x7fff);
+    bytes += String.fromCharCode(value & 0xff, (value >> 8) & 0xff);
+    squares += sample * sample;
+    peak = Math.max(peak, Math.abs(sample));
+  }
+  return { base64: btoa(bytes), rms: Math.sqrt(squares / (samples.length || 1)), peak };
+}
+
+/** Makes chunks of speech from samples of any rate, in whatever portions they come. */
+export function createChunker(inputRate: number, wish: Pick<MicrophoneWish, 'onChunk' | 'chunkMs'>) {
+  const chunk = new Float32Array(samplesPerChunk(wish));
+  let filled = 0;
+  // Each sample is the mean of those that fall into its time, which damps the tones that it can't hold.
+  let sum = 0;
+  let count = 0;
+  let due = 0;
+
+  function flush() {
+    if (filled > 0) wish.onChunk(toChunk(chunk.subarray(0, filled)));
+    filled = 0;
+  }
+
+  function add(samples: Float32Array) {
+    for (const sample of samples) {
+      sum += sample;
+      count += 1;
+      due += SPEECH_SAMPLE_RATE;
+      if (due < inputRate) continue;
+      for (; due >= inputRate; due -= inputRate) {
+        chunk[filled++] = sum / count;
+        if (filled === chunk.length) flush();
+      }
+      sum = 0;
+      count = 0;
+    }
+  }
+
+  return { add, flush };
+}

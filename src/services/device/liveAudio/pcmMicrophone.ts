@@ -1,0 +1,43 @@
+import { SPEECH_CHANNELS, SPEECH_SAMPLE_RATE } from '../media/speech';
+import { loadAudioApi } from './audioApi';
+import { samplesPerChunk, toChunk } from './pcmChunks';
+import type { PcmMicrophone } from './pcmMicrophone.types';
+
+function check(result: { status: string; message?: string }) {
+  if (result.status === 'error') throw new Error(result.message);
+}
+
+export const pcmMicrophone: PcmMicrophone = {
+  isAvailable: () => loadAudioApi() !== null,
+
+  async start(wish) {
+    const api = loadAudioApi();
+    if (!api) throw new Error('This build has no live microphone');
+    const native = new api.AudioRecorder();
+    const format = {
+      sampleRate: SPEECH_SAMPLE_RATE,
+      channelCount: SPEECH_CHANNELS,
+      bufferLength: samplesPerChunk(wish),
+    };
+
+    async function stop() {
+      await native.stop().catch(() => {});
+      native.clearOnAudioReady();
+      native.clearOnError();
+    }
+
+    try {
+      native.onError(({ message }) => wish.onError(new Error(message)));
+      check(
+        native.onAudioReady(format, ({ buffer, numFrames }) =>
+          wish.onChunk(toChunk(buffer.getChannelData(0).subarray(0, numFrames))),
+        ),
+      );
+      check(await native.start());
+    } catch (error) {
+      await stop();
+      throw error;
+    }
+    return { stop };
+  },
+};

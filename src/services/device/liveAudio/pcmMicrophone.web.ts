@@ -1,0 +1,52 @@
+import { SPEECH_CHANNELS } from '../media/speech';
+import { createChunker } from './pcmChunks';
+import type { PcmMicrophone } from './pcmMicrophone.types';
+
+/** Runs on the audio thread, and hands what it hears to the page a few dozen times a second. */
+const TAP = `registerProcessor('microphone-tap', class extends AudioWorkletProcessor {
+  heard = [];
+  process([[samples]]) {
+    if (samples) this.heard.push(samples.slice());
+    if (this.heard.length === 8) this.port.postMessage(this.heard.splice(0));
+    return true;
+  }
+});`;
+
+export const pcmMicrophone: PcmMicrophone = {
+  isAvailable: () => typeof AudioWorkletNode === 'function',
+
+  async start(wish) {
+    const stream = await navigator.mediaDevices.getUserMedia({
+      audio: { channelCount: SPEECH_CHANNELS, echoCancellation: true, noiseSuppression: true },
+    });
+    // At the device's own rate: not every browser connects a microphone to a context of another one.
+    const context = new AudioContext();
+    const chunker = createChunker(context.sampleRate, wish);
+    let isOn = true;
+
+    async function stop() {
+      if (!isOn) return;
+      isOn = false;
+      for (const track of stream.getTracks()) track.stop();
+      chunker.flush();
+      await context.close().catch(() => {});
+    }
+
+    try {
+      await context.audioWorklet.addModule(`data:text/javascript,${encodeURIComponent(TAP)}`);
+      const tap = new AudioWorkletNode(context, 'microphone-tap');
+      tap.port.onmessage = ({ data }: MessageEvent<Float32Array[]>) => {
+        if (isOn) for (const samples of data) chunker.add(samples);
+      };
+      // The tap is silent, but only what leads to the speakers is sure to be run.
+      context.createMediaStreamSource(stream).connect(tap).connect(context.destination);
+      for (const track of stream.getTracks())
+        track.onended = () => wish.onError(new Error('The microphone has gone'));
+      void context.resume().catch(() => {});
+    } catch (error) {
+      await stop();
+      throw error;
+    }
+    return { stop };
+  },
+};
