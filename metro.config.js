@@ -6,8 +6,20 @@ const { withSplitScripts } = require('./scripts/metro/splitScripts');
 
 const config = getDefaultConfig(__dirname);
 
-// Transformed files name their folder, and all projects of a machine share one cache.
-config.cacheVersion = __dirname;
+// All projects of a machine share one cache of transformed files. During development those name their folder. In a
+// build they don't, so that checkouts profit from each other; but they hold the settings, which Metro overlooks.
+config.cacheVersion =
+  process.env.NODE_ENV === 'production'
+    ? JSON.stringify([
+        require('./app.config.js'),
+        Object.entries(process.env)
+          .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+          .sort(),
+      ])
+    : __dirname;
+
+// Each build begins by listing the project's files. These are many, and none of the app's.
+config.resolver.blockList.push(/^(node_modules[\\/]\.cache|dist|screenshots|test-results)([\\/]|$)/);
 
 /**
  * Diagrams are drawn and documents edited in pages of their own, by scripts that are no part of the app's code but

@@ -29,7 +29,9 @@ export default defineConfig({
     viewport: { width: 412, height: 915 },
     contextOptions: { reducedMotion: 'reduce' },
     locale: 'en-GB',
-    trace: 'retain-on-failure',
+    // Tracing takes about as much as the journey itself: ask for it with `--trace on`.
+    trace: 'on-first-retry',
+    screenshot: 'only-on-failure',
     launchOptions: launchOptions(),
   },
 });
