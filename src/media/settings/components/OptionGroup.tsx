@@ -3,7 +3,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 
 type Option<Value> = {
   value: Value;
@@ -31,7 +31,6 @@ export function OptionGroup<Value extends string | number>({
   wraps,
 }: Props<Value>) {
   const { colors } = useTheme();
-  const reading = useReadingDirection();
   const chosen = { backgroundColor: withAlpha(colors.primary, 0.12), borderColor: colors.primary };
   const plain = { backgroundColor: colors.card, borderColor: colors.border };
 
@@ -40,10 +39,11 @@ export function OptionGroup<Value extends string | number>({
       <Text role="heading" size={14} weight="semiBold" align="start">
         {title}
       </Text>
-      <View
+      <Row
+        align="stretch"
         role="radiogroup"
         aria-label={title}
-        style={[styles.options, reading.row, wraps && styles.wrapping]}
+        style={[styles.options, wraps && styles.wrapping]}
       >
         {options.map(({ label, description, frame, ...option }) => {
           const isChosen = option.value === value;
@@ -78,7 +78,7 @@ export function OptionGroup<Value extends string | number>({
             </Pressable>
           );
         })}
-      </View>
+      </Row>
     </View>
   );
 }

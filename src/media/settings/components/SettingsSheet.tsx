@@ -8,7 +8,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
@@ -51,11 +51,10 @@ export function SettingsSheet({
 
 function Content({ icon, texts, isAllowed, bodyHeight, children }: ContentProps) {
   const { colors } = useTheme();
-  const reading = useReadingDirection();
   const { close } = useSheetActions();
   return (
     <>
-      <View style={[styles.header, reading.row]}>
+      <Row style={styles.header}>
         <Icon source={icon} size={20} color="primary" />
         <Text role="heading" size={25} weight="serif" align="start" style={styles.wide}>
           {texts.title}
@@ -67,7 +66,7 @@ function Content({ icon, texts, isAllowed, bodyHeight, children }: ContentProps)
           onPress={close}
           style={styles.close}
         />
-      </View>
+      </Row>
       <ScrollView
         bounces={false}
         style={[styles.body, { maxHeight: bodyHeight }]}
@@ -92,21 +91,20 @@ function Content({ icon, texts, isAllowed, bodyHeight, children }: ContentProps)
 
 export function SettingsNote({ text }: { text: string }) {
   const { colors } = useTheme();
-  const reading = useReadingDirection();
   return (
-    <View style={[styles.card, reading.row, { backgroundColor: colors.card, borderColor: colors.border }]}>
+    <Row align="stretch" style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
       <View style={styles.info}>
         <Icon source={Info} size={16} color="mutedForeground" />
       </View>
       <Text size={13} lineHeight={20} color="mutedForeground" align="start" style={styles.wide}>
         {text}
       </Text>
-    </View>
+    </Row>
   );
 }
 
 const styles = StyleSheet.create({
-  header: { alignItems: 'center', gap: 10, paddingHorizontal: 20 },
+  header: { gap: 10, paddingHorizontal: 20 },
   wide: { flex: 1 },
   close: { marginHorizontal: -12 },
   body: { flexGrow: 0 },

@@ -25,7 +25,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { DetailsButton } from './DetailsButton';
 import { JobCard } from './JobCard';
@@ -46,7 +46,6 @@ type Props = { bench: HarnessBench; choices: HarnessBenchChoices; session: Setup
 export function EditView({ bench, choices, session }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSetupSheetCopy);
-  const reading = useReadingDirection();
   const { close } = useSheetActions();
   const { isSaving, check, change } = session;
 
@@ -82,7 +81,7 @@ export function EditView({ bench, choices, session }: Props) {
           <Jobs setup={{ choices, check: check.result, options: bench.options, copy }} session={session} />
         )}
       </ScrollView>
-      <View style={[styles.footer, reading.row, { borderColor: colors.border }]}>
+      <Row style={[styles.footer, { borderColor: colors.border }]}>
         <Button
           label={copy.cancel}
           variant="secondary"
@@ -99,7 +98,7 @@ export function EditView({ bench, choices, session }: Props) {
           onPress={() => session.apply(choices, 'custom', close)}
           style={styles.action}
         />
-      </View>
+      </Row>
     </>
   );
 }
@@ -107,7 +106,6 @@ export function EditView({ bench, choices, session }: Props) {
 function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
   const { copy, check } = setup;
   const { tab } = session;
-  const reading = useReadingDirection();
   // What is being saved must not change meanwhile.
   const openPicker = (request: PickerRequest) => {
     if (!session.isSaving) session.change({ picker: { ...request, query: '' } });
@@ -143,12 +141,12 @@ function Jobs({ setup, session }: { setup: Setup; session: SetupSession }) {
       )}
       {tab === 'image' && (
         <>
-          <View style={[styles.sectionLabel, reading.row]}>
+          <Row style={styles.sectionLabel}>
             <Icon source={WandSparkles} size={14} color="mutedForeground" />
             <Text role="heading" size={12} weight="semiBold" color="mutedForeground">
               {copy.imageEditSection}
             </Text>
-          </View>
+          </Row>
           {mediaCard('imageEdit')}
         </>
       )}
@@ -168,7 +166,7 @@ const styles = StyleSheet.create({
   content: { gap: 12, paddingHorizontal: 20, paddingTop: 8 },
   tab: { flexDirection: 'column', gap: 3, minHeight: 52, paddingHorizontal: 2 },
   checking: { padding: 48 },
-  sectionLabel: { alignItems: 'center', gap: 6, paddingTop: 4 },
+  sectionLabel: { gap: 6, paddingTop: 4 },
   about: { paddingHorizontal: 4, paddingVertical: 0 },
   footer: {
     flexWrap: 'wrap',

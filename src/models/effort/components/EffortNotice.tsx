@@ -14,7 +14,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 
 const LEVELS = ['quality', 'balanced'] as const;
 type Level = (typeof LEVELS)[number];
@@ -32,7 +32,6 @@ async function readDismissed() {
 export function EffortNotice() {
   const { colors } = useTheme();
   const copy = useCopy(getEffortCopy).notice;
-  const reading = useReadingDirection();
   const bench = useHarnessBench().data;
   /** Unknown until the device has answered: a notice that was dismissed mustn't flash up meanwhile. */
   const [dismissed, setDismissed] = useState<Level[]>();
@@ -56,13 +55,9 @@ export function EffortNotice() {
   };
 
   return (
-    <View
+    <Row
       role={isWarning ? 'alert' : undefined}
-      style={[
-        styles.banner,
-        reading.row,
-        { backgroundColor: withAlpha(tone, 0.1), borderColor: withAlpha(tone, 0.45) },
-      ]}
+      style={[styles.banner, { backgroundColor: withAlpha(tone, 0.1), borderColor: withAlpha(tone, 0.45) }]}
     >
       <Icon source={isWarning ? TriangleAlert : Info} size={16} color={tone} />
       <View style={styles.texts}>
@@ -91,13 +86,12 @@ export function EffortNotice() {
         color="mutedForeground"
         onPress={close}
       />
-    </View>
+    </Row>
   );
 }
 
 const styles = StyleSheet.create({
   banner: {
-    alignItems: 'center',
     gap: 10,
     marginHorizontal: 12,
     marginBottom: 8,

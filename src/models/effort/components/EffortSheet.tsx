@@ -14,6 +14,7 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { ListSpinner } from '@/ui/list/ListStates';
+import { Row } from '@/ui/Row';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { SheetPage, SheetPages } from '@/ui/sheet/SheetPages';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
@@ -94,7 +95,7 @@ function Header({ session }: { session: SetupSession }) {
   };
 
   return (
-    <View style={[styles.header, reading.row]}>
+    <Row style={styles.header}>
       {page === 'modes' ? (
         <View style={styles.indent} />
       ) : (
@@ -115,7 +116,7 @@ function Header({ session }: { session: SetupSession }) {
         disabled={isSaving}
         onPress={close}
       />
-    </View>
+    </Row>
   );
 }
 
@@ -140,7 +141,7 @@ function Body({ session }: { session: SetupSession }) {
 
 const styles = StyleSheet.create({
   sheet: { maxWidth: 600 },
-  header: { alignItems: 'center', paddingHorizontal: 8 },
+  header: { paddingHorizontal: 8 },
   indent: { width: 12 },
   title: { flex: 1 },
   failure: { paddingHorizontal: 20, paddingBottom: 8 },

@@ -18,7 +18,7 @@ import { Button } from '@/ui/controls/Button';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 
 const TABS = ['overview', 'benchmarks'] as const;
 const SOURCE = 'Artificial Analysis ↗';
@@ -106,14 +106,13 @@ function Benchmark({ result }: { result: ModelBenchmarkResult }) {
   const { colors } = useTheme();
   const copy = useFactsCopy();
   const { intlLocale } = useLocalization();
-  const reading = useReadingDirection();
   if (!Object.hasOwn(copy.metrics, metric) || score === null) return null;
 
   const direction = unit === 'seconds' ? copy.lowerIsBetter : copy.higherIsBetter;
   const date = formatLocaleDate(intlLocale, fetchedAt);
   return (
     <View style={[styles.tile, { backgroundColor: withAlpha(colors.foreground, 0.04) }]}>
-      <View style={[styles.result, reading.row]}>
+      <Row style={styles.result}>
         <Text weight="semiBold" align="start" style={styles.metric}>
           {nameOf(copy.metrics, metric)}
         </Text>
@@ -121,12 +120,12 @@ function Benchmark({ result }: { result: ModelBenchmarkResult }) {
           {formatLocaleNumber(intlLocale, score, { maximumFractionDigits: 1 })}
           <Text size={12} weight="regular" color="mutedForeground">{` ${nameOf(copy.units, unit)}`}</Text>
         </Text>
-      </View>
+      </Row>
       <Note text={version ? `${direction} · ${copy.indexVersion(version)}` : direction} />
       {margin !== null && <Note text={copy.confidenceInterval(margin)} />}
       {testedModel ? <Note text={copy.tested(testedModel)} /> : null}
       {date ? <Note text={copy.retrieved(date)} /> : null}
-      <View style={reading.row}>
+      <Row>
         <Button
           role="link"
           label={SOURCE}
@@ -135,7 +134,7 @@ function Benchmark({ result }: { result: ModelBenchmarkResult }) {
           onPress={() => sourceUrl && openOutside(sourceUrl)}
           style={styles.source}
         />
-      </View>
+      </Row>
     </View>
   );
 }
@@ -152,7 +151,7 @@ const styles = StyleSheet.create({
   content: { gap: 14, paddingHorizontal: 20, paddingVertical: 8 },
   notes: { gap: 4 },
   tile: { gap: 2, paddingHorizontal: 14, paddingTop: 12, borderRadius: 16 },
-  result: { alignItems: 'center', gap: 12 },
+  result: { gap: 12 },
   metric: { flex: 1 },
   source: { paddingHorizontal: 0 },
 });

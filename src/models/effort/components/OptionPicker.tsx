@@ -5,8 +5,8 @@ import { getModelSetupSheetCopy } from '@/models/effort/modelSetup.copy';
 import { ListRow } from '@/ui/controls/ListRow';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { PagedList } from '@/ui/list/PagedList';
+import { Row } from '@/ui/Row';
 import { DetailsButton } from './DetailsButton';
 import type { SetupSession } from './useSetupSession';
 
@@ -14,7 +14,6 @@ type Props = { request: NonNullable<SetupSession['picker']>; session: SetupSessi
 
 export function OptionPicker({ request, session }: Props) {
   const copy = useCopy(getModelSetupSheetCopy);
-  const reading = useReadingDirection();
 
   const pick = (value: string) => {
     Keyboard.dismiss();
@@ -34,7 +33,7 @@ export function OptionPicker({ request, session }: Props) {
         {row.title}
       </Text>
     ) : (
-      <View style={[styles.option, reading.row]}>
+      <Row>
         <ListRow
           role="button"
           label={row.option.label}
@@ -45,7 +44,7 @@ export function OptionPicker({ request, session }: Props) {
         {row.option.hint ? (
           <DetailsButton name={row.option.label} modelId={row.option.value} onShow={session.showDetails} />
         ) : null}
-      </View>
+      </Row>
     );
 
   return (
@@ -79,7 +78,6 @@ export function OptionPicker({ request, session }: Props) {
 const styles = StyleSheet.create({
   search: { paddingHorizontal: 20, paddingVertical: 8 },
   section: { paddingHorizontal: 12, paddingTop: 16, paddingBottom: 4 },
-  option: { alignItems: 'center' },
   choice: { flex: 1, minHeight: 46 },
   empty: { padding: 32 },
 });

@@ -7,6 +7,7 @@ import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 
 type Props = {
   icon: IconComponent;
@@ -45,7 +46,7 @@ export function ModeRow({
       <View style={[styles.bar, isActive && { backgroundColor: colors.primary }]} />
       <Icon source={icon} size={19} color={isActive ? 'primary' : 'mutedForeground'} />
       <View style={styles.texts}>
-        <View style={[styles.line, reading.row]}>
+        <Row style={styles.line}>
           <Text weight={isActive ? 'semiBold' : 'medium'}>{label}</Text>
           {badge ? (
             <Text
@@ -57,9 +58,9 @@ export function ModeRow({
               {badge}
             </Text>
           ) : null}
-        </View>
+        </Row>
         {description ? (
-          <View style={[styles.line, reading.row]}>
+          <Row style={styles.line}>
             {descriptionMark}
             <Text
               size={12}
@@ -70,7 +71,7 @@ export function ModeRow({
             >
               {description}
             </Text>
-          </View>
+          </Row>
         ) : null}
       </View>
       <View style={styles.check}>{isActive && <Icon source={CircleCheck} size={18} color="primary" />}</View>
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 48, alignItems: 'center', gap: 10, paddingVertical: 7, borderRadius: 12 },
   bar: { width: 3, height: 20, borderRadius: 2 },
   texts: { flex: 1, gap: 2, paddingHorizontal: 2 },
-  line: { alignItems: 'center', gap: 6 },
+  line: { gap: 6 },
   badge: {
     paddingHorizontal: 5,
     paddingVertical: 1,

@@ -1,5 +1,5 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import {
   canModelReadAttachments,
@@ -11,7 +11,7 @@ import type { ModelInfo } from '@/services/user/userInitPayload';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 
 type Props = { attachments: readonly WaitingAttachment[]; models: ModelInfo[] };
 
@@ -19,7 +19,6 @@ type Props = { attachments: readonly WaitingAttachment[]; models: ModelInfo[] };
 export function AttachmentContextBar({ attachments, models }: Props) {
   const { colors } = useTheme();
   const copy = useCopy(getModelSelectorCopy);
-  const reading = useReadingDirection();
   if (attachments.length === 0) return null;
 
   const descriptor = describeAttachments(attachments, copy);
@@ -28,11 +27,11 @@ export function AttachmentContextBar({ attachments, models }: Props) {
   const note = unable > 0 ? word(unable) : '';
 
   return (
-    <View
+    <Row
       accessible
       accessibilityRole="summary"
       aria-label={note ? `${descriptor}. ${note}` : descriptor}
-      style={[styles.bar, reading.row, { borderColor: colors.border }]}
+      style={[styles.bar, { borderColor: colors.border }]}
     >
       <Paperclip size={14} color={colors.primary} />
       <Text size={13} weight="medium" align="start" numberOfLines={1} style={styles.descriptor}>
@@ -41,13 +40,12 @@ export function AttachmentContextBar({ attachments, models }: Props) {
       <Text size={12} color={withAlpha(colors.mutedForeground, 0.85)} numberOfLines={1}>
         {note}
       </Text>
-    </View>
+    </Row>
   );
 }
 
 const styles = StyleSheet.create({
   bar: {
-    alignItems: 'center',
     gap: 8,
     paddingHorizontal: 20,
     paddingVertical: 10,

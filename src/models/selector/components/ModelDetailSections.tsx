@@ -27,7 +27,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 
 const LONGEST_UNCUT_DESCRIPTION = 140;
 
@@ -55,7 +55,6 @@ const CAPABILITY_LOOKS: Record<ModelCapabilityKey, { icon: IconComponent; color:
 
 export function Description({ text }: { text: string }) {
   const { selector, detail } = useCopy(getModelSelectorCopy);
-  const reading = useReadingDirection();
   const [isExpanded, setExpanded] = useState(false);
   const isLong = text.length > LONGEST_UNCUT_DESCRIPTION;
 
@@ -65,7 +64,7 @@ export function Description({ text }: { text: string }) {
         {text}
       </Text>
       {isLong && (
-        <View style={reading.row}>
+        <Row>
           <Button
             label={isExpanded ? detail.less : detail.more}
             expanded={isExpanded}
@@ -74,7 +73,7 @@ export function Description({ text }: { text: string }) {
             onPress={() => setExpanded(!isExpanded)}
             style={styles.expander}
           />
-        </View>
+        </Row>
       )}
     </Section>
   );
@@ -82,36 +81,34 @@ export function Description({ text }: { text: string }) {
 
 export function UseCases({ model }: { model: ModelInfo }) {
   const { detail, useCases } = useCopy(getModelSelectorCopy);
-  const reading = useReadingDirection();
   return (
     <Section title={detail.bestFor}>
-      <View style={[styles.grid, reading.row]}>
+      <Row align="stretch" style={styles.grid}>
         {generateUseCases(model).map((key) => (
           <Card key={key} style={styles.useCase}>
-            <View style={reading.row}>
+            <Row>
               <Icon source={USE_CASE_ICONS[key]} size={18} color="primary" />
-            </View>
+            </Row>
             <Text size={14} weight="semiBold" align="start">
               {useCases[key].label}
             </Text>
             <Note>{useCases[key].description}</Note>
           </Card>
         ))}
-      </View>
+      </Row>
     </Section>
   );
 }
 
 export function Capabilities({ model }: { model: ModelInfo }) {
   const { detail, capabilityDetails } = useCopy(getModelSelectorCopy);
-  const reading = useReadingDirection();
   return (
     <Section title={detail.capabilities}>
       {MODEL_CAPABILITIES.filter((key) => hasCapability(model, key)).map((key) => {
         const { icon, color } = CAPABILITY_LOOKS[key];
         return (
           <Card key={key}>
-            <View style={[styles.line, reading.row]}>
+            <Row style={styles.line}>
               <View style={[styles.badge, { backgroundColor: withAlpha(color, 0.16) }]}>
                 <Icon source={icon} size={16} color={color} />
               </View>
@@ -119,7 +116,7 @@ export function Capabilities({ model }: { model: ModelInfo }) {
                 {capabilityDetails[key].label}
               </Text>
               <Icon source={Check} size={16} color="success" />
-            </View>
+            </Row>
             <Note>{capabilityDetails[key].supported}</Note>
           </Card>
         );
@@ -130,7 +127,6 @@ export function Capabilities({ model }: { model: ModelInfo }) {
 
 export function TechnicalDetails({ model }: { model: ModelInfo }) {
   const copy = useCopy(getModelSelectorCopy);
-  const reading = useReadingDirection();
   const { detail } = copy;
   const rows = [
     [detail.contextWindow, formatTokenMetric(model.context_length, copy)],
@@ -143,7 +139,7 @@ export function TechnicalDetails({ model }: { model: ModelInfo }) {
     <Section title={detail.technicalDetails}>
       <Card style={styles.table}>
         {rows.map(([label, value]) => (
-          <View key={label} style={[styles.line, reading.row]}>
+          <Row key={label} style={styles.line}>
             <Text size={14} color="mutedForeground">
               {label}
             </Text>
@@ -151,7 +147,7 @@ export function TechnicalDetails({ model }: { model: ModelInfo }) {
               {/* Not `textTransform`: iOS would make "128k" of "128K". */}
               {value.replace(/(^|\s)\S/g, (start) => start.toUpperCase())}
             </Text>
-          </View>
+          </Row>
         ))}
       </Card>
     </Section>
@@ -196,7 +192,7 @@ const styles = StyleSheet.create({
   card: { gap: 6, padding: 12, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
   grid: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },
   useCase: { width: '48.8%' },
-  line: { alignItems: 'center', gap: 10 },
+  line: { gap: 10 },
   badge: { width: 28, height: 28, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   wide: { flex: 1 },
   table: { gap: 12, padding: 14 },

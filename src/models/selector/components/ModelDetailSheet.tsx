@@ -16,6 +16,7 @@ import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 import { DragAreaScrollView } from '@/ui/sheet/dragArea/SheetDragArea';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Capabilities, Description, TechnicalDetails, UseCases } from './ModelDetailSections';
@@ -42,7 +43,7 @@ export function ModelDetailSheet({ model, isSelected, onBack, onSelect }: Props)
 
   return (
     <>
-      <View style={[styles.header, reading.row, { borderColor: colors.border }]}>
+      <Row style={[styles.header, { borderColor: colors.border }]}>
         <Button
           label={detail.back}
           variant="plain"
@@ -61,7 +62,7 @@ export function ModelDetailSheet({ model, isSelected, onBack, onSelect }: Props)
           onPress={() => star.mutate({ modelId: model.id, isFavorite: !isFavorite })}
         />
         <IconButton icon={X} label={selector.close} color="mutedForeground" onPress={close} />
-      </View>
+      </Row>
       <DragAreaScrollView tabIndex={0} contentContainerStyle={styles.body}>
         <Identity model={model} />
         {model.description ? <Description text={model.description} /> : null}
@@ -107,7 +108,6 @@ function Identity({ model }: { model: ModelInfo }) {
 const styles = StyleSheet.create({
   header: {
     minHeight: 56,
-    alignItems: 'center',
     paddingHorizontal: 8,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },

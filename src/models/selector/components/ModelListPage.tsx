@@ -17,6 +17,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { PagedList } from '@/ui/list/PagedList';
+import { Row } from '@/ui/Row';
 import { DragAreaScrollView } from '@/ui/sheet/dragArea/SheetDragArea';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { AttachmentContextBar } from './AttachmentContextBar';
@@ -102,9 +103,9 @@ function Header() {
   const { close } = useSheetActions();
 
   return (
-    <View style={[styles.header, reading.row]}>
+    <Row style={styles.header}>
       <View style={styles.titles}>
-        <View style={reading.row}>
+        <Row>
           <Button
             label={mode}
             accessibilityLabel={labels.models.backToModes}
@@ -117,18 +118,18 @@ function Header() {
             onPress={close}
             style={styles.breadcrumb}
           />
-        </View>
+        </Row>
         <Text role="heading" size={28} weight="serifItalic" align="start" numberOfLines={1}>
           {selector.title}
         </Text>
       </View>
       <IconButton icon={X} label={selector.close} size={34} iconSize={18} fill="muted" onPress={close} />
-    </View>
+    </Row>
   );
 }
 
 const styles = StyleSheet.create({
-  header: { alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingBottom: 10 },
+  header: { gap: 12, paddingHorizontal: 20, paddingBottom: 10 },
   titles: { flex: 1 },
   breadcrumb: { minHeight: 20, paddingHorizontal: 0, paddingVertical: 0, gap: 2, marginHorizontal: -3 },
   body: { flex: 1 },

@@ -13,12 +13,12 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 
 export function ModelPickerSectionHeader({ entry: { title, count, isAccent } }: { entry: SectionEntry }) {
   const { colors } = useTheme();
-  const reading = useReadingDirection();
   return (
-    <View style={[styles.section, reading.row]}>
+    <Row style={styles.section}>
       <Text
         role="heading"
         size={11}
@@ -31,7 +31,7 @@ export function ModelPickerSectionHeader({ entry: { title, count, isAccent } }: 
       <Text size={11} color={withAlpha(colors.mutedForeground, 0.7)}>
         {count}
       </Text>
-    </View>
+    </Row>
   );
 }
 
@@ -77,7 +77,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
         <ProviderIcon provider={model.provider} size={22} />
       </View>
       <View style={styles.body}>
-        <View style={[styles.line, reading.row]}>
+        <Row style={styles.line}>
           <Text
             weight="medium"
             align="start"
@@ -106,7 +106,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
             {isSelected ? <Check size={14} color={colors.primary} strokeWidth={3} /> : null}
             {!isSelected && note ? <Ban size={14} color={muted(0.55)} /> : null}
           </View>
-        </View>
+        </Row>
         {note ? (
           <Text size={11} color={muted(0.55)} align="start" numberOfLines={1}>
             {note}
@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
   mark: { width: 46, alignItems: 'center', marginHorizontal: 4 },
   faint: { opacity: 0.4 },
   body: { flex: 1, gap: 2, paddingVertical: 8 },
-  line: { alignItems: 'center', gap: 8 },
+  line: { gap: 8 },
   name: { flex: 1 },
   chip: { paddingHorizontal: 6, paddingVertical: 2, borderRadius: 6, overflow: 'hidden' },
   state: { width: 14, height: 14 },

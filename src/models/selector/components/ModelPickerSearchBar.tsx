@@ -11,7 +11,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { TextInput } from '@/ui/controls/TextInput';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
 import type { ChangeSelector, SelectorState } from './useSelectorState';
 
 type Props = { state: SelectorState; modelCount: number; onChange: ChangeSelector };
@@ -21,12 +21,11 @@ export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
   const { colors } = useTheme();
   const { selector, categories, menus } = useCopy(getModelSelectorCopy);
   const { common } = useCopy(getIosSurfaceLabelsCopy);
-  const reading = useReadingDirection();
   const toggle = (wanted: SelectorState['menu']) => onChange({ menu: menu === wanted ? null : wanted });
   const isChoosingCategory = menu === 'category';
 
   return (
-    <View style={[styles.field, reading.row, { backgroundColor: withAlpha(colors.foreground, 0.06) }]}>
+    <Row style={[styles.field, { backgroundColor: withAlpha(colors.foreground, 0.06) }]}>
       <Button
         label={categories[category]}
         accessibilityLabel={menus.category(categories[category])}
@@ -75,14 +74,13 @@ export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
           onPress={() => toggle('providers')}
         />
       )}
-    </View>
+    </Row>
   );
 }
 
 const styles = StyleSheet.create({
   field: {
     minHeight: 38,
-    alignItems: 'center',
     gap: 8,
     marginHorizontal: 20,
     marginBottom: 8,
