@@ -56,6 +56,7 @@ const service = {
 const phone = {
   ...service,
   preset: 'jest-expo',
+  moduleNameMapper: { ...pure.moduleNameMapper, '^stacktrace-js$': here('callers.js') },
   testEnvironment: here('environment.js'),
   setupFilesAfterEnv: [...pure.setupFilesAfterEnv, here('setup.js')],
 };

@@ -1,5 +1,6 @@
 const { createHash } = require('node:crypto');
 const fs = require('node:fs');
+const inspector = require('node:inspector');
 const path = require('node:path');
 
 const digest = (...parts) => createHash('sha1').update(parts.join('\0')).digest('hex');
@@ -8,6 +9,7 @@ const setUp = digest(
     fs.readFileSync(path.join(__dirname, '../..', file)),
   ),
 );
+const isDebugged = inspector.url() !== undefined;
 
 /**
  * Babel, but loaded only for a file that isn't in the cache. `babel-jest` loads it and all its plugins in each
@@ -18,10 +20,12 @@ exports.createTransformer = (options) => {
   return {
     canInstrument: true,
     getCacheKey: (source, file, { instrument }) =>
-      digest(setUp, JSON.stringify(options), file, source, instrument),
+      digest(setUp, JSON.stringify(options), file, source, instrument) + (isDebugged ? 'debugged' : ''),
     process(...request) {
       babel ??= require('babel-jest').createTransformer(options);
-      return babel.process(...request);
+      const { code, map } = babel.process(...request);
+      // Each test file reads the code anew, and the copy of the map in it is most of its length.
+      return { code: isDebugged ? code : code.replace(/\n\/\/# sourceMappingURL=data:.*$/, ''), map };
     },
   };
 };
