@@ -1,3 +1,3 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Meetings" />;
+export default lazyScreen(() => import('@/meetings/screens/MeetingsScreen'), 'MeetingsScreen');

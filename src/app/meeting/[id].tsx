@@ -1,3 +1,9 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Meeting" />;
+const Screen = lazyScreen(() => import('@/meetings/screens/MeetingDetailScreen'), 'MeetingDetailScreen');
+
+export default function MeetingRoute() {
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  return <Screen id={id} />;
+}

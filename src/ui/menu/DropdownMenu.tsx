@@ -1,3 +1,4 @@
+import { Icon, type IconSource } from '../controls/Icon';
 import Check from 'lucide-react-native/icons/check';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -15,6 +16,7 @@ export type DropdownOption = {
   value: string;
   label: string;
   subtitle?: string;
+  icon?: IconSource;
   destructive?: boolean;
 };
 
@@ -88,7 +90,7 @@ type MenuOptionProps = {
 };
 
 function MenuOption({ option, isSelected, minHeight, onPress }: MenuOptionProps) {
-  const { label, subtitle, destructive } = option;
+  const { label, subtitle, icon, destructive } = option;
   const { colors } = useTheme();
   const reading = useReadingDirection();
 
@@ -99,6 +101,7 @@ function MenuOption({ option, isSelected, minHeight, onPress }: MenuOptionProps)
       onPress={onPress}
       style={[styles.row, reading.row, { minHeight }]}
     >
+      {icon ? <Icon source={icon} size={16} color={destructive ? 'destructive' : 'foreground'} /> : null}
       <View style={styles.texts}>
         <Text size={14} weight="medium" color={destructive ? 'destructive' : 'foreground'} align="start">
           {label}

@@ -1,3 +1,4 @@
+import { Divider } from '@/meetings/components/Divider';
 import Circle from 'lucide-react-native/icons/circle';
 import Folder from 'lucide-react-native/icons/folder';
 import Mic from 'lucide-react-native/icons/mic';
@@ -80,7 +81,7 @@ export function StartForm() {
             />
           ))}
         </View>
-        <View style={[styles.divider, { backgroundColor: colors.border }]} />
+        <Divider />
         <StepNote
           icon={Timer}
           text={`${uiText('Records up to')} ${minutes} ${uiText('minutes, then stops and saves on its own.')}`}
@@ -113,5 +114,4 @@ const styles = StyleSheet.create({
   source: { minHeight: 0, paddingHorizontal: 0, paddingVertical: 0 },
   baseline: { flexDirection: 'row', justifyContent: 'space-between', paddingVertical: 4 },
   bar: { width: 3, height: 5, borderRadius: 1.5 },
-  divider: { height: StyleSheet.hairlineWidth },
 });

@@ -1,0 +1,123 @@
+import Calendar from 'lucide-react-native/icons/calendar';
+import Check from 'lucide-react-native/icons/check';
+import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { Divider } from '@/meetings/components/Divider';
+import { IconTile, StepField } from '@/meetings/components/StepControls';
+import type { CalendarProvider } from '@/meetings/data/calendar/authorization';
+import { isSyncingStatus, useCalendarConnection } from '@/meetings/data/calendar/connection';
+import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { showAlert } from '@/services/alerts';
+import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { ListRow } from '@/ui/controls/ListRow';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { getMeetingSettingsCopy } from '../meetingSettings.copy';
+
+export function MeetingSettingsModal(sheet: { visible: boolean; onClose: () => void }) {
+  const copy = useCopy(getMeetingSettingsCopy);
+  const { colors } = useTheme();
+  return (
+    <BottomSheet {...sheet} title={copy.title}>
+      <View style={styles.section}>
+        <StepField label={copy.calendarIntegration}>
+          <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+            <CalendarConnect />
+          </View>
+        </StepField>
+      </View>
+    </BottomSheet>
+  );
+}
+
+function CalendarConnect() {
+  const copy = useCopy(getMeetingSettingsCopy);
+  const uiText = useIosUiCopy(meetingTexts);
+  const { colors } = useTheme();
+  const mayRecord = useEnterpriseFeatureAllowed('meetings');
+  const { connection, ...link } = useCalendarConnection();
+  const [chosen, setChosen] = useState<CalendarProvider | null>(null);
+  const spinner = <ActivityIndicator color={colors.primary} />;
+
+  const connectRow = (provider: CalendarProvider, label: string, description: string) => (
+    <ListRow
+      icon={<IconTile icon={Calendar} />}
+      label={label}
+      description={description}
+      trailing={link.isConnecting && chosen === provider ? spinner : null}
+      disabled={link.isConnecting}
+      busy={link.isConnecting}
+      onPress={() => {
+        setChosen(provider);
+        link.connect(provider);
+      }}
+      style={styles.tall}
+    />
+  );
+
+  const askToDisconnect = () =>
+    showAlert(copy.disconnectTitle, copy.disconnectBody, [
+      { text: copy.cancel, style: 'cancel' },
+      { text: copy.disconnect, style: 'destructive', onPress: link.disconnect },
+    ]);
+
+  if (link.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
+
+  if (connection && isSyncingStatus(connection.status)) {
+    return <ListRow icon={<IconTile icon={RefreshCw} />} label={copy.syncing} description={connection.oauth_email} trailing={spinner} style={styles.tall} />;
+  }
+
+  if (!connection || !link.isConnected) {
+    return (
+      <>
+        {connectRow('google', copy.connectGoogle, copy.autoRecord)}
+        <Divider />
+        {connectRow('microsoft', copy.connectMicrosoft, 'Outlook / Microsoft 365')}
+      </>
+    );
+  }
+
+  return (
+    <>
+      <ListRow
+        icon={<IconTile icon={Check} color="success" fill={withAlpha(colors.success, 0.12)} />}
+        label={copy.connected(connection.platform === 'outlook' ? 'Outlook' : 'Google')}
+        description={connection.oauth_email}
+        style={styles.tall}
+      />
+      <Divider />
+      {mayRecord ? (
+        <ListRow
+          label={copy.autoRecordMeetings}
+          toggle={{ value: connection.auto_record_enabled, onValueChange: (auto_record_enabled) => link.updateSettings({ auto_record_enabled }) }}
+          style={styles.setting}
+        />
+      ) : (
+        <ListRow label={uiText('Auto-record is off for this organization')} labelProps={{ color: 'mutedForeground', weight: 'regular' }} style={styles.setting} />
+      )}
+      <Divider />
+      <ListRow
+        destructive
+        icon={X}
+        label={link.isDisconnecting ? copy.disconnecting : copy.disconnect}
+        disabled={link.isDisconnecting}
+        busy={link.isDisconnecting}
+        onPress={askToDisconnect}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { paddingHorizontal: 12, paddingVertical: 8 },
+  card: { borderRadius: 14, borderWidth: 1 },
+  tall: { minHeight: 64 },
+  setting: { minHeight: 56 },
+  centred: { justifyContent: 'center' },
+});

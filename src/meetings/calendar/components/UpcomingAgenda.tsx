@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { Dot } from '@/meetings/components/Dot';
+import { StepField } from '@/meetings/components/StepControls';
+import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { getMeetingFormats } from '@/meetings/data/meetingFormats';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { daysWithEvents, defaultSelectedDay, eventsOnLocalDay, isSameLocalDay, localDayKey, pickFeaturedEvent, weekContaining } from '../data/agenda';
+import { useNow } from '../data/useNow';
+import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
+import { UpcomingFeaturedCard } from './UpcomingFeaturedCard';
+import { UpcomingLaterRow } from './UpcomingLaterRow';
+
+type UpcomingAgendaProps = {
+  events: CalendarEvent[];
+  botPendingEventId: string | null;
+  onPressEvent: (event: CalendarEvent) => void;
+  onRecord?: () => void;
+  onToggleNotetaker: (event: CalendarEvent) => void;
+};
+
+/** A week to pick a day from, and that day's events. */
+export function UpcomingAgenda({ events, botPendingEventId, onPressEvent, onRecord, onToggleNotetaker }: UpcomingAgendaProps) {
+  const copy = useCopy(getUpcomingAgendaCopy);
+  const now = useNow();
+  const [day, setDay] = useState(() => defaultSelectedDay(events));
+  const ofDay = eventsOnLocalDay(events, day);
+  const featured = pickFeaturedEvent(ofDay, now);
+  const later = ofDay.filter((event) => event !== featured);
+
+  return (
+    <View style={styles.agenda}>
+      <WeekStrip selected={day} marked={daysWithEvents(events)} onSelect={setDay} />
+      {featured ? (
+        <StepField label={copy.nextUp}>
+          <UpcomingFeaturedCard event={featured} now={now} onPress={() => onPressEvent(featured)} onRecord={onRecord} />
+        </StepField>
+      ) : (
+        <Text size={14} color="mutedForeground" align="center" style={styles.free}>
+          {copy.noEventsOnDay}
+        </Text>
+      )}
+      {later.length > 0 ? (
+        <StepField label={isSameLocalDay(day, new Date(now)) ? copy.laterToday : copy.later}>
+          <View>
+            {later.map((event, index) => (
+              <UpcomingLaterRow
+                key={event.id}
+                event={event}
+                isFirst={index === 0}
+                isScheduling={event.id === botPendingEventId}
+                onPress={() => onPressEvent(event)}
+                onToggleNotetaker={() => onToggleNotetaker(event)}
+              />
+            ))}
+          </View>
+        </StepField>
+      ) : null}
+    </View>
+  );
+}
+
+function WeekStrip({ selected, marked, onSelect }: { selected: Date; marked: Set<string>; onSelect: (day: Date) => void }) {
+  const { formatDate, formatNumber } = useCopy(getMeetingFormats);
+  const { colors, fontScale, systemFontScale } = useTheme();
+  const scale = fontScale * systemFontScale;
+  const circle = { width: 32 * scale, height: 32 * scale, borderRadius: 16 * scale };
+
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.grow}>
+      <Row style={[styles.grow, styles.week]}>
+        {weekContaining(selected).map((day) => {
+          const isSelected = isSameLocalDay(day, selected);
+          return (
+            <Pressable
+              key={localDayKey(day)}
+              selected={isSelected}
+              accessibilityLabel={formatDate(day, { dateStyle: 'full' })}
+              haptic="lightImpact"
+              onPress={() => onSelect(day)}
+              style={[styles.day, { width: Math.max(44, 44 * scale) }]}
+            >
+              <Text size={11} weight="medium" color={isSelected ? 'foreground' : 'mutedForeground'}>
+                {formatDate(day, { weekday: 'short' }).replace(/\.$/, '').toUpperCase()}
+              </Text>
+              <View style={[styles.circle, circle, isSelected && { backgroundColor: colors.primary }]}>
+                <Text weight={isSelected ? 'semiBold' : 'regular'} color={isSelected ? 'primaryForeground' : 'foreground'}>
+                  {formatNumber(day.getDate())}
+                </Text>
+              </View>
+              <Dot size={4} color={!isSelected && marked.has(localDayKey(day)) ? colors.mutedForeground : 'transparent'} />
+            </Pressable>
+          );
+        })}
+      </Row>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  agenda: { gap: 20, paddingTop: 4 },
+  free: { paddingVertical: 32 },
+  grow: { flexGrow: 1 },
+  week: { justifyContent: 'space-between' },
+  day: { alignItems: 'center', gap: 4, paddingVertical: 2 },
+  circle: { alignItems: 'center', justifyContent: 'center' },
+});

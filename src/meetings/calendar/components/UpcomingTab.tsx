@@ -1,0 +1,81 @@
+import CalendarDays from 'lucide-react-native/icons/calendar-days';
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import type { useCalendarConnection } from '@/meetings/data/calendar/connection';
+import type { CalendarEvent, useCalendarEvents } from '@/meetings/data/calendar/events';
+import { getMeetingsTabCopy } from '@/meetings/list/meetingsTab.copy';
+import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { showAlert } from '@/services/alerts';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { useRefresh } from '@/ui/list/useRefresh';
+import { Row } from '@/ui/Row';
+import { CalendarEventDetailSheet } from './CalendarEventDetailSheet';
+import { SyncLine } from './SyncLine';
+import { UpcomingAgenda } from './UpcomingAgenda';
+
+type UpcomingTabProps = {
+  link: ReturnType<typeof useCalendarConnection>;
+  calendar: ReturnType<typeof useCalendarEvents>;
+  onRefresh: () => Promise<unknown>;
+  /** Absent where the organisation allows no new meetings. */
+  onRecord?: () => void;
+  onOpenSettings: () => void;
+};
+
+/** The linked calendar's agenda, or the way to link one. */
+export function UpcomingTab({ link, calendar, onRefresh, onRecord, onOpenSettings }: UpcomingTabProps) {
+  const copy = useCopy(getMeetingsTabCopy);
+  const uiText = useIosUiCopy(meetingTexts);
+  const { bottom } = useSafeAreaInsets();
+  const refresh = useRefresh(onRefresh);
+  const [pressed, setPressed] = useState<CalendarEvent | null>(null);
+  const { events, botPendingEventId } = calendar;
+  const hasEvents = events.length > 0;
+  const selected = events.find(({ id }) => id === pressed?.id) ?? pressed;
+
+  function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {
+    (isBooked ? calendar.unscheduleBot : calendar.scheduleBot)(id).catch((error) => {
+      console.warn(`[Meetings] Failed to ${isBooked ? 'unschedule' : 'schedule'} notetaker:`, error);
+      showAlert(copy.error, uiText(isBooked ? "Couldn't remove the notetaker. Please try again." : "Couldn't add the notetaker. Please try again."));
+    });
+  }
+
+  return (
+    <>
+      <ScrollView refreshControl={refresh.control} contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+        <Row style={styles.top}>
+          {hasEvents && link.connection ? <SyncLine connection={link.connection} onPress={onOpenSettings} /> : null}
+          {refresh.button}
+        </Row>
+        {hasEvents ? (
+          <UpcomingAgenda events={events} botPendingEventId={botPendingEventId} onPressEvent={setPressed} onRecord={onRecord} onToggleNotetaker={toggleNotetaker} />
+        ) : link.isConnected ? (
+          <EmptyState icon={CalendarDays} title={copy.noUpcomingMeetings} description={copy.upcomingDescription} />
+        ) : (
+          <EmptyState icon={CalendarDays} title={copy.connectCalendar} description={copy.disconnectedCalendarDescription}>
+            <Button label={copy.connectCalendar} onPress={onOpenSettings} />
+          </EmptyState>
+        )}
+      </ScrollView>
+      {selected ? (
+        <CalendarEventDetailSheet
+          key={selected.id}
+          event={selected}
+          isMutatingBot={botPendingEventId === selected.id}
+          onToggleNotetaker={() => toggleNotetaker(selected)}
+          onSaveNotes={(notes) => calendar.saveNotes(selected.id, notes)}
+          onClose={() => setPressed(null)}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 6 },
+  top: { justifyContent: 'flex-end' },
+});

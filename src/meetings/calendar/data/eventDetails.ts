@@ -1,0 +1,46 @@
+import type { CalendarAttendee } from '@/meetings/data/calendar/events';
+import { detectPlatformFromUrl } from '@/meetings/data/callLinks';
+import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
+
+export const MAX_NOTES_LENGTH = 5000;
+
+export const REPLY_LABELS = new Map<string | null, MeetingTextKey>([
+  ['accepted', 'calendar.going'],
+  ['declined', 'calendar.declined'],
+  ['tentative', 'calendar.maybe'],
+  ['needsAction', 'calendar.noReply'],
+]);
+
+/** Null for a call of another provider. */
+export function platformName(link: string) {
+  const platform = detectPlatformFromUrl(link);
+  return platform === 'Teams' ? 'Microsoft Teams' : platform;
+}
+
+/** Without a name, "first.last@…" reads "First Last". */
+export const displayName = ({ name, email }: Pick<CalendarAttendee, 'name' | 'email'>, fallback: string) =>
+  name ??
+  email
+    ?.replace(/@.*/s, '')
+    .replace(/[._]/g, ' ')
+    .replace(/\b[a-z]/g, (letter) => letter.toUpperCase()) ??
+  fallback;
+
+export function getInitials(text: string) {
+  const [first = [], ...others] = text.trim().split(/\s+/).map((word) => [...word]);
+  const second = text.includes('@') ? '' : (others.at(-1)?.[0] ?? first[1] ?? '');
+  return `${first[0] ?? '?'}${second}`.toUpperCase();
+}
+
+const ENTITIES: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>' };
+
+/** Calendars hold their descriptions as HTML. */
+export const toPlainText = (html: string | null) =>
+  (html ?? '')
+    .replace(/<br\s*\/?>|<\/p>/gi, '\n')
+    .replace(/<[^<>]*>/g, ' ')
+    .replace(/&(nbsp|amp|lt|gt);/gi, (_, name: string) => ENTITIES[name.toLowerCase()] ?? '')
+    .replace(/[ \t]+/g, ' ')
+    .replace(/ ?\n ?/g, '\n')
+    .replace(/\n{3,}/g, '\n\n')
+    .trim();

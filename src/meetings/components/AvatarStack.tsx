@@ -1,0 +1,33 @@
+import { useTheme } from '@/theme/ThemeProvider';
+import { Avatar } from '@/ui/controls/Avatar';
+import { Row } from '@/ui/Row';
+
+const SIZE = 26;
+const OVERLAP = 8;
+
+type AvatarStackProps = {
+  names: string[];
+  /** By position. Without them all are muted. */
+  fills?: string[];
+};
+
+/** Initials in circles, each above the next. */
+export function AvatarStack({ names, fills }: AvatarStackProps) {
+  const { colors } = useTheme();
+  return (
+    <Row aria-hidden>
+      {names.map((name, index) => (
+        <Avatar
+          // biome-ignore lint/suspicious/noArrayIndexKey: two people may have one name
+          key={index}
+          name={name.trim() || '?'}
+          size={SIZE}
+          textSize={11}
+          fill={fills?.[index % fills.length] ?? 'muted'}
+          color={fills ? '#ffffff' : 'foreground'}
+          style={{ marginStart: index > 0 ? -OVERLAP : 0, zIndex: names.length - index, borderWidth: 2, borderColor: colors.background }}
+        />
+      ))}
+    </Row>
+  );
+}

@@ -1,0 +1,61 @@
+import { type Href, router } from 'expo-router';
+import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+import type { PropsWithChildren, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { GradientBackground } from '@/theme/GradientBackground';
+import { IconButton } from '@/ui/controls/IconButton';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Row } from '@/ui/Row';
+
+export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() : router.replace(fallback));
+
+const entrance = (ms: number, rise: number) =>
+  defineMotion({
+    frames: { from: { opacity: 0, transform: `translateY(${rise}px)` }, to: { opacity: 1, transform: 'translateY(0px)' } },
+    animationDuration: `${ms}ms`,
+    animationTimingFunction: 'ease-out',
+  });
+
+const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0) };
+
+type MeetingPageProps = PropsWithChildren<{
+  /** Where the back button leads when no screen lies below. */
+  backTo: Href;
+  actions?: ReactNode;
+  enters: keyof typeof ENTRANCES;
+}>;
+
+/** The frame of the meeting screens: a row of buttons, and below it the content. */
+export function MeetingPage({ backTo, actions, enters, children }: MeetingPageProps) {
+  const { t } = useLocalization();
+  const { isRtl } = useReadingDirection();
+  const { top } = useSafeAreaInsets();
+  const isCalm = useReduceMotion();
+
+  return (
+    <View style={styles.fill}>
+      <GradientBackground />
+      <View style={[styles.fill, styles.column, { paddingTop: top }]}>
+        <Row gap={4} style={styles.buttons}>
+          <IconButton icon={isRtl ? ArrowRight : ArrowLeft} iconSize={22} label={t('actions.back')} haptic="lightImpact" onPress={() => goBackOr(backTo)} />
+          <View style={styles.fill} />
+          {actions}
+        </Row>
+        <MotionView motion={isCalm ? null : ENTRANCES[enters]} style={styles.fill}>
+          {children}
+        </MotionView>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  column: { width: '100%', maxWidth: 760, alignSelf: 'center' },
+  buttons: { paddingStart: 8, paddingEnd: 14, paddingVertical: 6 },
+});

@@ -1,0 +1,22 @@
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import type { MeetingRecord } from '../data/meeting';
+import { meetingFailureReason } from '../data/meetingLabels';
+import { getMeetingDetailCopy } from '../meetingDetail.copy';
+import { meetingTexts } from '../meetingTexts.copy';
+import { getMeetingCreationCopy } from '../recording/meetingCreation.copy';
+
+/** Why a meeting failed, in the user's words; null when it didn't. */
+export function useFailureText(meeting: MeetingRecord) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const creation = useCopy(getMeetingCreationCopy);
+  const uiText = useIosUiCopy(meetingTexts);
+  const reason = meetingFailureReason(meeting);
+  if (!reason) return null;
+  if (reason.kind === 'known') return text(reason.key);
+  return {
+    noSpeech: uiText('No speech was detected in this recording.'),
+    noAudio: creation.text('record.noAudioCaptured'),
+    generic: text('detail.transcriptionFallback'),
+  }[reason.kind];
+}

@@ -1,0 +1,104 @@
+import Circle from 'lucide-react-native/icons/circle';
+import CircleCheck from 'lucide-react-native/icons/circle-check';
+import { Fragment, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { Divider } from '@/meetings/components/Divider';
+import type { MeetingActionItem, MeetingRecord } from '@/meetings/data/meeting';
+import { useUpdateMeeting } from '@/meetings/data/meetings';
+import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
+import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { showAlert } from '@/services/alerts';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { toggled } from '../data/summary';
+import { CitationLink, type Citing, SummaryLink } from './SummaryLink';
+
+const FOLDED_COUNT = 3;
+
+type ActionItemsProps = { meeting: MeetingRecord; items: MeetingActionItem[]; canEdit: boolean; citing: Citing };
+
+export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProps) {
+  const uiText = useIosUiCopy(meetingTexts);
+  const { formatNumber } = useCopy(getMeetingDetailCopy);
+  const [showsAll, setShowsAll] = useState(false);
+  const [completed, toggle] = useCompletedItems(meeting);
+
+  return (
+    <View>
+      {(showsAll ? items : items.slice(0, FOLDED_COUNT)).map((item, position) => {
+        const isDone = completed.includes(position);
+        const facts = [item.owner, item.due_date && uiText('Due {{p0}}', { p0: item.due_date })].filter(Boolean).join(' · ');
+        const [citation] = item.citations;
+        return (
+          <Fragment key={item.id || position}>
+            {position > 0 ? <Divider /> : null}
+            <Row gap={10} align="flex-start" style={styles.item}>
+              <IconButton
+                role="checkbox"
+                icon={isDone ? CircleCheck : Circle}
+                size={24}
+                color={isDone ? 'primary' : 'mutedForeground'}
+                label={uiText('{{p0}} action: {{p1}}', { p0: uiText(isDone ? 'Completed' : 'Incomplete'), p1: item.description })}
+                selected={isDone}
+                disabled={!canEdit}
+                onPress={() => toggle(position)}
+              />
+              <View style={styles.texts}>
+                <Text lineHeight={23} color={isDone ? 'mutedForeground' : 'foreground'} style={isDone && styles.done}>
+                  {item.description}
+                </Text>
+                <Row gap={4} style={styles.facts}>
+                  {facts ? <Text size={13} color="mutedForeground">{citation ? `${facts} ·` : facts}</Text> : null}
+                  {citation ? <CitationLink citation={citation} {...citing} /> : null}
+                </Row>
+              </View>
+            </Row>
+          </Fragment>
+        );
+      })}
+      {items.length > FOLDED_COUNT ? (
+        <>
+          <Divider />
+          <View style={styles.footer}>
+            <SummaryLink
+              label={showsAll ? uiText('Show less') : uiText('View all {{p0}}', { p0: formatNumber(items.length) })}
+              onPress={() => setShowsAll(!showsAll)}
+            />
+          </View>
+        </>
+      ) : null}
+    </View>
+  );
+}
+
+/** A tick shows at once, and holds until the meeting has it too or the service refuses it. */
+function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord) {
+  const uiText = useIosUiCopy(meetingTexts);
+  const { text } = useCopy(getMeetingDetailCopy);
+  const { mutateAsync: update } = useUpdateMeeting();
+  const [wanted, setWanted] = useState<number[] | null>(null);
+  if (wanted?.join() === stored.join()) setWanted(null);
+  const completed = wanted ?? stored;
+
+  function toggle(position: number) {
+    const next = toggled(completed, position);
+    setWanted(next);
+    update({ id, completed_action_items: next }).catch(() => {
+      setWanted(null);
+      showAlert(text('status.error'), uiText('Failed to update the action item.'));
+    });
+  }
+
+  return [completed, toggle] as const;
+}
+
+const styles = StyleSheet.create({
+  item: { paddingTop: 12, paddingBottom: 8 },
+  texts: { flex: 1 },
+  done: { textDecorationLine: 'line-through' },
+  facts: { flexWrap: 'wrap', rowGap: 0 },
+  footer: { paddingTop: 6 },
+});

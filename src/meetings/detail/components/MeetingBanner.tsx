@@ -1,0 +1,59 @@
+import { StyleSheet } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { useFailureText } from '@/meetings/components/useFailureText';
+import { type MeetingDetail, type PollPhase, pollPhase } from '@/meetings/data/meeting';
+import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
+import { isMeetingRetryable } from '@/meetings/data/meetingLabels';
+import { useRetryMeetingTranscription } from '@/meetings/data/meetings';
+import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
+import { showAlert } from '@/services/alerts';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { Row } from '@/ui/Row';
+
+const PROGRESS: Record<PollPhase, MeetingTextKey> = {
+  startup: 'detail.joiningMeeting',
+  recording: 'detail.recordingProgress',
+  processing: 'detail.processingMeeting',
+};
+
+/** What is happening to the meeting, or why it failed. */
+export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: MeetingDetail }) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const { colors } = useTheme();
+  const failure = useFailureText(meeting);
+  const retrying = useRetryMeetingTranscription();
+  const phase = pollPhase(meeting.bot_status);
+
+  const retry = () =>
+    retrying.mutate(meeting.id, {
+      onSuccess: () => showAlert(text('detail.retryStarted')),
+      onError(error) {
+        console.warn('[MeetingDetail] Failed to retry transcription:', error);
+        showAlert(text('detail.retryFailed'), text('detail.retryFallback'));
+      },
+    });
+
+  if (failure) {
+    const canRetry = capabilities.canEdit && isMeetingRetryable(meeting);
+    return <ErrorState title={failure} onRetry={canRetry ? retry : undefined} retryLabel={text('action.retry')} retrying={retrying.isPending} style={styles.place} />;
+  }
+  if (!phase) return null;
+  return (
+    <Row role="status" gap={10} style={[styles.place, styles.progress, { backgroundColor: withAlpha(colors.primary, 0.08) }]}>
+      <ActivityIndicator color={colors.primary} />
+      <Text size={13} lineHeight={19} weight="medium" align="start" style={styles.text}>
+        {text(meeting.bot_status === 'in_waiting_room' ? 'detail.waitingRoomHint' : PROGRESS[phase])}
+      </Text>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { marginHorizontal: 20, marginVertical: 6 },
+  progress: { padding: 12, borderRadius: 12 },
+  text: { flex: 1 },
+});

@@ -1,0 +1,30 @@
+import { StyleSheet } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import type { TranscriptCitation } from '@/meetings/data/meeting';
+import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { Row } from '@/ui/Row';
+import { citationTime } from '../data/summary';
+
+export const SummaryLink = (button: ButtonProps) => (
+  <Row>
+    <Button variant="plain" size="small" weight="medium" {...button} style={styles.link} />
+  </Row>
+);
+
+/** How the summary's citations lead into the transcript. */
+export type Citing = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
+
+export function CitationLink({ citation, prefix, hasTimings, onJump }: Citing & { citation: TranscriptCitation; prefix?: string }) {
+  const uiText = useIosUiCopy(meetingTexts);
+  const time = citationTime(citation.start_time, hasTimings) ?? uiText('Transcript');
+  return (
+    <SummaryLink
+      label={prefix ? `${prefix} ${time}` : time}
+      accessibilityLabel={uiText('Jump to transcript at {{p0}}', { p0: time })}
+      onPress={() => onJump(citation.segment_index)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ link: { minHeight: 28, minWidth: 24, paddingHorizontal: 0 } });

@@ -1,0 +1,36 @@
+import type { MeetingActionItem, MeetingDecision, MeetingRecord } from '@/meetings/data/meeting';
+import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
+import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/turns';
+
+/** The insights, or for an older meeting its plain lists. */
+export function shownInsights({ meeting_insights: insights, action_items, decisions }: MeetingRecord) {
+  const plain = (kind: string) => (description: string, position: number): MeetingActionItem => ({
+    id: `legacy-${kind}-${position}`,
+    description,
+    owner: null,
+    due_date: null,
+    citations: [],
+  });
+  const actions = insights?.action_items.length ? insights.action_items : action_items.map(plain('action'));
+  const decided: MeetingDecision[] = insights?.decisions.length ? insights.decisions : decisions.map(plain('decision'));
+  const starts = [...actions, ...decided].flatMap(({ citations }) => citations.map(({ start_time }) => start_time));
+  return { actions, decisions: decided, hasTimings: hasRealTimings(starts) };
+}
+
+/** 65.4 gives "1:05"; null where the transcript has no times. */
+export function citationTime(startTime: number | null, hasTimings: boolean) {
+  const seconds = displayStartTime(startTime, hasTimings);
+  return seconds === null ? null : `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
+}
+
+/** What stands in the summary's place; null when it is there. */
+export function summaryPlaceholder({ bot_status, bot_status_message, summary }: MeetingRecord, isLate: boolean): MeetingTextKey | null {
+  if (bot_status === 'failed') return 'detail.noSummary';
+  if (bot_status !== 'done') return 'detail.summaryPending';
+  if (summary) return null;
+  if (isLate) return 'detail.summaryDelayed';
+  return /summary/i.test(bot_status_message ?? '') ? 'detail.generatingSummary' : 'detail.noSummary';
+}
+
+export const toggled = (completed: number[], position: number) =>
+  completed.includes(position) ? completed.filter((other) => other !== position) : [...completed, position].sort((a, b) => a - b);

@@ -1,0 +1,28 @@
+import { router } from 'expo-router';
+import { useCreateChat } from '@/chat/data/chats';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import type { MeetingRecord } from '@/meetings/data/meeting';
+import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
+import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { showAlert } from '@/services/alerts';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { apiPath } from '@/services/requests';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+
+/** Begins a chat that draws on the meeting, and opens it. */
+export function useChatAboutMeeting({ id, title }: MeetingRecord) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const uiText = useIosUiCopy(meetingTexts);
+  const { mutateAsync: createChat } = useCreateChat();
+
+  async function begin() {
+    const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
+    // A refusal doesn't matter: the chat screen is told of the meeting as well.
+    const body = { selected_meetings: [{ id, title }] };
+    await fetchAsUser(apiPath`chats/${chat.id}/settings`, { method: 'PATCH', body, renew: false });
+    router.dismissTo({ pathname: '/', params: { chatId: chat.id, meetingId: id, meetingTitle: title } });
+  }
+
+  return useSingleFlight(() => begin().catch(() => showAlert(text('status.error'), text('detail.createChatFailed'))));
+}

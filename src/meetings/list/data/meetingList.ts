@@ -1,0 +1,38 @@
+import type { MeetingRecord } from '@/meetings/data/meeting';
+import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
+
+export const ALL_PLATFORMS = 'all';
+
+export const isUpcomingScheduledMeeting = ({ started_at, scheduled_at }: MeetingRecord) =>
+  !started_at && Date.parse(scheduled_at ?? '') > Date.now();
+
+export const platformsOf = (meetings: MeetingRecord[]) => [...new Set(meetings.flatMap(({ platform }) => platform ?? []))];
+
+export function filterMeetings(meetings: MeetingRecord[], search: string, platform: string) {
+  const wanted = search.toLowerCase();
+  return meetings.filter(
+    (meeting) => meeting.title.toLowerCase().includes(wanted) && (platform === ALL_PLATFORMS || meeting.platform === platform),
+  );
+}
+
+const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
+const DATED_ENDING = /\s[-–—]\s+([A-Za-z]{3})\s+(\d{1,2}),\s+(\d{4})\s+(\d{1,2}:\d{2}\s?[AP]M)\s*$/;
+
+/** The date has a column of its own: "Team sync - Jan 5, 2025 3:04 PM" reads "Team sync · 3:04 PM" on that day. */
+export function meetingListTitle(title: string, date: Date) {
+  const ending = DATED_ENDING.exec(title);
+  if (!ending) return title;
+  const [, month = '', day, year, time = ''] = ending;
+  const isThatDay =
+    MONTHS.indexOf(month.toLowerCase()) === date.getMonth() && Number(day) === date.getDate() && Number(year) === date.getFullYear();
+  const name = title.slice(0, ending.index).trim();
+  return isThatDay && name ? name + ` · ${time}`.replace(/\s/g, '\u00a0') : title;
+}
+
+/** What a card says of a meeting in progress. The service's message only tells that there is something to say. */
+export function progressLine({ bot_status: status, bot_status_message: message }: MeetingRecord): MeetingTextKey | null {
+  if (status === 'in_waiting_room') return 'detail.waitingRoomHint';
+  if (status === 'done' || !message) return null;
+  if (status === 'joining' || status === 'joining_call') return 'detail.joiningMeeting';
+  return status === 'recording' || status === 'in_call_recording' ? 'detail.recordingProgress' : 'detail.processingMeeting';
+}

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { isActiveStatus } from '@/meetings/data/meeting';
+import { mergeMeetingPages, useMeetings, useOlderMeetings } from '@/meetings/data/meetings';
+import { useDebounced } from '@/ui/hooks/useDebounced';
+import { ALL_PLATFORMS, filterMeetings, isUpcomingScheduledMeeting, platformsOf } from './meetingList';
+
+const SEARCH_DEBOUNCE_MS = 300;
+
+export type PastMeetings = ReturnType<typeof usePastMeetings>;
+
+/** The meetings that have taken place, as far as they are loaded and as the user has narrowed them. */
+export function usePastMeetings() {
+  const [isPaging, setPaging] = useState(false);
+  const [search, setSearch] = useState('');
+  const [chosenPlatform, setPlatform] = useState(ALL_PLATFORMS);
+  const first = useMeetings();
+  const older = useOlderMeetings(isPaging);
+  const query = useDebounced(search, SEARCH_DEBOUNCE_MS);
+
+  // Pages left in the cache by an earlier visit aren't kept fresh until paging is on again.
+  const all = mergeMeetingPages(first.meetings, isPaging ? older.pages : []);
+  const past = all.filter((meeting) => !isUpcomingScheduledMeeting(meeting));
+  const platforms = platformsOf(past);
+  // With its last meeting a platform loses its chip, and nothing would show that it still filters.
+  const platform = platforms.includes(chosenPlatform) ? chosenPlatform : ALL_PLATFORMS;
+  const meetings = filterMeetings(past, query, platform);
+  const isFiltered = query !== '' || platform !== ALL_PLATFORMS;
+  const hasOlderFailed = isPaging && older.isError;
+
+  return {
+    meetings,
+    count: isFiltered ? meetings.length : Math.max(past.length, first.total),
+    activeMeeting: all.find(({ bot_status }) => isActiveStatus(bot_status)),
+    filter: { search, setSearch, query, platforms, platform, setPlatform, isFiltered },
+    isLoading: first.isLoading,
+    isError: first.isError,
+    refetch: first.refetch,
+    older: {
+      hasFailed: hasOlderFailed,
+      isFetching: older.isFetching,
+      hasMore: !hasOlderFailed && (isPaging ? older.hasNextPage : first.total > first.meetings.length),
+      fetchMore: () => (isPaging ? older.fetchNextPage() : setPaging(true)),
+      retry: () => void (older.hasNextPage ? older.fetchNextPage() : older.refetch()),
+    },
+  };
+}

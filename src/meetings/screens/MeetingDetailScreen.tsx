@@ -1,0 +1,115 @@
+import { useIsFocused } from 'expo-router';
+import MessageCircle from 'lucide-react-native/icons/message-circle';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { useBackButton } from '@/services/device/screen/backButton';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Button } from '@/ui/controls/Button';
+import { ErrorState } from '@/ui/ErrorState';
+import { goBackOr, MeetingPage } from '../components/MeetingPage';
+import { UnderlinedTabs } from '../components/UnderlinedTabs';
+import { type MeetingDetail, type MeetingRecord, pollPhase } from '../data/meeting';
+import { isPermanentMeetingsError } from '../data/meetingsApi';
+import { useShownMeeting } from '../data/useShownMeeting';
+import { MeetingBanner } from '../detail/components/MeetingBanner';
+import { MeetingHeader } from '../detail/components/MeetingHeader';
+import { MeetingMenu } from '../detail/components/MeetingMenu';
+import { SummaryTab } from '../detail/components/SummaryTab';
+import { useChatAboutMeeting } from '../detail/data/useChatAboutMeeting';
+import { getMeetingDetailCopy } from '../meetingDetail.copy';
+import { TranscriptViewer } from '../transcript/components/TranscriptViewer';
+
+const LIST = '/meetings';
+const goBack = () => goBackOr(LIST);
+
+export function MeetingDetailScreen({ id }: { id: string }) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const { colors } = useTheme();
+  const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
+  const menu = detail?.capabilities.canEdit ? <MeetingMenu meeting={detail.meeting} onDeleted={goBack} /> : null;
+
+  return (
+    <MeetingPage backTo={LIST} actions={menu} enters="fade">
+      {detail ? (
+        <Meeting key={id} detail={detail} isSummaryLate={isSummaryLate} />
+      ) : error ? (
+        <ErrorState
+          variant="screen"
+          title={text('detail.loadingError')}
+          retryLabel={text('action.retry')}
+          retrying={isFetching}
+          onRetry={isPermanentMeetingsError(error) ? undefined : () => refetch()}
+        />
+      ) : (
+        <View style={[styles.fill, styles.centred]}>
+          <ActivityIndicator size="large" color={colors.primary} />
+        </View>
+      )}
+    </MeetingPage>
+  );
+}
+
+function Meeting({ detail, isSummaryLate }: { detail: MeetingDetail; isSummaryLate: boolean }) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const [view, setView] = useState<{ tab: 'summary' | 'transcript'; citedSegment?: number }>({ tab: 'summary' });
+  const { meeting, capabilities } = detail;
+  const tab = capabilities.canReadTranscript ? view.tab : 'summary';
+  useLeaveGuard(meeting);
+
+  return (
+    <>
+      <MeetingHeader detail={detail} showsPeople={tab === 'summary'} />
+      <MeetingBanner detail={detail} />
+      <UnderlinedTabs
+        value={tab}
+        onChange={(next) => setView({ tab: next })}
+        tabs={[
+          { value: 'summary', label: text('detail.summary') },
+          ...(capabilities.canReadTranscript ? [{ value: 'transcript', label: text('detail.transcript') } as const] : []),
+        ]}
+      />
+      {/* Only hidden, so that the way back from a citation leads to the same place. */}
+      <View style={tab === 'summary' ? styles.fill : styles.hidden}>
+        <SummaryTab detail={detail} isSummaryLate={isSummaryLate} onJump={(citedSegment) => setView({ tab: 'transcript', citedSegment })} />
+      </View>
+      {tab === 'transcript' ? <TranscriptViewer meetingId={meeting.id} status={meeting.bot_status} citedSegment={view.citedSegment} /> : null}
+      {meeting.bot_status === 'done' ? <ChatBar meeting={meeting} /> : null}
+    </>
+  );
+}
+
+/** The system's back button asks first while a call is being joined or recorded. */
+function useLeaveGuard({ bot_status, platform }: MeetingRecord) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const phase = pollPhase(bot_status);
+  const isLive = (phase === 'startup' || phase === 'recording') && platform !== 'paste';
+  const ask = () =>
+    showAlert(text('detail.leaveTitle'), text('detail.leaveBody'), [
+      { text: text('detail.stay'), style: 'cancel' },
+      { text: text('detail.leave'), style: 'destructive', onPress: goBack },
+    ]);
+  useBackButton(useIsFocused() && isLive ? ask : null);
+}
+
+function ChatBar({ meeting }: { meeting: MeetingRecord }) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const [isCreating, chat] = useChatAboutMeeting(meeting);
+  return (
+    <View style={[styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}>
+      <Button size="large" icon={MessageCircle} label={text('detail.chatWithMeeting')} busy={isCreating} haptic="mediumImpact" onPress={() => chat()} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  hidden: { display: 'none' },
+  centred: { justifyContent: 'center' },
+  bar: { paddingHorizontal: 20, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth },
+});

@@ -1,0 +1,137 @@
+import { router, useIsFocused } from 'expo-router';
+import Plus from 'lucide-react-native/icons/plus';
+import Settings from 'lucide-react-native/icons/settings';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { MeetingSettingsModal } from '../calendar/components/MeetingSettingsModal';
+import { UpcomingTab } from '../calendar/components/UpcomingTab';
+import { getMeetingSettingsCopy } from '../calendar/meetingSettings.copy';
+import { MeetingPage } from '../components/MeetingPage';
+import { MeetingStatusBadge } from '../components/MeetingStatusBadge';
+import { UnderlinedTabs } from '../components/UnderlinedTabs';
+import { NewMeetingSheet } from '../create/components/NewMeetingSheet';
+import { useCalendarConnection } from '../data/calendar/connection';
+import { useCalendarEvents } from '../data/calendar/events';
+import type { MeetingRecord } from '../data/meeting';
+import { meetingStatusBadge } from '../data/meetingLabels';
+import { MeetingsSkeleton } from '../list/components/MeetingsSkeleton';
+import { PastMeetingList } from '../list/components/PastMeetingList';
+import { usePastMeetings } from '../list/data/usePastMeetings';
+import { getMeetingsTabCopy } from '../list/meetingsTab.copy';
+import { getMeetingDetailCopy } from '../meetingDetail.copy';
+import { getMeetingsCopy } from '../meetings.copy';
+import { useMeetingRecording } from '../recording/stores/recordings';
+
+type Tab = 'upcoming' | 'past';
+
+function openMeeting({ id }: { id: string }) {
+  haptics.lightImpact();
+  router.push({ pathname: '/meeting/[id]', params: { id } });
+}
+
+export function MeetingsScreen() {
+  const copy = useCopy(getMeetingsTabCopy);
+  const { common } = useCopy(getMeetingsCopy);
+  const settingsCopy = useCopy(getMeetingSettingsCopy);
+  const past = usePastMeetings();
+  const link = useCalendarConnection();
+  const calendar = useCalendarEvents(link.isConnected);
+  const [isRetrying, retry] = useSingleFlight(past.refetch);
+  const [tab, setTab] = useState<Tab | null>(null);
+  const [sheet, setSheet] = useState<'new' | 'settings' | null>(null);
+  const wantsRecorder = useMeetingRecording().session.uiVisible;
+  const isFocused = useIsFocused();
+
+  // Once: events that come later never move the user.
+  if (tab === null && !calendar.isLoading) setTab(calendar.events.length > 0 ? 'upcoming' : 'past');
+  // A finished recording opens its meeting over this screen.
+  if (!isFocused && sheet) setSheet(null);
+
+  const closeSheet = () => setSheet(null);
+  const openSettings = () => setSheet('settings');
+  const newMeeting = useEnterpriseFeatureAllowed('meetings') ? () => setSheet('new') : undefined;
+
+  const actions = (
+    <>
+      <IconButton icon={Settings} label={settingsCopy.title} color="mutedForeground" onPress={openSettings} />
+      {newMeeting ? <IconButton icon={Plus} label={common.newMeeting} color="primary" fill="accentSoft" onPress={newMeeting} /> : null}
+    </>
+  );
+
+  return (
+    <MeetingPage backTo="/" actions={actions} enters="rise">
+      <Text role="heading" size={34} lineHeight={42} weight="serif" align="start" style={styles.title}>
+        {common.meetings}
+      </Text>
+      {past.isLoading ? (
+        <MeetingsSkeleton />
+      ) : (
+        <>
+          {past.isError ? <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} style={styles.banner} /> : null}
+          {past.activeMeeting ? <ActiveMeeting meeting={past.activeMeeting} /> : null}
+          <UnderlinedTabs
+            value={tab ?? 'upcoming'}
+            onChange={setTab}
+            tabs={[
+              { value: 'upcoming', label: copy.upcoming, count: calendar.events.length },
+              { value: 'past', label: copy.past, count: past.count },
+            ]}
+          />
+          {tab === 'past' ? (
+            <PastMeetingList past={past} onOpen={openMeeting} onNewMeeting={newMeeting} />
+          ) : (
+            <UpcomingTab
+              link={link}
+              calendar={calendar}
+              onRefresh={() => Promise.all([past.refetch(), calendar.refetch()])}
+              onRecord={newMeeting}
+              onOpenSettings={openSettings}
+            />
+          )}
+        </>
+      )}
+      <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
+      <NewMeetingSheet
+        // The chat screen has a sheet of its own.
+        visible={isFocused && (sheet === 'new' || wantsRecorder)}
+        onClose={closeSheet}
+        onMeetingCreated={(id) => {
+          setTab('past');
+          openMeeting({ id });
+        }}
+      />
+    </MeetingPage>
+  );
+}
+
+function ActiveMeeting({ meeting }: { meeting: MeetingRecord }) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const { colors } = useTheme();
+  return (
+    <ListRow
+      icon={<MeetingStatusBadge status={meeting.bot_status} />}
+      label={meeting.title}
+      labelProps={{ size: 14, numberOfLines: 1 }}
+      accessibilityLabel={`${meeting.title}, ${text(meetingStatusBadge(meeting.bot_status).label)}`}
+      chevron
+      feedback="fade"
+      onPress={() => openMeeting(meeting)}
+      style={[styles.banner, { backgroundColor: withAlpha(colors.primary, 0.08) }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { paddingHorizontal: 20, paddingBottom: 8 },
+  banner: { marginHorizontal: 20, marginBottom: 8 },
+});

@@ -1,0 +1,150 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import X from 'lucide-react-native/icons/x';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { Dot } from '@/meetings/components/Dot';
+import { meetingTexts } from '@/meetings/meetingTexts.copy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { Icon } from '@/ui/controls/Icon';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { useMoment } from '@/ui/hooks/useMoment';
+import { lazyPart } from '@/ui/lazyPart';
+import { type ListHandle, PagedList } from '@/ui/list/PagedList';
+import { InlineDropdown } from '@/ui/menu/InlineDropdown';
+import { Row } from '@/ui/Row';
+import type { TranscriptSegment, TranscriptSpeaker } from '../data/transcript';
+import { buildTurns, findTurnIndexForSegment, getSpeakerColor, type TranscriptTurn } from '../data/turns';
+import { useSpeakers } from '../data/useSpeakers';
+import { TurnRow } from './TurnRow';
+
+const SpeakerEditSheet = lazyPart(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
+
+const HIGHLIGHT_MS = 2600;
+
+type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; citedSegment?: number };
+
+/** The lines of a transcript, to be searched, filtered by speaker, and given names. */
+export function Transcript({ meetingId, segments, citedSegment }: TranscriptProps) {
+  const uiText = useIosUiCopy(meetingTexts);
+  const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
+  const { speakers, takeUpdate } = useSpeakers(meetingId, segments);
+  const [search, setSearch] = useState('');
+  const [chosenKey, setChosenKey] = useState<string | null>(null);
+  const [editedKey, setEditedKey] = useState<string | null>(null);
+  const [citedTurnId, setCitedTurnId] = useState<string>();
+  const [isHighlighting, beginHighlight] = useMoment(HIGHLIGHT_MS);
+  const list = useRef<ListHandle<TranscriptTurn>>(null);
+
+  const filter = chosenKey === null ? undefined : speakers.get(chosenKey);
+  const edited = editedKey === null ? undefined : speakers.get(editedKey);
+  const turns = buildTurns(segments, search, filter?.speaker_key);
+
+  function narrow(text: string, speakerKey: string | null) {
+    setSearch(text);
+    setChosenKey(speakerKey);
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+  }
+
+  /** Once the list has measured its first rows: it finds its way to one that isn't drawn yet by them. */
+  function showCitedTurn() {
+    const index = citedSegment === undefined ? -1 : findTurnIndexForSegment(turns, citedSegment);
+    if (index < 0) return;
+    setCitedTurnId(turns[index]?.id);
+    beginHighlight();
+    requestAnimationFrame(() => list.current?.scrollToIndex({ index, viewPosition: 0.2, animated: true }));
+  }
+
+  return (
+    <View style={styles.fill}>
+      <Row gap={8} style={styles.toolbar}>
+        <View style={styles.fill}>
+          <SearchField value={search} onChangeText={setSearch} onClear={() => narrow('', chosenKey)} placeholder={labels.searchTranscript} clearLabel={common.clearSearch} />
+        </View>
+        <SpeakerFilter speakers={[...speakers.values()]} chosen={filter} onChoose={(key) => narrow(search, key)} />
+      </Row>
+      <PagedList
+        ref={list}
+        data={turns}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => (
+          <TurnRow
+            turn={item}
+            displayName={speakers.get(item.speakerKey)?.display_name ?? ''}
+            isHighlighted={isHighlighting && item.id === citedTurnId}
+            onEditSpeaker={setEditedKey}
+          />
+        )}
+        onLoad={showCitedTurn}
+        header={
+          turns.length > 0 ? (
+            <Text size={12} color="mutedForeground" align="start" style={styles.hint}>
+              {uiText('Tap a speaker name to rename or identify them.')}
+            </Text>
+          ) : null
+        }
+        empty={
+          <EmptyState title={uiText('No lines match this search.')}>
+            <Button variant="outline" icon={X} label={uiText('Clear filters')} onPress={() => narrow('', null)} />
+          </EmptyState>
+        }
+        inset={10}
+        contentContainerStyle={styles.lines}
+      />
+      {edited ? <SpeakerEditSheet key={edited.speaker_key} meetingId={meetingId} speaker={edited} onSpeakerUpdated={takeUpdate} onClose={() => setEditedKey(null)} /> : null}
+    </View>
+  );
+}
+
+const keyOf = ({ id }: TranscriptTurn) => id;
+
+type SpeakerFilterProps = { speakers: TranscriptSpeaker[]; chosen?: TranscriptSpeaker; onChoose: (speakerKey: string | null) => void };
+
+function SpeakerFilter({ speakers, chosen, onChoose }: SpeakerFilterProps) {
+  const uiText = useIosUiCopy(meetingTexts);
+  const { colors } = useTheme();
+  const name = chosen?.display_name || uiText('All');
+  const color = chosen ? 'primary' : 'mutedForeground';
+
+  return (
+    <InlineDropdown
+      accessibilityLabel={uiText('Filter by speaker, currently {{p0}}', { p0: name })}
+      menuWidth={260}
+      // By position, since a speaker's key may be any text. Nobody stands at -1.
+      options={[
+        { value: '-1', label: uiText('All speakers'), icon: <Dot size={8} color="transparent" /> },
+        ...speakers.map(({ speaker_key, display_name }, position) => ({
+          value: String(position),
+          label: display_name || uiText('Unknown'),
+          icon: <Dot size={8} color={getSpeakerColor(speaker_key)} />,
+        })),
+      ]}
+      selectedValue={String(chosen ? speakers.indexOf(chosen) : -1)}
+      onSelect={(position) => onChoose(speakers[Number(position)]?.speaker_key ?? null)}
+      containerStyle={styles.filter}
+      triggerStyle={[styles.pill, { borderColor: chosen ? colors.primary : colors.border }]}
+    >
+      <Row gap={4}>
+        <Text size={13} weight="medium" color={color} numberOfLines={1} ellipsizeMode="middle" style={styles.shrink}>
+          {name}
+        </Text>
+        <Icon source={ChevronDown} size={14} color={color} />
+      </Row>
+    </InlineDropdown>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  toolbar: { paddingHorizontal: 20, paddingVertical: 10 },
+  hint: { paddingHorizontal: 10 },
+  lines: { paddingBottom: 24 },
+  filter: { maxWidth: '40%' },
+  pill: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 22, borderWidth: 1 },
+  shrink: { flexShrink: 1 },
+});

@@ -1,0 +1,67 @@
+import type { MeetingPerson } from '@/meetings/data/people';
+import type { PersonAssignment, SpeakerChange, TranscriptSpeaker } from './transcript';
+
+export type SpeakerForm = {
+  label: string;
+  mode: 'existing' | 'create' | 'none';
+  person: Pick<MeetingPerson, 'id' | 'clusterKey' | 'displayName'> | null;
+  fullName: string;
+  email: string;
+  /** A new person's name becomes the label too. */
+  renamesToPerson: boolean;
+};
+
+export type SaveAction = 'assign' | 'label-only' | 'clear';
+
+/** It stands for a voice, not for a person: "Speaker 2". */
+export const isGenericPersonLabel = (text: string) =>
+  /^(?:(?:speaker|participant)(?:\s+[0-9]+)?|(?:unknown|unnamed)(?:\s+person)?)$/i.test(text.trim());
+
+const asFullName = (label: string) => (isGenericPersonLabel(label) ? '' : label);
+
+export const openForm = ({ display_name: label, person_id: id, ...speaker }: TranscriptSpeaker): SpeakerForm => ({
+  label,
+  mode: 'existing',
+  person: id ? { id, clusterKey: speaker.person_cluster_key ?? id, displayName: speaker.person_display_name ?? label } : null,
+  fullName: asFullName(label),
+  email: speaker.person_primary_email ?? '',
+  renamesToPerson: true,
+});
+
+export const switchMode = (form: SpeakerForm, mode: SpeakerForm['mode']): SpeakerForm => ({
+  ...form,
+  mode,
+  fullName: mode === 'create' && form.fullName === '' ? asFullName(form.label) : form.fullName,
+});
+
+export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
+  person,
+  label: person.displayName,
+  fullName: person.displayName,
+  email: person.primaryEmail ?? '',
+});
+
+/** The name of whom the form would link the speaker to; null while it can't. */
+export function assignedName({ mode, person, fullName }: SpeakerForm) {
+  if (mode === 'existing') return person?.displayName ?? null;
+  return mode === 'create' ? asFullName(fullName).trim() || null : null;
+}
+
+type FormError = `error.${'enterSpeaker' | 'chooseExisting' | 'enterFullName' | 'realName'}`;
+
+function assignmentOf({ mode, person, fullName, email }: SpeakerForm): PersonAssignment | FormError {
+  if (mode !== 'create') return person ? { mode: 'existing', cluster_key: person.clusterKey } : 'error.chooseExisting';
+  if (!fullName.trim()) return 'error.enterFullName';
+  if (isGenericPersonLabel(fullName)) return 'error.realName';
+  return { mode: 'create', display_name: fullName.trim(), primary_email: email.trim() || null };
+}
+
+/** What an action sends, or the key of the text that says why it can't. */
+export function buildSpeakerChange(speaker_key: string, form: SpeakerForm, action: SaveAction): SpeakerChange | FormError {
+  const takesFullName = action === 'assign' && form.mode === 'create' && form.renamesToPerson;
+  const display_name = (takesFullName ? form.fullName : form.label).trim();
+  if (!display_name) return 'error.enterSpeaker';
+  if (action === 'label-only') return { speaker_key, display_name };
+  const person_assignment = action === 'clear' ? ({ mode: 'none' } as const) : assignmentOf(form);
+  return typeof person_assignment === 'string' ? person_assignment : { speaker_key, display_name, person_assignment };
+}

@@ -1,0 +1,98 @@
+import { useQuery } from '@tanstack/react-query';
+import { ONCE } from '@/meetings/data/meetingsApi';
+import { callApi } from '@/services/callApi';
+import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+
+/** One line of a transcript. */
+export type TranscriptSegment = {
+  id: string;
+  /** What citations point to. */
+  segment_index: number;
+  speaker_key: string;
+  /** As the transcription gave it. */
+  speaker_name: string;
+  /** As the user gave it. */
+  speaker_display_name: string | null;
+  content: string;
+  /** Seconds. A transcript without timings has null or 0 throughout. */
+  start_time: number | null;
+  end_time: number | null;
+};
+
+/** The person is known only of a speaker whom the service has just described. */
+export type TranscriptSpeaker = {
+  speaker_key: string;
+  raw_speaker_name: string;
+  display_name: string;
+  segment_count: number;
+  person_id?: string | null;
+  person_display_name?: string | null;
+  person_primary_email?: string | null;
+  person_cluster_key?: string | null;
+};
+
+export type PersonAssignment =
+  | { mode: 'none' }
+  | { mode: 'existing'; cluster_key: string }
+  | { mode: 'create'; display_name: string; primary_email: string | null };
+
+/** Without an assignment only the label changes. */
+export type SpeakerChange = { speaker_key: string; display_name: string; person_assignment?: PersonAssignment };
+
+const readSegment = (segment: Record<string, unknown>): TranscriptSegment => ({
+  id: asText(segment.id) ?? String(segment.segment_index),
+  segment_index: asNumber(segment.segment_index) ?? -1,
+  speaker_key: asText(segment.speaker_key) ?? '',
+  speaker_name: asText(segment.speaker_name) ?? '',
+  speaker_display_name: asText(segment.speaker_display_name),
+  content: asText(segment.content) ?? '',
+  start_time: asNumber(segment.start_time),
+  end_time: asNumber(segment.end_time),
+});
+
+const PAGE_SIZE = 100;
+const MAX_PAGES = 50;
+
+/** All of it or nothing. */
+export async function fetchTranscript(id: string) {
+  const segments: TranscriptSegment[] = [];
+  for (let pages = 0; pages < MAX_PAGES; pages++) {
+    const query = { limit: PAGE_SIZE, offset: segments.length };
+    const page = await callApi(apiPath`meetings/${id}/transcript`, { ...ONCE, query });
+    const lines = asRecords(page.segments, readSegment);
+    segments.push(...lines);
+    if (!page.has_more || lines.length === 0) break;
+  }
+  return { segments, meeting_id: id };
+}
+
+export const useMeetingTranscript = (id: string, status: string) =>
+  useQuery({
+    queryKey: queryKeys.meetings.transcript(id),
+    queryFn: () => fetchTranscript(id),
+    enabled: id !== '' && status === 'done',
+  });
+
+const readSpeakers = (answer: unknown) =>
+  asRecords(
+    asRecord(answer).speakers,
+    (speaker): TranscriptSpeaker => ({
+      speaker_key: asText(speaker.speaker_key) ?? '',
+      raw_speaker_name: asText(speaker.raw_speaker_name) ?? '',
+      display_name: asText(speaker.display_name) ?? '',
+      segment_count: asNumber(speaker.segment_count) ?? 0,
+      person_id: asText(speaker.person_id),
+      person_display_name: asText(speaker.person_display_name),
+      person_primary_email: asText(speaker.person_primary_email),
+      person_cluster_key: asText(speaker.person_cluster_key),
+    }),
+  );
+
+/** These two give all speakers of the meeting, as they are afterwards. */
+export const saveSpeakerChange = (id: string, body: SpeakerChange) =>
+  callApi(apiPath`meetings/${id}/speakers`, { ...ONCE, body, parse: readSpeakers });
+
+export const resetSpeakerLabel = (id: string, speaker_key: string) =>
+  callApi(apiPath`meetings/${id}/speakers`, { ...ONCE, method: 'DELETE', body: { speaker_key }, parse: readSpeakers });

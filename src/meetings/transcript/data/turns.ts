@@ -1,0 +1,83 @@
+import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
+
+/** What one speaker said in one go: a row of the list. */
+export type TranscriptTurn = {
+  /** Of its first line. */
+  id: string;
+  speakerKey: string;
+  startTime: number | null;
+  /** The turn before it is another speaker's. */
+  showSpeaker: boolean;
+  lines: TranscriptSegment[];
+};
+
+export const SPEAKER_COLORS = ['#6366f1', '#ec4899', '#22c55e', '#f97316', '#3b82f6', '#8b5cf6', '#14b8a6', '#ef4444'];
+
+/** The same on every device. Only the shift is cut to 32 bits, the sum isn't. */
+export function getSpeakerColor(speakerKey: string) {
+  const hash = speakerKey.split('').reduce((sum, unit) => unit.charCodeAt(0) + (sum << 5) - sum, 0);
+  return SPEAKER_COLORS[Math.abs(hash) % SPEAKER_COLORS.length] as string;
+}
+
+export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some((time) => time !== null && time > 0);
+
+export const displayStartTime = (startTime: number | null, hasTimings: boolean) => (hasTimings ? startTime : null);
+
+/** In the order in which they first speak. */
+export function buildSpeakerIndex(segments: TranscriptSegment[]) {
+  const speakers = new Map<string, TranscriptSpeaker>();
+  for (const { speaker_key, speaker_name: raw_speaker_name, speaker_display_name } of segments) {
+    const known = speakers.get(speaker_key);
+    const display_name = speaker_display_name ?? raw_speaker_name;
+    if (known) known.segment_count++;
+    else speakers.set(speaker_key, { speaker_key, raw_speaker_name, display_name, segment_count: 1 });
+  }
+  return speakers;
+}
+
+const MAX_GAP_SECONDS = 45;
+
+function continues(previous: TranscriptSegment, { speaker_key, start_time }: TranscriptSegment) {
+  if (previous.speaker_key !== speaker_key) return false;
+  if (previous.start_time === null || start_time === null) return true;
+  return start_time - (previous.end_time ?? previous.start_time) <= MAX_GAP_SECONDS;
+}
+
+/** A search reads every line at each keystroke. */
+const lowerCased = new WeakMap<TranscriptSegment[], string[]>();
+
+function searchTexts(segments: TranscriptSegment[]) {
+  const texts = lowerCased.get(segments) ?? segments.map(({ content }) => content.toLowerCase());
+  lowerCased.set(segments, texts);
+  return texts;
+}
+
+/** The lines that match, as turns. A line that is left out ends a turn. */
+export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
+  const query = search.trim().toLowerCase();
+  const texts = query ? searchTexts(segments) : null;
+  const hasTimings = hasRealTimings(segments.map(({ start_time }) => start_time));
+  const turns: TranscriptTurn[] = [];
+  let previous: TranscriptSegment | null = null;
+
+  segments.forEach((segment, position) => {
+    const matches = (speakerKey === null || segment.speaker_key === speakerKey) && (!texts || texts[position]?.includes(query));
+    const last = turns[turns.length - 1];
+    if (matches && last && previous && continues(previous, segment)) last.lines.push(segment);
+    else if (matches) {
+      turns.push({
+        id: segment.id,
+        speakerKey: segment.speaker_key,
+        startTime: displayStartTime(segment.start_time, hasTimings),
+        showSpeaker: last?.speakerKey !== segment.speaker_key,
+        lines: [segment],
+      });
+    }
+    previous = matches ? segment : null;
+  });
+  return turns;
+}
+
+/** -1 when no turn holds it. */
+export const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) =>
+  turns.findIndex(({ lines }) => lines.some(({ segment_index }) => segment_index === segmentIndex));

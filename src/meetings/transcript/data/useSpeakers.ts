@@ -1,0 +1,22 @@
+import { useState } from 'react';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import type { TranscriptSegment, TranscriptSpeaker } from './transcript';
+import { buildSpeakerIndex } from './turns';
+
+/** A transcript's speakers. A new name shows at once, and is laid over the transcript until that has it too. */
+export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
+  const [overrides, setOverrides] = useState<TranscriptSpeaker[]>([]);
+  const index = buildSpeakerIndex(segments);
+  const stillNeeded = overrides.filter(({ speaker_key, display_name }) => index.get(speaker_key)?.display_name !== display_name);
+  if (stillNeeded.length < overrides.length) setOverrides(stillNeeded);
+
+  function takeUpdate(updated: TranscriptSpeaker[]) {
+    setOverrides([...overrides.filter((old) => !updated.some(({ speaker_key }) => speaker_key === old.speaker_key)), ...updated]);
+    void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.transcript(meetingId) });
+    void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.detail(meetingId) });
+  }
+
+  const speakers = new Map([...index, ...stillNeeded.map((speaker) => [speaker.speaker_key, speaker] as const)]);
+  return { speakers, takeUpdate };
+}
