@@ -25,7 +25,12 @@ export function AvatarStack({ names, fills }: AvatarStackProps) {
           textSize={11}
           fill={fills?.[index % fills.length] ?? 'muted'}
           color={fills ? '#ffffff' : 'foreground'}
-          style={{ marginStart: index > 0 ? -OVERLAP : 0, zIndex: names.length - index, borderWidth: 2, borderColor: colors.background }}
+          style={{
+            marginStart: index > 0 ? -OVERLAP : 0,
+            zIndex: names.length - index,
+            borderWidth: 2,
+            borderColor: colors.background,
+          }}
         />
       ))}
     </Row>

@@ -3,5 +3,9 @@ import { useTheme } from '@/theme/ThemeProvider';
 
 export function Divider({ inset = 0 }: { inset?: number }) {
   const { colors } = useTheme();
-  return <View style={{ height: StyleSheet.hairlineWidth, marginHorizontal: inset, backgroundColor: colors.border }} />;
+  return (
+    <View
+      style={{ height: StyleSheet.hairlineWidth, marginHorizontal: inset, backgroundColor: colors.border }}
+    />
+  );
 }

@@ -16,7 +16,10 @@ export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() 
 
 const entrance = (ms: number, rise: number) =>
   defineMotion({
-    frames: { from: { opacity: 0, transform: `translateY(${rise}px)` }, to: { opacity: 1, transform: 'translateY(0px)' } },
+    frames: {
+      from: { opacity: 0, transform: `translateY(${rise}px)` },
+      to: { opacity: 1, transform: 'translateY(0px)' },
+    },
     animationDuration: `${ms}ms`,
     animationTimingFunction: 'ease-out',
   });
@@ -42,7 +45,13 @@ export function MeetingPage({ backTo, actions, enters, children }: MeetingPagePr
       <GradientBackground />
       <View style={[styles.fill, styles.column, { paddingTop: top }]}>
         <Row gap={4} style={styles.buttons}>
-          <IconButton icon={isRtl ? ArrowRight : ArrowLeft} iconSize={22} label={t('actions.back')} haptic="lightImpact" onPress={() => goBackOr(backTo)} />
+          <IconButton
+            icon={isRtl ? ArrowRight : ArrowLeft}
+            iconSize={22}
+            label={t('actions.back')}
+            haptic="lightImpact"
+            onPress={() => goBackOr(backTo)}
+          />
           <View style={styles.fill} />
           {actions}
         </Row>

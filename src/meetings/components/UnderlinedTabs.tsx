@@ -12,7 +12,11 @@ type UnderlinedTabsProps<Tab> = {
   onChange: (value: Tab) => void;
 };
 
-export function UnderlinedTabs<Tab extends string>({ tabs, value: chosen, onChange }: UnderlinedTabsProps<Tab>) {
+export function UnderlinedTabs<Tab extends string>({
+  tabs,
+  value: chosen,
+  onChange,
+}: UnderlinedTabsProps<Tab>) {
   const { colors } = useTheme();
   const { formatNumber } = useCopy(getMeetingDetailCopy);
 
@@ -31,7 +35,10 @@ export function UnderlinedTabs<Tab extends string>({ tabs, value: chosen, onChan
             onPress={() => isSelected || onChange(value)}
             style={styles.tab}
           >
-            <Text weight={isSelected ? 'semiBold' : 'medium'} color={isSelected ? 'foreground' : 'mutedForeground'}>
+            <Text
+              weight={isSelected ? 'semiBold' : 'medium'}
+              color={isSelected ? 'foreground' : 'mutedForeground'}
+            >
               {label}
               {count > 0 ? (
                 <Text size={12} weight="medium" color="mutedForeground">{`  ${countText}`}</Text>

@@ -9,13 +9,16 @@ export function getMeetingFormats(locale?: unknown) {
   const { text, formatNumber } = getMeetingDetailCopy(locale);
   const intlLocale = getIntlLocale(resolveUiLocale(locale));
 
-  const formatDate = (instant: DateInput, options?: Intl.DateTimeFormatOptions) => formatLocaleDate(intlLocale, instant, options);
+  const formatDate = (instant: DateInput, options?: Intl.DateTimeFormatOptions) =>
+    formatLocaleDate(intlLocale, instant, options);
   const formatTime = (instant: DateInput) => formatDate(instant, { hour: 'numeric', minute: '2-digit' });
 
   function formatMinutes(total: number) {
     if (total < 60) return text('duration.minutes', { count: formatNumber(total) });
     const [hours, minutes] = [formatNumber(Math.floor(total / 60)), formatNumber(total % 60)];
-    return total % 60 > 0 ? text('duration.hoursMinutes', { hours, minutes }) : text('duration.hours', { count: hours });
+    return total % 60 > 0
+      ? text('duration.hoursMinutes', { hours, minutes })
+      : text('duration.hours', { count: hours });
   }
 
   return {
@@ -24,13 +27,16 @@ export function getMeetingFormats(locale?: unknown) {
     formatDate,
     formatTimeRange: (start: DateInput, end: DateInput) => `${formatTime(start)} – ${formatTime(end)}`,
     /** At least a minute; null for no duration at all. */
-    formatDuration: (seconds: number | null) => (seconds ? formatMinutes(Math.max(Math.floor(seconds / 60), 1)) : null),
+    formatDuration: (seconds: number | null) =>
+      seconds ? formatMinutes(Math.max(Math.floor(seconds / 60), 1)) : null,
     formatDurationBetween: (start: string, end: string) => formatMinutes(durationMinutes(start, end)),
     /** 3725 gives "62:05". */
     formatTimestamp: (seconds: number | null) =>
       seconds === null
         ? ''
-        : [seconds / 60, seconds % 60].map((part) => formatLocaleNumber(intlLocale, Math.floor(part), CLOCK_DIGITS)).join(':'),
+        : [seconds / 60, seconds % 60]
+            .map((part) => formatLocaleNumber(intlLocale, Math.floor(part), CLOCK_DIGITS))
+            .join(':'),
   };
 }
 

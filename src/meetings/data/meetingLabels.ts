@@ -28,7 +28,10 @@ const BADGES: [statuses: string[], Badge][] = [
 ];
 
 export const meetingStatusBadge = (status: string): Badge =>
-  BADGES.find(([statuses]) => statuses.includes(status))?.[1] ?? { label: 'status.pending', tone: 'mutedForeground' };
+  BADGES.find(([statuses]) => statuses.includes(status))?.[1] ?? {
+    label: 'status.pending',
+    tone: 'mutedForeground',
+  };
 
 /** Trying again mends none of these. */
 const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
@@ -53,7 +56,10 @@ const KNOWN_FAILURES = new Map<string, MeetingTextKey>([
 type FailureReason = { kind: 'noSpeech' | 'noAudio' | 'generic' } | { kind: 'known'; key: MeetingTextKey };
 
 /** The service tells why a meeting failed only in its message. */
-export function meetingFailureReason({ bot_status, bot_status_message }: MeetingRecord): FailureReason | null {
+export function meetingFailureReason({
+  bot_status,
+  bot_status_message,
+}: MeetingRecord): FailureReason | null {
   if (!isFailedMeetingStatus(bot_status)) return null;
   const message = bot_status_message?.trim() ?? '';
   if (message.startsWith('No speech detected in recording')) return { kind: 'noSpeech' };
@@ -76,6 +82,7 @@ export const isPlaceholderTopic = (topic: string) => PLACEHOLDER_TOPIC.test(topi
 
 export const meaningfulTopics = (topics: string[]) => topics.filter((topic) => !isPlaceholderTopic(topic));
 
-export const referenceTime = (meeting: MeetingRecord) => meeting.started_at ?? meeting.scheduled_at ?? meeting.created_at;
+export const referenceTime = (meeting: MeetingRecord) =>
+  meeting.started_at ?? meeting.scheduled_at ?? meeting.created_at;
 
 export const WIDE_DOT = '  ·  ';

@@ -30,7 +30,9 @@ export function MeetingDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
-  const menu = detail?.capabilities.canEdit ? <MeetingMenu meeting={detail.meeting} onDeleted={goBack} /> : null;
+  const menu = detail?.capabilities.canEdit ? (
+    <MeetingMenu meeting={detail.meeting} onDeleted={goBack} />
+  ) : null;
 
   return (
     <MeetingPage backTo={LIST} actions={menu} enters="fade">
@@ -55,7 +57,9 @@ export function MeetingDetailScreen({ id }: { id: string }) {
 
 function Meeting({ detail, isSummaryLate }: { detail: MeetingDetail; isSummaryLate: boolean }) {
   const { text } = useCopy(getMeetingDetailCopy);
-  const [view, setView] = useState<{ tab: 'summary' | 'transcript'; citedSegment?: number }>({ tab: 'summary' });
+  const [view, setView] = useState<{ tab: 'summary' | 'transcript'; citedSegment?: number }>({
+    tab: 'summary',
+  });
   const { meeting, capabilities } = detail;
   const tab = capabilities.canReadTranscript ? view.tab : 'summary';
   useLeaveGuard(meeting);
@@ -69,14 +73,26 @@ function Meeting({ detail, isSummaryLate }: { detail: MeetingDetail; isSummaryLa
         onChange={(next) => setView({ tab: next })}
         tabs={[
           { value: 'summary', label: text('detail.summary') },
-          ...(capabilities.canReadTranscript ? [{ value: 'transcript', label: text('detail.transcript') } as const] : []),
+          ...(capabilities.canReadTranscript
+            ? [{ value: 'transcript', label: text('detail.transcript') } as const]
+            : []),
         ]}
       />
       {/* Only hidden, so that the way back from a citation leads to the same place. */}
       <View style={tab === 'summary' ? styles.fill : styles.hidden}>
-        <SummaryTab detail={detail} isSummaryLate={isSummaryLate} onJump={(citedSegment) => setView({ tab: 'transcript', citedSegment })} />
+        <SummaryTab
+          detail={detail}
+          isSummaryLate={isSummaryLate}
+          onJump={(citedSegment) => setView({ tab: 'transcript', citedSegment })}
+        />
       </View>
-      {tab === 'transcript' ? <TranscriptViewer meetingId={meeting.id} status={meeting.bot_status} citedSegment={view.citedSegment} /> : null}
+      {tab === 'transcript' ? (
+        <TranscriptViewer
+          meetingId={meeting.id}
+          status={meeting.bot_status}
+          citedSegment={view.citedSegment}
+        />
+      ) : null}
       {meeting.bot_status === 'done' ? <ChatBar meeting={meeting} /> : null}
     </>
   );
@@ -102,7 +118,14 @@ function ChatBar({ meeting }: { meeting: MeetingRecord }) {
   const [isCreating, chat] = useChatAboutMeeting(meeting);
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}>
-      <Button size="large" icon={MessageCircle} label={text('detail.chatWithMeeting')} busy={isCreating} haptic="mediumImpact" onPress={() => chat()} />
+      <Button
+        size="large"
+        icon={MessageCircle}
+        label={text('detail.chatWithMeeting')}
+        busy={isCreating}
+        haptic="mediumImpact"
+        onPress={() => chat()}
+      />
     </View>
   );
 }

@@ -64,7 +64,15 @@ export function MeetingsScreen() {
   const actions = (
     <>
       <IconButton icon={Settings} label={settingsCopy.title} color="mutedForeground" onPress={openSettings} />
-      {newMeeting ? <IconButton icon={Plus} label={common.newMeeting} color="primary" fill="accentSoft" onPress={newMeeting} /> : null}
+      {newMeeting ? (
+        <IconButton
+          icon={Plus}
+          label={common.newMeeting}
+          color="primary"
+          fill="accentSoft"
+          onPress={newMeeting}
+        />
+      ) : null}
     </>
   );
 
@@ -77,7 +85,14 @@ export function MeetingsScreen() {
         <MeetingsSkeleton />
       ) : (
         <>
-          {past.isError ? <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} style={styles.banner} /> : null}
+          {past.isError ? (
+            <ErrorState
+              title={copy.failedToLoad}
+              onRetry={retry}
+              retrying={isRetrying}
+              style={styles.banner}
+            />
+          ) : null}
           {past.activeMeeting ? <ActiveMeeting meeting={past.activeMeeting} /> : null}
           <UnderlinedTabs
             value={tab ?? 'upcoming'}

@@ -1,9 +1,9 @@
-import { Icon, type IconSource } from '../controls/Icon';
 import Check from 'lucide-react-native/icons/check';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Icon, type IconSource } from '../controls/Icon';
 import { Pressable } from '../controls/Pressable';
 import { Text } from '../controls/Text';
 import { useReadingDirection } from '../hooks/useReadingDirection';

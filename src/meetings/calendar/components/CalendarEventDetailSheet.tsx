@@ -36,8 +36,15 @@ type CalendarEventDetailSheetProps = {
 };
 
 /** Open for as long as it is drawn. Give it the event's id as its key. */
-export function CalendarEventDetailSheet({ event, isMutatingBot, onToggleNotetaker, onSaveNotes, onClose }: CalendarEventDetailSheetProps) {
-  const { text, formatNumber, formatDate, formatTimeRange, formatDurationBetween } = useCopy(getMeetingFormats);
+export function CalendarEventDetailSheet({
+  event,
+  isMutatingBot,
+  onToggleNotetaker,
+  onSaveNotes,
+  onClose,
+}: CalendarEventDetailSheetProps) {
+  const { text, formatNumber, formatDate, formatTimeRange, formatDurationBetween } =
+    useCopy(getMeetingFormats);
   const { colors } = useTheme();
   const isCompact = useIsCompact();
   const { start_time: start, end_time: end, meeting_url: link, attendees, bot_scheduled: isBooked } = event;
@@ -51,13 +58,25 @@ export function CalendarEventDetailSheet({ event, isMutatingBot, onToggleNotetak
           <Text size={19} lineHeight={26} weight="semiBold" align="start">
             {event.title || text('calendar.untitled')}
           </Text>
-          <BulletRow icon={Calendar} text={formatDate(start, { weekday: 'long', month: 'long', day: 'numeric' })} />
-          <BulletRow icon={Clock} text={`${formatTimeRange(start, end)} · ${formatDurationBetween(start, end)}`} />
+          <BulletRow
+            icon={Calendar}
+            text={formatDate(start, { weekday: 'long', month: 'long', day: 'numeric' })}
+          />
+          <BulletRow
+            icon={Clock}
+            text={`${formatTimeRange(start, end)} · ${formatDurationBetween(start, end)}`}
+          />
           {link ? <BulletRow icon={Video} text={platformName(link) ?? text('calendar.videoCall')} /> : null}
         </View>
         {link ? (
           <Row gap={10} align="stretch" stacked={isCompact}>
-            <Button icon={ExternalLink} label={text('calendar.joinMeeting')} textSize={14} onPress={() => joinCall(link)} style={styles.action} />
+            <Button
+              icon={ExternalLink}
+              label={text('calendar.joinMeeting')}
+              textSize={14}
+              onPress={() => joinCall(link)}
+              style={styles.action}
+            />
             <Button
               variant="outline"
               icon={isBooked ? Check : Bot}
@@ -76,7 +95,10 @@ export function CalendarEventDetailSheet({ event, isMutatingBot, onToggleNotetak
           <StepNote boxed icon={Video} text={text('calendar.noMeetingUrl')} />
         )}
         {attendees.length > 0 ? (
-          <EventSection icon={Users} title={text('calendar.participants', { count: formatNumber(attendees.length) })}>
+          <EventSection
+            icon={Users}
+            title={text('calendar.participants', { count: formatNumber(attendees.length) })}
+          >
             <StepCard>
               {attendees.map((attendee, index) => (
                 // biome-ignore lint/suspicious/noArrayIndexKey: a guest may have neither name nor address
@@ -112,7 +134,13 @@ function Attendee({ attendee, organizer }: { attendee: CalendarAttendee; organiz
 
   return (
     <Row gap={isCompact ? 4 : 12} stacked={isCompact}>
-      <Avatar initials={getInitials(name ?? email ?? '')} size={34} textSize={12} fill="muted" color="foreground" />
+      <Avatar
+        initials={getInitials(name ?? email ?? '')}
+        size={34}
+        textSize={12}
+        fill="muted"
+        color="foreground"
+      />
       <View style={!isCompact && styles.grow}>
         <Row gap={6}>
           <Text size={14} weight="medium" align="start" style={styles.shrink}>

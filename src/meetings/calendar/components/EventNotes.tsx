@@ -46,7 +46,13 @@ export function EventNotes({ initialNotes, onSave }: EventNotesProps) {
   const state = (
     <Row gap={4} style={styles.state}>
       {trimmed !== saved ? (
-        <Button label={text('action.save')} busy={isSaving} disabled={isTooLong} haptic="lightImpact" onPress={() => save()} />
+        <Button
+          label={text('action.save')}
+          busy={isSaving}
+          disabled={isTooLong}
+          haptic="lightImpact"
+          onPress={() => save()}
+        />
       ) : saved ? (
         <>
           <Icon source={Check} size={14} color="success" />

@@ -70,7 +70,15 @@ function CalendarConnect() {
   if (link.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
 
   if (connection && isSyncingStatus(connection.status)) {
-    return <ListRow icon={<IconTile icon={RefreshCw} />} label={copy.syncing} description={connection.oauth_email} trailing={spinner} style={styles.tall} />;
+    return (
+      <ListRow
+        icon={<IconTile icon={RefreshCw} />}
+        label={copy.syncing}
+        description={connection.oauth_email}
+        trailing={spinner}
+        style={styles.tall}
+      />
+    );
   }
 
   if (!connection || !link.isConnected) {
@@ -95,11 +103,18 @@ function CalendarConnect() {
       {mayRecord ? (
         <ListRow
           label={copy.autoRecordMeetings}
-          toggle={{ value: connection.auto_record_enabled, onValueChange: (auto_record_enabled) => link.updateSettings({ auto_record_enabled }) }}
+          toggle={{
+            value: connection.auto_record_enabled,
+            onValueChange: (auto_record_enabled) => link.updateSettings({ auto_record_enabled }),
+          }}
           style={styles.setting}
         />
       ) : (
-        <ListRow label={uiText('Auto-record is off for this organization')} labelProps={{ color: 'mutedForeground', weight: 'regular' }} style={styles.setting} />
+        <ListRow
+          label={uiText('Auto-record is off for this organization')}
+          labelProps={{ color: 'mutedForeground', weight: 'regular' }}
+          style={styles.setting}
+        />
       )}
       <Divider />
       <ListRow

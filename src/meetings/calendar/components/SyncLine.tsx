@@ -19,7 +19,12 @@ export function SyncLine({ connection, onPress }: { connection: CalendarConnecti
   const { colors } = useTheme();
   const isLarge = useLargeText();
   const age = syncFreshness(connection.last_synced_at, useNow());
-  const ages = { now: () => copy.syncedJustNow, minutes: copy.syncedMinutesAgo, hours: copy.syncedHoursAgo, days: copy.syncedDaysAgo };
+  const ages = {
+    now: () => copy.syncedJustNow,
+    minutes: copy.syncedMinutesAgo,
+    hours: copy.syncedHoursAgo,
+    days: copy.syncedDaysAgo,
+  };
 
   return (
     <Pressable onPress={onPress} style={styles.line}>

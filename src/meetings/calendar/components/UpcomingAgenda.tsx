@@ -9,7 +9,15 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { daysWithEvents, defaultSelectedDay, eventsOnLocalDay, isSameLocalDay, localDayKey, pickFeaturedEvent, weekContaining } from '../data/agenda';
+import {
+  daysWithEvents,
+  defaultSelectedDay,
+  eventsOnLocalDay,
+  isSameLocalDay,
+  localDayKey,
+  pickFeaturedEvent,
+  weekContaining,
+} from '../data/agenda';
 import { useNow } from '../data/useNow';
 import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
 import { UpcomingFeaturedCard } from './UpcomingFeaturedCard';
@@ -24,7 +32,13 @@ type UpcomingAgendaProps = {
 };
 
 /** A week to pick a day from, and that day's events. */
-export function UpcomingAgenda({ events, botPendingEventId, onPressEvent, onRecord, onToggleNotetaker }: UpcomingAgendaProps) {
+export function UpcomingAgenda({
+  events,
+  botPendingEventId,
+  onPressEvent,
+  onRecord,
+  onToggleNotetaker,
+}: UpcomingAgendaProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const now = useNow();
   const [day, setDay] = useState(() => defaultSelectedDay(events));
@@ -37,7 +51,12 @@ export function UpcomingAgenda({ events, botPendingEventId, onPressEvent, onReco
       <WeekStrip selected={day} marked={daysWithEvents(events)} onSelect={setDay} />
       {featured ? (
         <StepField label={copy.nextUp}>
-          <UpcomingFeaturedCard event={featured} now={now} onPress={() => onPressEvent(featured)} onRecord={onRecord} />
+          <UpcomingFeaturedCard
+            event={featured}
+            now={now}
+            onPress={() => onPressEvent(featured)}
+            onRecord={onRecord}
+          />
         </StepField>
       ) : (
         <Text size={14} color="mutedForeground" align="center" style={styles.free}>
@@ -64,7 +83,15 @@ export function UpcomingAgenda({ events, botPendingEventId, onPressEvent, onReco
   );
 }
 
-function WeekStrip({ selected, marked, onSelect }: { selected: Date; marked: Set<string>; onSelect: (day: Date) => void }) {
+function WeekStrip({
+  selected,
+  marked,
+  onSelect,
+}: {
+  selected: Date;
+  marked: Set<string>;
+  onSelect: (day: Date) => void;
+}) {
   const { formatDate, formatNumber } = useCopy(getMeetingFormats);
   const { colors, fontScale, systemFontScale } = useTheme();
   const scale = fontScale * systemFontScale;
@@ -88,11 +115,17 @@ function WeekStrip({ selected, marked, onSelect }: { selected: Date; marked: Set
                 {formatDate(day, { weekday: 'short' }).replace(/\.$/, '').toUpperCase()}
               </Text>
               <View style={[styles.circle, circle, isSelected && { backgroundColor: colors.primary }]}>
-                <Text weight={isSelected ? 'semiBold' : 'regular'} color={isSelected ? 'primaryForeground' : 'foreground'}>
+                <Text
+                  weight={isSelected ? 'semiBold' : 'regular'}
+                  color={isSelected ? 'primaryForeground' : 'foreground'}
+                >
                   {formatNumber(day.getDate())}
                 </Text>
               </View>
-              <Dot size={4} color={!isSelected && marked.has(localDayKey(day)) ? colors.mutedForeground : 'transparent'} />
+              <Dot
+                size={4}
+                color={!isSelected && marked.has(localDayKey(day)) ? colors.mutedForeground : 'transparent'}
+              />
             </Pressable>
           );
         })}

@@ -15,7 +15,12 @@ import { formatClockRange, isEventLive } from '../data/agenda';
 import { joinCall } from '../data/joinCall';
 import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
 
-type UpcomingFeaturedCardProps = { event: CalendarEvent; now: number; onPress: () => void; onRecord?: () => void };
+type UpcomingFeaturedCardProps = {
+  event: CalendarEvent;
+  now: number;
+  onPress: () => void;
+  onRecord?: () => void;
+};
 
 export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: UpcomingFeaturedCardProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
@@ -27,7 +32,11 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
 
   return (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.primary }]}>
-      <Pressable accessibilityLabel={`${title}, ${formatClockRange(event)}, ${invited}`} onPress={onPress} style={styles.facts}>
+      <Pressable
+        accessibilityLabel={`${title}, ${formatClockRange(event)}, ${invited}`}
+        onPress={onPress}
+        style={styles.facts}
+      >
         <Row stacked={isCompact} style={styles.top}>
           <Row gap={6}>
             {isEventLive(event, now) ? (
@@ -43,7 +52,13 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
             {formatClockRange(event)}
           </Text>
         </Row>
-        <Text size={22} lineHeight={29} weight="semiBold" align="start" numberOfLines={isCompact ? undefined : 2}>
+        <Text
+          size={22}
+          lineHeight={29}
+          weight="semiBold"
+          align="start"
+          numberOfLines={isCompact ? undefined : 2}
+        >
           {title}
         </Text>
         {attendees.length > 0 ? (
@@ -56,8 +71,25 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
         ) : null}
       </Pressable>
       <Row gap={10} stacked={isCompact}>
-        <Button icon={Video} label={copy.join} disabled={!link} disabledOpacity={0.35} haptic="mediumImpact" onPress={() => link && joinCall(link)} style={share} />
-        {onRecord ? <Button variant="outline" icon={Mic} label={copy.record} haptic="lightImpact" onPress={onRecord} style={share} /> : null}
+        <Button
+          icon={Video}
+          label={copy.join}
+          disabled={!link}
+          disabledOpacity={0.35}
+          haptic="mediumImpact"
+          onPress={() => link && joinCall(link)}
+          style={share}
+        />
+        {onRecord ? (
+          <Button
+            variant="outline"
+            icon={Mic}
+            label={copy.record}
+            haptic="lightImpact"
+            onPress={onRecord}
+            style={share}
+          />
+        ) : null}
       </Row>
     </View>
   );

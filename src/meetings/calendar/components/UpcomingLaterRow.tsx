@@ -22,7 +22,13 @@ type UpcomingLaterRowProps = {
   onToggleNotetaker: () => void;
 };
 
-export function UpcomingLaterRow({ event, isFirst, isScheduling, onPress, onToggleNotetaker }: UpcomingLaterRowProps) {
+export function UpcomingLaterRow({
+  event,
+  isFirst,
+  isScheduling,
+  onPress,
+  onToggleNotetaker,
+}: UpcomingLaterRowProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const { colors } = useTheme();
   const isCompact = useIsCompact();
@@ -30,7 +36,11 @@ export function UpcomingLaterRow({ event, isFirst, isScheduling, onPress, onTogg
   const grow = !isCompact && styles.grow;
 
   return (
-    <Row gap={10} stacked={isCompact} style={[styles.row, !isFirst && styles.divided, { borderColor: colors.border }]}>
+    <Row
+      gap={10}
+      stacked={isCompact}
+      style={[styles.row, !isFirst && styles.divided, { borderColor: colors.border }]}
+    >
       <Pressable accessibilityLabel={`${title}, ${formatClock24(start)}`} onPress={onPress} style={grow}>
         <Row gap={isCompact ? 2 : 12} align="flex-start" stacked={isCompact}>
           <View style={styles.time}>
@@ -62,7 +72,12 @@ export function UpcomingLaterRow({ event, isFirst, isScheduling, onPress, onTogg
             label={copy.notetaker}
             {...(isBooked
               ? { icon: Check, color: 'primary', fill: withAlpha(colors.primary, 0.16) }
-              : { icon: Plus, color: 'mutedForeground', variant: 'outline', accessibilityLabel: copy.addNotetaker })}
+              : {
+                  icon: Plus,
+                  color: 'mutedForeground',
+                  variant: 'outline',
+                  accessibilityLabel: copy.addNotetaker,
+                })}
             busy={isScheduling}
             spinnerReplaces="content"
             haptic="lightImpact"

@@ -40,23 +40,49 @@ export function UpcomingTab({ link, calendar, onRefresh, onRecord, onOpenSetting
   function toggleNotetaker({ id, bot_scheduled: isBooked }: CalendarEvent) {
     (isBooked ? calendar.unscheduleBot : calendar.scheduleBot)(id).catch((error) => {
       console.warn(`[Meetings] Failed to ${isBooked ? 'unschedule' : 'schedule'} notetaker:`, error);
-      showAlert(copy.error, uiText(isBooked ? "Couldn't remove the notetaker. Please try again." : "Couldn't add the notetaker. Please try again."));
+      showAlert(
+        copy.error,
+        uiText(
+          isBooked
+            ? "Couldn't remove the notetaker. Please try again."
+            : "Couldn't add the notetaker. Please try again.",
+        ),
+      );
     });
   }
 
   return (
     <>
-      <ScrollView refreshControl={refresh.control} contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+      <ScrollView
+        refreshControl={refresh.control}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+      >
         <Row style={styles.top}>
-          {hasEvents && link.connection ? <SyncLine connection={link.connection} onPress={onOpenSettings} /> : null}
+          {hasEvents && link.connection ? (
+            <SyncLine connection={link.connection} onPress={onOpenSettings} />
+          ) : null}
           {refresh.button}
         </Row>
         {hasEvents ? (
-          <UpcomingAgenda events={events} botPendingEventId={botPendingEventId} onPressEvent={setPressed} onRecord={onRecord} onToggleNotetaker={toggleNotetaker} />
+          <UpcomingAgenda
+            events={events}
+            botPendingEventId={botPendingEventId}
+            onPressEvent={setPressed}
+            onRecord={onRecord}
+            onToggleNotetaker={toggleNotetaker}
+          />
         ) : link.isConnected ? (
-          <EmptyState icon={CalendarDays} title={copy.noUpcomingMeetings} description={copy.upcomingDescription} />
+          <EmptyState
+            icon={CalendarDays}
+            title={copy.noUpcomingMeetings}
+            description={copy.upcomingDescription}
+          />
         ) : (
-          <EmptyState icon={CalendarDays} title={copy.connectCalendar} description={copy.disconnectedCalendarDescription}>
+          <EmptyState
+            icon={CalendarDays}
+            title={copy.connectCalendar}
+            description={copy.disconnectedCalendarDescription}
+          >
             <Button label={copy.connectCalendar} onPress={onOpenSettings} />
           </EmptyState>
         )}

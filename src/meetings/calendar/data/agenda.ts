@@ -6,12 +6,14 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 const isValid = (date: Date) => !Number.isNaN(date.getTime());
 
 /** Days are the phone's own: "2025-01-05". */
-export const localDayKey = (date: Date) => [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(twoDigits).join('-');
+export const localDayKey = (date: Date) =>
+  [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(twoDigits).join('-');
 
 export const isSameLocalDay = (a: Date, b: Date) => localDayKey(a) === localDayKey(b);
 
 /** By the calendar, so that a change of the clocks shifts nothing. */
-export const startOfLocalDay = (date: Date, daysLater = 0) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysLater);
+export const startOfLocalDay = (date: Date, daysLater = 0) =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysLater);
 
 /** From Monday to Sunday. */
 export function weekContaining(date: Date) {
@@ -22,9 +24,12 @@ export function weekContaining(date: Date) {
 const startOf = ({ start_time }: Timed) => new Date(start_time);
 
 export const eventsOnLocalDay = <Event extends Timed>(events: Event[], day: Date) =>
-  events.filter((event) => isSameLocalDay(startOf(event), day)).sort((a, b) => startOf(a).getTime() - startOf(b).getTime());
+  events
+    .filter((event) => isSameLocalDay(startOf(event), day))
+    .sort((a, b) => startOf(a).getTime() - startOf(b).getTime());
 
-export const daysWithEvents = (events: Timed[]) => new Set(events.map(startOf).filter(isValid).map(localDayKey));
+export const daysWithEvents = (events: Timed[]) =>
+  new Set(events.map(startOf).filter(isValid).map(localDayKey));
 
 export const isEventLive = ({ start_time, end_time }: Timed, now = Date.now()) =>
   Date.parse(start_time) <= now && now < Date.parse(end_time);
@@ -44,7 +49,8 @@ export function formatClock24(time: string) {
   return isValid(date) ? `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}` : '—';
 }
 
-export const formatClockRange = ({ start_time, end_time }: Timed) => `${formatClock24(start_time)} – ${formatClock24(end_time)}`;
+export const formatClockRange = ({ start_time, end_time }: Timed) =>
+  `${formatClock24(start_time)} – ${formatClock24(end_time)}`;
 
 /** 90 gives "1h 30m". */
 export function compactDuration(minutes: number) {

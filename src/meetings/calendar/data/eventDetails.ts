@@ -27,7 +27,10 @@ export const displayName = ({ name, email }: Pick<CalendarAttendee, 'name' | 'em
   fallback;
 
 export function getInitials(text: string) {
-  const [first = [], ...others] = text.trim().split(/\s+/).map((word) => [...word]);
+  const [first = [], ...others] = text
+    .trim()
+    .split(/\s+/)
+    .map((word) => [...word]);
   const second = text.includes('@') ? '' : (others.at(-1)?.[0] ?? first[1] ?? '');
   return `${first[0] ?? '?'}${second}`.toUpperCase();
 }

@@ -18,7 +18,12 @@ import { CitationLink, type Citing, SummaryLink } from './SummaryLink';
 
 const FOLDED_COUNT = 3;
 
-type ActionItemsProps = { meeting: MeetingRecord; items: MeetingActionItem[]; canEdit: boolean; citing: Citing };
+type ActionItemsProps = {
+  meeting: MeetingRecord;
+  items: MeetingActionItem[];
+  canEdit: boolean;
+  citing: Citing;
+};
 
 export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProps) {
   const uiText = useIosUiCopy(meetingTexts);
@@ -30,7 +35,9 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
     <View>
       {(showsAll ? items : items.slice(0, FOLDED_COUNT)).map((item, position) => {
         const isDone = completed.includes(position);
-        const facts = [item.owner, item.due_date && uiText('Due {{p0}}', { p0: item.due_date })].filter(Boolean).join(' · ');
+        const facts = [item.owner, item.due_date && uiText('Due {{p0}}', { p0: item.due_date })]
+          .filter(Boolean)
+          .join(' · ');
         const [citation] = item.citations;
         return (
           <Fragment key={item.id || position}>
@@ -41,17 +48,28 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
                 icon={isDone ? CircleCheck : Circle}
                 size={24}
                 color={isDone ? 'primary' : 'mutedForeground'}
-                label={uiText('{{p0}} action: {{p1}}', { p0: uiText(isDone ? 'Completed' : 'Incomplete'), p1: item.description })}
+                label={uiText('{{p0}} action: {{p1}}', {
+                  p0: uiText(isDone ? 'Completed' : 'Incomplete'),
+                  p1: item.description,
+                })}
                 selected={isDone}
                 disabled={!canEdit}
                 onPress={() => toggle(position)}
               />
               <View style={styles.texts}>
-                <Text lineHeight={23} color={isDone ? 'mutedForeground' : 'foreground'} style={isDone && styles.done}>
+                <Text
+                  lineHeight={23}
+                  color={isDone ? 'mutedForeground' : 'foreground'}
+                  style={isDone && styles.done}
+                >
                   {item.description}
                 </Text>
                 <Row gap={4} style={styles.facts}>
-                  {facts ? <Text size={13} color="mutedForeground">{citation ? `${facts} ·` : facts}</Text> : null}
+                  {facts ? (
+                    <Text size={13} color="mutedForeground">
+                      {citation ? `${facts} ·` : facts}
+                    </Text>
+                  ) : null}
                   {citation ? <CitationLink citation={citation} {...citing} /> : null}
                 </Row>
               </View>
@@ -64,7 +82,9 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
           <Divider />
           <View style={styles.footer}>
             <SummaryLink
-              label={showsAll ? uiText('Show less') : uiText('View all {{p0}}', { p0: formatNumber(items.length) })}
+              label={
+                showsAll ? uiText('Show less') : uiText('View all {{p0}}', { p0: formatNumber(items.length) })
+              }
               onPress={() => setShowsAll(!showsAll)}
             />
           </View>

@@ -39,11 +39,23 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
 
   if (failure) {
     const canRetry = capabilities.canEdit && isMeetingRetryable(meeting);
-    return <ErrorState title={failure} onRetry={canRetry ? retry : undefined} retryLabel={text('action.retry')} retrying={retrying.isPending} style={styles.place} />;
+    return (
+      <ErrorState
+        title={failure}
+        onRetry={canRetry ? retry : undefined}
+        retryLabel={text('action.retry')}
+        retrying={retrying.isPending}
+        style={styles.place}
+      />
+    );
   }
   if (!phase) return null;
   return (
-    <Row role="status" gap={10} style={[styles.place, styles.progress, { backgroundColor: withAlpha(colors.primary, 0.08) }]}>
+    <Row
+      role="status"
+      gap={10}
+      style={[styles.place, styles.progress, { backgroundColor: withAlpha(colors.primary, 0.08) }]}
+    >
       <ActivityIndicator color={colors.primary} />
       <Text size={13} lineHeight={19} weight="medium" align="start" style={styles.text}>
         {text(meeting.bot_status === 'in_waiting_room' ? 'detail.waitingRoomHint' : PROGRESS[phase])}

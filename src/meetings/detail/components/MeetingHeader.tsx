@@ -13,7 +13,13 @@ import { Row } from '@/ui/Row';
 
 const MAX_AVATARS = 5;
 
-export function MeetingHeader({ detail: { meeting, participants }, showsPeople }: { detail: MeetingDetail; showsPeople: boolean }) {
+export function MeetingHeader({
+  detail: { meeting, participants },
+  showsPeople,
+}: {
+  detail: MeetingDetail;
+  showsPeople: boolean;
+}) {
   const formats = useCopy(getMeetingFormats);
   const uiText = useIosUiCopy(meetingTexts);
   const count = participants.length || meeting.participant_count || 0;
@@ -36,9 +42,16 @@ export function MeetingHeader({ detail: { meeting, participants }, showsPeople }
       </Row>
       {showsPeople && count > 0 ? (
         <Row gap={8}>
-          {participants.length > 0 ? <AvatarStack names={participants.slice(0, MAX_AVATARS).map(({ name }) => name)} fills={SPEAKER_COLORS} /> : null}
+          {participants.length > 0 ? (
+            <AvatarStack
+              names={participants.slice(0, MAX_AVATARS).map(({ name }) => name)}
+              fills={SPEAKER_COLORS}
+            />
+          ) : null}
           <Text size={13} color="mutedForeground">
-            {uiText(count === 1 ? '{{p0}} participant' : '{{p0}} participants', { p0: formats.formatNumber(count) })}
+            {uiText(count === 1 ? '{{p0}} participant' : '{{p0}} participants', {
+              p0: formats.formatNumber(count),
+            })}
           </Text>
         </Row>
       ) : null}

@@ -18,7 +18,13 @@ import { RenameDialog } from '@/ui/dialog/RenameDialog';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 
 /** Renames or deletes a meeting. */
-export function MeetingMenu({ meeting: { id, title }, onDeleted }: { meeting: MeetingRecord; onDeleted: () => void }) {
+export function MeetingMenu({
+  meeting: { id, title },
+  onDeleted,
+}: {
+  meeting: MeetingRecord;
+  onDeleted: () => void;
+}) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { renameMeeting } = useCopy(getMeetingsCopy).common;
   const { moreOptions } = useCopy(getIosSurfaceLabelsCopy).common;
@@ -35,11 +41,16 @@ export function MeetingMenu({ meeting: { id, title }, onDeleted }: { meeting: Me
           setRenaming(false);
           haptics.success();
         },
-        onError: () => showAlert(text('status.error'), uiText("Couldn't rename the meeting. Please try again.")),
+        onError: () =>
+          showAlert(text('status.error'), uiText("Couldn't rename the meeting. Please try again.")),
       },
     );
 
-  const remove = () => deleting.mutate(id, { onSuccess: onDeleted, onError: () => showAlert(text('status.error'), text('detail.deleteFailed')) });
+  const remove = () =>
+    deleting.mutate(id, {
+      onSuccess: onDeleted,
+      onError: () => showAlert(text('status.error'), text('detail.deleteFailed')),
+    });
 
   const askToDelete = () =>
     showAlert(text('detail.deleteTitle'), text('detail.deleteBody'), [
@@ -76,4 +87,6 @@ export function MeetingMenu({ meeting: { id, title }, onDeleted }: { meeting: Me
   );
 }
 
-const styles = StyleSheet.create({ button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -15,7 +15,12 @@ export const SummaryLink = (button: ButtonProps) => (
 /** How the summary's citations lead into the transcript. */
 export type Citing = { hasTimings: boolean; onJump: (segmentIndex: number) => void };
 
-export function CitationLink({ citation, prefix, hasTimings, onJump }: Citing & { citation: TranscriptCitation; prefix?: string }) {
+export function CitationLink({
+  citation,
+  prefix,
+  hasTimings,
+  onJump,
+}: Citing & { citation: TranscriptCitation; prefix?: string }) {
   const uiText = useIosUiCopy(meetingTexts);
   const time = citationTime(citation.start_time, hasTimings) ?? uiText('Transcript');
   return (

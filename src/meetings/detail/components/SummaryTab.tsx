@@ -18,9 +18,17 @@ import { ActionItems } from './ActionItems';
 import { CitationLink } from './SummaryLink';
 import { SummaryText } from './SummaryText';
 
-type SummaryTabProps = { detail: MeetingDetail; isSummaryLate: boolean; onJump: (segmentIndex: number) => void };
+type SummaryTabProps = {
+  detail: MeetingDetail;
+  isSummaryLate: boolean;
+  onJump: (segmentIndex: number) => void;
+};
 
-export function SummaryTab({ detail: { meeting, participants, capabilities }, isSummaryLate, onJump }: SummaryTabProps) {
+export function SummaryTab({
+  detail: { meeting, participants, capabilities },
+  isSummaryLate,
+  onJump,
+}: SummaryTabProps) {
   const { text, formatNumber } = useCopy(getMeetingDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;
   const uiText = useIosUiCopy(meetingTexts);
@@ -59,7 +67,9 @@ export function SummaryTab({ detail: { meeting, participants, capabilities }, is
                 </View>
                 <View style={styles.grow}>
                   <Text lineHeight={23}>{description}</Text>
-                  {citation ? <CitationLink citation={citation} prefix={uiText('Evidence ·')} {...citing} /> : null}
+                  {citation ? (
+                    <CitationLink citation={citation} prefix={uiText('Evidence ·')} {...citing} />
+                  ) : null}
                 </View>
               </Row>
             </Fragment>
@@ -80,7 +90,9 @@ export function SummaryTab({ detail: { meeting, participants, capabilities }, is
       {participants.length > 0 ? (
         <Section label={labels.participants}>
           <Text size={14} lineHeight={22} align="start">
-            {participants.map(({ name, is_host }) => (is_host ? `${name} (${text('detail.host')})` : name)).join(WIDE_DOT)}
+            {participants
+              .map(({ name, is_host }) => (is_host ? `${name} (${text('detail.host')})` : name))
+              .join(WIDE_DOT)}
           </Text>
         </Section>
       ) : null}

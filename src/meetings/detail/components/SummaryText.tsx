@@ -38,14 +38,27 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
   return (
     <View>
       {canEdit ? (
-        <Pressable accessibilityLabel={`${text('detail.editSummary')}: ${summary}`} onPress={() => setEditing(true)}>
+        <Pressable
+          accessibilityLabel={`${text('detail.editSummary')}: ${summary}`}
+          onPress={() => setEditing(true)}
+        >
           {words}
         </Pressable>
       ) : (
         words
       )}
-      {isLong ? <SummaryLink label={uiText(isExpanded ? 'Show less' : 'Show more')} onPress={() => setExpanded(!isExpanded)} /> : null}
-      <BottomSheet visible={isEditing} avoidKeyboard title={text('detail.editSummary')} onClose={() => setEditing(false)}>
+      {isLong ? (
+        <SummaryLink
+          label={uiText(isExpanded ? 'Show less' : 'Show more')}
+          onPress={() => setExpanded(!isExpanded)}
+        />
+      ) : null}
+      <BottomSheet
+        visible={isEditing}
+        avoidKeyboard
+        title={text('detail.editSummary')}
+        onClose={() => setEditing(false)}
+      >
         <SummaryEditor meetingId={meeting.id} summary={summary} />
       </BottomSheet>
     </View>
@@ -72,7 +85,15 @@ function SummaryEditor({ meetingId, summary }: { meetingId: string; summary: str
 
   return (
     <View style={styles.editor}>
-      <TextField multiline autoFocus value={draft} onChangeText={setDraft} accessibilityLabel={text('detail.summary')} lineHeight={22} style={styles.field} />
+      <TextField
+        multiline
+        autoFocus
+        value={draft}
+        onChangeText={setDraft}
+        accessibilityLabel={text('detail.summary')}
+        lineHeight={22}
+        style={styles.field}
+      />
       <Button size="large" label={text('action.save')} busy={updating.isPending} onPress={save} />
     </View>
   );

@@ -4,27 +4,38 @@ import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/tur
 
 /** The insights, or for an older meeting its plain lists. */
 export function shownInsights({ meeting_insights: insights, action_items, decisions }: MeetingRecord) {
-  const plain = (kind: string) => (description: string, position: number): MeetingActionItem => ({
-    id: `legacy-${kind}-${position}`,
-    description,
-    owner: null,
-    due_date: null,
-    citations: [],
-  });
+  const plain =
+    (kind: string) =>
+    (description: string, position: number): MeetingActionItem => ({
+      id: `legacy-${kind}-${position}`,
+      description,
+      owner: null,
+      due_date: null,
+      citations: [],
+    });
   const actions = insights?.action_items.length ? insights.action_items : action_items.map(plain('action'));
-  const decided: MeetingDecision[] = insights?.decisions.length ? insights.decisions : decisions.map(plain('decision'));
-  const starts = [...actions, ...decided].flatMap(({ citations }) => citations.map(({ start_time }) => start_time));
+  const decided: MeetingDecision[] = insights?.decisions.length
+    ? insights.decisions
+    : decisions.map(plain('decision'));
+  const starts = [...actions, ...decided].flatMap(({ citations }) =>
+    citations.map(({ start_time }) => start_time),
+  );
   return { actions, decisions: decided, hasTimings: hasRealTimings(starts) };
 }
 
 /** 65.4 gives "1:05"; null where the transcript has no times. */
 export function citationTime(startTime: number | null, hasTimings: boolean) {
   const seconds = displayStartTime(startTime, hasTimings);
-  return seconds === null ? null : `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
+  return seconds === null
+    ? null
+    : `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
 }
 
 /** What stands in the summary's place; null when it is there. */
-export function summaryPlaceholder({ bot_status, bot_status_message, summary }: MeetingRecord, isLate: boolean): MeetingTextKey | null {
+export function summaryPlaceholder(
+  { bot_status, bot_status_message, summary }: MeetingRecord,
+  isLate: boolean,
+): MeetingTextKey | null {
   if (bot_status === 'failed') return 'detail.noSummary';
   if (bot_status !== 'done') return 'detail.summaryPending';
   if (summary) return null;
@@ -33,4 +44,6 @@ export function summaryPlaceholder({ bot_status, bot_status_message, summary }: 
 }
 
 export const toggled = (completed: number[], position: number) =>
-  completed.includes(position) ? completed.filter((other) => other !== position) : [...completed, position].sort((a, b) => a - b);
+  completed.includes(position)
+    ? completed.filter((other) => other !== position)
+    : [...completed, position].sort((a, b) => a - b);

@@ -10,6 +10,14 @@ import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
+/** A refusal doesn't matter: the chat screen is told of the meeting as well. */
+const selectMeeting = (chatId: string, meeting: { id: string; title: string }) =>
+  fetchAsUser(apiPath`chats/${chatId}/settings`, {
+    method: 'PATCH',
+    body: { selected_meetings: [meeting] },
+    renew: false,
+  });
+
 /** Begins a chat that draws on the meeting, and opens it. */
 export function useChatAboutMeeting({ id, title }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
@@ -18,11 +26,11 @@ export function useChatAboutMeeting({ id, title }: MeetingRecord) {
 
   async function begin() {
     const chat = await createChat(uiText('Chat: {{p0}}', { p0: title }));
-    // A refusal doesn't matter: the chat screen is told of the meeting as well.
-    const body = { selected_meetings: [{ id, title }] };
-    await fetchAsUser(apiPath`chats/${chat.id}/settings`, { method: 'PATCH', body, renew: false });
+    await selectMeeting(chat.id, { id, title });
     router.dismissTo({ pathname: '/', params: { chatId: chat.id, meetingId: id, meetingTitle: title } });
   }
 
-  return useSingleFlight(() => begin().catch(() => showAlert(text('status.error'), text('detail.createChatFailed'))));
+  return useSingleFlight(() =>
+    begin().catch(() => showAlert(text('status.error'), text('detail.createChatFailed'))),
+  );
 }

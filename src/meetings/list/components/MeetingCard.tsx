@@ -1,14 +1,21 @@
-import { Divider } from '@/meetings/components/Divider';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
+import { Divider } from '@/meetings/components/Divider';
 import { MeetingStatusBadge } from '@/meetings/components/MeetingStatusBadge';
 import { useFailureText } from '@/meetings/components/useFailureText';
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
-import { getPlatformLabel, isMeetingRetryable, meaningfulTopics, meetingStatusBadge, referenceTime, WIDE_DOT } from '@/meetings/data/meetingLabels';
+import {
+  getPlatformLabel,
+  isMeetingRetryable,
+  meaningfulTopics,
+  meetingStatusBadge,
+  referenceTime,
+  WIDE_DOT,
+} from '@/meetings/data/meetingLabels';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
@@ -44,7 +51,10 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const date = formatDate(time, { month: 'short', day: 'numeric' }).toUpperCase();
   const progress = progressLine(meeting);
   const statusLine = failure ?? (progress && text(progress));
-  const meta = [getPlatformLabel(meeting.platform, formats), participants && text('detail.participants', { count: formatNumber(participants) })];
+  const meta = [
+    getPlatformLabel(meeting.platform, formats),
+    participants && text('detail.participants', { count: formatNumber(participants) }),
+  ];
   const topics = isDone ? meaningfulTopics(meeting.key_topics).slice(0, 2).join(WIDE_DOT) : '';
   const canRetry = isMeetingRetryable(meeting);
   const railWidth = RAIL_WIDTH * Math.max(fontScale, 1);
@@ -55,7 +65,13 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
 
   const line = (content: string | null, limit: number) =>
     content ? (
-      <Text size={13} lineHeight={18} color="mutedForeground" align="start" numberOfLines={isCompact ? undefined : limit}>
+      <Text
+        size={13}
+        lineHeight={18}
+        color="mutedForeground"
+        align="start"
+        numberOfLines={isCompact ? undefined : limit}
+      >
         {content}
       </Text>
     ) : null;
@@ -64,14 +80,27 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
     <SwipeToDelete id={meeting.id} label={text('card.delete')} onDelete={() => onDelete(meeting)}>
       <Pressable
         feedback="highlight"
-        accessibilityLabel={[meeting.title, date, !isDone && text(meetingStatusBadge(status).label), statusLine].filter(Boolean).join(', ')}
+        accessibilityLabel={[
+          meeting.title,
+          date,
+          !isDone && text(meetingStatusBadge(status).label),
+          statusLine,
+        ]
+          .filter(Boolean)
+          .join(', ')}
         accessibilityActions={actions}
-        onAccessibilityAction={({ nativeEvent }) => (nativeEvent.actionName === 'retry' ? onRetry : onDelete)(meeting)}
+        onAccessibilityAction={({ nativeEvent }) =>
+          (nativeEvent.actionName === 'retry' ? onRetry : onDelete)(meeting)
+        }
         onPress={() => onPress(meeting)}
         style={styles.card}
       >
         <Row gap={isCompact ? 4 : GAP} align="flex-start" stacked={isCompact}>
-          <Row gap={isCompact ? 8 : 2} stacked={!isCompact} style={!isCompact && [styles.rail, { width: railWidth }]}>
+          <Row
+            gap={isCompact ? 8 : 2}
+            stacked={!isCompact}
+            style={!isCompact && [styles.rail, { width: railWidth }]}
+          >
             <Text size={11} weight="medium" align="start">
               {date}
             </Text>
@@ -81,7 +110,13 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
           </Row>
           <View style={[styles.body, !isCompact && styles.grow]}>
             <Row gap={isCompact ? 4 : 8} align="flex-start" stacked={isCompact}>
-              <Text weight="semiBold" lineHeight={21} align="start" numberOfLines={isCompact ? undefined : 2} style={styles.shrink}>
+              <Text
+                weight="semiBold"
+                lineHeight={21}
+                align="start"
+                numberOfLines={isCompact ? undefined : 2}
+                style={styles.shrink}
+              >
                 {meetingListTitle(meeting.title, new Date(time ?? Number.NaN))}
               </Text>
               {isDone ? null : (
@@ -103,7 +138,15 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
       </Pressable>
       {canRetry ? (
         <Row style={[styles.retry, !isCompact && { marginStart: railWidth + GAP }]}>
-          <Button variant="outline" icon={RotateCcw} textSize={13} iconSize={14} label={text('card.retryTranscription')} onPress={() => onRetry(meeting)} style={styles.shrink} />
+          <Button
+            variant="outline"
+            icon={RotateCcw}
+            textSize={13}
+            iconSize={14}
+            label={text('card.retryTranscription')}
+            onPress={() => onRetry(meeting)}
+            style={styles.shrink}
+          />
         </Row>
       ) : null}
       <Divider inset={20} />

@@ -35,14 +35,19 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
   const { askToDelete, askToRetry } = useCardActions();
   const { filter, older } = past;
   const list = useRef<ListHandle<MeetingRecord>>(null);
-  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [filter.query, filter.platform]);
+  useEffect(
+    () => list.current?.scrollToOffset({ offset: 0, animated: false }),
+    [filter.query, filter.platform],
+  );
 
   return (
     <PagedList
       ref={list}
       data={past.meetings}
       keyExtractor={({ id }) => id}
-      renderItem={({ item }) => <MeetingCard meeting={item} onPress={onOpen} onDelete={askToDelete} onRetry={askToRetry} />}
+      renderItem={({ item }) => (
+        <MeetingCard meeting={item} onPress={onOpen} onDelete={askToDelete} onRetry={askToRetry} />
+      )}
       // The screen and the footer tell of failures themselves.
       source={{
         isLoading: false,
@@ -56,7 +61,11 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       onRefresh={past.refetch}
       header={<Filters filter={filter} />}
       empty={past.isError ? null : <NoMeetings isFiltered={filter.isFiltered} onNewMeeting={onNewMeeting} />}
-      footer={older.hasFailed && !older.isFetching ? <ErrorState title={copy.failedToLoad} onRetry={older.retry} style={styles.failure} /> : null}
+      footer={
+        older.hasFailed && !older.isFetching ? (
+          <ErrorState title={copy.failedToLoad} onRetry={older.retry} style={styles.failure} />
+        ) : null
+      }
       contentContainerStyle={{ paddingBottom: bottom + 16 }}
     />
   );
@@ -78,12 +87,19 @@ function useCardActions() {
     askToDelete: ({ id, title }: MeetingRecord) =>
       showAlert(copy.deleteMeeting, copy.deleteMeetingDescription(title || common.meetings), [
         cancel,
-        { text: copy.delete, style: 'destructive', onPress: () => remove(id).catch(() => showAlert(copy.error, copy.failedToDelete)) },
+        {
+          text: copy.delete,
+          style: 'destructive',
+          onPress: () => remove(id).catch(() => showAlert(copy.error, copy.failedToDelete)),
+        },
       ]),
     askToRetry: ({ id, title }: MeetingRecord) =>
       showAlert(copy.retryTranscription, copy.retryTranscriptionDescription(title), [
         cancel,
-        { text: copy.retry, onPress: () => retry(id).then(() => showAlert(copy.retryStarted), tellOfFailedRetry) },
+        {
+          text: copy.retry,
+          onPress: () => retry(id).then(() => showAlert(copy.retryStarted), tellOfFailedRetry),
+        },
       ]),
   };
 }
@@ -94,7 +110,11 @@ function Filters({ filter }: Pick<PastMeetings, 'filter'>) {
   return (
     <View style={styles.filters}>
       <View style={styles.inset}>
-        <SearchField value={filter.search} onChangeText={filter.setSearch} placeholder={common.searchMeetings} />
+        <SearchField
+          value={filter.search}
+          onChangeText={filter.setSearch}
+          placeholder={common.searchMeetings}
+        />
       </View>
       {filter.platforms.length > 0 ? (
         <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled">
@@ -102,7 +122,9 @@ function Filters({ filter }: Pick<PastMeetings, 'filter'>) {
             {[ALL_PLATFORMS, ...filter.platforms].map((platform) => (
               <Chip
                 key={platform}
-                label={platform === ALL_PLATFORMS ? common.all : (getPlatformLabel(platform, formats) ?? platform)}
+                label={
+                  platform === ALL_PLATFORMS ? common.all : (getPlatformLabel(platform, formats) ?? platform)
+                }
                 selected={platform === filter.platform}
                 haptic="lightImpact"
                 onPress={() => filter.setPlatform(platform)}

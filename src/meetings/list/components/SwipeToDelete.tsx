@@ -63,7 +63,12 @@ function DeleteAction({ label, progress, side, onPress }: DeleteActionProps) {
   }));
   return (
     <Animated.View aria-hidden style={slide}>
-      <Pressable tabIndex={-1} haptic="mediumImpact" onPress={onPress} style={[styles.action, { backgroundColor: colors.destructive }]}>
+      <Pressable
+        tabIndex={-1}
+        haptic="mediumImpact"
+        onPress={onPress}
+        style={[styles.action, { backgroundColor: colors.destructive }]}
+      >
         <Icon source={Trash} size={18} color="destructiveForeground" />
         <Text size={12} weight="medium" color="destructiveForeground" align="center">
           {label}

@@ -6,12 +6,16 @@ export const ALL_PLATFORMS = 'all';
 export const isUpcomingScheduledMeeting = ({ started_at, scheduled_at }: MeetingRecord) =>
   !started_at && Date.parse(scheduled_at ?? '') > Date.now();
 
-export const platformsOf = (meetings: MeetingRecord[]) => [...new Set(meetings.flatMap(({ platform }) => platform ?? []))];
+export const platformsOf = (meetings: MeetingRecord[]) => [
+  ...new Set(meetings.flatMap(({ platform }) => platform ?? [])),
+];
 
 export function filterMeetings(meetings: MeetingRecord[], search: string, platform: string) {
   const wanted = search.toLowerCase();
   return meetings.filter(
-    (meeting) => meeting.title.toLowerCase().includes(wanted) && (platform === ALL_PLATFORMS || meeting.platform === platform),
+    (meeting) =>
+      meeting.title.toLowerCase().includes(wanted) &&
+      (platform === ALL_PLATFORMS || meeting.platform === platform),
   );
 }
 
@@ -24,15 +28,22 @@ export function meetingListTitle(title: string, date: Date) {
   if (!ending) return title;
   const [, month = '', day, year, time = ''] = ending;
   const isThatDay =
-    MONTHS.indexOf(month.toLowerCase()) === date.getMonth() && Number(day) === date.getDate() && Number(year) === date.getFullYear();
+    MONTHS.indexOf(month.toLowerCase()) === date.getMonth() &&
+    Number(day) === date.getDate() &&
+    Number(year) === date.getFullYear();
   const name = title.slice(0, ending.index).trim();
   return isThatDay && name ? name + ` · ${time}`.replace(/\s/g, '\u00a0') : title;
 }
 
 /** What a card says of a meeting in progress. The service's message only tells that there is something to say. */
-export function progressLine({ bot_status: status, bot_status_message: message }: MeetingRecord): MeetingTextKey | null {
+export function progressLine({
+  bot_status: status,
+  bot_status_message: message,
+}: MeetingRecord): MeetingTextKey | null {
   if (status === 'in_waiting_room') return 'detail.waitingRoomHint';
   if (status === 'done' || !message) return null;
   if (status === 'joining' || status === 'joining_call') return 'detail.joiningMeeting';
-  return status === 'recording' || status === 'in_call_recording' ? 'detail.recordingProgress' : 'detail.processingMeeting';
+  return status === 'recording' || status === 'in_call_recording'
+    ? 'detail.recordingProgress'
+    : 'detail.processingMeeting';
 }

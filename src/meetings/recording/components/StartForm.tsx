@@ -1,4 +1,3 @@
-import { Divider } from '@/meetings/components/Divider';
 import Circle from 'lucide-react-native/icons/circle';
 import Folder from 'lucide-react-native/icons/folder';
 import Mic from 'lucide-react-native/icons/mic';
@@ -12,6 +11,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import { Divider } from '@/meetings/components/Divider';
 import {
   BulletRow,
   IconTile,

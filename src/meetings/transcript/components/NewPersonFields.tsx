@@ -10,7 +10,13 @@ import { Row } from '@/ui/Row';
 import { isGenericPersonLabel, type SpeakerForm } from '../data/speakerForm';
 import { getSpeakerEditCopy } from '../speakerEdit.copy';
 
-export function NewPersonFields({ form, onChange }: { form: SpeakerForm; onChange: (change: Partial<SpeakerForm>) => void }) {
+export function NewPersonFields({
+  form,
+  onChange,
+}: {
+  form: SpeakerForm;
+  onChange: (change: Partial<SpeakerForm>) => void;
+}) {
   const { text } = useCopy(getSpeakerEditCopy);
   const { renamesToPerson } = form;
 
@@ -37,9 +43,18 @@ export function NewPersonFields({ form, onChange }: { form: SpeakerForm; onChang
           containerStyle={styles.field}
         />
       </Row>
-      <Pressable role="checkbox" selected={renamesToPerson} haptic="lightImpact" onPress={() => onChange({ renamesToPerson: !renamesToPerson })}>
+      <Pressable
+        role="checkbox"
+        selected={renamesToPerson}
+        haptic="lightImpact"
+        onPress={() => onChange({ renamesToPerson: !renamesToPerson })}
+      >
         <Row gap={10} style={styles.tick}>
-          <Icon source={renamesToPerson ? SquareCheck : Square} size={20} color={renamesToPerson ? 'primary' : 'mutedForeground'} />
+          <Icon
+            source={renamesToPerson ? SquareCheck : Square}
+            size={20}
+            color={renamesToPerson ? 'primary' : 'mutedForeground'}
+          />
           <Text size={14} align="start" style={styles.label}>
             {text('renameLabel')}
           </Text>

@@ -48,7 +48,11 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           data={people.people}
           keyExtractor={({ clusterKey }) => clusterKey}
           renderItem={({ item }) => (
-            <PersonRow person={item} isChosen={item.clusterKey === chosen?.clusterKey || item.id === chosen?.id} onPress={() => onChange(choosePerson(item))} />
+            <PersonRow
+              person={item}
+              isChosen={item.clusterKey === chosen?.clusterKey || item.id === chosen?.id}
+              onPress={() => onChange(choosePerson(item))}
+            />
           )}
           source={{
             isLoading: people.isLoading,
@@ -74,7 +78,15 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
 
 const TONES = { strong: 'success', mixed: 'warning', weak: 'mutedForeground' } as const;
 
-function PersonRow({ person, isChosen, onPress }: { person: MeetingPerson; isChosen: boolean; onPress: () => void }) {
+function PersonRow({
+  person,
+  isChosen,
+  onPress,
+}: {
+  person: MeetingPerson;
+  isChosen: boolean;
+  onPress: () => void;
+}) {
   const { text, formatNumber } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();
   const { meetingCount: count, evidenceLevel } = person;
@@ -100,14 +112,24 @@ function PersonRow({ person, isChosen, onPress }: { person: MeetingPerson; isCho
       selected={isChosen}
       haptic="selection"
       onPress={onPress}
-      style={[styles.person, isChosen && { borderColor: colors.primary, backgroundColor: withAlpha(colors.primary, 0.08) }]}
+      style={[
+        styles.person,
+        isChosen && { borderColor: colors.primary, backgroundColor: withAlpha(colors.primary, 0.08) },
+      ]}
     />
   );
 }
 
 const styles = StyleSheet.create({
   picker: { gap: 6 },
-  spinner: { position: 'absolute', top: 0, bottom: 0, end: 44, justifyContent: 'center', pointerEvents: 'none' },
+  spinner: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    end: 44,
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
   list: { height: 220 },
   empty: { paddingVertical: 32 },
   person: { borderWidth: 1, borderColor: 'transparent' },

@@ -19,8 +19,20 @@ import { useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
-import { assignedName, buildSpeakerChange, openForm, type SaveAction, type SpeakerForm, switchMode } from '../data/speakerForm';
-import { resetSpeakerLabel, type SpeakerChange, saveSpeakerChange, type TranscriptSpeaker } from '../data/transcript';
+import {
+  assignedName,
+  buildSpeakerChange,
+  openForm,
+  type SaveAction,
+  type SpeakerForm,
+  switchMode,
+} from '../data/speakerForm';
+import {
+  resetSpeakerLabel,
+  type SpeakerChange,
+  saveSpeakerChange,
+  type TranscriptSpeaker,
+} from '../data/transcript';
 import { getSpeakerEditCopy } from '../speakerEdit.copy';
 import { NewPersonFields } from './NewPersonFields';
 import { PeoplePicker } from './PeoplePicker';
@@ -56,7 +68,9 @@ function SpeakerEditor({ meetingId, speaker, onSpeakerUpdated }: SpeakerEditProp
   const [error, setError] = useState<Parameters<typeof text>[0] | null>(null);
   const request = useMutation({
     mutationFn: (change: SpeakerChange | 'reset') =>
-      change === 'reset' ? resetSpeakerLabel(meetingId, speaker.speaker_key) : saveSpeakerChange(meetingId, change),
+      change === 'reset'
+        ? resetSpeakerLabel(meetingId, speaker.speaker_key)
+        : saveSpeakerChange(meetingId, change),
   });
 
   /** An answer that comes after the sheet has gone counts for nothing. */
@@ -69,7 +83,10 @@ function SpeakerEditor({ meetingId, speaker, onSpeakerUpdated }: SpeakerEditProp
         close();
       },
       onError(failure) {
-        console.warn(`[SpeakerEdit] Failed to ${change === 'reset' ? 'reset speaker label' : 'save speaker'}:`, failure);
+        console.warn(
+          `[SpeakerEdit] Failed to ${change === 'reset' ? 'reset speaker label' : 'save speaker'}:`,
+          failure,
+        );
         setError(change === 'reset' ? 'error.reset' : 'error.save');
         haptics.error();
       },
@@ -93,7 +110,14 @@ function SpeakerEditor({ meetingId, speaker, onSpeakerUpdated }: SpeakerEditProp
   const count = speaker.segment_count;
   // Also while it leaves after a success: a second press would make a second person.
   const isBusy = request.isPending || request.isSuccess;
-  const action = { variant: 'outline', textSize: 13, iconSize: 14, disabled: isBusy, disabledOpacity: 0.55, style: styles.action } as const;
+  const action = {
+    variant: 'outline',
+    textSize: 13,
+    iconSize: 14,
+    disabled: isBusy,
+    disabledOpacity: 0.55,
+    style: styles.action,
+  } as const;
 
   return (
     <View style={styles.editor}>
@@ -122,13 +146,19 @@ function SpeakerEditor({ meetingId, speaker, onSpeakerUpdated }: SpeakerEditProp
         stacked={isLarge}
         options={MODES.map((value) => ({ value, label: text(`mode.${value}`) }))}
         value={form.mode}
-        segmentProps={(isSelected) => ({ textSize: 12, style: styles.mode, ...(isSelected && { color: 'primary' }) })}
+        segmentProps={(isSelected) => ({
+          textSize: 12,
+          style: styles.mode,
+          ...(isSelected && { color: 'primary' }),
+        })}
         onChange={(mode) => {
           setForm(switchMode(form, mode));
           setError(null);
         }}
       />
-      {form.mode === 'existing' ? <PeoplePicker people={people} chosen={form.person} onChange={change} /> : null}
+      {form.mode === 'existing' ? (
+        <PeoplePicker people={people} chosen={form.person} onChange={change} />
+      ) : null}
       {form.mode === 'create' ? <NewPersonFields form={form} onChange={change} /> : null}
       {form.mode === 'none' ? (
         <View style={[styles.unidentified, { borderColor: colors.border }]}>
@@ -151,10 +181,22 @@ function SpeakerEditor({ meetingId, speaker, onSpeakerUpdated }: SpeakerEditProp
         <Row gap={8} style={styles.wrap}>
           <Button {...action} icon={RotateCcw} label={text('action.resetLabel')} onPress={askToReset} />
           <Button {...action} icon={X} label={text('action.cancel')} onPress={close} />
-          <Button {...action} icon={Save} label={text('action.saveLabel')} busy={request.isPending} onPress={() => save('label-only')} />
+          <Button
+            {...action}
+            icon={Save}
+            label={text('action.saveLabel')}
+            busy={request.isPending}
+            onPress={() => save('label-only')}
+          />
         </Row>
         <Row gap={8} style={styles.wrap}>
-          <Button {...action} icon={X} label={text('action.clearPerson')} disabled={isBusy || !(speaker.person_id || form.mode === 'none')} onPress={() => save('clear')} />
+          <Button
+            {...action}
+            icon={X}
+            label={text('action.clearPerson')}
+            disabled={isBusy || !(speaker.person_id || form.mode === 'none')}
+            onPress={() => save('clear')}
+          />
           <Button
             {...action}
             variant="primary"

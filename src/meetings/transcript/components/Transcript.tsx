@@ -64,9 +64,19 @@ export function Transcript({ meetingId, segments, citedSegment }: TranscriptProp
     <View style={styles.fill}>
       <Row gap={8} style={styles.toolbar}>
         <View style={styles.fill}>
-          <SearchField value={search} onChangeText={setSearch} onClear={() => narrow('', chosenKey)} placeholder={labels.searchTranscript} clearLabel={common.clearSearch} />
+          <SearchField
+            value={search}
+            onChangeText={setSearch}
+            onClear={() => narrow('', chosenKey)}
+            placeholder={labels.searchTranscript}
+            clearLabel={common.clearSearch}
+          />
         </View>
-        <SpeakerFilter speakers={[...speakers.values()]} chosen={filter} onChoose={(key) => narrow(search, key)} />
+        <SpeakerFilter
+          speakers={[...speakers.values()]}
+          chosen={filter}
+          onChoose={(key) => narrow(search, key)}
+        />
       </Row>
       <PagedList
         ref={list}
@@ -90,20 +100,37 @@ export function Transcript({ meetingId, segments, citedSegment }: TranscriptProp
         }
         empty={
           <EmptyState title={uiText('No lines match this search.')}>
-            <Button variant="outline" icon={X} label={uiText('Clear filters')} onPress={() => narrow('', null)} />
+            <Button
+              variant="outline"
+              icon={X}
+              label={uiText('Clear filters')}
+              onPress={() => narrow('', null)}
+            />
           </EmptyState>
         }
         inset={10}
         contentContainerStyle={styles.lines}
       />
-      {edited ? <SpeakerEditSheet key={edited.speaker_key} meetingId={meetingId} speaker={edited} onSpeakerUpdated={takeUpdate} onClose={() => setEditedKey(null)} /> : null}
+      {edited ? (
+        <SpeakerEditSheet
+          key={edited.speaker_key}
+          meetingId={meetingId}
+          speaker={edited}
+          onSpeakerUpdated={takeUpdate}
+          onClose={() => setEditedKey(null)}
+        />
+      ) : null}
     </View>
   );
 }
 
 const keyOf = ({ id }: TranscriptTurn) => id;
 
-type SpeakerFilterProps = { speakers: TranscriptSpeaker[]; chosen?: TranscriptSpeaker; onChoose: (speakerKey: string | null) => void };
+type SpeakerFilterProps = {
+  speakers: TranscriptSpeaker[];
+  chosen?: TranscriptSpeaker;
+  onChoose: (speakerKey: string | null) => void;
+};
 
 function SpeakerFilter({ speakers, chosen, onChoose }: SpeakerFilterProps) {
   const uiText = useIosUiCopy(meetingTexts);
@@ -130,7 +157,14 @@ function SpeakerFilter({ speakers, chosen, onChoose }: SpeakerFilterProps) {
       triggerStyle={[styles.pill, { borderColor: chosen ? colors.primary : colors.border }]}
     >
       <Row gap={4}>
-        <Text size={13} weight="medium" color={color} numberOfLines={1} ellipsizeMode="middle" style={styles.shrink}>
+        <Text
+          size={13}
+          weight="medium"
+          color={color}
+          numberOfLines={1}
+          ellipsizeMode="middle"
+          style={styles.shrink}
+        >
           {name}
         </Text>
         <Icon source={ChevronDown} size={14} color={color} />

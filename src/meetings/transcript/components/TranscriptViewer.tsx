@@ -35,7 +35,15 @@ export function TranscriptViewer({ meetingId, status, citedSegment }: Transcript
     );
   }
   if (isError) {
-    return <ErrorState variant="screen" title={text('transcript.loadFailed')} retryLabel={text('action.retry')} retrying={isFetching} onRetry={() => refetch()} />;
+    return (
+      <ErrorState
+        variant="screen"
+        title={text('transcript.loadFailed')}
+        retryLabel={text('action.retry')}
+        retrying={isFetching}
+        onRetry={() => refetch()}
+      />
+    );
   }
   return (
     <View style={styles.skeleton}>

@@ -30,7 +30,11 @@ export function TurnRow({ turn, displayName, isHighlighted, onEditSpeaker }: Tur
   return (
     <View
       aria-current={isHighlighted || undefined}
-      style={[styles.turn, { marginTop: (showSpeaker ? 20 : 12) - 2 * PADDING }, isHighlighted && { backgroundColor: withAlpha(colors.primary, 0.12) }]}
+      style={[
+        styles.turn,
+        { marginTop: (showSpeaker ? 20 : 12) - 2 * PADDING },
+        isHighlighted && { backgroundColor: withAlpha(colors.primary, 0.12) },
+      ]}
     >
       <Row gap={10}>
         {showSpeaker ? (

@@ -19,10 +19,16 @@ export const isGenericPersonLabel = (text: string) =>
 
 const asFullName = (label: string) => (isGenericPersonLabel(label) ? '' : label);
 
-export const openForm = ({ display_name: label, person_id: id, ...speaker }: TranscriptSpeaker): SpeakerForm => ({
+export const openForm = ({
+  display_name: label,
+  person_id: id,
+  ...speaker
+}: TranscriptSpeaker): SpeakerForm => ({
   label,
   mode: 'existing',
-  person: id ? { id, clusterKey: speaker.person_cluster_key ?? id, displayName: speaker.person_display_name ?? label } : null,
+  person: id
+    ? { id, clusterKey: speaker.person_cluster_key ?? id, displayName: speaker.person_display_name ?? label }
+    : null,
   fullName: asFullName(label),
   email: speaker.person_primary_email ?? '',
   renamesToPerson: true,
@@ -50,18 +56,25 @@ export function assignedName({ mode, person, fullName }: SpeakerForm) {
 type FormError = `error.${'enterSpeaker' | 'chooseExisting' | 'enterFullName' | 'realName'}`;
 
 function assignmentOf({ mode, person, fullName, email }: SpeakerForm): PersonAssignment | FormError {
-  if (mode !== 'create') return person ? { mode: 'existing', cluster_key: person.clusterKey } : 'error.chooseExisting';
+  if (mode !== 'create')
+    return person ? { mode: 'existing', cluster_key: person.clusterKey } : 'error.chooseExisting';
   if (!fullName.trim()) return 'error.enterFullName';
   if (isGenericPersonLabel(fullName)) return 'error.realName';
   return { mode: 'create', display_name: fullName.trim(), primary_email: email.trim() || null };
 }
 
 /** What an action sends, or the key of the text that says why it can't. */
-export function buildSpeakerChange(speaker_key: string, form: SpeakerForm, action: SaveAction): SpeakerChange | FormError {
+export function buildSpeakerChange(
+  speaker_key: string,
+  form: SpeakerForm,
+  action: SaveAction,
+): SpeakerChange | FormError {
   const takesFullName = action === 'assign' && form.mode === 'create' && form.renamesToPerson;
   const display_name = (takesFullName ? form.fullName : form.label).trim();
   if (!display_name) return 'error.enterSpeaker';
   if (action === 'label-only') return { speaker_key, display_name };
   const person_assignment = action === 'clear' ? ({ mode: 'none' } as const) : assignmentOf(form);
-  return typeof person_assignment === 'string' ? person_assignment : { speaker_key, display_name, person_assignment };
+  return typeof person_assignment === 'string'
+    ? person_assignment
+    : { speaker_key, display_name, person_assignment };
 }

@@ -39,7 +39,11 @@ export type PersonAssignment =
   | { mode: 'create'; display_name: string; primary_email: string | null };
 
 /** Without an assignment only the label changes. */
-export type SpeakerChange = { speaker_key: string; display_name: string; person_assignment?: PersonAssignment };
+export type SpeakerChange = {
+  speaker_key: string;
+  display_name: string;
+  person_assignment?: PersonAssignment;
+};
 
 const readSegment = (segment: Record<string, unknown>): TranscriptSegment => ({
   id: asText(segment.id) ?? String(segment.segment_index),
@@ -95,4 +99,9 @@ export const saveSpeakerChange = (id: string, body: SpeakerChange) =>
   callApi(apiPath`meetings/${id}/speakers`, { ...ONCE, body, parse: readSpeakers });
 
 export const resetSpeakerLabel = (id: string, speaker_key: string) =>
-  callApi(apiPath`meetings/${id}/speakers`, { ...ONCE, method: 'DELETE', body: { speaker_key }, parse: readSpeakers });
+  callApi(apiPath`meetings/${id}/speakers`, {
+    ...ONCE,
+    method: 'DELETE',
+    body: { speaker_key },
+    parse: readSpeakers,
+  });

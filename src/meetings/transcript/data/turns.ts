@@ -11,7 +11,16 @@ export type TranscriptTurn = {
   lines: TranscriptSegment[];
 };
 
-export const SPEAKER_COLORS = ['#6366f1', '#ec4899', '#22c55e', '#f97316', '#3b82f6', '#8b5cf6', '#14b8a6', '#ef4444'];
+export const SPEAKER_COLORS = [
+  '#6366f1',
+  '#ec4899',
+  '#22c55e',
+  '#f97316',
+  '#3b82f6',
+  '#8b5cf6',
+  '#14b8a6',
+  '#ef4444',
+];
 
 /** The same on every device. Only the shift is cut to 32 bits, the sum isn't. */
 export function getSpeakerColor(speakerKey: string) {
@@ -19,9 +28,11 @@ export function getSpeakerColor(speakerKey: string) {
   return SPEAKER_COLORS[Math.abs(hash) % SPEAKER_COLORS.length] as string;
 }
 
-export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some((time) => time !== null && time > 0);
+export const hasRealTimings = (startTimes: (number | null)[]) =>
+  startTimes.some((time) => time !== null && time > 0);
 
-export const displayStartTime = (startTime: number | null, hasTimings: boolean) => (hasTimings ? startTime : null);
+export const displayStartTime = (startTime: number | null, hasTimings: boolean) =>
+  hasTimings ? startTime : null;
 
 /** In the order in which they first speak. */
 export function buildSpeakerIndex(segments: TranscriptSegment[]) {
@@ -61,7 +72,9 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
   let previous: TranscriptSegment | null = null;
 
   segments.forEach((segment, position) => {
-    const matches = (speakerKey === null || segment.speaker_key === speakerKey) && (!texts || texts[position]?.includes(query));
+    const matches =
+      (speakerKey === null || segment.speaker_key === speakerKey) &&
+      (!texts || texts[position]?.includes(query));
     const last = turns[turns.length - 1];
     if (matches && last && previous && continues(previous, segment)) last.lines.push(segment);
     else if (matches) {

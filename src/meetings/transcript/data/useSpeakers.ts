@@ -8,15 +8,23 @@ import { buildSpeakerIndex } from './turns';
 export function useSpeakers(meetingId: string, segments: TranscriptSegment[]) {
   const [overrides, setOverrides] = useState<TranscriptSpeaker[]>([]);
   const index = buildSpeakerIndex(segments);
-  const stillNeeded = overrides.filter(({ speaker_key, display_name }) => index.get(speaker_key)?.display_name !== display_name);
+  const stillNeeded = overrides.filter(
+    ({ speaker_key, display_name }) => index.get(speaker_key)?.display_name !== display_name,
+  );
   if (stillNeeded.length < overrides.length) setOverrides(stillNeeded);
 
   function takeUpdate(updated: TranscriptSpeaker[]) {
-    setOverrides([...overrides.filter((old) => !updated.some(({ speaker_key }) => speaker_key === old.speaker_key)), ...updated]);
+    setOverrides([
+      ...overrides.filter((old) => !updated.some(({ speaker_key }) => speaker_key === old.speaker_key)),
+      ...updated,
+    ]);
     void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.transcript(meetingId) });
     void queryClient.invalidateQueries({ queryKey: queryKeys.meetings.detail(meetingId) });
   }
 
-  const speakers = new Map([...index, ...stillNeeded.map((speaker) => [speaker.speaker_key, speaker] as const)]);
+  const speakers = new Map([
+    ...index,
+    ...stillNeeded.map((speaker) => [speaker.speaker_key, speaker] as const),
+  ]);
   return { speakers, takeUpdate };
 }

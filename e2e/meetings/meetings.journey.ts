@@ -1,0 +1,221 @@
+import type { Page } from '@playwright/test';
+import { expect, expectAccessible, test } from '../test';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
+
+test('a notetaker is sent to a call, and the meeting is followed to its summary', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/meetings', { pace: process.env.SCREENSHOTS ? 1 : 0.1 });
+  await press(page, 'New meeting');
+  await press(page, /^Join with a link/);
+  const link = page.getByRole('textbox', { name: 'MEETING LINK' });
+  await link.fill('https://example.test/call');
+  await press(page, 'Send the notetaker');
+  await expect(page.getByText('Enter a Zoom, Google Meet or Microsoft Teams meeting link.')).toBeVisible();
+  await press(page, 'OK');
+
+  await link.fill(' https://meet.google.com/ABC-defg-hij ');
+  await expect(page.getByText('Room abc-defg-hij')).toBeVisible();
+  await page.getByRole('textbox', { name: 'TITLE' }).fill('Harbour call');
+  await look('join form');
+  await expectAccessible(page);
+  await press(page, 'Send the notetaker');
+
+  await expect(page.getByRole('heading', { name: 'Harbour call' })).toBeVisible();
+  await expect(page.getByText(/^The notetaker is/).last()).toBeVisible();
+  await look('meeting live');
+  await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible({ timeout: 50_000 });
+});
+
+test('a pasted transcript becomes a meeting, which is edited and deleted', async ({ page, open, look }) => {
+  await open('/meetings', { pace: 0 });
+  await press(page, 'New meeting');
+  await press(page, /^Paste a transcript/);
+  await page
+    .getByRole('textbox', { name: 'TRANSCRIPT' })
+    .fill('Asha: High water is at noon.\nASHA: Or so.\nTomas: Then check the ropes.');
+  await expect(page.getByText('2 named speakers')).toBeVisible();
+  await look('paste form');
+  await page.mouse.click(200, 20);
+  await press(page, 'Import transcript');
+  await expect(page.getByRole('heading', { name: /^Transcript – / })).toBeVisible();
+
+  await press(page, /^Edit summary/);
+  await page.getByRole('textbox', { name: 'Summary' }).fill(' Ropes first. ');
+  await press(page, 'Save');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.getByRole('checkbox', { name: /Then check the ropes/ }).click();
+  await press(page, 'More options');
+  await press(page, 'Rename meeting');
+  await page.getByRole('textbox').fill('Ropes');
+  await press(page, 'Save');
+  await expect(page.getByRole('heading', { name: 'Ropes' })).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByText('Ropes first.')).toBeVisible();
+  await expect(page.getByRole('checkbox')).toBeChecked();
+  await press(page, 'More options');
+  await press(page, 'Delete meeting');
+  await press(page, /^Delete$/);
+  await expect(page.getByText('No meetings yet')).toBeVisible();
+});
+
+test('the list is searched, filtered and paged; a failed meeting is retried, another swiped away', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/meetings', { meetings: { count: 45 }, pace: 0 });
+  await expect(page.getByRole('tab', { name: 'Past, 45' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('Nobody admitted the notetaker')).toBeVisible();
+  await look('meetings past');
+  await expectAccessible(page);
+
+  await press(page, 'Retry transcription');
+  await press(page, /^Retry$/);
+  await press(page, 'OK');
+  await expect(page.getByRole('button', { name: 'Retry transcription' })).toBeHidden();
+
+  const search = page.getByRole('textbox', { name: 'Search meetings…' });
+  await search.pressSequentially('meeting 4', { delay: 60 });
+  await page.waitForTimeout(400);
+  await page.keyboard.type('4');
+  await expect(page.getByRole('tab', { name: 'Past, 1', exact: true })).toBeVisible();
+  await expect(page.getByText('Weekly meeting 44')).toBeVisible();
+  await search.clear();
+  await press(page, /^Teams$/);
+
+  const row = page.getByRole('button', { name: /^Harbour board/ });
+  await expect(page.getByText(/^Weekly meeting/)).toHaveCount(0);
+  const { y = 0 } = (await row.boundingBox()) ?? {};
+  await page.mouse.move(350, y + 30);
+  await page.mouse.down();
+  await page.mouse.move(100, y + 30, { steps: 8 });
+  await page.mouse.up();
+  await page.getByText('Delete', { exact: true }).click();
+  await expect(
+    page.getByText('Are you sure you want to delete “Harbour board, fourth quarter”?'),
+  ).toBeVisible();
+  await press(page, /^Delete$/);
+  await expect(page.getByRole('tab', { name: 'Past, 44' })).toBeVisible();
+  await expect(page).toHaveURL('/meetings');
+});
+
+test('a calendar is linked, a notetaker booked and a note kept', async ({ page, open, context, look }) => {
+  // The local service has no https of its own.
+  await context.route('https://*/local/calendar/**', async (route) =>
+    route.fulfill({ status: 302, headers: { location: route.request().url().replace('https:', 'http:') } }),
+  );
+  await open('/meetings', { pace: 0.1 });
+  await page.getByRole('tab', { name: 'Upcoming' }).click();
+  await press(page, 'Connect Calendar');
+  await look('calendar unlinked');
+  const opening = page.waitForEvent('popup');
+  await press(page, /^Connect Microsoft Calendar/);
+  await (await opening).getByRole('button', { name: 'Allow' }).click();
+
+  await expect(page.getByText('Outlook Calendar connected')).toBeVisible();
+  await page.getByRole('switch', { name: 'Automatically record meetings' }).click();
+  await expect(page.getByRole('switch')).toBeChecked();
+  await look('calendar linked');
+  await press(page, 'Close');
+  await expect(page.getByText('LIVE NOW')).toBeVisible();
+  await look('agenda');
+  await expectAccessible(page);
+
+  await press(page, /^Morning briefing, \d/);
+  await expect(page.getByText('Tomas Berg')).toBeVisible();
+  await press(page, 'Send notetaker');
+  await expect(page.getByRole('button', { name: 'Notetaker will join' })).toBeVisible();
+  await look('event');
+  await page.getByRole('textbox', { name: 'Your notes' }).fill('Ask about the ropes ');
+  await press(page, /^Save$/);
+  await expect(page.getByText('Saved', { exact: true })).toBeVisible();
+  await expectAccessible(page);
+
+  await page.reload();
+  await page.getByRole('tab', { name: /^Upcoming/ }).click();
+  await press(page, /^Morning briefing, \d/);
+  await expect(page.getByRole('textbox', { name: 'Your notes' })).toHaveValue('Ask about the ropes');
+  await press(page, 'Close');
+  await press(page, 'Meeting settings');
+  await press(page, 'Disconnect');
+  await press(page, 'Disconnect');
+  await press(page, 'Close');
+  await expect(page.getByRole('button', { name: 'Connect Calendar' })).toBeVisible();
+});
+
+test('speakers get a label, a known person and a new one, and a label is reset', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/meetings', { meetings: {} });
+  await press(page, /^Walk along the pier/);
+  await page.getByRole('tab', { name: 'Transcript' }).click();
+  const edit = (name: string) => page.getByRole('button', { name: `Edit speaker ${name}` }).first();
+
+  await edit('Speaker 1').click();
+  await page.getByRole('textbox', { name: 'Speaker label for this meeting' }).fill('Skipper');
+  await press(page, 'Save label only');
+  await edit('Speaker 2').click();
+  await page.getByRole('radio', { name: /^Asha Verma/ }).click();
+  await expect(
+    page.getByText('This will link 6 transcript turns in this meeting to Asha Verma.'),
+  ).toBeVisible();
+  await look('speaker');
+  await expectAccessible(page);
+  await press(page, 'Assign person');
+  await edit('Speaker 3').click();
+  await page.getByRole('tab', { name: 'Create new' }).click();
+  await page.getByRole('textbox', { name: 'Full name' }).fill('Participant 4');
+  await expect(page.getByRole('button', { name: 'Assign person' })).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Full name' }).fill('Ingrid Dahl');
+  await press(page, 'Assign person');
+  await edit('Skipper').click();
+  await press(page, 'Reset label');
+  await press(page, /^Reset$/);
+  await expect(edit('Speaker 1')).toBeVisible();
+  await look('transcript');
+
+  await press(page, /^Filter by speaker/);
+  await page.getByRole('dialog').getByText('Ingrid Dahl').click();
+  await page.getByRole('textbox', { name: 'Search transcript' }).fill(' QUOTE ');
+  await expect(page.getByText(/second quote/)).toHaveText([/^About eighteen thousand/]);
+  await page.getByRole('tab', { name: 'Summary' }).click();
+  await expect(page.getByText(/Speaker 1 \(host\)\s+·\s+Asha Verma\s+·\s+Ingrid Dahl/)).toBeVisible();
+});
+
+test('a citation leads to its line far down the transcript, and a chat begins with the meeting', async ({
+  page,
+  open,
+  look,
+}) => {
+  await page.route(/\/api\/meetings\/[\w-]{36}$/, async (route) => {
+    const json = await (await route.fetch()).json();
+    json.meeting.meeting_insights.decisions[0].citations = [{ segment_index: 1905, start_time: 26_672 }];
+    await route.fulfill({ json });
+  });
+  await open('/meetings', { meetings: { lines: 2000 } });
+  await press(page, /^Briefing before the weekend/);
+  await expect(page.getByText('View all 4')).toBeVisible();
+  await look('summary');
+  await expectAccessible(page);
+
+  await press(page, 'Jump to transcript at 444:32');
+  await expect(page.locator('[aria-current="true"]')).toContainText('From January the small boat goes first');
+  await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
+  await expect(page.locator('[aria-current="true"]')).toBeHidden();
+  await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
+
+  const selecting = page.waitForRequest(/\/api\/chats\/.*\/settings/);
+  await press(page, 'Chat about this meeting');
+  expect((await selecting).postDataJSON()).toMatchObject({
+    selected_meetings: [{ title: 'Briefing before the weekend' }],
+  });
+  await expect(page).not.toHaveURL(/\/meeting/);
+  await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
+});

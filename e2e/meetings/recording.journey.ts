@@ -1,0 +1,200 @@
+import type { Page } from '@playwright/test';
+import { expect, expectAccessible, openAs, type Person, signIn, test } from '../test';
+
+type Arrived = {
+  files: { name: string; mimeType: string; size: number }[];
+  meetings: { title: string; expected?: number; chunks: { index: number }[] }[];
+};
+
+const arrivedOf = async (page: Page, { id }: Person): Promise<Arrived> =>
+  (await page.request.get(`/local/recordings?for=${id}`)).json();
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
+
+async function startRecording(page: Page, title: string) {
+  await press(page, 'New meeting');
+  await press(page, /^Ready to record/);
+  await page.getByRole('textbox', { name: 'Meeting title' }).fill(title);
+  await press(page, 'Start recording');
+  await speakUntil(page, 1);
+}
+
+const speakUntil = (page: Page, seconds: number) =>
+  expect
+    .poll(async () => Number((await page.getByRole('timer').innerText()).slice(-2)))
+    .toBeGreaterThanOrEqual(seconds);
+
+/** A pause closes a segment. */
+async function closeSegment(page: Page) {
+  await press(page, 'Pause recording');
+  await press(page, 'Resume recording');
+  await expect(page.getByRole('button', { name: 'Pause recording' })).toBeVisible();
+}
+
+/** Each segment came once, and the service was told to wait for just these. */
+async function expectDelivered(page: Page, person: Person, title: string, count: number) {
+  const chunks = Array.from({ length: count }, (_, index) => ({ index }));
+  await expect
+    .poll(() => arrivedOf(page, person), { timeout: 45_000 })
+    .toMatchObject({
+      meetings: [{ title, expected: count, chunks }],
+      files: chunks.map(() => ({ name: 'chunk.webm', mimeType: 'audio/webm' })),
+    });
+  await expect
+    .poll(() => page.evaluate(() => Object.keys(localStorage).filter((key) => /recording/i.test(key))))
+    .toEqual([]);
+}
+
+test('a meeting is recorded with a pause, and ends in its summary', async ({ page, open, look }) => {
+  const person = await open('/meetings', { pace: 0 });
+  await expect(page.getByText('No meetings yet')).toBeVisible();
+  await look('meetings empty');
+  await press(page, 'New meeting');
+  await look('new meeting');
+  await press(page, /^Ready to record/);
+  await expect(page.getByRole('textbox', { name: 'Meeting title' })).toHaveValue(
+    /^Recording - \w+ \d+, \d{4}/,
+  );
+  await look('record form');
+  await expectAccessible(page);
+  await press(page, 'Start recording');
+
+  // Long enough for a silent microphone to be noticed, and its segment thrown away.
+  await speakUntil(page, 5);
+  await expect(page.getByRole('alert')).toBeHidden();
+  await page.keyboard.press('Escape');
+  await page.getByRole('textbox', { name: 'Meeting title' }).fill('Crew talk');
+  await look('recording');
+  await expectAccessible(page);
+
+  await press(page, 'Pause recording');
+  await expect(page.getByText(/^Paused · /)).toBeVisible();
+  const atPause = await page.getByRole('timer').innerText();
+  await expect.poll(async () => (await arrivedOf(page, person)).files).toHaveLength(1);
+  await page.waitForTimeout(1200);
+  await expect(page.getByRole('timer')).toHaveText(atPause);
+  await press(page, 'Resume recording');
+  await expect(page.getByRole('timer')).not.toHaveText(atPause);
+  await press(page, 'Stop and save recording');
+
+  await expect(page.getByRole('heading', { name: 'Crew talk' })).toBeVisible();
+  await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible();
+  await expectDelivered(page, person, 'Crew talk', 2);
+  await press(page, 'Back');
+  await expect(page.getByRole('button', { name: /^Crew talk, / })).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('a reload in mid-recording loses no closed segment, and another tab leaves it alone', async ({
+  page,
+  open,
+  prepare,
+  context,
+}) => {
+  const person = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Cut off');
+  await closeSegment(page);
+  await expect.poll(async () => (await arrivedOf(page, person)).meetings[0]?.chunks).toHaveLength(1);
+
+  const tab = await context.newPage();
+  await tab.goto('/meetings');
+  await expect(tab.getByRole('button', { name: 'Cut off, Recording' })).toBeVisible();
+  await tab.waitForTimeout(500);
+  await tab.close();
+  expect((await arrivedOf(page, person)).meetings[0]?.expected).toBeUndefined();
+
+  await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 503, times: 99 });
+  await closeSegment(page);
+  await page.goto('/local');
+  await prepare('DELETE', `faults?for=${person.id}`);
+  await page.goto('/meetings');
+
+  await expectDelivered(page, person, 'Cut off', 2);
+  await expect(page.getByRole('button', { name: /^Cut off, / }).first()).toBeVisible();
+});
+
+test('a recording that is stopped offline goes out when the connection is back', async ({
+  page,
+  open,
+  context,
+}) => {
+  test.setTimeout(120_000);
+  const person = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'In the tunnel');
+  await context.setOffline(true);
+  await closeSegment(page);
+  await speakUntil(page, 3);
+  await press(page, 'Stop and save recording');
+  await expect(page.getByText('Saving final segments…')).toBeVisible();
+  await expect(page).toHaveURL(/\/meeting\//, { timeout: 45_000 });
+
+  await context.setOffline(false);
+  await expectDelivered(page, person, 'In the tunnel', 2);
+  await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible();
+});
+
+test('kept audio waits for its owner while another account is signed in', async ({
+  page,
+  open,
+  prepare,
+  person: other,
+}) => {
+  const owner = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Private');
+  await prepare('POST', 'faults', { for: owner.id, path: '/api/meetings/uploads', status: 503, times: 99 });
+  await closeSegment(page);
+  await page.goto('/local');
+  await prepare('DELETE', `faults?for=${owner.id}`);
+  await page.evaluate(() => {
+    for (const key of Object.keys(localStorage)) if (key.startsWith('sb-')) localStorage.removeItem(key);
+  });
+
+  const sent: string[] = [];
+  page.on('request', (request) => /\/api\/meetings\/./.test(request.url()) && sent.push(request.url()));
+  await page.goto('/');
+  await signIn(page, other);
+  await expect(page).toHaveURL('/');
+  await page.goto('/meetings');
+  await expect(page.getByText('No meetings yet')).toBeVisible();
+  expect(sent).toEqual([]);
+
+  await openAs(page, owner, '/meetings');
+  await expectDelivered(page, owner, 'Private', 1);
+  expect(await arrivedOf(page, other)).toEqual({ files: [], meetings: [] });
+});
+
+test('an upload that failed is tried again, with the name and type of its file', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open('/meetings', { pace: 0 });
+  await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 500 });
+  await press(page, 'New meeting');
+  await press(page, /^Upload a recording/);
+  const choosing = page.waitForEvent('filechooser');
+  await press(page, 'Choose an audio file');
+  await (await choosing).setFiles('local-service/assistant/files/harbour-waltz.mp3');
+  await expect(page.getByRole('textbox', { name: 'TITLE' })).toHaveValue('harbour-waltz');
+  await look('upload form');
+  await press(page, 'Upload & transcribe');
+
+  await expect(page.getByText("Couldn't upload and transcribe the recording.")).toBeVisible();
+  await press(page, 'Preview recording');
+  await expect(page.getByRole('button', { name: 'Preview recording' })).toHaveText('Pause');
+  await look('upload failed');
+  await prepare('POST', 'faults', {
+    for: person.id,
+    path: '/api/meetings/uploads',
+    delay: process.env.SCREENSHOTS ? 25_000 : 1500,
+  });
+  await press(page, 'Save meeting');
+  await expect(page.getByText('Uploading and transcribing the audio…')).toBeVisible();
+  await look('uploading');
+
+  await expect(page.getByRole('heading', { name: 'harbour-waltz' })).toBeVisible({ timeout: 40_000 });
+  expect((await arrivedOf(page, person)).files).toMatchObject([
+    { name: 'harbour-waltz.mp3', mimeType: 'audio/mpeg' },
+  ]);
+});
