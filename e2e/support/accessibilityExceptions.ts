@@ -32,6 +32,10 @@ const exceptions: Exception[] = [
     text: inEveryPalette('primaryForeground', 'destructiveForeground'),
     ground: inEveryPalette('primary', 'destructive'),
   },
+  // A meeting in processing and a person on mixed evidence are marked in the warning colour, and a speaker is
+  // assigned by a button in the success colour.
+  { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Processing|mixed)</ },
+  { rule: 'color-contrast', text: inEveryPalette('successForeground'), ground: inEveryPalette('success') },
 ];
 
 export const isExcepted = ({ rule, html, text = '', ground = '', contrast = 0 }: Finding) =>

@@ -14,7 +14,7 @@ export function MeetingStatusBadge({ status }: { status: string }) {
   const { label, tone } = meetingStatusBadge(status);
   const color = useTheme().colors[tone];
   return (
-    <Row testID="meeting-status" gap={5} style={[styles.badge, { backgroundColor: withAlpha(color, 0.12) }]}>
+    <Row gap={5} style={[styles.badge, { backgroundColor: withAlpha(color, 0.12) }]}>
       {isActiveStatus(status) ? <Dot size={5} color={color} /> : null}
       <Text size={12} weight="medium" color={color}>
         {text(label)}

@@ -51,9 +51,21 @@ const SYNC_POLL_MS = 5000;
 const SYNC_TIMEOUT_MS = 120_000;
 const SYNC_TIMED_OUT = 'Calendar sync timed out. Please reconnect and try again.';
 
+/** What was read of the events during a sync is incomplete. */
+async function followConnection() {
+  const wasSyncing = isSyncingStatus(
+    queryClient.getQueryData<ConnectionResponse>(queryKey)?.connection?.status,
+  );
+  const response = await fetchCalendarConnection();
+  if (wasSyncing && response.connection?.status === 'synced') refreshEvents();
+  return response;
+}
+
+const refreshEvents = () => void queryClient.invalidateQueries({ queryKey: queryKeys.calendar.events });
+
 const connectionQuery = {
   queryKey,
-  queryFn: fetchCalendarConnection,
+  queryFn: followConnection,
   staleTime: 30_000,
   refetchOnReconnect: false,
 };
@@ -62,7 +74,7 @@ const refetch = () => queryClient.invalidateQueries({ queryKey });
 
 function refreshCalendar() {
   void refetch();
-  void queryClient.invalidateQueries({ queryKey: queryKeys.calendar.events });
+  refreshEvents();
 }
 
 const showSettings = (settings: CalendarSettings) => [

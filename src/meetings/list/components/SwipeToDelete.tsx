@@ -1,6 +1,6 @@
 import Trash from 'lucide-react-native/icons/trash-2';
-import { type PropsWithChildren, useLayoutEffect, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { type PropsWithChildren, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { haptics } from '@/services/device/system/haptics';
@@ -23,7 +23,11 @@ type SwipeToDeleteProps = PropsWithChildren<{
 export function SwipeToDelete({ id, label, onDelete, children }: SwipeToDeleteProps) {
   const { isRtl } = useReadingDirection();
   const swipeable = useRef<SwipeableMethods>(null);
-  useLayoutEffect(() => swipeable.current?.reset(), [id]);
+  const [isSwiped, setSwiped] = useState(false);
+  useLayoutEffect(() => {
+    swipeable.current?.reset();
+    setSwiped(false);
+  }, [id]);
 
   const renderAction = (progress: SharedValue<number>, _drag: unknown, { close }: SwipeableMethods) => (
     <DeleteAction
@@ -45,10 +49,13 @@ export function SwipeToDelete({ id, label, onDelete, children }: SwipeToDeletePr
       rightThreshold={OPENS_AT}
       overshootLeft={false}
       overshootRight={false}
+      onSwipeableOpenStartDrag={() => setSwiped(true)}
+      onSwipeableWillClose={() => setSwiped(false)}
       onSwipeableWillOpen={haptics.lightImpact}
       {...(isRtl ? { renderLeftActions: renderAction } : { renderRightActions: renderAction })}
     >
-      {children}
+      {/* A browser would take the end of a swipe for a click on the row. */}
+      <View style={isSwiped && styles.swiped}>{children}</View>
     </Swipeable>
   );
 }
@@ -79,5 +86,6 @@ function DeleteAction({ label, progress, side, onPress }: DeleteActionProps) {
 }
 
 const styles = StyleSheet.create({
+  swiped: { pointerEvents: 'none' },
   action: { flex: 1, width: ACTION_WIDTH, alignItems: 'center', justifyContent: 'center', gap: 4 },
 });

@@ -103,7 +103,7 @@ function PersonRow({
       labelProps={{ size: 14, weight: 'semiBold' }}
       description={facts.filter(Boolean).join(' · ')}
       trailing={
-        <View testID="evidence" style={[styles.evidence, { backgroundColor: withAlpha(tone, 0.12) }]}>
+        <View style={[styles.evidence, { backgroundColor: withAlpha(tone, 0.12) }]}>
           <Text size={11} weight="medium" color={tone} style={styles.capital}>
             {text(`evidence.${evidenceLevel}`)}
           </Text>
