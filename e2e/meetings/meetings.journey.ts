@@ -142,8 +142,9 @@ test('a calendar is linked, a notetaker booked and a note kept', async ({ page, 
   await expect(page.getByRole('textbox', { name: 'Your notes' })).toHaveValue('Ask about the ropes');
   await press(page, 'Close');
   await press(page, 'Meeting settings');
-  await press(page, 'Disconnect');
-  await press(page, 'Disconnect');
+  await press(page, /^Disconnect$/);
+  await expect(page.getByText('This will stop syncing your calendar events.')).toBeVisible();
+  await press(page, /^Disconnect$/);
   await press(page, 'Close');
   await expect(page.getByRole('button', { name: 'Connect Calendar' })).toBeVisible();
 });
@@ -184,7 +185,9 @@ test('speakers get a label, a known person and a new one, and a label is reset',
   await press(page, /^Filter by speaker/);
   await page.getByRole('dialog').getByText('Ingrid Dahl').click();
   await page.getByRole('textbox', { name: 'Search transcript' }).fill(' QUOTE ');
-  await expect(page.getByText(/second quote/)).toHaveText([/^About eighteen thousand/]);
+  await expect(page.getByText(/second quote/).filter({ visible: true })).toHaveText([
+    /^About eighteen thousand/,
+  ]);
   await page.getByRole('tab', { name: 'Summary' }).click();
   await expect(page.getByText(/Speaker 1 \(host\)\s+·\s+Asha Verma\s+·\s+Ingrid Dahl/)).toBeVisible();
 });

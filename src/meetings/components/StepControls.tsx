@@ -28,17 +28,10 @@ export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: str
 
 /** A small heading in capitals, with a count where there is one. */
 export function SectionLabel({ label, count }: { label: string; count?: string }) {
-  // Spacing would tear the joined letters of Devanagari and Bengali apart.
-  const letterSpacing = /[a-z]/i.test(label) ? 0.9 : 0;
+  // Devanagari and Bengali have no capitals to be read by, and spacing would tear their joined letters apart.
+  const type = /[a-z]/i.test(label) ? styles.capitals : styles.joinedLetters;
   return (
-    <Text
-      size={11}
-      lineHeight={16}
-      weight="medium"
-      color="mutedForeground"
-      align="start"
-      style={{ letterSpacing }}
-    >
+    <Text weight="medium" color="mutedForeground" align="start" style={type}>
       {label.toUpperCase()}
       {count ? <Text color="primary">{`  ${count}`}</Text> : null}
     </Text>
@@ -178,6 +171,8 @@ export function StepPrimaryButton({ label, busyLabel = label, ...button }: StepP
 const styles = StyleSheet.create({
   step: { gap: 18, paddingHorizontal: 20, paddingBottom: 8 },
   heading: { gap: 4 },
+  capitals: { fontSize: 11, lineHeight: 16, letterSpacing: 0.9 },
+  joinedLetters: { fontSize: 13, lineHeight: 19 },
   field: { gap: 8 },
   inputIcon: { paddingStart: 14, marginEnd: -4 },
   optional: { maxWidth: '35%', marginEnd: 14 },

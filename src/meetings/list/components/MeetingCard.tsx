@@ -1,6 +1,7 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { Divider } from '@/meetings/components/Divider';
@@ -43,6 +44,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const { fontScale } = useTheme();
   const { isRtl } = useReadingDirection();
   const isCompact = useIsCompact();
+  const isSwiped = useRef(false);
   const failure = useFailureText(meeting);
 
   const { bot_status: status, participant_count: participants } = meeting;
@@ -77,7 +79,14 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
     ) : null;
 
   return (
-    <SwipeToDelete id={meeting.id} label={text('card.delete')} onDelete={() => onDelete(meeting)}>
+    <SwipeToDelete
+      id={meeting.id}
+      label={text('card.delete')}
+      onDelete={() => onDelete(meeting)}
+      onSwiped={(swiped) => {
+        isSwiped.current = swiped;
+      }}
+    >
       <Pressable
         feedback="highlight"
         accessibilityLabel={[
@@ -92,7 +101,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
         onAccessibilityAction={({ nativeEvent }) =>
           (nativeEvent.actionName === 'retry' ? onRetry : onDelete)(meeting)
         }
-        onPress={() => onPress(meeting)}
+        onPress={() => isSwiped.current || onPress(meeting)}
         style={styles.card}
       >
         <Row gap={isCompact ? 4 : GAP} align="flex-start" stacked={isCompact}>

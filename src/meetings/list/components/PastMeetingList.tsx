@@ -1,6 +1,6 @@
 import Plus from 'lucide-react-native/icons/plus';
 import Video from 'lucide-react-native/icons/video';
-import { useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
@@ -16,6 +16,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { SearchField } from '@/ui/controls/SearchField';
 import { ErrorState } from '@/ui/ErrorState';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
+import { useRefresh } from '@/ui/list/useRefresh';
 import { Row } from '@/ui/Row';
 import { ALL_PLATFORMS } from '../data/meetingList';
 import type { PastMeetings } from '../data/usePastMeetings';
@@ -34,6 +35,7 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
   const { bottom } = useSafeAreaInsets();
   const { askToDelete, askToRetry } = useCardActions();
   const { filter, older } = past;
+  const refresh = useRefresh(past.refetch);
   const list = useRef<ListHandle<MeetingRecord>>(null);
   useEffect(
     () => list.current?.scrollToOffset({ offset: 0, animated: false }),
@@ -58,8 +60,8 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
         refetch: past.refetch,
       }}
       onEndReachedThreshold={0.5}
-      onRefresh={past.refetch}
-      header={<Filters filter={filter} />}
+      refreshControl={refresh.control}
+      header={<Filters filter={filter} refreshButton={refresh.button} />}
       empty={past.isError ? null : <NoMeetings isFiltered={filter.isFiltered} onNewMeeting={onNewMeeting} />}
       footer={
         older.hasFailed && !older.isFetching ? (
@@ -104,18 +106,21 @@ function useCardActions() {
   };
 }
 
-function Filters({ filter }: Pick<PastMeetings, 'filter'>) {
+function Filters({ filter, refreshButton }: Pick<PastMeetings, 'filter'> & { refreshButton: ReactNode }) {
   const { common } = useCopy(getMeetingsCopy);
   const formats = useCopy(getMeetingFormats);
   return (
     <View style={styles.filters}>
-      <View style={styles.inset}>
-        <SearchField
-          value={filter.search}
-          onChangeText={filter.setSearch}
-          placeholder={common.searchMeetings}
-        />
-      </View>
+      <Row gap={8} style={styles.inset}>
+        <View style={styles.search}>
+          <SearchField
+            value={filter.search}
+            onChangeText={filter.setSearch}
+            placeholder={common.searchMeetings}
+          />
+        </View>
+        {refreshButton}
+      </Row>
       {filter.platforms.length > 0 ? (
         <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled">
           <Row gap={8} style={[styles.inset, styles.chips]}>
@@ -153,6 +158,7 @@ function NoMeetings({ isFiltered, onNewMeeting }: { isFiltered: boolean; onNewMe
 const styles = StyleSheet.create({
   filters: { gap: 6, paddingTop: 12 },
   inset: { paddingHorizontal: 20 },
+  search: { flex: 1 },
   chips: { paddingVertical: 5 },
   failure: { margin: 20 },
 });

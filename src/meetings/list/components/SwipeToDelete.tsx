@@ -1,6 +1,6 @@
 import Trash from 'lucide-react-native/icons/trash-2';
-import { type PropsWithChildren, useLayoutEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type PropsWithChildren, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { haptics } from '@/services/device/system/haptics';
@@ -18,16 +18,18 @@ type SwipeToDeleteProps = PropsWithChildren<{
   id: string;
   label: string;
   onDelete: () => void;
+  /** From the start of a swipe until the row is back: a browser takes the swipe's end for a click. */
+  onSwiped: (isSwiped: boolean) => void;
 }>;
 
-export function SwipeToDelete({ id, label, onDelete, children }: SwipeToDeleteProps) {
+export function SwipeToDelete({ id, label, onDelete, onSwiped, children }: SwipeToDeleteProps) {
   const { isRtl } = useReadingDirection();
   const swipeable = useRef<SwipeableMethods>(null);
-  const [isSwiped, setSwiped] = useState(false);
-  useLayoutEffect(() => {
+  const reset = useEffectEvent(() => {
     swipeable.current?.reset();
-    setSwiped(false);
-  }, [id]);
+    onSwiped(false);
+  });
+  useLayoutEffect(() => reset(), [id]);
 
   const renderAction = (progress: SharedValue<number>, _drag: unknown, { close }: SwipeableMethods) => (
     <DeleteAction
@@ -49,13 +51,12 @@ export function SwipeToDelete({ id, label, onDelete, children }: SwipeToDeletePr
       rightThreshold={OPENS_AT}
       overshootLeft={false}
       overshootRight={false}
-      onSwipeableOpenStartDrag={() => setSwiped(true)}
-      onSwipeableWillClose={() => setSwiped(false)}
+      onSwipeableOpenStartDrag={() => onSwiped(true)}
+      onSwipeableClose={() => onSwiped(false)}
       onSwipeableWillOpen={haptics.lightImpact}
       {...(isRtl ? { renderLeftActions: renderAction } : { renderRightActions: renderAction })}
     >
-      {/* A browser would take the end of a swipe for a click on the row. */}
-      <View style={isSwiped && styles.swiped}>{children}</View>
+      {children}
     </Swipeable>
   );
 }
@@ -86,6 +87,5 @@ function DeleteAction({ label, progress, side, onPress }: DeleteActionProps) {
 }
 
 const styles = StyleSheet.create({
-  swiped: { pointerEvents: 'none' },
   action: { flex: 1, width: ACTION_WIDTH, alignItems: 'center', justifyContent: 'center', gap: 4 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingPerson, useMeetingPeople } from '@/meetings/data/people';
+import { canPullToRefresh } from '@/services/device/screen/pullToRefresh';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -63,7 +64,8 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
             refetch: people.refresh,
           }}
           onEndReachedThreshold={0.4}
-          onRefresh={people.refresh}
+          // A browser's button takes a row of this short list: only when it is needed.
+          onRefresh={canPullToRefresh || people.error ? people.refresh : undefined}
           loading={null}
           empty={
             <Text size={13} color="mutedForeground" align="center" style={styles.empty}>
