@@ -36,7 +36,7 @@ const sources = [
   // The least that the same packages can do is one text, without and with the router.
   bareApp('bare Expo app', 'bare'),
   bareApp('bare router app', 'bare-router'),
-  // The least that a reply takes is one text that grows, and the usual way is to draw it again each time.
+  // The least that a reply takes is a paragraph that grows, and the usual way is to draw it again each time.
   {
     name: 'bare page',
     isBare: true,

@@ -1,5 +1,7 @@
 import { type CDPSession, chromium, type Page } from '@playwright/test';
-import { signIn } from '../e2e/test';
+import { say } from '../e2e/support/composer';
+import { openNewestChat } from '../e2e/support/conversation';
+import { openAs } from '../e2e/support/openAs';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
@@ -32,7 +34,11 @@ export function streamReply(app: App): Promise<Streamed> {
 
 async function watch(app: App): Promise<Streamed> {
   const browser = await chromium.launch({ executablePath: findChromium() });
-  const page = await browser.newPage({ viewport: { width: 412, height: 915 }, reducedMotion: 'reduce' });
+  const page = await browser.newPage({
+    baseURL: app.origin,
+    viewport: { width: 412, height: 915 },
+    reducedMotion: 'reduce',
+  });
   const session = await page.context().newCDPSession(page);
   // The time that the thread really worked: other programs don't count.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
@@ -74,16 +80,13 @@ async function post(url: string, body: object) {
 
 async function startConversation(page: Page, app: App) {
   const person = await post(`${app.origin}/local/users`, { history: { messages: 1000 } });
-  await page.goto(app.origin);
-  await signIn(page, person);
-  const send = page.getByRole('button', { name: 'Send message' });
-  await send.waitFor();
-  await page.getByRole('textbox').fill(ASKED);
-  await send.click();
+  await openAs(page, person);
+  await openNewestChat(page, person);
+  await say(page, ASKED);
   await page.getByText('January').waitFor();
 }
 
-/** Gives a bare app the same reply from the same service, at most once for each frame. */
+/** Gives a bare app the same reply from the same service, as often as Marrowtide draws it. */
 async function startBare(page: Page, app: App) {
   const person = await post(`${app.origin}/local/users`, {});
   const session = await post(`${app.origin}/backend/sg/auth/v1/token?grant_type=password`, person);
@@ -108,10 +111,10 @@ async function startBare(page: Page, app: App) {
           }
           if (isDue) continue;
           isDue = true;
-          requestAnimationFrame(() => {
+          setTimeout(() => {
             isDue = false;
             show(text);
-          });
+          }, 50);
         }
       }
       Object.assign(window, { streamReply });

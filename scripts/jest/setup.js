@@ -29,6 +29,10 @@ jest.mock('@sentry/react-native', () => ({
 for (const name of ['expo-audio', 'expo-media-library', 'expo-video']) jest.doMock(name, () => ({}));
 
 jest.mock('expo/fetch', () => ({ fetch: (...request) => globalThis.fetch(...request) }));
+jest.mock('expo-crypto', () => ({
+  ...jest.requireActual('expo-crypto'),
+  randomUUID: require('node:crypto').randomUUID,
+}));
 
 // Tests talk to a real server: see environment.js.
 for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {

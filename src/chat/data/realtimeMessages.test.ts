@@ -3,15 +3,14 @@ import { waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
-import { renderDataHook } from '@/testing/renderUi';
 import { storeRows, timeAt } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { type ChatDetail, chatDetailQuery, type MessageRow } from './chatDetail';
 import {
   type ChangedRow,
+  followChatMessages,
   mergeRealtimeMessageRow,
   mergeRowChange,
-  useRealtimeChatMessages,
 } from './realtimeMessages';
 
 const uuid = (last: number) => `0b8e6e5c-8f0e-4b7a-9d55-${String(last).padStart(12, '0')}`;
@@ -139,21 +138,20 @@ describe('an open chat follows the service', () => {
 
   const systemMessage = () => new Promise((resolve) => supabase.getChannels()[0]?.on('system', {}, resolve));
 
-  async function join(streamingMessageId?: string) {
-    const screen = renderDataHook(useRealtimeChatMessages, {
-      user: { id: 'maya' },
-      initialProps: { chatId, streamingMessageId },
-    });
+  const streamingIds = new Set<string>();
+  let leave = () => {};
+  afterEach(() => leave());
+
+  async function join() {
+    leave = followChatMessages(chatId, (id) => streamingIds.has(id));
     await waitFor(() => expect(supabase.getChannels()).toMatchObject([{ state: 'joined' }]));
     await waitFor(() => expect(queryClient.isFetching()).toBe(0));
-    return screen;
   }
 
-  async function follow(streamingMessageId?: string) {
-    const screen = await join(streamingMessageId);
+  async function follow() {
+    await join();
     await Promise.race([systemMessage(), wait(1000)]);
     await waitFor(() => expect(queryClient.isFetching()).toBe(0));
-    return screen;
   }
 
   test('a message stored between the join and the platform’s first look at the rows isn’t missed', async () => {
@@ -173,13 +171,14 @@ describe('an open chat follows the service', () => {
 
   test('a stored message appears, and one that is streaming is left to its stream', async () => {
     const streamingId = uuid(Math.floor(Math.random() * 1e12));
-    const screen = await follow(streamingId);
+    streamingIds.add(streamingId);
+    await follow();
     const channels = supabase.getChannels();
     await store('streaming', { id: streamingId });
     await store('one');
     await waitFor(() => expect(shown()).toBe('one'));
 
-    screen.rerender({ chatId, streamingMessageId: undefined });
+    streamingIds.clear();
     await supabase.from('messages').update({ content: 'complete' }).eq('id', streamingId);
     await store('two');
     // An update of a message that isn't there adds none.
@@ -188,8 +187,8 @@ describe('an open chat follows the service', () => {
   });
 
   test('coming back to a chat at once doesn’t end up with the channel that is closing', async () => {
-    const screen = await follow();
-    screen.unmount();
+    await follow();
+    leave();
     await follow();
     await store('one');
     await waitFor(() => expect(shown()).toBe('one'));

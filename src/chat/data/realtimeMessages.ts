@@ -1,10 +1,8 @@
 import type { RealtimePostgresInsertPayload, RealtimePostgresUpdatePayload } from '@supabase/supabase-js';
 import { replaceEqualDeep } from '@tanstack/react-query';
-import { useEffect, useEffectEvent } from 'react';
 import { asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { useAuth } from '@/services/session/AuthProvider';
 import { keepChannel } from '@/services/session/keepChannel';
 import { type ChatDetail, type MessageRow, readMessage } from './chatDetail';
 import { compareMessageCursors, isUuid, type MessageCursor, messageCursor } from './messageCursor';
@@ -120,15 +118,4 @@ export function followChatMessages(chatId: string, isStreaming: (messageId: stri
         }),
     onJoined: reload,
   });
-}
-
-type OpenChat = { chatId?: string | null; streamingMessageId?: string | null };
-
-export function useRealtimeChatMessages({ chatId, streamingMessageId }: OpenChat) {
-  const userId = useAuth().user?.id;
-  const isStreaming = useEffectEvent((messageId: string) => messageId === streamingMessageId);
-
-  useEffect(() => {
-    if (chatId && userId) return followChatMessages(chatId, (messageId) => isStreaming(messageId));
-  }, [chatId, userId]);
 }

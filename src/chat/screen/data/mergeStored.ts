@@ -47,13 +47,14 @@ export function refreshInPlace(shown: ChatMessage[], rows: MessageRow[], exceptI
   return orSame(shown, next);
 }
 
-/** The list behind the rows that were stored before its first message. */
+/** The list behind the rows that were stored before its first message, whatever this device's clock says. */
 export function withRowsBefore(shown: ChatMessage[], rows: MessageRow[]) {
   const first = rows.findIndex(({ id }) => id === shown[0]?.id);
-  const startedAt = shown[0]?.createdAt ?? Infinity;
-  const before =
-    first < 0
-      ? mapStoredMessages(rows).filter(({ createdAt = 0 }) => createdAt < startedAt)
-      : mapStoredMessages(rows.slice(0, first));
-  return before.length > 0 ? [...before, ...shown] : shown;
+  const before = mapStoredMessages(first < 0 ? rows : rows.slice(0, first));
+  const time = before.at(-1)?.createdAt;
+  if (time === undefined) return shown;
+  return [
+    ...before,
+    ...shown.map((one) => ((one.createdAt ?? time) < time ? { ...one, createdAt: time } : one)),
+  ];
 }

@@ -20,6 +20,7 @@ import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
 import { type Interaction, NO_INTERACTION, startQuestionnaireRecovery } from './turn/interaction';
 import { startRecovery } from './turn/recovery';
+import { startReplyActivity } from './turn/replyActivity';
 import { abandonTurn } from './turn/stopTurn';
 import { IDLE, type TurnState } from './turn/turn';
 
@@ -94,5 +95,6 @@ export const startChatSession = (chat: ChatSession): Stop =>
     startQuestionnaireRecovery(chat),
     startFollowUps(chat),
     startRecovery(chat),
+    startReplyActivity(chat),
     () => abandonTurn(chat),
   ]);

@@ -18,8 +18,6 @@ export type ChatMessageRowProps = {
 
   /** Under the last message: the approval or the questions that its run waits for. */
   pendingCard?: ReactNode;
-  /** Under the user's message: how far its research is. */
-  researchCard?: ReactNode;
   /** What the running turn says of itself. */
   harnessStatus?: string | null;
   followUps?: FollowUpSuggestionsProps;

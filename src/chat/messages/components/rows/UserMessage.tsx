@@ -11,7 +11,7 @@ import { RecipeMessageCard } from './RecipeMessageCard';
 import { TurnActions } from './TurnActions';
 
 export function UserMessage(props: MessageViewProps) {
-  const { message, timestamp, researchCard } = props;
+  const { message, timestamp } = props;
   return (
     <View style={styles.message}>
       {message.recipeMetadata ? (
@@ -27,7 +27,6 @@ export function UserMessage(props: MessageViewProps) {
       ) : (
         <WrittenMessage {...props} />
       )}
-      {researchCard}
     </View>
   );
 }

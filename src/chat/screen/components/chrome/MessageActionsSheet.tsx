@@ -3,7 +3,6 @@ import Flag from 'lucide-react-native/icons/flag';
 import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import Pencil from 'lucide-react-native/icons/pencil';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
-import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
@@ -14,7 +13,6 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { copyText } from '@/services/device/system/clipboard';
 import { useTheme } from '@/theme/ThemeProvider';
-import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -38,7 +36,7 @@ export function MessageActionsSheet({ visible, onClose, message, ...actions }: M
   if (message && message !== shown) setShown(message);
 
   return (
-    <BottomSheet visible={visible} onClose={onClose} label={text('menu.title')}>
+    <BottomSheet visible={visible} onClose={onClose} title={text('menu.title')}>
       {shown && <Content message={shown} {...actions} />}
     </BottomSheet>
   );
@@ -53,7 +51,7 @@ function Content({
 }: Actions & { message: ChatMessage }) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
-  const { close, select } = useSheetActions();
+  const { select } = useSheetActions();
   const plain = messageToPlainText(message.content);
   const divided = {
     borderTopWidth: StyleSheet.hairlineWidth,
@@ -80,12 +78,6 @@ function Content({
 
   return (
     <>
-      <View style={styles.header}>
-        <Text role="heading" size={17} weight="semiBold" style={styles.title}>
-          {text('menu.title')}
-        </Text>
-        <IconButton icon={X} label={text('action.close')} onPress={close} />
-      </View>
       <View style={[styles.preview, { backgroundColor: colors.muted }]}>
         <Text size={14} lineHeight={20} numberOfLines={2}>
           {plain.length > PREVIEW_CHARS ? `${plain.slice(0, PREVIEW_CHARS)}...` : plain}
@@ -122,7 +114,5 @@ function Content({
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', paddingStart: 12, paddingEnd: 4 },
-  title: { flex: 1 },
   preview: { marginHorizontal: 12, marginTop: 4, marginBottom: 8, padding: 12, borderRadius: 12 },
 });

@@ -4,6 +4,7 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createQuestionViewport } from '@/chat/screen/stores/list/questionViewport';
 import { createRowWindow, findRange } from '@/chat/screen/stores/list/rowWindow';
 import { useStore } from '@/services/createStore';
+import { noAnchor } from './noAnchor';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
 
@@ -139,9 +140,6 @@ export function ChatMessageList(props: ChatMessageListProps) {
     </QuestionViewport>
   );
 }
-
-/** A browser is to hold a message in place, and not the button above which nothing is ever added. */
-const noAnchor = { overflowAnchor: 'none', flexShrink: 0 };
 
 const styles = StyleSheet.create({
   list: { flex: 1 },

@@ -46,7 +46,9 @@ export function syncMessages(chat: ChatSession) {
 
   // A turn that began before the chat had loaded doesn't keep its past from showing.
   if (visit.syncedCount === null && visit.isAhead) {
-    shown = withRowsBefore(shown, rows);
+    // An agent's own message may be among the rows already, under another id.
+    const isOwn = turnOf(chat)?.kind === 'agent' && rows.at(-1)?.content === shown[0]?.content;
+    shown = withRowsBefore(shown, isOwn ? rows.slice(0, -1) : rows);
     visit.syncedCount = rows.length;
   }
   if (!isRunning(chat)) {

@@ -91,8 +91,10 @@ export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop 
     watchValue(
       [voice],
       () => state().task?.runId,
-      (runId) =>
-        void (runId && isCallsConversation(state().sessionChatId ?? '') && attachHarnessRun(chat, runId)),
+      (runId) => {
+        const chatId = state().sessionChatId;
+        if (runId && (!chatId || isCallsConversation(chatId))) attachHarnessRun(chat, runId);
+      },
     ),
     followWork(chat),
     voice.onWorkHandOff((event) => {

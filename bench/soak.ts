@@ -1,0 +1,97 @@
+import { chromium, expect, type Page } from '@playwright/test';
+import { expectTurnEnded, say } from '../e2e/support/composer';
+import { conversation, readTable } from '../e2e/support/conversation';
+import { openAs } from '../e2e/support/openAs';
+import { writeWords } from '../local-service/assistant/writeWords';
+import { findChromium } from '../scripts/lib/chromium.mjs';
+import type { App } from './apps';
+
+const TURNS = 200;
+/** Until then the browser is still compiling the app, which takes more memory than any conversation. */
+const WARM_UP = 80;
+/** At this pace a reply takes a little longer than this. */
+const PACE = 0.1;
+const REPLY_MS = 250;
+const FILLING = writeWords(100)
+  .replace(/^## \w+\s+/, '')
+  .replace(/\s+/g, ' ');
+
+type Soaked = {
+  /** Messages that the screen or the service has not exactly once. */
+  wrong: number;
+  /** Runs that were joined again. */
+  rejoined: number;
+  /** In bytes for each turn: what stays in memory after a collection, and the text that was said. */
+  growth: number;
+  text: number;
+};
+
+let measured: Promise<Soaked> | undefined;
+
+/** One long conversation in which every tenth connection is cut, each at a moment of its own. Run once for all rows. */
+export function soak(app: App): Promise<Soaked> {
+  measured ??= converse(app);
+  return measured;
+}
+
+async function converse(app: App): Promise<Soaked> {
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  const page = await browser.newPage({
+    baseURL: app.origin,
+    viewport: { width: 412, height: 915 },
+    reducedMotion: 'reduce',
+  });
+  const person = await (await page.request.post('/local/users', { data: { pace: PACE } })).json();
+  await openAs(page, person);
+
+  let rejoined = 0;
+  page.on('request', (request) => {
+    if (request.url().includes('/chat/harness/stream/')) rejoined += 1;
+  });
+
+  const said: string[] = [];
+  let wrong = 0;
+  let warm = 0;
+  for (let turn = 1; turn <= TURNS; turn++) {
+    if (turn % 10 === 0) {
+      const cut = 1 + Math.floor(Math.random() * REPLY_MS);
+      await page.request.post('/local/faults', {
+        data: { for: person.id, method: 'POST', path: '/api/chat/harness', cut },
+      });
+    }
+    const reply = `Turn ${turn} begins. ${FILLING} Turn ${turn} ends.`;
+    const asked = `Repeat: ${reply}`;
+    said.push(asked, reply);
+    await say(page, asked);
+    await expect(conversation(page).getByText(asked)).not.toHaveCount(0);
+    await expectTurnEnded(page, 60_000);
+    const shown = await conversation(page).innerText();
+    // Once in the message, and once as the reply.
+    wrong +=
+      Math.abs(shown.split(reply).length - 3) + Math.abs(shown.split(`Turn ${turn} begins.`).length - 3);
+    if (turn === WARM_UP) warm = await readMemory(page);
+  }
+
+  const growth = ((await readMemory(page)) - warm) / (TURNS - WARM_UP);
+  const stored = await readTable<{ content: string }>(
+    page,
+    person,
+    'messages?select=content&order=created_at',
+  );
+  wrong +=
+    said.filter((text, index) => stored[index]?.content !== text).length +
+    Math.abs(stored.length - said.length);
+  await browser.close();
+  return { wrong, rejoined, growth, text: said.join('').length / TURNS };
+}
+
+async function readMemory(page: Page) {
+  // The suggestions come last.
+  await page.waitForTimeout(2000);
+  const session = await page.context().newCDPSession(page);
+  await session.send('HeapProfiler.collectGarbage');
+  await session.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await session.send('Runtime.getHeapUsage');
+  await session.detach();
+  return usedSize;
+}

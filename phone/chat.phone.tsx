@@ -1,0 +1,33 @@
+import { screen } from '@testing-library/react-native';
+import { busySnapshot } from '@/services/busyStore';
+import { say } from './kit/composer';
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { layOut, openSignedIn, press, pressBack, see } from './kit/walk';
+
+test('a phone holds a conversation, and asks before its back button ends a turn', async () => {
+  await openSignedIn();
+  await say('Repeat: ahoy');
+  await see('ahoy');
+  layOut();
+  await until('the turn to end', () => !busySnapshot().turnRunning);
+  await press('Message actions');
+  await press('Copy');
+  await press('OK');
+  expect(device.clipboard).toMatchObject({ text: 'ahoy' });
+
+  // This run waits for its user.
+  await say('approval');
+  await see(/Shall it go out/);
+  expect([busySnapshot().turnRunning, device.awake.size]).toEqual([true, 1]);
+  pressBack();
+  await press('Keep generating');
+  await until('the question to go', () => !screen.queryByText('Keep generating'));
+  pressBack();
+  await press('Stop and exit');
+  await until('the turn to end', () => !busySnapshot().turnRunning && device.awake.size === 0);
+
+  await press('Create');
+  await press(/New chat/i);
+  await until('an empty conversation', () => !screen.queryByText(/Shall it go out/));
+});

@@ -1,0 +1,58 @@
+import { decodeChatRouteEntry, legacyChatHref } from './chatRouteEntry';
+
+const ID = '0b8e6e5c-8f0e-4b7a-9d55-000000000001';
+
+test.each([
+  [{ chatId: '', initialPrompt: 'Hello' }, null],
+  [{ chatId: 'NEW' }, 'invalid'],
+  [{ chatId: [ID, ID] }, 'invalid'],
+  [
+    { chatId: [ID.toUpperCase()], meetingId: 'm1' },
+    { chatId: ID, metadata: null, settings: {} },
+  ],
+  [
+    {
+      chatId: 'new',
+      recipeId: 'r',
+      recipeName: 'Echo',
+      recipeVariablesJson: '[{',
+      meetingId: 'm',
+      meetingTitle: 'Crew',
+    },
+    {
+      chatId: null,
+      metadata: { id: 'r', name: 'Echo', icon: '', color: '', variables: [] },
+      settings: {},
+      meeting: { id: 'm', title: 'Crew' },
+    },
+  ],
+])('the entry of %j', (params, entry) => {
+  expect(decodeChatRouteEntry(params)).toEqual(entry);
+});
+
+test.each([
+  [
+    { recipeWebSearch: 'true', recipeReasoning: 'true' },
+    { searchMode: 'quick', reasoningEnabled: true, reasoningEffort: 'medium' },
+  ],
+  [
+    { recipeWebSearch: 'false', recipeSearchMode: 'research', recipeReasoning: 'false' },
+    { searchMode: 'auto', reasoningEnabled: false },
+  ],
+  [
+    { recipeWebSearch: 'yes', recipeMode: 'fast', recipeReasoningEffort: 'high' },
+    { reasoningEffort: 'high' },
+  ],
+])('the settings of %j', (params, settings) => {
+  expect(decodeChatRouteEntry({ chatId: 'new', ...params })).toEqual({
+    chatId: null,
+    metadata: null,
+    settings,
+  });
+});
+
+test('an older link keeps what an entry knows, and its path names the chat', () => {
+  const params = { id: ID, chatId: 'new', initialPrompt: 'Hello', other: 'x' };
+  expect(legacyChatHref(params)?.params).toEqual({ chatId: ID, initialPrompt: 'Hello' });
+  expect(legacyChatHref({ id: '../x' })).toBeNull();
+});

@@ -1,0 +1,35 @@
+import type { ChatMessage, LiveMetadata } from '@/chat/messages/data/chatMessage';
+import { displayMessages, findLastRow } from './displayMessages';
+
+const message = (id: string, createdAt?: number, rest?: Partial<ChatMessage>): ChatMessage => ({
+  id,
+  role: 'user',
+  content: id,
+  createdAt,
+  ...rest,
+});
+const caption = (turnKey: string, at: number) =>
+  message(turnKey, at, { liveMetadata: { turnKey } as LiveMetadata });
+
+const stored = [
+  message('untimed'),
+  message('typed', 1),
+  message('spoken', 2, { voiceMetadata: { kind: 'speech' }, liveTurnKey: 'saved' }),
+  message('typed', 9),
+];
+const captions = [caption('saved', 2), caption('live', 3)];
+
+test.each([
+  [false, 'off', 'typed spoken untimed'],
+  [true, 'minimal', 'typed untimed'],
+  [true, 'full', 'typed spoken live untimed'],
+] as const)('in a call: %s, captions %s', (isActive, captionsMode, shown) => {
+  const ids = displayMessages(stored, { isActive, captionsMode, captions }).map(({ id }) => id);
+  expect(ids.join(' ')).toBe(shown);
+});
+
+test('a follow-up below the reply leaves it the last row', () => {
+  expect(findLastRow([message('reply', 1), message('more', 2, { harnessSteer: 'queued' })])?.id).toBe(
+    'reply',
+  );
+});

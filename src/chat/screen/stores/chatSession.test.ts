@@ -1,0 +1,367 @@
+import { getArmedPreset } from '@/chat/composer/stores/armedPreset';
+import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
+import { callApi } from '@/services/callApi';
+import { asRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { wait } from '@/services/timing';
+import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { setScope, toggleContext, toggleMeeting } from './choices/scope';
+import { setAgentMode } from './choices/selection';
+import { changeComposer } from './composer';
+import { chatIdOf, detailOf } from './conversation/conversation';
+import { openConversation, startFolderChat } from './conversation/openConversation';
+import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
+import { handleSend } from './send/handleSend';
+import { sendChatTurn } from './send/sendChatTurn';
+import { selectFolder } from './sheets';
+import { attachHarnessRun } from './turn/joinRun';
+import { stopTurn } from './turn/stopTurn';
+import { isBusy, runningOf } from './turn/turn';
+
+// Picked files are `blob:` addresses here, as in a browser.
+jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: () => true,
+  onForegroundChange: () => () => {},
+}));
+jest.setTimeout(30_000);
+
+const TURNS = /\/api\/chat\/harness$/;
+const SETTINGS = /\/settings$/;
+const recipe = {
+  metadata: { id: 'r1', name: 'Echo', icon: '', color: '', variables: [] },
+  prompt: 'Repeat: tide',
+};
+const [reef, cove] = readSelectedProjects([
+  { id: 'reef', name: 'Reef' },
+  { id: 'cove', name: 'Cove', isCommunity: true },
+]);
+if (!reef || !cove) throw new Error('The contexts are not valid.');
+
+const pickFile = () => ({
+  id: 'f1',
+  type: 'document' as const,
+  uri: URL.createObjectURL(new Blob(['boat,time\nTern,07:20'], { type: 'text/csv' })),
+  name: 'boats.csv',
+  mimeType: 'text/csv',
+  size: 20,
+});
+
+let session: Awaited<ReturnType<typeof startTestChat>>;
+const start = async (wishes?: object) => {
+  session = await startTestChat(wishes);
+  return session;
+};
+afterEach(() => session.stop());
+
+describe('a send', () => {
+  test('takes all that the composer holds, once, and its new chat gets the selection', async () => {
+    const { chat, sentTo } = await start();
+    changeComposer(chat, { recipe, attachments: [pickFile()] });
+    setScope(chat, { contexts: [reef, cove] });
+    chat.draft.set('see @meetings');
+    handleSend(chat);
+    handleSend(chat);
+    await until(() => detailOf(chat)?.selected_projects);
+    await untilSettled(chat);
+
+    expect(sentTo(TURNS)).toEqual([
+      expect.objectContaining({
+        message: 'Repeat: tide\n\n---\nAdditional context:\nsee @meetings',
+        chatId: chatIdOf(chat),
+        chatMinted: true,
+        attachments: [expect.objectContaining({ name: 'boats.csv' })],
+        recipeMetadata: recipe.metadata,
+        selectedProjectIds: ['reef'],
+        communityContextIds: ['cove'],
+      }),
+    ]);
+    expect(sentTo(/\/api\/chats$/)).toEqual([]);
+    expect(detailOf(chat)).toMatchObject({
+      selected_projects: [reef, cove],
+      selected_meetings: [ALL_MEETINGS_SENTINEL],
+    });
+    expect(chat.composer.snapshot()).toMatchObject({ recipe: null, attachments: [], uploadProgress: null });
+    expect(textsOf(chat)).toHaveLength(2);
+  });
+
+  test.each([
+    ['stopped during the upload', { path: '/api/attachments', delay: 300 }, 0],
+    ['stopped while its chat is made', { path: '/api/chats', delay: 300 }, 0],
+    ['whose upload fails', { path: '/api/attachments', status: 400 }, 1],
+    ['whose chat can’t be made', { path: '/api/chats', status: 500 }, 1],
+  ])('%s gives text, files and recipe back', async (_, fault, alertCount) => {
+    const { chat, alerts, sentTo } = await start();
+    await session.fault(fault);
+    const attachments = [pickFile()];
+    setAgentMode(chat, true);
+    changeComposer(chat, { recipe, attachments });
+    chat.draft.set('and the moon ');
+
+    const sending = sendChatTurn(chat);
+    if ('delay' in fault) {
+      await until(() => fault.path !== '/api/chats' || textsOf(chat).length === 2);
+      stopTurn(chat);
+    }
+    expect(await sending).toBe(false);
+    await wait(400);
+    expect(chat.draft.getSnapshot()).toBe('and the moon ');
+    expect(chat.composer.snapshot()).toMatchObject({ recipe, attachments, uploadProgress: null });
+    expect([textsOf(chat), sentTo(/\/api\/agent|cancel/), isBusy(chat), chatIdOf(chat)]).toEqual([
+      [],
+      [],
+      false,
+      null,
+    ]);
+    expect(alerts).toHaveLength(alertCount);
+  });
+
+  test('that waits when the user opens another chat leaves that one alone', async () => {
+    const { chat, fault, sentTo } = await start();
+    const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
+    await fault({ path: '/api/attachments', delay: 100 });
+    changeComposer(chat, { attachments: [pickFile()] });
+    const sending = sendChatTurn(chat, 'Repeat: lost');
+    openConversation(chat, other);
+
+    expect(await sending).toBe(false);
+    expect([textsOf(chat), sentTo(TURNS)]).toEqual([[], []]);
+    expect(await sendChatTurn(chat, 'Repeat: here')).toBe(true);
+  });
+
+  test('before its chat has loaded stands behind the past, however late the device’s clock is', async () => {
+    const { chat } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    const tomorrow = new Date(Date.now() + 86_400_000).toISOString();
+    await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'Before', created_at: tomorrow }]);
+    openConversation(chat, chatId);
+    await sendChatTurn(chat, 'questions');
+    await until(() => textsOf(chat).includes('Before'));
+
+    const [first, second] = chat.messages.getMessages();
+    expect([first?.content, second?.content]).toEqual(['Before', 'questions']);
+    expect(first?.createdAt).toBeLessThanOrEqual(second?.createdAt ?? 0);
+  });
+
+  test.each([
+    ['/image', [], '', 'image'],
+    ['/nothing here', [], '/nothing here', 'image'],
+    ['/research Repeat: this', [['Repeat: this', 'research']], '', undefined],
+  ])('of "%s"', async (typed, sent, left, armed) => {
+    const { chat, sentTo } = await start();
+    chat.draft.set('/image');
+    handleSend(chat);
+    chat.draft.set(typed);
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS).map(({ message, presetId }) => [message, presetId])).toEqual(sent);
+    expect([chat.draft.getSnapshot(), getArmedPreset()?.id]).toEqual([left, armed]);
+  });
+});
+
+describe('a turn', () => {
+  test.each([
+    ['break off', /^The island has three beaches/],
+    ['error', /^Error: The model is overloaded/],
+  ])('that fails ("%s") keeps what there is, and says so', async (word, text) => {
+    const { chat, alerts } = await start();
+    await sendChatTurn(chat, word);
+    await untilSettled(chat);
+    expect(chat.messages.getMessages()[1]).toMatchObject({
+      content: expect.stringMatching(text),
+      isStreaming: false,
+    });
+    expect(alerts).toHaveLength(1);
+  });
+
+  test('that is cut before its run is known is found by its reply, and its chat confirmed', async () => {
+    const { chat, sentTo } = await start();
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    jest.mocked(fetch).mockImplementationOnce(async (...call) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await (await fetch(...call)).text();
+      throw new TypeError('Failed to fetch');
+    });
+    await sendChatTurn(chat, 'Repeat: still here');
+    await untilSettled(chat);
+
+    expect(textsOf(chat)).toEqual(['Repeat: still here', 'still here']);
+    expect(chat.conversation.snapshot().isMinted).toBe(false);
+    await until(() => sentTo(/\/title$/).length === 1);
+  });
+
+  test('that is stopped is cancelled, by its message while the run is unknown, and never joined again', async () => {
+    const { chat, sentTo } = await start();
+    await sendChatTurn(chat, 'questions');
+    await until(() => runningOf(chat)?.runId);
+    const runId = runningOf(chat)?.runId ?? '';
+    stopTurn(chat);
+    attachHarnessRun(chat, runId);
+    expect(isBusy(chat)).toBe(false);
+
+    await sendChatTurn(chat, 'questions');
+    stopTurn(chat);
+    await until(() => sentTo(/cancel$/).length === 2);
+    expect(sentTo(/cancel$/)).toEqual([
+      { runId },
+      { clientUserMessageId: chat.messages.getMessages()[2]?.id },
+    ]);
+  });
+
+  test('that is left goes on, and is joined when its chat is opened again', async () => {
+    const { chat } = await start();
+    await sendChatTurn(chat, 'approval');
+    await until(() => chat.interaction.snapshot().approval);
+    const chatId = chatIdOf(chat);
+    openConversation(chat, null);
+    expect([textsOf(chat), isBusy(chat), chat.interaction.snapshot().approval]).toEqual([[], false, null]);
+
+    openConversation(chat, chatId);
+    await until(() => chat.interaction.snapshot().approval);
+    await decideApproval(chat, 'deny');
+    await untilSettled(chat);
+    expect(textsOf(chat)).toEqual([
+      'approval',
+      expect.stringMatching(/^I’ve written.*There will be buns\.\s*$/s),
+    ]);
+    expect(chat.messages.getMessages()[1]?.id).toBe(detailOf(chat)?.messages[1]?.id);
+  });
+
+  test('of an agent gets the whole past, and is followed to its end when its stream is lost', async () => {
+    const { chat, sentTo, alerts } = await start({ pace: 0.1 });
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Long' }]);
+    const past = Array.from({ length: 60 }, (_, index) => ({
+      chat_id: chatId,
+      role: 'user',
+      content: `${index}`,
+    }));
+    await storeRows('messages', past);
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 50);
+    setAgentMode(chat, true);
+    await sendChatTurn(chat, 'lost connection');
+    await until(() => runningOf(chat)?.status === 'recovering');
+    await untilSettled(chat);
+
+    expect(sentTo(/\/api\/agent$/)[0].messages).toHaveLength(61);
+    expect(textsOf(chat).slice(-3)).toEqual([
+      '59',
+      'lost connection',
+      expect.stringMatching(/both of you\.\s*$/),
+    ]);
+    expect(alerts).toEqual([]);
+  });
+
+  test('that ends before it has read a follow-up is followed by that', async () => {
+    const { chat, fault } = await start();
+    await sendChatTurn(chat, 'approval');
+    await until(() => chat.interaction.snapshot().approval);
+    await fault({ path: '/api/chat/harness/answer', status: 409 });
+    await sendChatTurn(chat, 'Repeat: next');
+    await wait(100);
+    chat.draft.set('typed meanwhile');
+    await decideApproval(chat, 'deny');
+    await until(() => textsOf(chat).at(-1) === 'next');
+    expect(textsOf(chat)).toEqual(['approval', expect.any(String), 'Repeat: next', 'next']);
+    expect(chat.draft.getSnapshot()).toBe('typed meanwhile');
+  });
+});
+
+describe('a questionnaire', () => {
+  async function ask(word: string) {
+    const { chat } = await start();
+    await sendChatTurn(chat, word);
+    await until(() => chat.interaction.snapshot().questionnaire?.requestId);
+    if (word === 'parked') await untilSettled(chat);
+    return session;
+  }
+  const file = { type: 'file', url: '/boats.csv', name: 'boats.csv', mimeType: 'text/csv' } as const;
+
+  test.each([
+    ['is answered within its run', 'questions', [], 2],
+    ['is parked by an answer with a file', 'questions', [file], 4],
+    ['that is parked is answered by a new turn', 'parked', [], 4],
+  ])('%s, once', async (_, word, attachments, messageCount) => {
+    const { chat } = await ask(word);
+    const answer = () => answerCurrentQuestionnaire(chat, { island: 'Far Holm' }, { attachments });
+    const answering = answer();
+    await expect(answer()).rejects.toThrow('already being submitted');
+    await answering;
+    await untilSettled(chat);
+
+    expect(textsOf(chat)).toHaveLength(messageCount);
+    expect(textsOf(chat).at(-1)).toContain('**Far Holm** it is');
+    expect(chat.interaction.snapshot().questionnaire).toBeNull();
+  });
+
+  test('stays open when the turn with its answers is refused, which is sent again under the same ids', async () => {
+    const { chat, fault, sentTo } = await ask('parked');
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    await expect(answerCurrentQuestionnaire(chat, { island: 'Lunna' })).rejects.toMatchObject({
+      httpStatus: 503,
+    });
+    expect(textsOf(chat)).toHaveLength(2);
+
+    await answerCurrentQuestionnaire(chat, { island: 'Lunna' });
+    const [, refused, accepted] = sentTo(TURNS);
+    expect(accepted).toEqual(refused);
+  });
+
+  test('takes the composer’s text as its note', async () => {
+    const { chat, sentTo } = await ask('questions');
+    chat.draft.set('No boats before nine');
+    handleSend(chat);
+    await until(() => chat.draft.getSnapshot() === '');
+    expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
+  });
+});
+
+describe('the scope', () => {
+  test('is restored with its chat, and saved once after the user’s last change', async () => {
+    const { chat, sentTo } = await start();
+    const meeting = { id: 'm1', title: 'Crew' };
+    const [chatId = ''] = await storeRows('chats', [
+      { title: 'A', selected_projects: [reef], selected_meetings: [meeting] },
+    ]);
+    openConversation(chat, chatId);
+    await until(() => chat.scope.snapshot().contexts.length === 1);
+    toggleContext(chat, cove);
+    toggleMeeting(chat, ALL_MEETINGS_SENTINEL);
+    await until(() => sentTo(SETTINGS).length > 0);
+
+    toggleContext(chat, reef);
+    openConversation(chat, null);
+    await wait(1200);
+    expect(sentTo(SETTINGS)).toEqual([
+      {
+        selected_projects: [reef, cove],
+        selected_meetings: [ALL_MEETINGS_SENTINEL],
+        selected_meeting_people: [],
+      },
+    ]);
+  });
+
+  test('of a folder goes to its new chats, but not to a stored one that has its own', async () => {
+    const { chat } = await start();
+    const made = await callApi(apiPath`chat-folders`, { method: 'POST', body: { name: 'Trips' } });
+    const folderId = String(asRecord(made.folder ?? made).id);
+    await callApi(apiPath`chat-folders/${folderId}/defaults`, {
+      method: 'PATCH',
+      body: { default_contexts: [reef] },
+    });
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Own', selected_projects: [cove] }]);
+    selectFolder(chat, folderId);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await wait(200);
+    expect(chat.scope.snapshot().contexts).toEqual([cove]);
+
+    await startFolderChat(chat);
+    expect(chat.scope.snapshot()).toMatchObject({ contexts: [reef], folderDefaultKeys: ['personal:reef'] });
+    await sendChatTurn(chat, 'Repeat: inside');
+    await untilSettled(chat);
+    expect(detailOf(chat)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
+    expect(chat.scope.snapshot().folderDefaultKeys).toEqual([]);
+  });
+});

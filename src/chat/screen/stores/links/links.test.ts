@@ -1,0 +1,50 @@
+import { createStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+import { createChatSession } from '../chatSession';
+import { connectEnhancer, enhanceDraft } from './enhancement';
+import { findDockedInterview } from './planInterview';
+import { describeSave } from './saveOutput';
+
+test.each([
+  [1, 0, 0, 'Saved to 1 context.'],
+  [2, 1, 0, 'Saved to 2 contexts. 1 already had it.'],
+  [0, 2, 0, 'This reply is already saved in the chosen contexts.'],
+  [1, 0, 1, 'Saved: 1\nAlready saved: 0\nFailed: 1'],
+  [0, 0, 0, 'Saved: 0\nAlready saved: 0\nFailed: 0'],
+])('%i saved, %i there already and %i failed', (saved, duplicates, failed, message) => {
+  expect(describeSave({ saved, duplicates, failed })[1]).toBe(message);
+});
+
+test('only the waiting interview of the last thing said docks', () => {
+  const interview = (status: string) =>
+    ({
+      id: status,
+      role: 'assistant',
+      content: `[PLAN_INTERVIEW:{"status":"${status}","questions":[]}]`,
+    }) as const;
+  const pending = interview('pending');
+  expect(findDockedInterview([pending, { id: 'new', role: 'assistant', content: ' ' }])).toBe(pending);
+  expect(findDockedInterview([pending, { id: 'typed', role: 'user', content: 'Lunna' }])).toBeUndefined();
+  expect(findDockedInterview([interview('answered')])).toBeUndefined();
+});
+
+test('a rewrite gets the end of the conversation, and can be undone for eight seconds', () => {
+  jest.useFakeTimers();
+  const chat = createChatSession();
+  const state = createStore({ isEnhancing: false, canUndo: false, error: null });
+  const dismissUndo = () => patch(state, { canUndo: false });
+  const enhancer = { ...state, enhance: jest.fn(), abort() {}, clearError() {}, dismissUndo };
+  connectEnhancer(chat, enhancer);
+  chat.messages.setMessages([...'abcdefgh'].map((id) => ({ id, role: 'user', content: id.repeat(700) })));
+  chat.draft.set(' a kite ');
+  enhanceDraft(chat);
+  const context = [...'cdefgh'].map((id) => `user: ${id.repeat(600)}`).join('\n\n');
+  expect(enhancer.enhance.mock.calls).toEqual([['a kite', context]]);
+
+  patch(state, { canUndo: true });
+  jest.advanceTimersByTime(7999);
+  expect(state.snapshot().canUndo).toBe(true);
+  jest.advanceTimersByTime(1);
+  expect(state.snapshot().canUndo).toBe(false);
+  jest.useRealTimers();
+});

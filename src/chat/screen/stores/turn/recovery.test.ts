@@ -1,0 +1,71 @@
+import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { createChatSession } from '../chatSession';
+import { attachHarnessRun } from './joinRun';
+import { startRecovery } from './recovery';
+
+jest.mock('@/chat/data/turns/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: () => true,
+  onForegroundChange: jest.fn(() => () => {}),
+}));
+
+const join = jest.mocked(reattachHarnessChatStream);
+const stream = () => join.mock.lastCall?.[1];
+const loseStream = () => stream()?.onError(new Error('Lost the connection to the turn.'));
+const setActive = (isActive: boolean) =>
+  jest.mocked(onForegroundChange).mock.lastCall?.[0](isActive, isActive ? 'active' : 'background');
+
+function followRun() {
+  jest.useFakeTimers();
+  join.mockReset().mockReturnValue({ abort() {}, getRunId: () => 'run' });
+  const chat = createChatSession();
+  startRecovery(chat);
+  attachHarnessRun(chat, 'run');
+  chat.conversation.set((conversation) => ({ ...conversation, chatId: 'chat' }));
+  return chat;
+}
+afterEach(() => jest.useRealTimers());
+
+test('the watchdog leaves a silent stream alone, and tries a lost one three times, also during a long tool', () => {
+  followRun();
+  stream()?.onToolCall?.({ id: 't1', name: 'research.crawl_site', status: 'running' });
+  jest.advanceTimersByTime(60_000);
+  expect(join).toHaveBeenCalledTimes(1);
+
+  for (let loss = 0; loss < 6; loss++) {
+    loseStream();
+    jest.advanceTimersByTime(18_000);
+  }
+  expect(join).toHaveBeenCalledTimes(4);
+});
+
+test.each([
+  [3000, false, 1],
+  [5000, false, 2],
+  [1000, true, 2],
+])(
+  'after %i ms in the background (stream lost: %s) the run has been joined %i times',
+  (away, isLost, joins) => {
+    followRun();
+    setActive(false);
+    if (isLost) loseStream();
+    jest.advanceTimersByTime(away);
+    setActive(true);
+    expect(join).toHaveBeenCalledTimes(joins);
+  },
+);
+
+test('a run that tells its reply again neither doubles it nor takes it away meanwhile', () => {
+  const chat = followRun();
+  const tell = (piece: string) => {
+    stream()?.onToken(piece);
+    jest.advanceTimersByTime(50);
+    return chat.messages.getMessages().map(({ content }) => content);
+  };
+  tell('One two ');
+  loseStream();
+  setActive(true);
+  expect(tell('One ')).toEqual(['One two ']);
+  expect(tell('two three')).toEqual(['One two three']);
+});

@@ -1,0 +1,31 @@
+import { findModel } from '@/models/data/catalogue';
+import { abbreviateModelName } from '@/models/data/modelUsedLabel';
+import { beginChatResponseIsland, finishChatResponseIsland } from '@/services/liveActivity/liveActivity';
+import { type Stop, watchValue } from '@/services/watchStores';
+import { chatText } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { chatIdOf } from '../conversation/conversation';
+import { runningOf } from './turn';
+
+/** Tells the system's surface for ongoing work of a harness turn, and again when its run is known. */
+export function startReplyActivity(chat: ChatSession): Stop {
+  function readRun() {
+    const running = runningOf(chat);
+    return running?.turn.kind === 'harness' && running.status !== 'opening' ? running.runId : undefined;
+  }
+
+  return watchValue([chat.turn], readRun, (runId) => {
+    if (runId === undefined) return;
+    const reply = chat.messages.getMessage(runningOf(chat)?.turn.replyId ?? '');
+    const model = findModel(chat.catalogue.snapshot()?.models ?? [], reply?.model_used);
+    beginChatResponseIsland(
+      { chatId: chatIdOf(chat) ?? undefined, runId: runId ?? undefined },
+      {
+        status: 'active',
+        title: chatText('activity.thinking'),
+        subtitle: model && abbreviateModelName(model.name),
+      },
+    );
+    return finishChatResponseIsland;
+  });
+}

@@ -1,0 +1,47 @@
+import { type ChatSession, createChatSession, startChatSession } from '@/chat/screen/stores/chatSession';
+import { isBusy } from '@/chat/screen/stores/turn/turn';
+import { type AlertRequest, registerHost } from '@/services/alerts';
+import { queryClient } from '@/services/queryClient';
+import { supabase } from '@/services/session/supabase';
+import { pollUntil } from '@/services/timing';
+import { prepareService, signInNewUser } from './testUser';
+
+export async function until(isSo: () => unknown) {
+  const result = await pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 5, timeoutMs: 10_000 });
+  if (!result) throw new Error(`It never came to this: ${isSo}`);
+}
+
+/** For tests: a chat screen's machines without the screen, for a new user. Call `stop` afterwards. */
+export async function startTestChat(wishes: object = {}) {
+  const user = await signInNewUser({ pace: 0, ...wishes });
+  const chat = createChatSession();
+  const alerts: AlertRequest[] = [];
+  const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
+  const fetchSpy = jest.spyOn(globalThis, 'fetch');
+  const warn = jest.spyOn(console, 'warn').mockImplementation();
+
+  return {
+    chat,
+    alerts,
+    fault: (fault: object) => prepareService('/local/faults', { for: user.id, ...fault }),
+    /** The bodies that were sent to a path. */
+    sentTo: (path: RegExp) =>
+      fetchSpy.mock.calls
+        .filter(([url, request]) => path.test(String(url)) && typeof request?.body === 'string')
+        .map(([, request]) => JSON.parse(String(request?.body))),
+    async stop() {
+      for (const stop of stops) stop();
+      await supabase.removeAllChannels();
+      supabase.auth.stopAutoRefresh();
+      queryClient.clear();
+      fetchSpy.mockRestore();
+      warn.mockRestore();
+    },
+  };
+}
+
+export const textsOf = (chat: ChatSession) => chat.messages.getMessages().map(({ content }) => content);
+
+/** The turn has ended, and the service's copy has been read. */
+export const untilSettled = (chat: ChatSession) =>
+  until(() => !isBusy(chat) && chat.conversation.snapshot().visit.freshReplyId === null);
