@@ -45,7 +45,7 @@ test.describe('with a finger', () => {
     await signIn(page, person);
     await page.getByRole('textbox', { name: /^(?!Email|Password)/ }).fill('puzzle');
     await page.keyboard.press('Enter');
-    const disclosure = page.getByRole('button', { name: /^Expand Thought/ });
+    const disclosure = page.getByRole('button', { name: 'thought', exact: true });
     await expect(page.getByRole('button', { name: 'Copy message' })).toHaveCount(2);
     await disclosure.scrollIntoViewIfNeeded();
 

@@ -1,4 +1,4 @@
-import { closingNote } from '../deliverables';
+import { closingNote, showMedia } from '../deliverables';
 import { followPlan } from '../plans';
 import { mark, pause, route, type Scene, say, status, think, together, tool } from '../script';
 
@@ -34,8 +34,11 @@ const work: Scene[] = [
         tool('context.read_document', { name: 'Boat log 2026.pdf' }, { takes: 1900 }),
         tool('context.read_document', { name: 'Insurance.pdf' }, { takes: 1100 }),
       ),
-      tool('research.read_url', { urls: ['https://weather.example/north-sound'] }, { fails: true }),
-      tool('research.web_search', { query: 'marine forecast North Sound Saturday' }),
+      together(
+        tool('research.read_url', { urls: ['https://harbour.example/notices'] }, { takes: 700 }),
+        tool('research.read_url', { urls: ['https://weather.example/north-sound'] }, { fails: true }),
+        tool('research.web_search', { query: 'marine forecast North Sound Saturday' }, { takes: 1800 }),
+      ),
       tool('code.run', { code: '# Fuel for six hours\nprint(6 * 4.2 * 1.3)' }, { takes: 5000 }),
       tool('notes.append', { text: 'Refuel on Friday, 33 litres.' }, { takes: 500 }),
       say(`
@@ -111,6 +114,17 @@ const work: Scene[] = [
           tool('research.web_search', { query: 'lunch on Lunna' }, { takes: 2000 }),
           tool('memory.recall', { query: 'food that Maya avoids' }, { takes: 1500 }),
           say('The net loft on Lunna has one dish, and today it is without shellfish.'),
+        ],
+        'Paint the invitation': [
+          tool(
+            'media.generate_image',
+            { prompt: 'The harbour at dusk', aspectRatio: '16:9' },
+            { takes: 2500, brings: [showMedia('image', 'harbour-at-dusk.jpg')] },
+          ),
+        ],
+        'Count the cost': [
+          tool('code.run', { code: 'print(7 * (18 + 9 + 24))' }, { takes: 1500 }),
+          say('The boats come to 357 for the seven of you.'),
         ],
         'Write the packing list': [
           tool('workspace.write_files', { paths: ['packing-list.md'] }, { takes: 2500 }),

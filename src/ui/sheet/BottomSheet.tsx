@@ -29,7 +29,7 @@ export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...frame } = props;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
-      <SheetHeader title={title} description={description} />
+      <SheetHeader title={title} description={description} locked={frame.locked} />
       {header ? <View style={styles.fixedHeader}>{header}</View> : null}
       {scrolls ? (
         <ScrollView
@@ -50,7 +50,11 @@ export function BottomSheet(props: BottomSheetProps) {
   );
 }
 
-function SheetHeader({ title, description }: { title?: string; description?: string }) {
+function SheetHeader({
+  title,
+  description,
+  locked,
+}: Pick<BottomSheetProps, 'title' | 'description' | 'locked'>) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const { close } = useSheetActions();
@@ -69,7 +73,13 @@ function SheetHeader({ title, description }: { title?: string; description?: str
           </Text>
         ) : null}
       </View>
-      <IconButton icon={X} label={t('actions.close')} color="mutedForeground" onPress={close} />
+      <IconButton
+        icon={X}
+        label={t('actions.close')}
+        color="mutedForeground"
+        disabled={locked}
+        onPress={close}
+      />
     </View>
   );
 }

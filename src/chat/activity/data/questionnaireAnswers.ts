@@ -21,7 +21,7 @@ export const DISMISS_ACTION = 'dismiss';
 export const DELEGATE_ACTION = 'delegate';
 export const PARK_ACTION = 'park';
 
-const NOTE_MAX_CHARS = 2000;
+export const NOTE_MAX_CHARS = 2000;
 
 /** A question that depends on another counts only when that one does, and was answered accordingly. */
 export function applicableQuestions(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {

@@ -19,7 +19,8 @@ export type ToolExecution = {
   outputSummary?: unknown;
 };
 
-export const isOpenTool = ({ status }: ToolExecution) => status === 'pending' || status === 'executing';
+export const isOpenTool = ({ status }: Pick<ToolExecution, 'status'>) =>
+  status === 'pending' || status === 'executing';
 
 const STATUS_OF_CALL = { running: 'executing', error: 'failed', complete: 'completed' } as const;
 

@@ -1,11 +1,13 @@
 import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
-import type { AnswerDraft } from '../data/questionnaireAnswers';
+import { createStore, useStore } from '@/services/createStore';
+import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
 /** A run that is joined again tells of its questions again: those that were answered must not come back. */
 const answeredIds = new Set<string>();
 const answeredFingerprints = new Set<string>();
 /** What the open card holds, for the composer, which may send it too. */
-const drafts = new Map<string, AnswerDraft>();
+const drafts = new Map<string, QuestionnaireDraft>();
+const hasAnswered = createStore(false);
 
 const questionnaireFingerprint = (questions: HarnessQuestion[]) =>
   questions.map(({ question }) => question.trim()).join('\n');
@@ -14,6 +16,7 @@ export function rememberQuestionnaireAnswered(requestId: string, questions: Harn
   if (requestId) answeredIds.add(requestId);
   answeredFingerprints.add(questionnaireFingerprint(questions));
   drafts.delete(requestId);
+  hasAnswered.set(true);
 }
 
 export const shouldIgnoreQuestionnaire = ({ requestId, questions }: Questionnaire) =>
@@ -21,7 +24,12 @@ export const shouldIgnoreQuestionnaire = ({ requestId, questions }: Questionnair
 
 export function clearQuestionnaireMemory() {
   for (const memory of [answeredIds, answeredFingerprints, drafts]) memory.clear();
+  hasAnswered.set(false);
 }
 
+export const useHasRememberedQuestionnaire = () => useStore(hasAnswered);
+
 export const readQuestionnaireDraft = (key: string) => drafts.get(key);
-export const writeQuestionnaireDraft = (key: string, draft: AnswerDraft) => void drafts.set(key, draft);
+export const writeQuestionnaireDraft = (key: string, draft: QuestionnaireDraft) =>
+  void drafts.set(key, draft);
+export const deleteQuestionnaireDraft = (key: string) => void drafts.delete(key);

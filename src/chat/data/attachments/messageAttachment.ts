@@ -19,3 +19,8 @@ export const readMessageAttachments = (value: unknown): MessageAttachment[] =>
     mimeType: asText(file.mimeType) ?? '',
     size: asNumber(file.size) ?? undefined,
   }));
+
+/** Each address once, in the place where it first stood. */
+export const distinctFiles = (files: MessageAttachment[]) => [
+  ...new Map(files.map((file) => [file.url, file])).values(),
+];

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { planBelongsToChat, useHarnessPlanState } from '@/chat/activity/stores/harnessPlan';
 import { AudioPlayer } from '@/media/components/AudioPlayer';
 import { MediaGenerationPlaceholder } from '@/media/components/placeholders/MediaGenerationPlaceholder';
 import { MusicGenerationPlaceholder } from '@/media/components/placeholders/MusicGenerationPlaceholder';
@@ -6,20 +7,19 @@ import { VideoGenerationPlaceholder } from '@/media/components/placeholders/Vide
 import { VideoPlayer } from '@/media/components/VideoPlayer';
 import { YouTubeEmbed } from '@/media/components/YouTubeEmbed';
 import { aspectLabelToRatio, normalizeAspectLabel } from '@/media/data/mediaFrame';
+import { isMediaPlaceholderCompact } from '@/media/data/mediaPlaceholder';
 import type { MessageMedia, PendingMedia } from '../data/media';
 import { GeneratedImagesGrid } from './images/GeneratedImagesGrid';
 import { InlineImageGallery } from './images/InlineImageGallery';
 
+type Reply = { chatId?: string | null; isStreaming?: boolean };
+
 /** All that a reply shows and plays, above its text. */
-export function MediaBlocks({ media, chatId }: { media: MessageMedia; chatId?: string | null }) {
+export function MediaBlocks({ media, chatId, isStreaming }: Reply & { media: MessageMedia }) {
   const { pendingMedia, generatedImages, inlineImages, youtubeVideos, videos, audios } = media;
   return (
     <>
-      {pendingMedia && (
-        <View style={styles.block}>
-          <Placeholder {...pendingMedia} />
-        </View>
-      )}
+      {pendingMedia && <PendingBlock media={pendingMedia} chatId={chatId} isStreaming={isStreaming} />}
       <GeneratedImagesGrid images={generatedImages} chatId={chatId} />
       <InlineImageGallery images={inlineImages} chatId={chatId} />
       {youtubeVideos.map(({ videoId, url }, index) => (
@@ -43,7 +43,19 @@ export function MediaBlocks({ media, chatId }: { media: MessageMedia; chatId?: s
   );
 }
 
-function Placeholder({ kind, aspectLabel, progress }: PendingMedia) {
+/** An image that is only one step of a plan takes less room while it is made. */
+function PendingBlock({ media, chatId, isStreaming }: Reply & { media: PendingMedia }) {
+  const plan = useHarnessPlanState();
+  const steps = plan && planBelongsToChat(plan, chatId, isStreaming) ? plan.todos.length : 0;
+  const compact = media.kind === 'image' && isMediaPlaceholderCompact(steps);
+  return (
+    <View style={compact ? styles.compact : styles.block}>
+      <Placeholder {...media} compact={compact} />
+    </View>
+  );
+}
+
+function Placeholder({ kind, aspectLabel, progress, compact }: PendingMedia & { compact: boolean }) {
   if (kind === 'music') return <MusicGenerationPlaceholder />;
   const shape = {
     aspect: aspectLabelToRatio(aspectLabel || (kind === 'video' ? '16:9' : '')),
@@ -52,8 +64,8 @@ function Placeholder({ kind, aspectLabel, progress }: PendingMedia) {
   return kind === 'video' ? (
     <VideoGenerationPlaceholder {...shape} progress={progress} />
   ) : (
-    <MediaGenerationPlaceholder {...shape} progress={progress} />
+    <MediaGenerationPlaceholder {...shape} progress={progress} compact={compact} />
   );
 }
 
-const styles = StyleSheet.create({ block: { marginVertical: 12 } });
+const styles = StyleSheet.create({ block: { marginVertical: 12 }, compact: { marginVertical: 8 } });

@@ -50,7 +50,7 @@ export function MessageContent(props: MessageContentProps) {
       <SearchQueryChips queries={queries} />
       {reasoning && !hideReasoning ? <ReasoningBlock content={reasoning} isStreaming={isStreaming} /> : null}
       {plan && <PlanNote plan={plan} isDocked={isPlanInterviewDocked} />}
-      {hasMedia(media) && <MediaBlocks media={media} chatId={chatId} />}
+      {hasMedia(media) && <MediaBlocks media={media} chatId={chatId} isStreaming={isStreaming} />}
       {!isStreaming && text && canSelectInline(text) ? (
         <SelectableMessageText markdown={text} />
       ) : (

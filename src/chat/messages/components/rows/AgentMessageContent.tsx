@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { joinConnections, readAgentReply } from '@/chat/messages/data/agentReply';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
@@ -10,7 +11,6 @@ import { Text } from '@/ui/controls/Text';
 import { MessageContent } from '../MessageContent';
 import { AgentStatusIndicator } from './AgentStatusIndicator';
 import { ConnectAppButton } from './ConnectAppButton';
-import { TurnProgress } from './TurnProgress';
 import { TypingIndicator } from './TypingIndicator';
 
 type AgentMessageContentProps = {
@@ -34,9 +34,14 @@ export function AgentMessageContent({ message, chatId, isWorking }: AgentMessage
       {isStreaming && agentStatus && agentStatus !== 'thinking' && (
         <AgentStatusIndicator status={agentStatus} message={agentStatusMessage} />
       )}
-      {isStreaming && (
-        <TurnProgress executions={toolExecutions} isWorking={isWorking} status={agentStatusMessage} />
-      )}
+      <TurnActivity
+        executions={toolExecutions}
+        reasoning={message.reasoningContent}
+        isStreaming={isStreaming}
+        statusLabel={agentStatusMessage}
+        showMark={isWorking}
+        answered={answer !== ''}
+      />
       {narration ? (
         <View style={[styles.narration, { borderStartColor: withAlpha(colors.primary, 0.3) }]}>
           <Text

@@ -1,5 +1,6 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { StyleSheet, View } from 'react-native';
+import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -18,7 +19,6 @@ import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
 import { MessageTime } from './MessageTime';
 import { TurnActions } from './TurnActions';
-import { TurnProgress } from './TurnProgress';
 
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
@@ -54,6 +54,7 @@ function ReplyBody({
   currentChatId,
   isLastMessage,
   harnessStatus,
+  pendingCard,
   isWorking,
 }: MessageViewProps & { isWorking: boolean }) {
   const { id, content, isStreaming, citations, reasoningContent, toolExecutions, harnessClosingNote } =
@@ -65,12 +66,21 @@ function ReplyBody({
   }
   return (
     <>
-      {isStreaming && <TurnProgress executions={toolExecutions} isWorking={isWorking} status={status} />}
+      <TurnActivity
+        executions={toolExecutions}
+        reasoning={reasoningContent}
+        isStreaming={isStreaming}
+        waitingOnUser={isLastMessage && Boolean(pendingCard)}
+        statusLabel={status}
+        showMark={isWorking}
+        answered={content.trim() !== ''}
+        turnStartedAtMs={message.turnStartedAtMs}
+      />
       <MessageContent
         content={content}
         isStreaming={isStreaming}
         citations={citations}
-        reasoningContent={reasoningContent}
+        hideReasoning
         messageId={id}
         chatId={currentChatId}
       />

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { HarnessPlanFloater } from '@/chat/activity/components/plan/HarnessPlanFloater';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { openConversation } from '@/chat/screen/stores/conversation/openConversation';
@@ -27,6 +28,7 @@ export function HeaderDock({ chat, onHeight }: { chat: ChatSession; onHeight: (h
         onMenuPress={() => openSheet(chat, 'history', true)}
         onCreatePress={() => openSheet(chat, 'createMenu', true)}
         effortPill={<EffortPill disabled={isRunning} />}
+        centerSlot={<HarnessPlanFloater chatId={chatId} active={isRunning} />}
         onBack={folderId && chatId ? () => openConversation(chat, null) : undefined}
       />
     </View>

@@ -1,9 +1,45 @@
+import { distinctFiles } from '@/chat/data/attachments/messageAttachment';
+import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
+import { answerCurrentQuestionnaire, decideApproval } from '@/chat/screen/stores/send/answers';
+import { useStore } from '@/services/createStore';
+import { lazyPart } from '@/ui/lazyPart';
 
-/**
- * Under the last reply while `chat.interaction` holds an approval or a questionnaire. Their cards aren't
- * built yet; they answer through `send/answers.ts`.
- */
-export function PendingCard(_props: { chat: ChatSession }) {
-  return null;
+const HarnessApprovalCard = lazyPart(
+  () => import('@/chat/activity/components/HarnessApprovalCard'),
+  'HarnessApprovalCard',
+);
+const HarnessQuestionCard = lazyPart(
+  () => import('@/chat/activity/components/questions/HarnessQuestionCard'),
+  'HarnessQuestionCard',
+);
+
+/** Under the last reply: what its run waits for. */
+export function PendingCard({ chat }: { chat: ChatSession }) {
+  const chatId = useChatId(chat);
+  const approval = useStore(chat.interaction, (interaction) => interaction.approval);
+  const questionnaire = useStore(chat.interaction, (interaction) => interaction.questionnaire);
+  const files = useChatMessageList(chat.messages).flatMap(({ attachments = [] }) => attachments);
+
+  return (
+    <>
+      {approval && (
+        <HarnessApprovalCard
+          key={approval.callId}
+          approval={approval}
+          onDecide={(decision) => decideApproval(chat, decision)}
+        />
+      )}
+      {questionnaire && (
+        <HarnessQuestionCard
+          questionnaire={questionnaire}
+          chatId={chatId}
+          composerStore={chat.draft}
+          assets={distinctFiles(files.filter(({ url }) => url))}
+          onAnswer={(answers, attached) => answerCurrentQuestionnaire(chat, answers, attached)}
+        />
+      )}
+    </>
+  );
 }

@@ -8,12 +8,13 @@ import {
   PARK_ACTION,
   resolveInteractionDraft,
 } from '@/chat/activity/data/questionnaireAnswers';
+import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { pendingQuestionFromMetadata } from '@/chat/activity/data/storedQuestions';
 import {
   readQuestionnaireDraft,
   rememberQuestionnaireAnswered,
 } from '@/chat/activity/stores/questionnaireMemory';
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { distinctFiles, type MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
 import { answerApproval, answerQuestions, dismissQuestions } from '@/chat/data/turns/harnessControls';
@@ -172,7 +173,7 @@ export async function answerFromComposer(chat: ChatSession) {
   const mark = `composer ${open.requestId}`;
   if (visit.answering.has(open.requestId) || visit.answering.has(mark)) return;
 
-  const card = readQuestionnaireDraft(open.requestId) ?? { answers: {}, other: {}, notes: '' };
+  const card = readQuestionnaireDraft(open.requestId) ?? newDraft([]);
   const questions = applicableQuestions(open.questions, card.answers);
   const { attachments } = chat.composer.snapshot();
   visit.answering.add(mark);
@@ -183,9 +184,8 @@ export async function answerFromComposer(chat: ChatSession) {
     const uploaded = await uploadAttachments(attachments, chatIdOf(chat) ?? undefined);
     if (visit !== visitOf(chat)) return;
 
-    const files = [...questions.flatMap(({ id }) => card.files?.[id] ?? []), ...uploaded];
-    const distinct = [...new Map(files.map((file) => [file.url, file])).values()];
-    await answerCurrentQuestionnaire(chat, answers, { attachments: distinct });
+    const files = [...questions.flatMap(({ id }) => card.files[id] ?? []), ...uploaded];
+    await answerCurrentQuestionnaire(chat, answers, { attachments: distinctFiles(files) });
     removeAttachments(chat, attachments);
   } catch (error) {
     if (visit !== visitOf(chat) || isRequestCancelled(error)) return;

@@ -1,9 +1,11 @@
 import { recoverCanvasAfterTurn, takeReplyIntoCanvas } from '@/canvas/stores/chatCanvas';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
+import { chatTexts } from '@/chat/chatTexts.copy';
 import { markListsStale } from '@/chat/data/chats';
 import type { ServerIds, TurnError } from '@/chat/data/turns/turnTypes';
 import { parseCitations } from '@/chat/messages/data/citations';
+import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -107,6 +109,12 @@ function takeAnswerBack(chat: ChatSession, turn: Turn, { question }: AnswerInTur
     },
     (error) => console.warn('[Chat] Failed to reload after a refused answer:', error),
   );
+}
+
+/** The answers never reached the service: their card comes back. Sent again, they have the same ids and count once. */
+export function returnLostAnswer(chat: ChatSession, turn: Turn, answer: AnswerInTurn) {
+  answer.failed(new Error(currentIosUiText(chatTexts, "Couldn't reach the server.")));
+  takeAnswerBack(chat, turn, answer, 0);
 }
 
 /** As if it had never been sent. */

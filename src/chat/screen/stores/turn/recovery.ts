@@ -6,6 +6,7 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
 import { recoverAgentTurn } from './agentRecovery';
+import { returnLostAnswer } from './endings';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { isBusy, letGoOfStream, moveTurn, runningOf, type Turn, turnOf } from './turn';
 
@@ -32,13 +33,18 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   const run = await findRunOfSend(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
   if (run) joinRun(chat, turn, run.runId);
+  else if (run === null && turn.send?.answer) returnLostAnswer(chat, turn, turn.send.answer);
   else moveTurn(chat, { status: 'interrupted' });
 }
 
+/** Null when the service knows of none; undefined when it couldn't be asked. */
 async function findRunOfSend(chatId: string, { replyId, send }: Turn) {
   try {
     const runs = await listHarnessRuns(chatId);
-    return pickInterruptedHarnessRun(runs, { assistantMessageId: replyId, startedAt: send?.startedAt ?? 0 });
+    return (
+      pickInterruptedHarnessRun(runs, { assistantMessageId: replyId, startedAt: send?.startedAt ?? 0 }) ??
+      null
+    );
   } catch (error) {
     console.warn('[ChatHomeScreen] harness resume lookup failed:', error);
   }

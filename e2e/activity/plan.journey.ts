@@ -1,0 +1,55 @@
+import { expectTurnEnded, send } from '../support/composer';
+import { startChat } from '../support/conversation';
+import { expect, expectAccessible, test } from '../test';
+
+test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page, open, prepare, look }) => {
+  test.slow();
+  const person = await open();
+  const chatId = await startChat(page, 'Plan a day on the islands');
+  await page.getByRole('button', { name: 'Tasks. Working. 0 of 6. Check the boats' }).click();
+  await page.getByRole('button', { name: 'Pause' }).click();
+  await expect(page.getByText(/Pausing… · \d of 6\sfinishing this step, then you can edit/)).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'step 1 of 6' })).toHaveValue('Check the boats');
+
+  await page.goto(`/chat/${chatId}`);
+  await expect(page.getByText(/^Paused · \d of 6$/)).toBeVisible();
+  await look('held');
+  await expectAccessible(page);
+  for (const step of [3, 4, 5, 6]) await page.getByRole('textbox', { name: `step ${step} of 6` }).fill(' ');
+  await page.getByRole('button', { name: 'Add a step' }).click();
+  await page.getByRole('textbox', { name: 'step 7 of 7' }).pressSequentially('Feed the gulls');
+
+  await prepare('POST', 'faults', { for: person.id, path: '/api/chat/harness/answer', status: 500 });
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByRole('alert')).toHaveText(/didn't go through/);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  await expectTurnEnded(page);
+  await look('chip');
+  await page.getByRole('button', { name: 'Tasks. Done. 3 of 3' }).click();
+  await expect(page.getByRole('dialog').getByText('Feed the gulls')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pause' })).toBeHidden();
+  await look('done');
+});
+
+test('what is written during a plan is taken in, and its picture arrives once', async ({
+  page,
+  open,
+  look,
+}) => {
+  test.slow();
+  await open('/', { pace: 0.5 });
+  await startChat(page, 'Plan a day on the islands');
+  await expect(page.getByRole('button', { name: /^Tasks. Working/ })).toBeVisible();
+  await send(page, 'We bring a dog');
+  await expect(page.getByText('In context')).toBeVisible();
+  await expect(page.getByText(/Got it: “We bring a dog”/)).toBeVisible();
+
+  await expect(page.getByRole('button', { name: /Working. 3 of 6. Paint the invitation/ })).toBeVisible({
+    timeout: 15_000,
+  });
+  await look('painting');
+  await expectTurnEnded(page);
+  await expect(page.getByTestId('conversation').locator('img')).toHaveCount(1);
+});

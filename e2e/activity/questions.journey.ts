@@ -1,0 +1,245 @@
+import type { Page } from '@playwright/test';
+import { composerField, expectTurnEnded, say, sendButton } from '../support/composer';
+import { conversation, readTable, startChat } from '../support/conversation';
+import { expect, expectAccessible, test } from '../test';
+
+const button = (page: Page, name: string | RegExp) =>
+  conversation(page).getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+/** The assistant reads back these answers and no others, in one reply. */
+async function expectNoted(page: Page, answers: string[]) {
+  await expect(conversation(page)).toContainText(
+    new RegExp(`I have noted:\\W*${answers.join('\\W*')}\\W*Swift`),
+  );
+  await expect(page.getByText('This is what I have noted')).toHaveCount(1);
+}
+
+async function press(page: Page, ...names: (string | RegExp)[]) {
+  for (const name of names) await button(page, name).click();
+}
+
+test('every kind of question, with a reload in the middle and files at the end', async ({
+  page,
+  open,
+  look,
+}) => {
+  test.slow();
+  await open('/', { pace: 0 });
+  const chatId = await startChat(page, 'Arrange an outing');
+  await expect(page.getByText('Step 1 of 6')).toBeVisible();
+  await look('first step');
+  await expectAccessible(page);
+  await press(page, 'Our own');
+  await expect(page.getByText('Step 2 of 7')).toBeVisible();
+  await field(page, 'Who is the skipper?').fill('Ines');
+  await press(page, 'Next');
+
+  await expect(page.getByText('From last time')).toBeVisible();
+  await press(page, 'Coffee', 'Something else…');
+  await expect(button(page, 'Next')).toBeDisabled();
+  await field(page, 'Your answer').fill('Liquorice');
+  await look('own answer');
+  await press(page, 'Next');
+  await field(page, 'How many are coming?').fill('8');
+  await press(page, 'Next', 'Next');
+
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'choose from your device');
+  await (await chooser).setFiles([
+    'local-service/assistant/files/harbour-at-dusk.jpg',
+    'local-service/assistant/files/boats.csv',
+  ]);
+  await expect(button(page, 'Remove boats.csv')).toBeVisible();
+
+  await page.goto(`/chat/${chatId}`);
+  await expect(page.getByText('Step 6 of 7')).toBeVisible();
+  await look('files');
+  await press(page, 'Remove harbour-at-dusk.jpg', 'Next');
+  await expect(page.getByText('Nothing in this chat to pick from yet.')).toBeVisible();
+  await press(page, 'Review answers', 'Edit answer: In which colours?', /^A bright morning/);
+  await look('rows');
+  await press(page, 'Review answers', 'Edit answer: How many are coming?');
+  await field(page, 'How many are coming?').fill('9');
+  await press(page, 'Review answers', 'Add a note');
+  await field(page, 'Additional instructions').fill('No shanties');
+  await expect(page.getByText('Default: Next Saturday')).toBeVisible();
+  await look('review');
+  await expectAccessible(page);
+
+  await press(page, 'Book the outing');
+  await expectNoted(page, [
+    'boat: Our own',
+    'skipper: Ines',
+    'food: Buns, Coffee, Liquorice',
+    'crew: 9',
+    'papers: boats.csv',
+    'colours: A bright morning at sea',
+    'note: No shanties',
+    'received boats.csv',
+  ]);
+  await expect(page.getByText('Review your choices')).toBeHidden();
+  await expectTurnEnded(page);
+  expect(
+    await page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('questionnaire:'))),
+  ).toEqual([]);
+});
+
+test('the composer fills in answers, leaves those by hand alone, and sends them', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'An outing, please');
+  await composerField(page).fill('By a water taxi');
+  await expect(page.getByText('From your message')).toBeVisible();
+  await expect(button(page, 'A water taxi')).toHaveAttribute('aria-pressed', 'true');
+  await look('inferred');
+  await composerField(page).fill('');
+  await expect(button(page, 'The ferry, Recommended')).toHaveAttribute('aria-pressed', 'true');
+
+  await press(page, 'The ferry, Recommended');
+  await composerField(page).fill('A water taxi with apples for 5');
+  await expect(button(page, 'Apples')).toHaveAttribute('aria-pressed', 'true');
+  await sendButton(page).click();
+  await expectNoted(page, [
+    'boat: The ferry',
+    'food: Apples',
+    'crew: 5',
+    'note: A water taxi with apples for 5',
+  ]);
+  await expect(composerField(page)).toHaveValue('');
+});
+
+test('an answer whose connection is cut stays on the card, and arrives once', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open('/', { pace: 0 });
+  await say(page, 'Make a poster');
+  await press(page, 'Fine');
+  // A browser sends a request again by itself when a connection that it had kept open breaks.
+  await prepare('POST', 'faults', { for: person.id, path: '/api/chat/harness/answer', cut: 0, times: 20 });
+  await press(page, 'Use these choices');
+  await expect(page.getByRole('alert')).toHaveText("Couldn't reach the server.");
+  await prepare('DELETE', `faults?for=${person.id}`);
+  await press(page, 'Use these choices');
+  await expectNoted(page, ['quality: Fine', 'shape: Landscape']);
+});
+
+test('an answer that arrived while its confirmation was lost is not asked for again', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Make a poster');
+  await page.route('**/api/chat/harness/answer', (route) => route.fetch().then(() => route.abort()));
+  await press(page, 'Portrait', 'Use these choices');
+  await expectNoted(page, ['quality: Standard', 'shape: Portrait']);
+  await expect(button(page, 'Use these choices')).toBeHidden();
+});
+
+for (const [mishap, fault] of Object.entries({
+  refused: { status: 500 },
+  'cut off': { cut: 0, times: 20 },
+})) {
+  test(`a parked answer whose turn is ${mishap} keeps its draft, and arrives once`, async ({
+    page,
+    open,
+    prepare,
+  }) => {
+    const person = await open('/', { pace: 0 });
+    await say(page, 'What now?');
+    await expect(page.getByText('Waiting for your answer')).toBeVisible();
+    await expectTurnEnded(page);
+    await press(page, 'Write to the crew');
+    await prepare('POST', 'faults', { for: person.id, method: 'POST', path: '/api/chat/harness', ...fault });
+    await press(page, 'Start selected step');
+    await expect(conversation(page).getByRole('alert')).toBeVisible();
+    await expect(button(page, 'Write to the crew')).toHaveAttribute('aria-pressed', 'true');
+
+    await prepare('DELETE', `faults?for=${person.id}`);
+    await press(page, 'Start selected step');
+    await expectNoted(page, ['next: Write to the crew']);
+    expect(await readTable(page, person, 'messages?role=eq.user')).toHaveLength(2);
+  });
+}
+
+test('next steps wait after a reload, and stay away once they are declined', async ({ page, open, look }) => {
+  await open('/', { pace: 0 });
+  const chatId = await startChat(page, 'What now?');
+  await expect(page.getByText('Waiting for your answer')).toBeVisible();
+  await page.goto(`/chat/${chatId}`);
+  await expect(button(page, 'Start selected step')).toBeDisabled();
+  await look('next steps');
+  await press(page, 'Not now');
+  await expect(page.getByText('Where next?')).toBeHidden();
+  await page.goto(`/chat/${chatId}`);
+  await expect(page.getByText('The timetable is settled.')).toBeVisible();
+  await expect(page.getByText('Where next?')).toBeHidden();
+});
+
+test('render settings are kept for later pictures, as far as they are offered', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Make a poster');
+  await press(page, 'Fine');
+  await page
+    .getByRole('group', { name: 'Where will it hang?' })
+    .getByRole('button', { name: 'Something else…' })
+    .click();
+  await field(page, 'Your answer').fill('Round');
+  await expect(page.getByText('quality: high · aspectRatio: custom — not saved')).toBeVisible();
+
+  const saved = page.waitForRequest(
+    (request) => request.method() === 'PATCH' && request.url().endsWith('/user/profile'),
+  );
+  await press(page, 'Save render settings for future images');
+  expect((await saved).postDataJSON().harness_bench.mediaSettings).toEqual({ image: { quality: 'high' } });
+  await expect(page.getByRole('alert')).toHaveText(/^Saved quality/);
+  await look('settings');
+  await press(page, 'Draft');
+  await expect(page.getByRole('alert')).toBeHidden();
+});
+
+test('a quiz is practised, and what was missed once more', async ({ page, open, look }) => {
+  await open('/', { pace: 0 });
+  await say(page, 'A quiz, please');
+  await expect(button(page, 'Check answer')).toBeDisabled();
+  await press(page, 'Show a hint', /Right$/);
+  await expect(page.getByText('Both words have four letters.')).toBeVisible();
+  await press(page, 'Check answer');
+  await expect(page.getByRole('alert')).toHaveText(/Not quite — here’s why\s*Answer: Left/);
+  await expect(button(page, /Left$/)).toBeDisabled();
+  await look('checked');
+  await expectAccessible(page);
+
+  for (const answer of [/Green/, /Speed/, /At the back/, /At full and new moon/, /The motor boat/]) {
+    await press(page, 'Next question', answer, 'Check answer');
+  }
+  await expect(page.getByText('Batch 2 of 2')).toBeVisible();
+  await press(page, 'See results', 'Review missed answers');
+  await expect(page.getByText(/^Your answer:/)).toHaveText(['Your answer: Right']);
+  await look('results');
+
+  await press(page, 'Practice missed questions', /Left$/, 'Check answer', 'See results');
+  await expect(page.getByText('You got them all. Nicely done.')).toBeVisible();
+  await press(page, 'Finish quiz');
+  await expect(page.getByText('5 / 6')).toBeVisible();
+  await press(page, 'Finish quiz');
+  await expect(page.getByText(/You had 5 of 6 right in all/)).toBeVisible();
+});
+
+test('a test tells nothing on the way, and can be ended early', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await say(page, 'The exam, please');
+  await expect(page.getByText('Test · 3 questions')).toBeVisible();
+  await expect(button(page, 'Show a hint')).toBeHidden();
+  await press(page, /Right$/, 'Next question', 'Back', /Left$/, 'Next question', 'End quiz');
+  await expect(page.getByText(/You had 1 of 3 right before you went ashore/)).toBeVisible();
+});

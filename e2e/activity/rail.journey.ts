@@ -1,0 +1,64 @@
+import { expectTurnEnded, say } from '../support/composer';
+import { expect, test } from '../test';
+
+test('tools at work are told while they run, and one by one afterwards', async ({ page, open, look }) => {
+  test.slow();
+  await open();
+  await say(page, 'Use your tools');
+  await expect(page.getByRole('button', { name: 'Looking around' })).toBeVisible();
+  await look('at work');
+  await expectTurnEnded(page, 30_000);
+
+  await page.getByRole('button', { name: /^9 steps · \d+s$/ }).click();
+  await expect(page.getByRole('list').first().getByRole('listitem')).toHaveText([
+    'Checked memoryboat, Saturday, who is coming',
+    'Read 3 documents',
+    'Read a pageharbour.example',
+    "Couldn't read a pageweather.example",
+    'Searched the webmarine forecast North Sound Saturday',
+    'Ran code',
+    'Recorded a note',
+  ]);
+  await look('steps');
+});
+
+test('the thinking shows while it goes on, and folds away when the turn has ended', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open();
+  await say(page, 'Research the ferries');
+  const thinking = page.getByText(/Timetables change in summer/);
+  await expect(thinking).toBeVisible();
+  await look('thinking');
+  await expectTurnEnded(page);
+  await expect(thinking).toBeHidden();
+
+  await page.getByRole('button', { name: /^5 steps · .*thought$/ }).click();
+  await expect(thinking).toBeVisible();
+  await expect(page.getByText('Read 3 pages')).toBeVisible();
+});
+
+test('a step that needs leave waits for it, also after an answer that got lost', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open('/', { pace: 0 });
+  await say(page, 'Send an invitation');
+  await expect(page.getByRole('heading', { name: 'Needs your go-ahead' })).toBeVisible();
+  await look('approval');
+
+  await prepare('POST', 'faults', { for: person.id, path: '/api/chat/harness/answer', status: 500 });
+  await page.getByRole('button', { name: 'Send it' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Send it' }).click();
+
+  await expect(page.getByRole('heading', { name: 'Let it answer questions about the trip?' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Allow for this task' })).toBeVisible();
+  await page.getByRole('button', { name: 'Skip this' }).click();
+  await expect(page.getByText('I leave the dog to you.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Skip this' })).toBeHidden();
+});

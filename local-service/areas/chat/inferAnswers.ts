@@ -1,0 +1,30 @@
+import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
+import type { Area } from '../../core/service';
+import { conversations } from '../../records/conversations';
+
+const DATE = /\b\d{4}-\d\d-\d\d\b/;
+
+/** No model reads here: an option counts when the text names it, and so do the first date and number. */
+function findAnswer({ kind, options }: Fields, text: string) {
+  const words = (some: string) => ` ${some.toLowerCase().replace(/[^\p{L}\p{M}\d]+/gu, ' ')} `;
+  const named = readTexts(options).filter((option) => words(text).includes(words(option)));
+  if (kind === 'single_select') return named[0];
+  if (kind === 'multi_select') return named.length > 0 ? named : undefined;
+  if (kind === 'date') return DATE.exec(text)?.[0];
+  return kind === 'number' ? /\d+/.exec(text.replace(DATE, ''))?.[0] : undefined;
+}
+
+/** Reads the answers to a questionnaire out of what the user is typing. */
+const inferAnswers: Area = (app, service) => {
+  app.post('/api/chat/harness/infer-answers', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const { chatId, text, questions } = readFields(request.body);
+    conversations(service).requireChat(account.id, chatId);
+    const answers = readList(questions)
+      .map(readFields)
+      .map((question) => [readText(question.id), findAnswer(question, readText(text))]);
+    return { answers: Object.fromEntries(answers) };
+  });
+};
+
+export default inferAnswers;

@@ -1,0 +1,33 @@
+import { createContext, useContext } from 'react';
+import { layOutCard } from '@/chat/activity/data/questions/cardLayout';
+import type { CardAction } from '@/chat/activity/data/questions/submission';
+import type { QuestionCardControl } from '@/chat/activity/stores/questions/questionCard';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { useStore } from '@/services/createStore';
+
+type Card = {
+  control: QuestionCardControl;
+  chatId: string | null;
+  /** The files that are in the chat already. */
+  assets: MessageAttachment[];
+  /** The composer's text goes along with the answers. */
+  hasComposerText: boolean;
+  submit: (action?: CardAction) => void;
+};
+
+export const CardContext = createContext<Card | null>(null);
+
+/** The card that a part belongs to, with its state and what follows from that. */
+export function useCard() {
+  const card = useContext(CardContext);
+  if (!card) throw new Error('This is a part of a HarnessQuestionCard');
+  const { questions } = card.control;
+  const state = useStore(card.control.state);
+  return {
+    ...card,
+    ...state,
+    questions,
+    layout: layOutCard(questions, state.draft, state.showAdvanced),
+    isLocked: state.phase !== 'answering',
+  };
+}

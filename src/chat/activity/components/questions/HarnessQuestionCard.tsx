@@ -1,0 +1,64 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { cardMode } from '@/chat/activity/data/questions/cardLayout';
+import { interactionQuestionSignature } from '@/chat/activity/data/questions/questionnaireDraft';
+import { retryQuiz } from '@/chat/activity/data/questions/quiz';
+import type { CardAction } from '@/chat/activity/data/questions/submission';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import { type OnAnswer, openQuestionCard } from '@/chat/activity/stores/questions/questionCard';
+import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { Questionnaire } from '@/chat/data/turns/turnTypes';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useStore } from '@/services/createStore';
+import { useAuth } from '@/services/session/AuthProvider';
+import { CardContext } from './CardContext';
+import { QuestionCardFrame } from './QuestionCardFrame';
+import { QuestionnaireBody } from './QuestionnaireBody';
+import { QuizBody } from './QuizBody';
+
+type Props = {
+  questionnaire: Questionnaire;
+  onAnswer: OnAnswer;
+  chatId: string | null;
+  composerStore?: ChatDraftStore;
+  assets?: MessageAttachment[];
+};
+
+const NO_COMPOSER = createChatDraftStore();
+
+/** The questions of a run: a questionnaire, a choice of next steps, or a quiz. */
+export function HarnessQuestionCard(props: Props) {
+  const { user } = useAuth();
+  const { requestId, questions } = props.questionnaire;
+  if (questions.length === 0) return null;
+  const owner = `${user?.id ?? 'anonymous'}:${props.chatId ?? 'new'}`;
+  const draftKey = `questionnaire:v2:${owner}:${requestId}:${interactionQuestionSignature(questions)}`;
+  return <QuestionCard key={draftKey} draftKey={draftKey} {...props} />;
+}
+
+function QuestionCard(props: Props & { draftKey: string }) {
+  const { questionnaire, onAnswer, chatId, composerStore = NO_COMPOSER, assets = [], draftKey } = props;
+  const t = useIosUiCopy(questionTexts);
+  const [control] = useState(() => openQuestionCard({ ...questionnaire, chatId, draftKey }));
+  useEffect(() => control.start(composerStore), [control, composerStore]);
+  const hasComposerText = useSyncExternalStore(composerStore.subscribe, composerStore.hasText);
+  const retryIds = useStore(control.state, ({ draft }) => draft.retryIds);
+
+  if (retryIds.length > 0) {
+    return (
+      <HarnessQuestionCard
+        chatId={chatId}
+        questionnaire={retryQuiz(questionnaire, retryIds, t('Practice missed questions'))}
+        onAnswer={() => control.edit({ retryIds: [] })}
+      />
+    );
+  }
+  const submit = (action?: CardAction) => control.submit(onAnswer, composerStore.getSnapshot(), action);
+  return (
+    <CardContext value={{ control, chatId, assets, hasComposerText, submit }}>
+      <QuestionCardFrame requestId={questionnaire.requestId} parked={questionnaire.parked}>
+        {cardMode(control.questions) === 'quiz' ? <QuizBody /> : <QuestionnaireBody />}
+      </QuestionCardFrame>
+    </CardContext>
+  );
+}

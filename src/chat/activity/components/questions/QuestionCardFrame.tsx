@@ -1,0 +1,100 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { quizPosition } from '@/chat/activity/data/questions/quiz';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { CardFrame } from '../CardFrame';
+import { useCard } from './CardContext';
+import { Remark } from './cardParts';
+
+const TITLES = {
+  questionnaire: 'A few quick choices',
+  next_steps: 'Where next?',
+  quiz: 'Check your understanding',
+} as const;
+
+type Props = PropsWithChildren<{ requestId: string; parked?: boolean }>;
+
+/** What every form of the card has: its head, by which it folds, and its place in the view. */
+export function QuestionCardFrame({ requestId, parked, children }: Props) {
+  const { colors } = useTheme();
+  const t = useIosUiCopy(questionTexts);
+  const { questions, draft, layout, isLocked, inferring } = useCard();
+  const { mode, stepped, stepIndex, onReview, answersView } = layout;
+  const [collapsed, setCollapsed] = useState(false);
+  const inView = useKeptInView(requestId, `${stepIndex} ${onReview} ${draft.index}`);
+
+  const { title = t(TITLES[mode]), description } = questions[0]?.presentation ?? {};
+  const count =
+    questions.length === 1 ? t('1 question') : t('{{count}} questions', { count: questions.length });
+  const isAtStart = stepped ? stepIndex === 0 && !onReview : draft.index === 0 && !draft.results;
+  const summary = Object.values(answersView).map(answerInWords).join(' · ');
+
+  return (
+    <CardFrame aria-label={title} {...inView}>
+      <View style={styles.head}>
+        <View style={styles.titles}>
+          <Text role="heading" size={16} lineHeight={22} weight="semiBold">
+            {title}
+          </Text>
+          {mode === 'quiz' && (
+            <Remark>{`${t(quizPosition(questions, draft).practice ? 'Practice' : 'Test')} · ${count}`}</Remark>
+          )}
+          {collapsed && summary ? <Remark numberOfLines={1}>{summary}</Remark> : null}
+          {!collapsed && isAtStart && description ? <Remark numberOfLines={3}>{description}</Remark> : null}
+          {!collapsed && parked && <Remark>{t('Waiting for your answer')}</Remark>}
+          {!collapsed && inferring && <Remark aria-live="polite">{t('Reading your answers…')}</Remark>}
+        </View>
+        {!collapsed && isLocked && <ActivityIndicator color={colors.primary} />}
+        <IconButton
+          icon={collapsed ? ChevronDown : ChevronUp}
+          label={t(collapsed ? 'Expand questions' : 'Collapse questions')}
+          expanded={!collapsed}
+          size={24}
+          iconSize={18}
+          color="mutedForeground"
+          onPress={() => setCollapsed(!collapsed)}
+        />
+      </View>
+      {!collapsed && children}
+    </CardFrame>
+  );
+}
+
+/** Brings the card into view whenever it turns a page or changes its height. */
+function useKeptInView(requestId: string, page: string) {
+  const viewport = useQuestionViewport();
+  const ref = useRef<View>(null);
+  const lastHeight = useRef<number | null>(null);
+  const lastPage = useRef(page);
+
+  useEffect(
+    () => (ref.current ? viewport?.registerQuestion(requestId, ref.current) : undefined),
+    [viewport, requestId],
+  );
+  useEffect(() => {
+    if (lastPage.current !== page) viewport?.revealQuestion(requestId);
+    lastPage.current = page;
+  }, [viewport, requestId, page]);
+
+  function onLayout({ nativeEvent }: LayoutChangeEvent) {
+    const height = Math.round(nativeEvent.layout.height);
+    if (lastHeight.current === null || lastHeight.current === height) viewport?.layoutChanged();
+    else viewport?.revealQuestion(requestId);
+    lastHeight.current = height;
+  }
+  return { ref, onLayout };
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+  titles: { flex: 1, gap: 2 },
+});

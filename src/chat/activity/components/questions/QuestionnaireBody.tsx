@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NOTE_MAX_CHARS } from '@/chat/activity/data/questionnaireAnswers';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useCard } from './CardContext';
+import { Remark, SectionLabel, Wrap } from './cardParts';
+import { QuestionnaireFooter } from './QuestionnaireFooter';
+import { RenderSettingsBlock } from './RenderSettingsBlock';
+import { ReviewPage } from './ReviewPage';
+import { QuestionRow } from './rows/QuestionRow';
+import { QuestionVoiceInput } from './rows/QuestionVoiceInput';
+
+/** A few questions at once, or many step by step with a review at the end. */
+export function QuestionnaireBody() {
+  const t = useIosUiCopy(questionTexts);
+  const { control, draft, layout, isLocked } = useCard();
+  const { mode, stepped, onReview, step, visible, atSubmitPoint } = layout;
+  // Until the user opens or closes it, a note shows when there is one.
+  const [wantsNote, setWantsNote] = useState<boolean>();
+  const noteOpen = wantsNote ?? draft.notes.trim() !== '';
+  const isQuestionnaire = mode === 'questionnaire';
+
+  function writeNote(notes: string) {
+    setWantsNote(true);
+    control.edit({ notes });
+  }
+
+  return (
+    <>
+      {stepped && <StepProgress />}
+      {onReview ? <ReviewPage /> : <Questions questions={stepped ? step : visible} />}
+      {isQuestionnaire && !onReview && step.some(({ setting }) => setting) && <RenderSettingsBlock />}
+      {isQuestionnaire && atSubmitPoint && noteOpen && (
+        <QuestionVoiceInput
+          accessibilityLabel={t('Additional instructions')}
+          placeholder={t('Anything else you want us to keep in mind?')}
+          maxLength={NOTE_MAX_CHARS}
+          editable={!isLocked}
+          value={draft.notes}
+          onChangeText={writeNote}
+        />
+      )}
+      <QuestionnaireFooter noteOpen={noteOpen} onToggleNote={() => setWantsNote(!noteOpen)} />
+    </>
+  );
+}
+
+function Questions({ questions }: { questions: HarnessQuestion[] }) {
+  const t = useIosUiCopy(questionTexts);
+  const row = (question: HarnessQuestion) => <QuestionRow key={question.id} question={question} />;
+  const settings = questions.filter(({ setting }) => setting);
+  return (
+    <View style={styles.questions}>
+      {questions.filter(({ setting }) => !setting).map(row)}
+      {settings.length > 0 && <SectionLabel>{t('Render settings')}</SectionLabel>}
+      {settings.map(row)}
+    </View>
+  );
+}
+
+function StepProgress() {
+  const { colors } = useTheme();
+  const t = useIosUiCopy(questionTexts);
+  const { steps, stepIndex, onReview } = useCard().layout;
+  const percent = onReview ? 100 : Math.round((100 * (stepIndex + 1)) / (steps.length + 1));
+
+  return (
+    <View style={styles.progress}>
+      <Wrap style={styles.labels}>
+        <Remark aria-live="polite" weight="medium" color="foreground">
+          {onReview
+            ? t('Review your choices')
+            : t('Step {{current}} of {{total}}', { current: stepIndex + 1, total: steps.length })}
+        </Remark>
+        <Remark size={12}>{t(onReview ? 'Edit anything before sending' : 'Review before sending')}</Remark>
+      </Wrap>
+      <View
+        accessible
+        role="progressbar"
+        aria-label={t('Questionnaire progress')}
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percent}
+        style={[styles.bar, { backgroundColor: colors.border }]}
+      >
+        <View style={[styles.bar, { width: `${percent}%`, backgroundColor: colors.primary }]} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  questions: { gap: 18 },
+  progress: { gap: 8 },
+  labels: { justifyContent: 'space-between', rowGap: 0 },
+  bar: { height: 4, borderRadius: 2 },
+});

@@ -1,0 +1,88 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
+import {
+  DELEGATE_ACTION,
+  DISMISS_ACTION,
+  hasUnfinishedQuestionnaireOther,
+} from '@/chat/activity/data/questionnaireAnswers';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { Chip } from '@/ui/controls/Chip';
+import { useCard } from './CardContext';
+import { CardFooter, TextButton } from './cardParts';
+
+const canBeDecided = ({ recommended, kind }: HarnessQuestion) =>
+  Boolean(recommended) || kind === 'text' || kind === 'number' || kind === 'date';
+
+export function QuestionnaireFooter({
+  noteOpen,
+  onToggleNote,
+}: {
+  noteOpen: boolean;
+  onToggleNote: () => void;
+}) {
+  const t = useIosUiCopy(questionTexts);
+  const { control, questions, draft, layout, showAdvanced, isLocked, hasComposerText, submit } = useCard();
+  const { mode, applicable, steps, step, stepIndex, stepped, onReview, isLastStep, atSubmitPoint } = layout;
+  const hasNote = draft.notes.trim() !== '';
+  const isNextSteps = mode === 'next_steps';
+
+  function submitLabel() {
+    if (questions.some(({ setting }) => setting)) return t('Use these choices');
+    const own = questions[0]?.presentation?.submitLabel;
+    return own ?? t(isNextSteps ? 'Start selected step' : 'Continue with these settings');
+  }
+
+  const hasSomethingToSend = Object.keys(layout.answersView).length > 0 || hasNote || hasComposerText;
+  const leadsToReview = Boolean(draft.editing) || isLastStep;
+  const primary = atSubmitPoint
+    ? {
+        label: submitLabel(),
+        disabled: !hasSomethingToSend || hasUnfinishedQuestionnaireOther(applicable, draft),
+        onPress: () => submit(),
+      }
+    : {
+        label: t(leadsToReview ? 'Review answers' : 'Next'),
+        disabled: hasUnfinishedQuestionnaireOther(step, draft),
+        onPress: () => control.goToStep(isLastStep ? stepIndex : stepIndex + 1, leadsToReview),
+      };
+  const previousStep = onReview ? steps.length - 1 : stepIndex - 1;
+
+  return (
+    <CardFooter
+      primary={primary}
+      back={
+        stepped ? { disabled: previousStep < 0, onPress: () => control.goToStep(previousStep) } : undefined
+      }
+      aside={isNextSteps && <TextButton label={t('Not now')} onPress={() => submit(DISMISS_ACTION)} />}
+    >
+      {!isNextSteps && atSubmitPoint && (
+        <>
+          {questions.some(({ advanced }) => advanced) && (
+            <TextButton
+              label={t(showAdvanced ? 'Fewer settings' : 'More settings')}
+              trailingIcon={showAdvanced ? ChevronUp : ChevronDown}
+              onPress={control.toggleAdvanced}
+            />
+          )}
+          <TextButton
+            label={t('Add a note')}
+            expanded={noteOpen}
+            color={noteOpen || hasNote ? 'foreground' : 'mutedForeground'}
+            onPress={onToggleNote}
+          />
+          {applicable.some(canBeDecided) && (
+            <Chip
+              icon={WandSparkles}
+              label={t('Decide for me')}
+              disabled={isLocked}
+              onPress={() => submit(DELEGATE_ACTION)}
+            />
+          )}
+        </>
+      )}
+    </CardFooter>
+  );
+}

@@ -1,0 +1,138 @@
+import Lightbulb from 'lucide-react-native/icons/lightbulb';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isCorrectQuizAnswer, quizPosition } from '@/chat/activity/data/questions/quiz';
+import { END_QUIZ_ACTION } from '@/chat/activity/data/questions/submission';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
+import { useCard } from './CardContext';
+import { CardFooter, Remark, ShadedBox, TextButton } from './cardParts';
+import { QuizResults } from './QuizResults';
+import { QuestionRow } from './rows/QuestionRow';
+
+const BATCH = 5;
+
+/** One question at a time, and the score at the end. In a practice each answer is checked on the spot. */
+export function QuizBody() {
+  const t = useIosUiCopy(questionTexts);
+  const { control, questions, draft, submit } = useCard();
+  const { index, question, practice, isLast, isChecked } = quizPosition(questions, draft);
+  const { results = false } = draft;
+  if (!question) return null;
+  const hint = practice && !isChecked && question.quiz?.hint;
+
+  function nextMove(id: string) {
+    if (results) return { label: t('Finish quiz'), onPress: () => submit() };
+    if (practice && !isChecked) {
+      return { label: t('Check answer'), onPress: () => control.edit({ checked: [...draft.checked, id] }) };
+    }
+    if (isLast) return { label: t('See results'), onPress: () => control.edit({ results: true }) };
+    return { label: t('Next question'), onPress: () => control.edit({ index: index + 1 }) };
+  }
+  const back = {
+    disabled: index === 0 || results || isChecked,
+    onPress: () => control.edit({ index: index - 1 }),
+  };
+
+  return (
+    <>
+      {!results && questions.length > 1 && <QuizProgress index={index} count={questions.length} />}
+      {questions.length > BATCH && (
+        <Remark size={12}>
+          {t('Batch {{value0}} of {{value1}}', {
+            value0: Math.floor(index / BATCH) + 1,
+            value1: Math.ceil(questions.length / BATCH),
+          })}
+        </Remark>
+      )}
+      {results ? (
+        <QuizResults />
+      ) : (
+        <View key={question.id} style={styles.question}>
+          <QuestionRow question={question} isFinal={isChecked} />
+          {hint ? <Hint text={hint} /> : null}
+          {isChecked && <Feedback question={question} />}
+        </View>
+      )}
+      <CardFooter
+        back={questions.length > 1 ? back : undefined}
+        aside={!results && <TextButton label={t('End quiz')} onPress={() => submit(END_QUIZ_ACTION)} />}
+        primary={{ ...nextMove(question.id), disabled: !results && !draft.answers[question.id] }}
+      />
+    </>
+  );
+}
+
+function QuizProgress({ index, count }: { index: number; count: number }) {
+  const { colors } = useTheme();
+  const t = useIosUiCopy(questionTexts);
+  const first = index - (index % BATCH);
+  const positions = Array.from({ length: Math.min(BATCH, count - first) }, (_, offset) => first + offset);
+
+  return (
+    <View
+      accessible
+      role="progressbar"
+      aria-label={t('Quiz progress')}
+      aria-valuemin={0}
+      aria-valuemax={count}
+      aria-valuenow={index + 1}
+      style={styles.progress}
+    >
+      {positions.map((position) => (
+        <View
+          key={position}
+          style={[styles.segment, { backgroundColor: position <= index ? colors.primary : colors.border }]}
+        />
+      ))}
+      <Remark size={12}>{`${index + 1}/${count}`}</Remark>
+    </View>
+  );
+}
+
+function Hint({ text }: { text: string }) {
+  const t = useIosUiCopy(questionTexts);
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <View style={styles.hintButton}>
+        <TextButton
+          icon={Lightbulb}
+          label={t(isOpen ? 'Hide hint' : 'Show a hint')}
+          onPress={() => setOpen(!isOpen)}
+        />
+      </View>
+      {isOpen && (
+        <ShadedBox>
+          <Remark color="foreground">{text}</Remark>
+        </ShadedBox>
+      )}
+    </>
+  );
+}
+
+function Feedback({ question }: { question: HarnessQuestion }) {
+  const { colors } = useTheme();
+  const t = useIosUiCopy(questionTexts);
+  const isRight = isCorrectQuizAnswer(question, useCard().layout.answersView[question.id]);
+  const { correctOption = '—', explanation } = question.quiz ?? {};
+  return (
+    <ShadedBox role="alert" tint={isRight ? colors.success : colors.warning}>
+      <Text size={14} weight="semiBold">
+        {t(isRight ? 'That’s right' : 'Not quite — here’s why')}
+      </Text>
+      <Remark color="foreground" weight="medium">{`${t('Answer')}: ${correctOption}`}</Remark>
+      {explanation ? <Remark color="foreground">{explanation}</Remark> : null}
+    </ShadedBox>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { gap: 10 },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  segment: { flex: 1, height: 4, borderRadius: 2 },
+  hintButton: { alignItems: 'flex-start' },
+});

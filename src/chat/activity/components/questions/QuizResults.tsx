@@ -1,0 +1,82 @@
+import Check from 'lucide-react-native/icons/check';
+import Trophy from 'lucide-react-native/icons/trophy';
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
+import { isCorrectQuizAnswer } from '@/chat/activity/data/questions/quiz';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Chip } from '@/ui/controls/Chip';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { useCard } from './CardContext';
+import { Remark, ShadedBox, Wrap } from './cardParts';
+
+export function QuizResults() {
+  const { colors } = useTheme();
+  const t = useIosUiCopy(questionTexts);
+  const { control, questions, layout, isLocked } = useCard();
+  const [missedOnly, setMissedOnly] = useState(false);
+  const { answersView } = layout;
+  const missed = questions.filter((question) => !isCorrectQuizAnswer(question, answersView[question.id]));
+
+  return (
+    <View style={styles.results}>
+      <ShadedBox tint={colors.primary} style={styles.score}>
+        <Icon source={Trophy} size={24} color="primary" />
+        <Text size={24} weight="semiBold">{`${questions.length - missed.length} / ${questions.length}`}</Text>
+        <Remark color="foreground" align="center">
+          {t(missed.length === 0 ? 'You got them all. Nicely done.' : 'Here’s what to revisit.')}
+        </Remark>
+      </ShadedBox>
+      {missed.length > 0 && (
+        <Wrap>
+          <Chip
+            label={t(missedOnly ? 'Review all answers' : 'Review missed answers')}
+            disabled={isLocked}
+            onPress={() => setMissedOnly(!missedOnly)}
+          />
+          <Chip
+            label={t('Practice missed questions')}
+            disabled={isLocked}
+            onPress={() => control.edit({ retryIds: missed.map(({ id }) => id) })}
+          />
+        </Wrap>
+      )}
+      {(missedOnly ? missed : questions).map((question) => (
+        <Result key={question.id} question={question} answer={answersView[question.id]} />
+      ))}
+    </View>
+  );
+}
+
+function Result({ question, answer }: { question: HarnessQuestion; answer?: string | string[] }) {
+  const t = useIosUiCopy(questionTexts);
+  const isRight = isCorrectQuizAnswer(question, answer);
+  const { correctOption = '—', explanation } = question.quiz ?? {};
+  return (
+    <ShadedBox>
+      <Text size={14} lineHeight={20} weight="medium">
+        {question.question}
+      </Text>
+      <Remark>{`${t('Your answer')}: ${answerInWords(answer) || '—'}`}</Remark>
+      <View style={styles.verdict}>
+        <Icon source={isRight ? Check : X} size={14} color={isRight ? 'success' : 'destructive'} />
+        <Remark color="foreground" weight="medium" style={styles.words}>
+          {isRight ? t('Correct') : `${t('Answer')}: ${correctOption}`}
+        </Remark>
+      </View>
+      {explanation ? <Remark>{explanation}</Remark> : null}
+    </ShadedBox>
+  );
+}
+
+const styles = StyleSheet.create({
+  results: { gap: 10 },
+  score: { alignItems: 'center', paddingVertical: 18 },
+  verdict: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  words: { flexShrink: 1 },
+});

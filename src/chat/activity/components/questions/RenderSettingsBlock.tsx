@@ -1,0 +1,36 @@
+import { StyleSheet } from 'react-native';
+import { chosenSettings } from '@/chat/activity/data/questions/renderSettings';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCard } from './CardContext';
+import { LinkButton, Remark, ShadedBox } from './cardParts';
+
+/** Offers to keep the chosen settings for the images to come. */
+export function RenderSettingsBlock() {
+  const t = useIosUiCopy(questionTexts);
+  const { control, questions, layout, settings } = useCard();
+  const chosen = chosenSettings(questions, layout.answersView)
+    .map(({ key, value = t('custom — not saved') }) => `${key}: ${value}`)
+    .join(' · ');
+
+  return (
+    <ShadedBox style={styles.block}>
+      <Remark>{t('These choices apply to this image.')}</Remark>
+      <LinkButton
+        label={t(settings === 'saving' ? 'Saving…' : 'Save render settings for future images')}
+        disabled={settings === 'saving'}
+        onPress={control.saveSettings}
+      />
+      {chosen ? <Remark size={12}>{chosen}</Remark> : null}
+      {settings === 'saved' && (
+        <Remark role="alert" color="foreground">
+          {t(
+            'Saved quality, resolution and format selections where supported. Other choices apply only to this image.',
+          )}
+        </Remark>
+      )}
+    </ShadedBox>
+  );
+}
+
+const styles = StyleSheet.create({ block: { alignItems: 'flex-start', gap: 2 } });

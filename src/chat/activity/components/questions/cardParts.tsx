@@ -1,0 +1,93 @@
+import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+import type { PropsWithChildren, ReactNode } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { Text, type TextProps } from '@/ui/controls/Text';
+import { useCard } from './CardContext';
+
+export const Remark = (props: TextProps) => (
+  <Text size={13} lineHeight={18} color="mutedForeground" {...props} />
+);
+
+export const SectionLabel = (props: TextProps) => <Remark weight="semiBold" {...props} />;
+
+/** Small things side by side, on as many lines as they need. */
+export const Wrap = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
+
+export function ShadedBox({ tint, style, ...view }: ViewProps & { tint?: string }) {
+  const { colors } = useTheme();
+  const backgroundColor = tint ? withAlpha(tint, 0.1) : withAlpha(colors.foreground, 0.04);
+  return <View {...view} style={[styles.box, { backgroundColor }, style]} />;
+}
+
+/** A button that is only its words. It can't be pressed while the card is at work. */
+export function TextButton({ disabled, ...button }: ButtonProps) {
+  const { isLocked } = useCard();
+  return (
+    <Button
+      variant="plain"
+      size="small"
+      color="mutedForeground"
+      weight="medium"
+      {...button}
+      disabled={isLocked || disabled}
+      style={styles.textButton}
+    />
+  );
+}
+
+export const LinkButton = (button: ButtonProps) => (
+  <TextButton color="foreground" textStyle={styles.link} {...button} />
+);
+
+type FooterProps = PropsWithChildren<{
+  back?: { disabled: boolean; onPress: () => void };
+  /** Stands before the primary button. */
+  aside?: ReactNode;
+  primary: { label: string; disabled: boolean; onPress: () => void };
+}>;
+
+/** What went wrong, the lesser actions, and the ways back and on. */
+export function CardFooter({ back, aside, primary, children }: FooterProps) {
+  const t = useIosUiCopy(questionTexts);
+  const { errorText, phase, isLocked } = useCard();
+  const isSending = phase === 'busy' || phase === 'sent';
+  return (
+    <View style={styles.footer}>
+      {errorText ? (
+        <Remark role="alert" color="destructive">
+          {errorText}
+        </Remark>
+      ) : null}
+      {children ? <Wrap style={styles.lesser}>{children}</Wrap> : null}
+      <Wrap style={styles.lesser}>
+        {back && <TextButton icon={ArrowLeft} label={t('Back')} {...back} />}
+        {aside}
+        <Button
+          pill
+          label={isSending ? t('Sending…') : primary.label}
+          trailingIcon={isSending ? null : ArrowRight}
+          textSize={14}
+          disabled={isLocked || primary.disabled}
+          onPress={primary.onPress}
+          style={styles.primary}
+        />
+      </Wrap>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wrap: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  box: { gap: 4, padding: 12, borderRadius: 12 },
+  textButton: { paddingHorizontal: 0, maxWidth: '100%' },
+  link: { textDecorationLine: 'underline' },
+  footer: { gap: 10 },
+  lesser: { columnGap: 16 },
+  primary: { marginStart: 'auto', maxWidth: '100%' },
+});

@@ -1,0 +1,64 @@
+import Check from 'lucide-react-native/icons/check';
+import { StyleSheet, View } from 'react-native';
+import { accepts, fileLimit } from '@/chat/activity/data/questions/fileAnswers';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import { usePrivateImages } from '@/media/components/usePrivateImages';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { useCard } from '../CardContext';
+import { Remark, Wrap } from '../cardParts';
+import type { AnswerProps } from './answerProps';
+import { OptionPill } from './Options';
+
+/** A choice among the files that are in the chat already. */
+export function AssetAnswer({ question, disabled }: AnswerProps) {
+  const { colors } = useTheme();
+  const t = useIosUiCopy(questionTexts);
+  const { control, draft, assets, chatId } = useCard();
+  const images = usePrivateImages(chatId);
+  const chosen = draft.files[question.id] ?? [];
+  const candidates = assets
+    .filter((file) => accepts(question, file))
+    .map((file) => ({ ...file, name: file.name || t('Attachment') }));
+  if (candidates.length === 0) return <Remark>{t('Nothing in this chat to pick from yet.')}</Remark>;
+
+  function toggle(file: MessageAttachment) {
+    const others = chosen.filter(({ url }) => url !== file.url);
+    const added = question.multiple ? [...chosen, file].slice(0, fileLimit(question)) : [file];
+    control.setFiles(question, others.length < chosen.length ? others : added);
+  }
+
+  return (
+    <Wrap>
+      {candidates.map((file) => {
+        const selected = chosen.some(({ url }) => url === file.url);
+        const choice = { selected, disabled, onPress: () => toggle(file) };
+        if (file.type !== 'image') return <OptionPill key={file.url} label={file.name} {...choice} />;
+        return (
+          <Pressable
+            key={file.url}
+            accessibilityLabel={file.name}
+            {...choice}
+            style={[styles.tile, { borderColor: selected ? colors.primary : 'transparent' }]}
+          >
+            <PrivateImage images={images} url={file.url} style={styles.picture} />
+            {selected && (
+              <View style={[styles.badge, { backgroundColor: colors.primary }]}>
+                <Check size={12} color={colors.primaryForeground} />
+              </View>
+            )}
+          </Pressable>
+        );
+      })}
+    </Wrap>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { padding: 2, borderRadius: 14, borderWidth: 2 },
+  picture: { width: 72, height: 72, borderRadius: 10, overflow: 'hidden' },
+  badge: { position: 'absolute', top: 6, end: 6, padding: 3, borderRadius: 9 },
+});

@@ -1,0 +1,106 @@
+import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  ANSWER_MAX_CHARS,
+  initialQuestionnaireAnswers,
+} from '@/chat/activity/data/questions/questionnaireDraft';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import type { HarnessQuestion, HarnessQuestionKind } from '@/chat/data/turns/turnTypes';
+import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { haptics } from '@/services/device/system/haptics';
+import { Text } from '@/ui/controls/Text';
+import { useCard } from '../CardContext';
+import { Remark, Wrap } from '../cardParts';
+import { AssetAnswer } from './AssetAnswer';
+import type { AnswerProps } from './answerProps';
+import { FileAnswer } from './FileAnswer';
+import { QuestionVoiceInput, useFieldStyle } from './QuestionVoiceInput';
+import { SelectAnswer } from './SelectAnswer';
+import { Tag } from './Tag';
+
+const ANSWERS: Record<HarnessQuestionKind, ComponentType<AnswerProps>> = {
+  single_select: SelectAnswer,
+  multi_select: SelectAnswer,
+  text: TextAnswer,
+  number: LineAnswer,
+  date: LineAnswer,
+  file: FileAnswer,
+  asset: AssetAnswer,
+};
+
+const SETTING_LABELS = new Map<string, 'Quality' | 'Resolution'>([
+  ['quality', 'Quality'],
+  ['size', 'Resolution'],
+]);
+
+/** A question, where its answer came from, and the control that suits its kind. */
+export function QuestionRow({ question, isFinal = false }: { question: HarnessQuestion; isFinal?: boolean }) {
+  const t = useIosUiCopy(questionTexts);
+  const { control, draft, layout, inferred, isLocked } = useCard();
+  const { id, kind, setting, why, remembered } = question;
+  const value = draft.answers[id];
+  const isRemembered =
+    remembered !== undefined &&
+    value !== undefined &&
+    JSON.stringify(value) === JSON.stringify(initialQuestionnaireAnswers([question])[id]);
+  const Answer = ANSWERS[kind];
+
+  function onPick(answer: string | string[], advance?: boolean) {
+    haptics.selection();
+    control.pick(question, answer, advance);
+  }
+
+  return (
+    <View role="group" aria-label={question.question} style={styles.row}>
+      <View style={styles.head}>
+        <Wrap style={styles.label}>
+          <Text lineHeight={21} weight="medium" style={styles.words}>
+            {setting ? t(SETTING_LABELS.get(setting.key) ?? 'Format') : question.question}
+          </Text>
+          {Object.hasOwn(inferred, id) ? (
+            <Tag icon={WandSparkles} label={t('From your message')} />
+          ) : (
+            isRemembered && <Tag label={t('From last time')} />
+          )}
+        </Wrap>
+        {setting && <Remark>{question.question}</Remark>}
+        {why && layout.mode !== 'quiz' ? <Remark>{why}</Remark> : null}
+      </View>
+      <Answer question={question} value={value} disabled={isLocked || isFinal} onPick={onPick} />
+    </View>
+  );
+}
+
+const fieldProps = ({ question, value, disabled, onPick }: AnswerProps) => ({
+  accessibilityLabel: question.question,
+  value: typeof value === 'string' ? value : '',
+  maxLength: ANSWER_MAX_CHARS,
+  editable: !disabled,
+  onChangeText: (text: string) => onPick(text),
+});
+
+function TextAnswer(props: AnswerProps) {
+  return <QuestionVoiceInput {...fieldProps(props)} placeholder={props.question.defaultAssumption} />;
+}
+
+function LineAnswer(props: AnswerProps) {
+  const t = useIosUiCopy(questionTexts);
+  const isDate = props.question.kind === 'date';
+  return (
+    <QuestionTextInput
+      {...fieldProps(props)}
+      placeholder={isDate ? 'YYYY-MM-DD' : t('Your answer')}
+      inputMode={isDate ? 'text' : 'decimal'}
+      style={useFieldStyle()}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { gap: 10 },
+  head: { gap: 2 },
+  label: { rowGap: 2 },
+  words: { flexShrink: 1 },
+});

@@ -1,0 +1,118 @@
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet, View } from 'react-native';
+import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
+import { ANSWER_MAX_CHARS } from '@/chat/activity/data/questions/questionnaireDraft';
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { Chip } from '@/ui/controls/Chip';
+import { IconButton } from '@/ui/controls/IconButton';
+import { useCard } from '../CardContext';
+import { Remark, Wrap } from '../cardParts';
+import type { AnswerProps } from './answerProps';
+import { OptionPill, OptionRow } from './Options';
+import { QuestionVoiceInput } from './QuestionVoiceInput';
+
+const LONGEST_PILL = 20;
+const OWN_ITEM_MAX_CHARS = 500;
+const CLEAR_BUTTON = 30;
+const MAX_SWATCHES = 5;
+
+const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
+  const picked = Array.isArray(value) ? value : [];
+  return picked.includes(option) ? picked.filter((one) => one !== option) : [...picked, option];
+};
+
+const lookUp = <Value,>(table: Record<string, Value> = {}, option: string) =>
+  Object.hasOwn(table, option) ? table[option] : undefined;
+
+/** Options as pills, or as rows where they are long, and outside a quiz an answer of the user's own. */
+export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
+  const t = useIosUiCopy(questionTexts);
+  const { control, draft, layout } = useCard();
+  const { id, options = [], recommended, optionDescriptions, optionSwatches, presentation } = question;
+  const isQuiz = layout.mode === 'quiz';
+  const isMulti = question.kind === 'multi_select';
+  const isStacked =
+    isQuiz || presentation?.mode === 'next_steps' || options.some(({ length }) => length > LONGEST_PILL);
+  const picked = [value].flat();
+  const isOwn = picked.includes(OTHER_ANSWER);
+  const description = typeof value === 'string' && lookUp(optionDescriptions, value);
+
+  function toggleOwn() {
+    if (isMulti) onPick(toggleMultiSelect(value, OTHER_ANSWER));
+    else onPick(isOwn ? (recommended ?? '') : OTHER_ANSWER);
+  }
+
+  const Option = isStacked ? OptionRow : OptionPill;
+  const choices = options.map((option, position) => (
+    <Option
+      key={option}
+      label={option}
+      selected={picked.includes(option)}
+      disabled={disabled}
+      onPress={() => onPick(isMulti ? toggleMultiSelect(value, option) : option, true)}
+      {...(isQuiz
+        ? { letter: String.fromCharCode(65 + position) }
+        : {
+            isRecommended: option === recommended,
+            description: lookUp(optionDescriptions, option),
+            swatches: lookUp(optionSwatches, option)
+              ?.filter((color) => /^#[\da-f]{6}$/i.test(color))
+              .slice(0, MAX_SWATCHES),
+          })}
+    />
+  ));
+  if (isQuiz) return <View style={styles.stack}>{choices}</View>;
+
+  const own = (
+    <Chip
+      label={t('Something else…')}
+      selected={isOwn}
+      disabled={disabled}
+      textSize={14}
+      onPress={toggleOwn}
+      style={styles.own}
+    />
+  );
+  const Choices = isStacked ? View : Wrap;
+
+  return (
+    <View style={styles.stack}>
+      <Choices style={styles.stack}>
+        {choices}
+        {own}
+      </Choices>
+      {isOwn && (
+        <View>
+          <QuestionVoiceInput
+            accessibilityLabel={t('Your answer')}
+            placeholder={t('Enter an answer to continue')}
+            maxLength={isMulti ? OWN_ITEM_MAX_CHARS : ANSWER_MAX_CHARS}
+            rightInset={CLEAR_BUTTON}
+            editable={!disabled}
+            value={draft.other[id] ?? ''}
+            onChangeText={(text) => control.edit({ other: { ...draft.other, [id]: text } })}
+          />
+          <IconButton
+            icon={X}
+            label={t('Cancel custom answer')}
+            size={CLEAR_BUTTON}
+            iconSize={16}
+            color="mutedForeground"
+            hitSlop={0}
+            disabled={disabled}
+            onPress={toggleOwn}
+            style={styles.clear}
+          />
+        </View>
+      )}
+      {!isStacked && description ? <Remark>{description}</Remark> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: { gap: 8 },
+  own: { alignSelf: 'flex-start', minHeight: 38, borderStyle: 'dashed' },
+  clear: { position: 'absolute', right: 4, bottom: 6 },
+});

@@ -1,0 +1,9 @@
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+
+export type AnswerProps = {
+  question: HarnessQuestion;
+  value?: string | string[];
+  disabled: boolean;
+  /** `advance`: an option was tapped, after which the card may move on. */
+  onPick: (value: string | string[], advance?: boolean) => void;
+};

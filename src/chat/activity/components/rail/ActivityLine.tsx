@@ -1,0 +1,123 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { formatElapsed } from '@/chat/activity/data/steps/elapsed';
+import {
+  finishedHeadline,
+  liveHeadline,
+  type NarratedStep,
+  narrateTurn,
+} from '@/chat/activity/data/steps/narration';
+import { readableReasoning, sanitizeCanvasReasoningForDisplay } from '@/chat/activity/data/steps/thought';
+import { isOpenTool, type ToolExecution } from '@/chat/activity/data/toolExecution';
+import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
+import { shownLocale } from '@/i18n/shownLocale';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { Icon } from '@/ui/controls/Icon';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { ActivityIcon } from './ActivityIcon';
+import { ElapsedTime } from './ElapsedTime';
+import { GLYPHS, Rail } from './Rail';
+import { ThoughtStream } from './ThoughtStream';
+import type { TurnActivityProps } from './TurnActivity';
+import { WorkingRow } from './WorkingRow';
+
+const SETTLE_MS = 250;
+
+/** One line that tells of the turn. While that runs it opens to the thinking; afterwards to the steps too. */
+export function ActivityLine(props: TurnActivityProps & { executions: ToolExecution[] }) {
+  const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;
+  const copy = useCopy(getTurnToolsCopy);
+  const locale = useStore(shownLocale);
+  const [panelOpen, setPanelOpen] = useState(false);
+  const [liveThoughtHidden, setLiveThoughtHidden] = useState(false);
+  const [thoughtExpanded, setThoughtExpanded] = useState(false);
+
+  useEffect(() => {
+    if (isStreaming) return;
+    const settling = setTimeout(() => {
+      setPanelOpen(false);
+      setLiveThoughtHidden(false);
+    }, SETTLE_MS);
+    return () => clearTimeout(settling);
+  }, [isStreaming]);
+
+  const steps = narrateTurn(executions, locale);
+  const thought = readableReasoning(sanitizeCanvasReasoningForDisplay(reasoning));
+  if (props.waitingOnUser || (steps.length === 0 && !thought)) return <WorkingRow {...props} />;
+
+  const isExpanded = isStreaming ? !liveThoughtHidden : panelOpen;
+  const showsThought = thought !== '' && (panelOpen || isExpanded);
+  const meta = [
+    executions.length > 0 && copy.count(executions.length),
+    formatElapsed(totalTime(executions)),
+    thought && copy.thought,
+  ];
+
+  return (
+    <View style={styles.activity}>
+      <Pressable
+        expanded={isExpanded}
+        onPress={() => (isStreaming ? setLiveThoughtHidden(!liveThoughtHidden) : setPanelOpen(!panelOpen))}
+        style={styles.line}
+      >
+        <Mark steps={steps} isStreaming={isStreaming} />
+        {(isStreaming || !answered) && (
+          <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
+            {isStreaming ? liveHeadline(steps, statusLabel, copy) : finishedHeadline(steps)}
+          </Text>
+        )}
+        {isStreaming && steps.length === 0 && !answered && <ElapsedTime startedAtMs={turnStartedAtMs} />}
+        {!isStreaming && (
+          <Text size={13} color="mutedForeground">
+            {meta.filter(Boolean).join(' · ')}
+          </Text>
+        )}
+        <Icon
+          source={isExpanded ? ChevronUp : ChevronDown}
+          size={isStreaming ? 16 : 14}
+          color="mutedForeground"
+        />
+      </Pressable>
+      {panelOpen && steps.length > 0 && <Rail steps={steps} />}
+      {showsThought && (
+        <ThoughtStream
+          text={thought}
+          streaming={isStreaming}
+          expanded={thoughtExpanded}
+          onToggle={() => setThoughtExpanded(!thoughtExpanded)}
+        />
+      )}
+    </View>
+  );
+}
+
+function Mark({ steps, isStreaming }: { steps: NarratedStep[]; isStreaming: boolean }) {
+  if (!isStreaming) {
+    const failed = steps.findLast((step) => step.failed);
+    return (
+      <ActivityIcon active={false} tone={failed ? 'failed' : 'done'} glyph={failed && GLYPHS[failed.glyph]} />
+    );
+  }
+  const open = steps.findLast(isOpenTool);
+  const shown = open ?? steps.findLast((step) => !step.failed);
+  return (
+    <ActivityIcon
+      active={Boolean(open) || steps.length === 0}
+      tone="working"
+      glyph={shown && GLYPHS[shown.glyph]}
+    />
+  );
+}
+
+const totalTime = (executions: ToolExecution[]) =>
+  executions.reduce((total, { startedAt, completedAt = startedAt }) => total + completedAt - startedAt, 0);
+
+const styles = StyleSheet.create({
+  activity: { gap: 10 },
+  line: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', maxWidth: '100%', gap: 10 },
+  headline: { flexShrink: 1 },
+});

@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { Text } from '@/ui/controls/Text';
+import { ActivityIcon } from './ActivityIcon';
+import { ElapsedTime } from './ElapsedTime';
+
+type WorkingRowProps = {
+  showMark?: boolean;
+  waitingOnUser?: boolean;
+  statusLabel?: string | null;
+  turnStartedAtMs?: number;
+};
+
+/** The service says these in English, whatever the user's language. */
+const GENERIC_STATUS = /^(?:analyzing|thinking|working|busy|)$/i;
+
+/** Stands in a reply's place while nothing is known of its turn but that it runs. */
+export function WorkingRow({ showMark, waitingOnUser, statusLabel, turnStartedAtMs }: WorkingRowProps) {
+  const copy = useCopy(getTurnToolsCopy);
+  if (!showMark || waitingOnUser) return null;
+  const status = statusLabel?.trim() ?? '';
+
+  return (
+    <View style={styles.row}>
+      <ActivityIcon active tone="working" />
+      <Text aria-live="polite" numberOfLines={1} weight="medium" style={styles.label}>
+        {GENERIC_STATUS.test(status) ? copy.thinking : status}
+      </Text>
+      <ElapsedTime startedAtMs={turnStartedAtMs} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  label: { flexShrink: 1 },
+});

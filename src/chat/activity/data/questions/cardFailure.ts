@@ -1,0 +1,16 @@
+import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import { chatTexts } from '@/chat/chatTexts.copy';
+import { shownLocale } from '@/i18n/shownLocale';
+import { currentIosUiText, getIosCompleteUiText, type UiText } from '@/i18n/uiText';
+
+type CardText = Exclude<UiText<typeof questionTexts>, `${string}{{${string}`>;
+
+export const cardText = (text: CardText) => currentIosUiText(questionTexts, text);
+
+export const cardFailure = (text: CardText) => new Error(cardText(text));
+
+/** What the card's footer says of a failure. */
+export const describeFailure = (error: unknown, otherwise: CardText) =>
+  error instanceof Error && error.message
+    ? getIosCompleteUiText(chatTexts, shownLocale.snapshot(), error.message)
+    : cardText(otherwise);

@@ -1,0 +1,56 @@
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { applicableQuestions, resolveInteractionDraft } from '../questionnaireAnswers';
+import type { QuestionnaireDraft } from './questionnaireDraft';
+
+const STEPPED_FROM = 4;
+const SETTINGS_PER_STEP = 3;
+
+export type CardLayout = ReturnType<typeof layOutCard>;
+
+export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' | 'next_steps' {
+  const mode = first?.presentation?.mode;
+  return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';
+}
+
+/** Which questions count and which are on show, given the answers so far. */
+export function layOutCard(questions: HarnessQuestion[], draft: QuestionnaireDraft, showAdvanced: boolean) {
+  const mode = cardMode(questions);
+  const applicable = mode === 'quiz' ? questions : applicableQuestions(questions, draft.answers);
+  const visible = applicable.filter(({ advanced }) => showAdvanced || !advanced);
+  const steps = groupIntoSteps(visible);
+  const stepIndex = Math.max(
+    0,
+    steps.findIndex((step) => step.some(({ id }) => id === draft.stepId)),
+  );
+  const stepped = mode === 'questionnaire' && questions.length >= STEPPED_FROM;
+  const onReview = stepped && (Boolean(draft.reviewing) || steps.length === 0);
+
+  return {
+    mode,
+    applicable,
+    visible,
+    steps,
+    stepIndex,
+    step: steps[stepIndex] ?? [],
+    stepped,
+    onReview,
+    isLastStep: stepIndex >= steps.length - 1,
+    /** The primary button sends. */
+    atSubmitPoint: onReview || !stepped,
+    /** The answers as they would be sent, without the note. */
+    answersView: resolveInteractionDraft(applicable, { ...draft, notes: '' }),
+  };
+}
+
+/** A step is one question, or a few render settings together. */
+function groupIntoSteps(questions: HarnessQuestion[]) {
+  const steps: HarnessQuestion[][] = [];
+  for (const question of questions) {
+    const last = steps.at(-1);
+    if (question.setting && last?.[0]?.setting && last.length < SETTINGS_PER_STEP) last.push(question);
+    else steps.push([question]);
+  }
+  return steps;
+}
+
+export const answerInWords = (answer: string | string[] = '') => [answer].flat().join(', ');

@@ -1,0 +1,74 @@
+import { distinctFiles, type MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { FileToUpload } from '@/chat/data/attachments/uploadAttachment';
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { applicableQuestions } from '../questionnaireAnswers';
+import { cardFailure, cardText } from './cardFailure';
+import type { QuestionnaireDraft } from './questionnaireDraft';
+
+const MAX_FILE_ANSWERS = 5;
+export const MAX_QUESTIONNAIRE_ATTACHMENTS = 10;
+
+export const fileLimit = ({ multiple }: HarnessQuestion) => (multiple ? MAX_FILE_ANSWERS : 1);
+
+export function accepts({ accept }: HarnessQuestion, { type }: MessageAttachment) {
+  if (accept === 'image') return type === 'image';
+  return accept !== 'document' || type === 'file';
+}
+
+/** The files that stay when more are added, and how many the question may hold beside those of the others. */
+function holdings(
+  questions: HarnessQuestion[],
+  question: HarnessQuestion,
+  { answers, files }: QuestionnaireDraft,
+) {
+  const elsewhere = applicableQuestions(questions, answers).flatMap(({ id }) =>
+    id === question.id ? [] : (files[id] ?? []),
+  );
+  return {
+    kept: question.multiple ? (files[question.id] ?? []) : [],
+    limit: Math.max(0, Math.min(fileLimit(question), MAX_QUESTIONNAIRE_ATTACHMENTS - elsewhere.length)),
+  };
+}
+
+/** As many of the picked files as there is room for. Fails when none can be taken. */
+export function takePickedFiles(
+  questions: HarnessQuestion[],
+  question: HarnessQuestion,
+  draft: QuestionnaireDraft,
+  { picked, arePhotos }: { picked: FileToUpload[]; arePhotos: boolean },
+): FileToUpload[] {
+  const { kept, limit } = holdings(questions, question, draft);
+  if (kept.length >= limit) throw cardFailure('Remove a file before adding another.');
+
+  const taken = picked.slice(0, limit - kept.length).map((file) => ({
+    ...file,
+    name: file.name ?? 'image.jpg',
+    mimeType: file.mimeType ?? (arePhotos ? 'image/jpeg' : 'application/octet-stream'),
+  }));
+  const hasImage = arePhotos || taken.some(({ mimeType }) => mimeType.startsWith('image/'));
+  if (question.accept === 'document' && hasImage) throw cardFailure('Choose a file of the requested type.');
+  return taken;
+}
+
+/** The question's files with the uploaded ones. */
+export function addFiles(
+  questions: HarnessQuestion[],
+  question: HarnessQuestion,
+  draft: QuestionnaireDraft,
+  uploaded: MessageAttachment[],
+) {
+  const { kept, limit } = holdings(questions, question, draft);
+  const fitting = [...kept, ...uploaded]
+    .filter((file) => accepts(question, file))
+    .map((file) => ({ ...file, name: file.name || cardText('Attachment') }));
+  return distinctFiles(fitting).slice(0, limit);
+}
+
+const MEGABYTE = 1024 * 1024;
+
+export function formatFileSize(bytes?: number) {
+  if (bytes === undefined) return '';
+  return bytes < MEGABYTE
+    ? `${Math.max(1, Math.round(bytes / 1024))} KB`
+    : `${(bytes / MEGABYTE).toFixed(1)} MB`;
+}

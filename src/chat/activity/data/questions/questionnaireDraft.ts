@@ -1,0 +1,107 @@
+import { type MessageAttachment, readMessageAttachments } from '@/chat/data/attachments/messageAttachment';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import { asFlag, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+
+/** All that the user has done on a card. It is kept on the device until the answers are accepted. */
+export type QuestionnaireDraft = {
+  answers: QuestionnaireAnswers;
+  /** The user's own answers, by question id. */
+  other: Record<string, string>;
+  notes: string;
+  files: Record<string, MessageAttachment[]>;
+  /** The questions that were answered by hand, in the order in which they were first touched. */
+  manual: string[];
+
+  /** A question of the step on show. */
+  stepId?: string;
+  reviewing?: boolean;
+  /** The user has left the review to change one answer. */
+  editing?: boolean;
+
+  /** Of a quiz: the question on show, those that were checked, its last page, and those being practised. */
+  index: number;
+  checked: string[];
+  results?: boolean;
+  retryIds: string[];
+};
+
+export const ANSWER_MAX_CHARS = 1500;
+
+export const newDraft = (questions: HarnessQuestion[]): QuestionnaireDraft => ({
+  answers: initialQuestionnaireAnswers(questions),
+  other: {},
+  notes: '',
+  files: {},
+  manual: [],
+  index: 0,
+  checked: [],
+  retryIds: [],
+});
+
+export const takesFiles = ({ kind }: HarnessQuestion) => kind === 'file' || kind === 'asset';
+
+/** What was answered the last time, else what is recommended. A quiz or a choice of next steps starts empty. */
+export function initialQuestionnaireAnswers(questions: HarnessQuestion[]): QuestionnaireAnswers {
+  const presentation = questions[0]?.presentation;
+  if (presentation && presentation.mode !== 'settings') return {};
+  return answersOf(questions, (question) =>
+    takesFiles(question) ? undefined : (rememberedAnswer(question) ?? recommendedAnswer(question)),
+  );
+}
+
+/** An entry for each question to which `find` has an answer. */
+export const answersOf = (
+  questions: HarnessQuestion[],
+  find: (question: HarnessQuestion) => string | string[] | undefined,
+): QuestionnaireAnswers =>
+  Object.fromEntries(
+    questions.flatMap((question) => {
+      const answer = find(question);
+      return answer === undefined ? [] : [[question.id, answer]];
+    }),
+  );
+
+export function recommendedAnswer({ kind, recommended, options }: HarnessQuestion) {
+  if (!recommended || !options?.includes(recommended)) return undefined;
+  return kind === 'multi_select' ? [recommended] : recommended;
+}
+
+function rememberedAnswer({ kind, remembered = [], options = [] }: HarnessQuestion) {
+  const items = [remembered].flat();
+  if (kind === 'multi_select') {
+    const offered = items.filter((item) => options.includes(item));
+    return offered.length > 0 ? offered : undefined;
+  }
+  const text = items.join(', ');
+  const fits = kind === 'single_select' ? options.includes(text) : text.trim() !== '';
+  return fits ? text.slice(0, ANSWER_MAX_CHARS) : undefined;
+}
+
+/** The JSON of the questions with every object's keys in order: other questions make another draft. */
+export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
+  JSON.stringify(questions, (_key, value) =>
+    isRecord(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value,
+  );
+
+const ofEach = <Value>(record: unknown, read: (value: unknown) => Value) =>
+  Object.fromEntries(Object.entries(asRecord(record)).map(([id, value]) => [id, read(value)]));
+
+export function parseStoredDraft(json: string | null): QuestionnaireDraft | undefined {
+  const stored = asRecord(parseJson(json));
+  const { answers, index, manual } = stored;
+  if (!isRecord(answers) || typeof index !== 'number' || !Number.isInteger(index)) return undefined;
+  return {
+    answers: ofEach(answers, (answer) => (Array.isArray(answer) ? asTexts(answer) : (asText(answer) ?? ''))),
+    other: ofEach(stored.other, (text) => asText(text) ?? ''),
+    notes: asText(stored.notes) ?? '',
+    files: ofEach(stored.files, readMessageAttachments),
+    manual: Array.isArray(manual) ? asTexts(manual) : Object.keys(answers),
+    stepId: asText(stored.stepId) ?? undefined,
+    reviewing: asFlag(stored.reviewing),
+    editing: asFlag(stored.editing),
+    index,
+    checked: asTexts(stored.checked),
+    results: asFlag(stored.results),
+    retryIds: asTexts(stored.retryIds),
+  };
+}

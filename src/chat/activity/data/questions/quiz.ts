@@ -1,0 +1,34 @@
+import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
+import type { QuestionnaireDraft } from './questionnaireDraft';
+
+export const isCorrectQuizAnswer = ({ quiz }: HarnessQuestion, answer?: string | string[]) =>
+  answer !== undefined && answer === quiz?.correctOption;
+
+export function quizPosition(questions: HarnessQuestion[], draft: QuestionnaireDraft) {
+  const index = Math.max(0, Math.min(draft.index, questions.length - 1));
+  const question = questions[index];
+  const practice = questions[0]?.presentation?.quizMode !== 'test';
+  return {
+    index,
+    question,
+    practice,
+    isLast: index === questions.length - 1,
+    /** The answer has been told, so it can't be changed any more. */
+    isChecked: practice && draft.checked.includes(question?.id ?? ''),
+  };
+}
+
+/** The missed questions once more, as a quiz of their own. */
+export const retryQuiz = (
+  { requestId, questions }: Questionnaire,
+  retryIds: string[],
+  title: string,
+): Questionnaire => ({
+  requestId: `${requestId}:practice`,
+  questions: questions
+    .filter(({ id }) => retryIds.includes(id))
+    .map((question, index) => ({
+      ...question,
+      presentation: index === 0 ? { mode: 'quiz', quizMode: 'practice', title } : undefined,
+    })),
+});

@@ -1,0 +1,39 @@
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import { setMediaSetting } from '@/models/effort/data/benchChoices';
+import {
+  fetchHarnessBench,
+  invalidateHarnessBench,
+  saveHarnessBench,
+} from '@/models/effort/data/harnessBench';
+import { getEffortDial } from '@/models/stores/effortDial';
+import { withRequestDeadline } from '@/services/requests';
+import { cardFailure } from './cardFailure';
+
+/** The render settings that the answers choose. An answer of the user's own has no value. */
+export const chosenSettings = (questions: HarnessQuestion[], answers: QuestionnaireAnswers) =>
+  questions.flatMap(({ id, setting }) => {
+    const answer = answers[id];
+    if (!setting || typeof answer !== 'string') return [];
+    return {
+      key: setting.key,
+      value: Object.hasOwn(setting.values, answer) ? setting.values[answer] : undefined,
+    };
+  });
+
+/** Keeps those of the chosen settings that the service offers as the user's defaults for images. */
+export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
+  await withRequestDeadline(async (signal) => {
+    const { stored, settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });
+    let choices = stored;
+    for (const { key, value } of chosenSettings(questions, answers)) {
+      const offered = settings.image.fields.find((field) => field.key === key)?.options ?? [];
+      if (value && offered.some((option) => option.value === value)) {
+        choices = setMediaSetting(choices, 'image', key, value);
+      }
+    }
+    if (choices === stored)
+      throw cardFailure('Choose supported render settings before saving future defaults.');
+    await saveHarnessBench(choices, signal);
+  });
+  await invalidateHarnessBench();
+}

@@ -1,0 +1,38 @@
+import { distinctFiles } from '@/chat/data/attachments/messageAttachment';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import {
+  DELEGATE_ACTION,
+  DISMISS_ACTION,
+  INTERACTION_ACTION_KEY,
+  mergeComposerAnswer,
+  resolveInteractionDraft,
+} from '../questionnaireAnswers';
+import { cardFailure } from './cardFailure';
+import { MAX_QUESTIONNAIRE_ATTACHMENTS } from './fileAnswers';
+import { answersOf, type QuestionnaireDraft, recommendedAnswer } from './questionnaireDraft';
+
+export const END_QUIZ_ACTION = 'end_quiz';
+const INTERACTION_MANUAL_KEY = '__interaction_manual';
+
+export type CardAction = typeof DISMISS_ACTION | typeof DELEGATE_ACTION | typeof END_QUIZ_ACTION;
+
+/** What a card sends. Fails with a text to show when that is more than the service takes. */
+export function buildSubmission(
+  applicable: HarnessQuestion[],
+  draft: QuestionnaireDraft,
+  composerText: string,
+  action?: CardAction,
+) {
+  const marked: QuestionnaireAnswers = action ? { [INTERACTION_ACTION_KEY]: action } : {};
+  if (action === DISMISS_ACTION) return { answers: marked, attachments: [] };
+
+  const given = mergeComposerAnswer(resolveInteractionDraft(applicable, draft), composerText);
+  const delegated = action === DELEGATE_ACTION && {
+    ...answersOf(applicable, recommendedAnswer),
+    [INTERACTION_MANUAL_KEY]: draft.manual,
+  };
+  const attachments = distinctFiles(applicable.flatMap(({ id }) => draft.files[id] ?? []));
+  if (attachments.length > MAX_QUESTIONNAIRE_ATTACHMENTS)
+    throw cardFailure('Attach up to 10 files in total.');
+  return { answers: { ...delegated, ...given, ...marked }, attachments };
+}

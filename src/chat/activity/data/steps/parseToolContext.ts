@@ -1,0 +1,29 @@
+import { asText } from '@/services/parse';
+import { isOpenTool, type ToolExecution } from '../toolExecution';
+import { describeAppTool, formatToolSlug, type ToolCallContext } from './appTools';
+import { describeHarnessTool } from './harnessTools';
+
+export function parseToolContext(execution: ToolExecution, locale?: string): ToolCallContext {
+  const { toolName, toolInput, displayName } = execution;
+  const own = ownWords(execution);
+  const known = describeHarnessTool(toolName, toolInput, isOpenTool(execution) ? 'running' : 'done', locale);
+  if (known) {
+    const { label, detail, iconName } = known;
+    return { displayName: label, description: detail || own, category: 'api', iconName };
+  }
+  const base = describeAppTool(toolName, toolInput);
+  return {
+    ...base,
+    displayName: displayName || base.displayName,
+    description: own || base.description || 'Executing...',
+  };
+}
+
+/** What the model itself says of the call. */
+function ownWords({ description, toolInput: { thought, current_step } }: ToolExecution) {
+  const step = asText(current_step)
+    ?.split(/[\s_-]+/)
+    .filter(Boolean)
+    .join('_');
+  return (asText(description) ?? asText(thought))?.trim() ?? (step ? `Step: ${formatToolSlug(step)}` : '');
+}

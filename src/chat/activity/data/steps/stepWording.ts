@@ -1,0 +1,92 @@
+/** The grammar of the rail. It knows only English: labels in other languages get its neutral forms. */
+
+const BASE_FORMS = new Map(
+  Object.entries({
+    saved: 'save',
+    created: 'create',
+    found: 'find',
+    wrote: 'write',
+    read: 'read',
+    updated: 'update',
+    ran: 'run',
+    generated: 'generate',
+    sent: 'send',
+    downloaded: 'download',
+    searched: 'search',
+    loaded: 'load',
+    exported: 'export',
+    looked: 'look',
+    checked: 'check',
+    opened: 'open',
+    prepared: 'prepare',
+    fetched: 'fetch',
+    inspected: 'inspect',
+    connected: 'connect',
+    edited: 'edit',
+    added: 'add',
+    removed: 'remove',
+    built: 'build',
+    made: 'make',
+  }).flatMap(([past, base]): [string, string][] => [
+    [past, base],
+    [base, base],
+  ]),
+);
+
+const DETAIL_MAX = 90;
+
+const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
+
+/** The text, when it tells a reader something that the label doesn't. Else empty. */
+export function usefulDetail(text: string, label: string, keepVerb = false) {
+  const trimmed = text.trim();
+  if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';
+  const detail = keepVerb ? trimmed : dropEchoedVerb(trimmed, label);
+  return detail.length > DETAIL_MAX ? `${detail.slice(0, DETAIL_MAX - 2).trimEnd()}…` : detail;
+}
+
+function sameThing(a: string, b: string) {
+  const squeezed = (text: string) => text.toLowerCase().replace(/[\s._-]+/g, '');
+  return squeezed(a) === squeezed(b);
+}
+
+const looksLikeRawData = (text: string) =>
+  /^(?:[{}[\]"'<]|\w+\s*[:=]\s*[{["'])/.test(text) ||
+  text.split(/[{[]/).length !== text.split(/[}\]]/).length;
+
+export const firstSentence = (text: string) => /^[\s\S]*?[.!?](?=\s|$)/.exec(text.trim())?.[0] ?? text.trim();
+
+/** Under "Saved a file", "Saved report.pdf" → "report.pdf". */
+function dropEchoedVerb(text: string, label: string) {
+  const verb = /^\s*([a-z']+)/i.exec(label)?.[1];
+  if (!verb || !new RegExp(`^${verb}(?:[\\s.!?]|$)`, 'i').test(text)) return text;
+  const rest = text.slice(verb.length).trim();
+  if (/^[.!?]?$/.test(rest)) return '';
+  return /^(?:an?|the|is|was|it|to|for|of|in|on)\b/i.test(rest) ? text : rest;
+}
+
+/** "Gmail Send Email" of the toolkit "gmail" → "Send email" */
+export function tidyVerb(label: string, toolkitSlug?: string) {
+  const bare = (word: string) => word.toLowerCase().replace(/[^a-z\d]/g, '');
+  const [app = '', verb, ...rest] = wordsOf(label);
+  if (!verb || !toolkitSlug || bare(app) !== bare(toolkitSlug)) return label;
+  return [
+    verb.charAt(0).toUpperCase() + verb.slice(1),
+    ...rest.map((word) => (/^[A-Z][a-z]+$/.test(word) ? word.toLowerCase() : word)),
+  ].join(' ');
+}
+
+/** "Read a page" → "Couldn't read a page" */
+export function negateVerb(verb: string) {
+  const [first, ...rest] = wordsOf(verb);
+  if (!first) return 'Failed';
+  const base = BASE_FORMS.get(first.toLowerCase());
+  return base ? ["Couldn't", base, ...rest].join(' ') : `${verb} — failed`;
+}
+
+/** "Read a document" → "Read 3 documents" */
+export function pluraliseVerb(verb: string, count: number) {
+  const [, action, thing] = /^(.*\S)\s+(?:an?|the)\s+(\w+)$/i.exec(verb) ?? [];
+  if (thing) return `${action} ${count} ${thing}${/(?:[sxz]|[cs]h)$/i.test(thing) ? 'es' : 's'}`;
+  return /^\d+ /.test(verb) ? verb.replace(/^\d+/, String(count)) : `${verb} ×${count}`;
+}

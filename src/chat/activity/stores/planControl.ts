@@ -1,0 +1,116 @@
+import { continuePlan, holdPlan } from '@/chat/data/turns/harnessControls';
+import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
+import { createStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+import type { HarnessPlanSnapshot } from './harnessPlan';
+
+export type PlanState = {
+  plan: HarnessPlanSnapshot;
+  expanded: boolean;
+  /** "asked": the run finishes its step first. "over": it was found to be gone. */
+  pause: 'none' | 'asked' | 'over';
+  /** The steps as the user edits them while the plan is held. */
+  draft: HarnessTodo[] | null;
+  submitting: boolean;
+  error: 'cantPause' | 'needOneStep' | 'failed' | null;
+};
+
+export type PlanControl = ReturnType<typeof createPlanControl>;
+
+export function planProgress({ plan: { todos, running, held }, pause }: PlanState) {
+  const completed = todos.filter(({ status }) => status === 'completed').length;
+  const allDone = completed === todos.length;
+  const working = running && !allDone && !held && pause !== 'over';
+  const statuses = [
+    ['paused', held],
+    ['pausing', working && pause === 'asked'],
+    ['done', allDone],
+    ['working', working],
+  ] as const;
+  return {
+    completed,
+    total: todos.length,
+    allDone,
+    working,
+    status: statuses.find(([, holds]) => holds)?.[0] ?? ('ended' as const),
+    current:
+      todos.find(({ status }) => status === 'in_progress') ??
+      todos.find(({ status }) => status === 'pending'),
+  };
+}
+
+const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
+  todos.map(({ status, content }) => `${status}:${content}`).join('\n');
+
+const editorFor = ({ todos }: HarnessPlanSnapshot) =>
+  ({ draft: todos, pause: 'none', error: null, expanded: true }) as const;
+
+/** What the user can do with the plan of one run: pause it, edit it, let it go on. */
+export function createPlanControl(first: HarnessPlanSnapshot) {
+  const state = createStore<PlanState>({
+    plan: first,
+    expanded: false,
+    pause: 'none',
+    draft: null,
+    submitting: false,
+    error: null,
+    ...(first.held && editorFor(first)),
+  });
+  let isAskingForPause = false;
+
+  async function pause() {
+    if (isAskingForPause) return;
+    const { chatId, runId } = state.snapshot().plan;
+    if (!chatId || !runId || !planProgress(state.snapshot()).working)
+      return patch(state, { error: 'cantPause' });
+
+    isAskingForPause = true;
+    patch(state, { pause: 'asked', error: null });
+    const answer = await holdPlan(chatId, runId);
+    isAskingForPause = false;
+    // Only the stream says that the plan is held, and it may have said so before this answer came.
+    if (answer.ok || state.snapshot().plan.held) return;
+    patch(state, { pause: answer.gone ? 'over' : 'none', error: 'cantPause' });
+  }
+
+  const editDraft = (edit: (draft: HarnessTodo[]) => HarnessTodo[]) =>
+    patch(state, { draft: edit(state.snapshot().draft ?? []) });
+
+  return {
+    state,
+    pause,
+
+    follow(plan: HarnessPlanSnapshot) {
+      const before = state.snapshot();
+      patch(state, {
+        plan,
+        ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
+        ...(plan.held && !before.plan.held && editorFor(plan)),
+      });
+      const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
+      if (hasMovedOn && planProgress(state.snapshot()).status === 'pausing') void pause();
+    },
+
+    setExpanded: (expanded: boolean) => patch(state, { expanded }),
+    rewriteStep: (position: number, content: string) =>
+      editDraft((draft) => draft.map((todo, index) => (index === position ? { ...todo, content } : todo))),
+    addStep: () => editDraft((draft) => [...draft, { content: '', status: 'pending' }]),
+
+    /** Tells whether the run goes on. */
+    async continueWithDraft(): Promise<boolean> {
+      const { plan, draft, submitting } = state.snapshot();
+      if (submitting || !plan.chatId || !plan.runId || !draft) return false;
+      const todos = draft
+        .map((todo) => ({ ...todo, content: todo.content.trim() }))
+        .filter(({ content }) => content);
+      if (todos.length === 0) {
+        patch(state, { error: 'needOneStep' });
+        return false;
+      }
+      patch(state, { submitting: true, error: null });
+      const { ok } = await continuePlan(plan.chatId, plan.runId, todos);
+      patch(state, { submitting: false, ...(ok ? { draft: null, expanded: false } : { error: 'failed' }) });
+      return ok;
+    },
+  };
+}

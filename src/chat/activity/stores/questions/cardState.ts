@@ -1,0 +1,23 @@
+import type { QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import type { Store } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+
+export type CardState = {
+  draft: QuestionnaireDraft;
+  /** "loading": the stored draft is being read. "busy": a send or an upload runs. */
+  phase: 'loading' | 'answering' | 'busy' | 'sent';
+  errorText: string;
+  showAdvanced: boolean;
+  inferring: boolean;
+  /** The questions that were answered from the composer's text, each with the answer that it had before. */
+  inferred: Record<string, string | string[] | undefined>;
+  settings: 'unsaved' | 'saving' | 'saved';
+};
+
+export function editDraft(state: Store<CardState>, changes: Partial<QuestionnaireDraft>) {
+  const { draft, settings } = state.snapshot();
+  patch(state, {
+    draft: { ...draft, ...changes },
+    settings: changes.answers && settings === 'saved' ? 'unsaved' : settings,
+  });
+}

@@ -1,0 +1,51 @@
+import { inferQuestionnaireAnswers } from '@/chat/activity/data/questions/inferQuestionnaireAnswers';
+import { answersOf } from '@/chat/activity/data/questions/questionnaireDraft';
+import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import type { Store } from '@/services/createStore';
+import { wait } from '@/services/timing';
+import { patch, type Stop, watchValue } from '@/services/watchStores';
+import { type CardState, editDraft } from './cardState';
+
+const TYPING_PAUSE_MS = 650;
+const MIN_TEXT_CHARS = 3;
+
+type Subject = { chatId: string; questions: HarnessQuestion[]; composer: ChatDraftStore };
+
+/** Fills in the answers that the composer's text gives, for as long as that text stands. */
+export function inferFromComposer(state: Store<CardState>, { chatId, questions, composer }: Subject): Stop {
+  function rollBack() {
+    const { inferred, draft } = state.snapshot();
+    if (Object.keys(inferred).length === 0) return;
+    const before = { ...draft.answers, ...inferred };
+    patch(state, { inferred: {} });
+    editDraft(state, { answers: answersOf(questions, ({ id }) => before[id]) });
+  }
+
+  async function infer(text: string, signal: AbortSignal) {
+    await wait(TYPING_PAUSE_MS, signal);
+    patch(state, { inferring: true });
+    const found = await inferQuestionnaireAnswers(chatId, text, questions, signal).catch(() => ({}));
+    if (signal.aborted) return;
+
+    const { answers, manual } = state.snapshot().draft;
+    const taken = Object.entries(found).filter(([id]) => !manual.includes(id));
+    patch(state, { inferring: false, inferred: Object.fromEntries(taken.map(([id]) => [id, answers[id]])) });
+    if (taken.length > 0) editDraft(state, { answers: { ...answers, ...Object.fromEntries(taken) } });
+  }
+
+  const textToRead = () => (state.snapshot().phase === 'answering' ? composer.getSnapshot() : null);
+
+  return watchValue([state, composer], textToRead, (text) => {
+    if (text === null) return;
+    rollBack();
+    if (text.trim().length < MIN_TEXT_CHARS) return;
+    const reading = new AbortController();
+    // It only fails when it is cancelled.
+    infer(text.trim(), reading.signal).catch(() => {});
+    return () => {
+      reading.abort();
+      patch(state, { inferring: false });
+    };
+  });
+}

@@ -1,0 +1,196 @@
+import {
+  DISMISS_ACTION,
+  hasUnfinishedQuestionnaireOther,
+  OTHER_ANSWER,
+} from '@/chat/activity/data/questionnaireAnswers';
+import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
+import { cardMode, layOutCard } from '@/chat/activity/data/questions/cardLayout';
+import { addFiles, fileLimit, takePickedFiles } from '@/chat/activity/data/questions/fileAnswers';
+import { newDraft, type QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import { saveQuestionnaireSettings } from '@/chat/activity/data/questions/renderSettings';
+import { buildSubmission, type CardAction } from '@/chat/activity/data/questions/submission';
+import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
+import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import { turnTexts } from '@/chat/turnTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { createStore } from '@/services/createStore';
+import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
+import { isRequestCancelled } from '@/services/requests';
+import { debounce } from '@/services/timing';
+import { patch, type Stop, stopAll } from '@/services/watchStores';
+import { readQuestionnaireDraft } from '../questionnaireMemory';
+import { type CardState, editDraft } from './cardState';
+import { inferFromComposer } from './inferFromComposer';
+import { type DraftKeys, forgetDraft, keepDraft } from './keepDraft';
+
+/** Ends when the answers are accepted, and fails with a text to show when they aren't. */
+export type OnAnswer = (
+  answers: QuestionnaireAnswers,
+  files: { attachments: MessageAttachment[] },
+) => void | Promise<void>;
+
+type Subject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
+
+export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
+
+const AUTO_ADVANCE_MS = 220;
+
+/**
+ * The cards whose answers went out and weren't accepted yet. Answers that start a turn move their card under
+ * another reply, and a refusal moves it back: it has to be the same card, or nobody would see why.
+ */
+const unsettled = new Map<string, unknown>();
+
+export const openQuestionCard = (subject: Subject) =>
+  (unsettled.get(subject.draftKey) as QuestionCardControl | undefined) ?? createQuestionCard(subject);
+
+function createQuestionCard(subject: Subject) {
+  const { questions, chatId, draftKey, requestId } = subject;
+  const state = createStore<CardState>({
+    draft: readQuestionnaireDraft(draftKey) ?? newDraft(questions),
+    phase: 'loading',
+    errorText: '',
+    showAdvanced: false,
+    inferring: false,
+    inferred: {},
+    settings: 'unsaved',
+  });
+  let upload: AbortController | undefined;
+
+  const draft = () => state.snapshot().draft;
+  const layout = () => layOutCard(questions, draft(), state.snapshot().showAdvanced);
+  const edit = (changes: Partial<QuestionnaireDraft>) => editDraft(state, changes);
+
+  const advanceSoon = debounce(() => {
+    const { stepIndex, isLastStep } = layout();
+    if (!isLastStep) goToStep(stepIndex + 1);
+  }, AUTO_ADVANCE_MS);
+
+  function goToStep(index: number, reviewing = false) {
+    advanceSoon.cancel();
+    edit({ stepId: layout().steps[index]?.[0]?.id, reviewing, editing: false });
+  }
+
+  function editAnswer({ id, advanced }: HarnessQuestion) {
+    advanceSoon.cancel();
+    if (advanced) patch(state, { showAdvanced: true });
+    edit({ stepId: id, reviewing: false, editing: true });
+  }
+
+  function setFiles({ id }: HarnessQuestion, chosen: MessageAttachment[]) {
+    const { files, answers } = draft();
+    const names = chosen.map(({ name }) => name).join(', ');
+    edit({ files: { ...files, [id]: chosen }, answers: { ...answers, [id]: names } });
+  }
+
+  /** One send or upload at a time. What is cancelled says nothing. */
+  async function whileBusy(work: () => Promise<void>, otherwise: Parameters<typeof describeFailure>[1]) {
+    if (state.snapshot().phase !== 'answering') return;
+    advanceSoon.cancel();
+    patch(state, { phase: 'busy', errorText: '' });
+    try {
+      await work();
+    } catch (error) {
+      if (!isRequestCancelled(error)) patch(state, { errorText: describeFailure(error, otherwise) });
+    }
+    if (state.snapshot().phase === 'busy') patch(state, { phase: 'answering' });
+  }
+
+  const card = {
+    state,
+    questions,
+    edit,
+    goToStep,
+    editAnswer,
+    setFiles,
+
+    /** For as long as the card is on show. */
+    start: (composer?: ChatDraftStore): Stop =>
+      stopAll([
+        ...(composer && chatId && cardMode(questions) === 'questionnaire'
+          ? [inferFromComposer(state, { chatId, questions, composer })]
+          : []),
+        keepDraft(state, subject),
+        advanceSoon.cancel,
+        () => upload?.abort(),
+      ]),
+
+    /** An answer by hand. With `advance`, a single choice that is a step of its own leads on to the next. */
+    pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
+      const { answers, manual } = draft();
+      const { [id]: _, ...inferred } = state.snapshot().inferred;
+      patch(state, { inferred, errorText: '' });
+      edit({ answers: { ...answers, [id]: answer }, manual: [...new Set([...manual, id])] });
+
+      const { atSubmitPoint, isLastStep, step } = layout();
+      const isDecided = advance && kind === 'single_select' && answer !== OTHER_ANSWER;
+      if (isDecided && !atSubmitPoint && !isLastStep && step.length === 1) advanceSoon();
+      else advanceSoon.cancel();
+    },
+
+    toggleAdvanced() {
+      advanceSoon.cancel();
+      const showAdvanced = !state.snapshot().showAdvanced;
+      const [current] = layout().step;
+      patch(state, { showAdvanced });
+      if (!current || (current.advanced && !showAdvanced)) edit({ stepId: undefined });
+    },
+
+    pickFiles: (question: HarnessQuestion, arePhotos: boolean) =>
+      whileBusy(async () => {
+        upload = new AbortController();
+        const { signal } = upload;
+        const picked = await openPicker(question, arePhotos);
+        if (picked === 'refused' || picked.length === 0 || signal.aborted) return;
+        const taken = takePickedFiles(questions, question, draft(), { picked, arePhotos });
+        const uploaded = await uploadAttachments(taken, chatId ?? undefined, undefined, signal);
+        setFiles(question, addFiles(questions, question, draft(), uploaded));
+      }, 'Upload failed'),
+
+    async saveSettings() {
+      const { applicable, answersView } = layout();
+      const { answers } = draft();
+      patch(state, { settings: 'saving', errorText: '' });
+      try {
+        await saveQuestionnaireSettings(applicable, answersView);
+        patch(state, { settings: draft().answers === answers ? 'saved' : 'unsaved' });
+      } catch (error) {
+        patch(state, {
+          settings: 'unsaved',
+          errorText: describeFailure(error, 'Could not save preferences.'),
+        });
+      }
+    },
+
+    async submit(onAnswer: OnAnswer, composerText: string, action?: CardAction) {
+      if (!requestId) return;
+      await whileBusy(async () => {
+        const { applicable } = layout();
+        const unfinished = applicable.find((question) =>
+          hasUnfinishedQuestionnaireOther([question], draft()),
+        );
+        if (unfinished && action !== DISMISS_ACTION) {
+          editAnswer(unfinished);
+          throw new Error(currentIosUiText(turnTexts, 'Complete your other answer before continuing.'));
+        }
+        const { answers, attachments } = buildSubmission(applicable, draft(), composerText, action);
+        unsettled.set(draftKey, card);
+        await onAnswer(answers, { attachments });
+        unsettled.delete(draftKey);
+        patch(state, { phase: 'sent' });
+        forgetDraft(subject);
+      }, 'Your answer could not be sent. Please try again.');
+    },
+  };
+  return card;
+}
+
+const openPicker = (question: HarnessQuestion, arePhotos: boolean) =>
+  arePhotos
+    ? pickPhotos({ limit: fileLimit(question), asksPermission: false })
+    : pickDocuments({
+        multiple: question.multiple,
+        types: [question.accept === 'image' ? 'image/*' : '*/*'],
+      });

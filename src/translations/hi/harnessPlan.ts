@@ -1,0 +1,20 @@
+import type { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  tasks: 'काम',
+  working: 'जारी है',
+  paused: 'रुका हुआ',
+  pausing: 'रुक रहा है…',
+  done: 'पूरा हुआ',
+  ended: 'समाप्त',
+  stepOf: (position, count) => `${count} में से चरण ${position}`,
+  ofSteps: (completed, total) => `${total} में से ${completed}`,
+  finishingStep: 'यह चरण पूरा होते ही आप बदलाव कर सकेंगे',
+  pause: 'रोकें',
+  continue: 'जारी रखें',
+  addStep: 'चरण जोड़ें',
+  needOneStep: 'कम से कम एक चरण रहने दें।',
+  cantPause: 'इस काम को अभी रोका नहीं जा सकता।',
+  failed: 'आपके बदलाव नहीं भेजे जा सके। कृपया फिर से कोशिश करें।',
+} satisfies Translation<typeof getHarnessPlanCopy>;
