@@ -46,10 +46,14 @@ const sources = [
   bareApp('markdown component', 'markdown-component', 'reply'),
 ];
 
-/** Builds Marrowtide and the bare apps, and serves each from an address of its own. */
-export async function startApps() {
+export const standsIn = (row: Row, { isBare, about }: Pick<App, 'isBare' | 'about'>) =>
+  !isBare || about === row.about;
+
+/** Builds Marrowtide and the bare apps that these rows compare it with, and serves each from an address of its own. */
+export async function startApps(rows: Row[]) {
   const apps: App[] = [];
   for (const { build, ...app } of sources) {
+    if (!rows.some((row) => standsIn(row, app))) continue;
     const { ok, output, folder } = await build();
     if (!ok) throw new Error(output);
     apps.push({ ...app, ...(await startLocalService({ static: folder })) });

@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
-import { type App, startApps } from './apps';
+import { type App, standsIn, startApps } from './apps';
 import type { Row } from './Row';
 
 const median = (values: number[]) =>
@@ -28,15 +28,18 @@ const print = (first: string, rest: string[]) =>
   console.log(first.padEnd(42) + rest.map((cell) => cell.padStart(20)).join(''));
 
 async function main() {
-  const { apps, stop } = await startApps();
+  const folder = path.join(__dirname, 'rows');
+  const [wanted = ''] = process.argv.slice(2);
+  const rows: Row[] = readdirSync(folder)
+    .filter((file) => file.includes(wanted))
+    .sort()
+    .map((file) => require(path.join(folder, file)).default);
+
+  const { apps, stop } = await startApps(rows);
   try {
-    const folder = path.join(__dirname, 'rows');
-    const [wanted = ''] = process.argv.slice(2);
     let heading = '';
-    for (const file of readdirSync(folder).sort()) {
-      if (!file.includes(wanted)) continue;
-      const row: Row = require(path.join(folder, file)).default;
-      const compared = apps.filter(({ isBare, about }) => !isBare || about === row.about);
+    for (const row of rows) {
+      const compared = apps.filter((app) => standsIn(row, app));
       const names = compared.map(({ name }) => name);
       if (names.join() !== heading) print('', names);
       heading = names.join();

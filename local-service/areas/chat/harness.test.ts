@@ -112,7 +112,9 @@ test('the stored reply is announced after the stream has ended', async () => {
       .on('postgres_changes', { event: 'INSERT', schema: 'public', table: 'messages', filter }, (change) =>
         announced.push(change.new.role),
       )
-      .subscribe(resolve);
+      // Rows are watched only from this message on.
+      .on('system', {}, resolve)
+      .subscribe();
   });
 
   await readTo('[DONE]', await say('Explain the tides'));
