@@ -2,13 +2,21 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+/** Without windows and their toolbars, a new page costs half. */
+const WITHOUT_WINDOWS = 'chromium-headless-shell';
 const ON_A_MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
+
+// Playwright's workers get its variables, but not its options.
+if (process.argv.some((option) => ['--headed', '--debug', '--ui'].includes(option))) {
+  process.env.MARROWTIDE_HEADED = '1';
+}
 
 /** CHROMIUM_PATH names one that isn't found by itself. */
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(process.platform === 'win32' ? ';' : ':');
-  const places = folders.flatMap((folder) => NAMES.map((name) => `${folder}/${name}`));
+  const names = process.env.MARROWTIDE_HEADED ? NAMES : [WITHOUT_WINDOWS, ...NAMES];
+  const places = names.flatMap((name) => folders.map((folder) => `${folder}/${name}`));
   return [...places, ON_A_MAC].find((file) => existsSync(file));
 }
 
@@ -34,7 +42,10 @@ export function requireChromium() {
     console.log('Installing Chromium (a minute or two)…');
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
     spawnSync('apt-get', ['update', '-qq'], { env });
-    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-core'], { env, stdio: 'ignore' });
+    spawnSync('apt-get', ['install', '-y', '-qq', WITHOUT_WINDOWS, 'fonts-noto-core'], {
+      env,
+      stdio: 'ignore',
+    });
   }
   if (!findChromium()) {
     console.error('No Chromium found: install one, or name its file in the variable CHROMIUM_PATH.');
