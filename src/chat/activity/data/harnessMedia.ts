@@ -65,9 +65,6 @@ export const resolveInlineMediaKind = ({ kind = '', url, name = '', mimeType = '
   findKind(({ names }) => mimeType.startsWith(`${names[0]}/`)) ??
   findKind(({ fileEnding }) => fileEnding.test(`${name} ${url}`));
 
-export const hasMediaGeneratingMarker = (text: string) =>
-  /\[MEDIA_GENERATING:(?:image|video|music)/.test(text);
-
 const markersOf = (kind: MediaKind) => new RegExp(`\\[MEDIA_GENERATING:${kind}(?:,[^\\]]*)?\\]\\s*`, 'g');
 
 const append = (text: string, block: string) => [text.trimEnd(), block].filter(Boolean).join('\n\n');

@@ -34,7 +34,7 @@ export function AttachmentRow({ attachment, isUser, isBusy, onPress }: Attachmen
   const details = size ? `${type} · ${copy.formatFileSize(size)}` : type;
   const label = name || copy.text(attachmentIsPdf(attachment) ? 'attachment.document' : 'attachment.file');
   const color = isUser ? WHITE : colors.foreground;
-  const softColor = isUser ? withAlpha(WHITE, 0.8) : colors.mutedForeground;
+  const softColor = isUser ? WHITE : colors.mutedForeground;
   const EndIcon = attachmentUsesFileHandoff(attachment) ? Download : ExternalLink;
 
   return (

@@ -1,0 +1,84 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
+import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
+import { renderUi } from '@/testing/renderUi';
+import { signInNewUser } from '@/testing/testUser';
+import { HarnessPlanFloater } from './HarnessPlanFloater';
+
+const steps = (completed: number): HarnessTodo[] =>
+  ['Boats', 'Lunch'].map((content, index) => ({
+    content,
+    status: index < completed ? 'completed' : 'pending',
+  }));
+
+const press = (name: string | RegExp) =>
+  act(async () => fireEvent.press(screen.getByRole('button', { name })));
+const chip = () => screen.queryByLabelText(/^Tasks\. /, { includeHiddenElements: true });
+
+beforeAll(() => signInNewUser());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+/** A running plan with its sheet open, whose service answers every call with this status. */
+async function openPlan(status: number) {
+  const run = createHarnessPlanPublisher();
+  run.onIds({ chatId: 'chat', runId: 'run-1' });
+  run.onPlan(steps(0));
+  await renderUi(<HarnessPlanFloater chatId="chat" active />);
+  await screen.findByText('0/2 · Working');
+  await press(/^Tasks\. /);
+  const service = jest
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => Response.json({}, { status }));
+  const sent = () => service.mock.calls.map(([, request]) => JSON.parse(String(request?.body)).plan);
+  return { run, sent };
+}
+
+test('a plan is paused only when its run says so, and a pause that was passed over is asked for again', async () => {
+  const { run, sent } = await openPlan(200);
+  await press('Pause');
+  await waitFor(() => expect(sent()).toHaveLength(1));
+  await act(async () => run.onPlan(steps(1)));
+  await waitFor(() => expect(sent()).toEqual([{ action: 'hold' }, { action: 'hold' }]));
+  expect(screen.getByRole('button', { name: 'Pausing…' })).toBeOnTheScreen();
+
+  act(() => run.onPlanHold(true));
+  for (const step of [1, 2]) fireEvent.changeText(screen.getByLabelText(`step ${step} of 2`), ' ');
+  await press('Continue');
+  expect(screen.getByText('Leave at least one step.')).toBeOnTheScreen();
+  fireEvent.changeText(screen.getByLabelText('step 1 of 2'), ' Ferries ');
+  await press('Continue');
+  await waitFor(() =>
+    expect(sent()[2]).toEqual({ action: 'continue', todos: [{ content: 'Ferries', status: 'completed' }] }),
+  );
+});
+
+test.each([
+  [500, 'Working · 0 of 2'],
+  [409, 'Ended · 0 of 2'],
+])('a pause that is refused with %i leaves the plan at "%s"', async (status, description) => {
+  await openPlan(status);
+  await press('Pause');
+  expect(await screen.findByText("Can't pause this turn yet.")).toBeOnTheScreen();
+  expect(screen.getByText(description)).toBeOnTheScreen();
+});
+
+test('the chip goes 15 s after a turn that ended before its pause, and the next run has its own', async () => {
+  const { run } = await openPlan(200);
+  await press('Pause');
+  jest.useFakeTimers();
+  act(() => run.markEnded());
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  await press('Close');
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  await act(() => jest.advanceTimersByTimeAsync(13_000));
+  expect(chip()).not.toBeNull();
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(chip()).toBeNull();
+
+  act(() => run.onIds({ chatId: 'chat', runId: 'run-2' }));
+  act(() => run.onPlan(steps(0)));
+  expect(chip()).not.toBeNull();
+});

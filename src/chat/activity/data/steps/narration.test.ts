@@ -1,0 +1,153 @@
+import type { ToolExecution } from '../toolExecution';
+import { formatElapsed, resolveTurnElapsedMs } from './elapsed';
+import { finishedHeadline, liveHeadline, narrateTurn } from './narration';
+import { latestThought, readableReasoning, sanitizeCanvasReasoningForDisplay } from './thought';
+
+const call = (toolName: string, toolInput = {}, more: Partial<ToolExecution> = {}): ToolExecution => ({
+  id: toolName,
+  toolName,
+  toolInput,
+  status: 'completed',
+  startedAt: 0,
+  ...more,
+});
+
+const lines = (calls: ToolExecution[]) =>
+  narrateTurn(calls).map(({ verb, outcome }) => (outcome ? `${verb} | ${outcome}` : verb));
+
+const failed = { status: 'failed' } as const;
+const told = (outputSummary: object) => ({ outputSummary });
+const read = call('context.read_document');
+const search = call('research.web_search', { query: ' hiking \n boots ' });
+const lostPage = call('research.read_url', { urls: ['https://www.sea.example/a'] }, failed);
+const todos = (...statuses: string[]) => ({ todos: statuses.map((status) => ({ status, content: status })) });
+
+test.each<[ToolExecution, string]>([
+  [search, 'Searched the web | hiking boots'],
+  [{ ...search, status: 'pending' }, 'Searching the web | hiking boots'],
+  [call('research.web_search', { query: 'a'.repeat(100) }), `Searched the web | ${'a'.repeat(71)}…`],
+  [call('research.web_search', { query: 'Searched for flights' }), 'Searched the web | Searched for flights'],
+  [call('research.web_search', { query: '{"raw": 1}' }), 'Searched the web'],
+  [
+    call('workspace.read_url', { urls: ['https://www.a.example', 'no address'] }),
+    'Read a page | a.example +1',
+  ],
+  [
+    call('workspace.write_files', { paths: ['docs/intro.md', 'README.md', 'assets/'] }),
+    'Wrote files | intro.md, README.md +1',
+  ],
+  [call('workspace.write_files', { files: [{}, {}] }), 'Wrote files | 2 files'],
+  [call('workspace.export_document', { title: 'Q3', format: 'pdf' }), 'Exported the document | Q3 · PDF'],
+  [call('spreadsheet.export', { format: 'csv' }), 'Exported the sheet | csv'],
+  [call('task.plan', todos('completed', 'in_progress')), 'Updated the plan | in_progress'],
+  [call('task.plan', todos('completed')), 'Updated the plan | All steps done'],
+  [
+    call('ask.questionnaire', { questions: [{ question: 'Where?' }, 1, 2] }),
+    'Asked you a question | Where? +2 more',
+  ],
+  [call('code.run', { current_step: 'collect_SOURCES' }), 'Ran code | Step: Collect Sources'],
+  [call('toString'), 'Tostring'],
+
+  [
+    call('GMAIL_SEND_EMAIL', { to: 'ines@sea.example' }, { toolkitSlug: 'gmail' }),
+    'Send email | To: ines@sea.example',
+  ],
+  [call('SLACK_POST', { channel: '#crew' }), 'Slack Post | #crew'],
+  [
+    call('SLACK_POST', { channel: 'crew' }, { description: ' Telling the crew ' }),
+    'Slack Post | Telling the crew',
+  ],
+  [call('TOOLROUTER_SEARCH_TOOLS', { thought: 'Mail, maybe' }), 'Finding the right actions | Mail, maybe'],
+  [
+    call('X_MULTI_EXECUTE', { tools: [{ tool_slug: 'A_B' }, 7, { toolSlug: 'C' }, {}] }),
+    'Running actions | 4 tools: A B, Tool 2, C +1 more',
+  ],
+  [call('X_REMOTE_WORKBENCH', { code: 'x = 1\n# Fetch invoices' }), 'Running code | Fetch invoices'],
+  [call('X_REMOTE_WORKBENCH', { code: '"""\nLater"""' }), 'Running code | Executing...'],
+
+  [lostPage, "Couldn't read a page | sea.example"],
+  [
+    call('X_REMOTE_WORKBENCH', { code: 'import pandas' }, failed),
+    'Running code — failed | Processing data...',
+  ],
+  [call('code.run', {}, told({ success: false, failureKind: 'timed_out' })), 'Code execution timed out'],
+  [call('code.run', {}, told({ success: false, failureKind: 'toString' })), "Couldn't run code"],
+  [
+    call('media.fetch_image', {}, told({ headline: 'Saved report.pdf to Drive. Then more.' })),
+    'Saved an image | report.pdf to Drive.',
+  ],
+  [call('code.run', {}, told({ headline: 'b'.repeat(91) })), `Ran code | ${'b'.repeat(88)}…`],
+])('a call is told as a step (%#)', (execution, line) => {
+  expect(lines([execution])).toEqual([line]);
+});
+
+test('like steps in a row become one, unless they are open or ended differently', () => {
+  const open = { ...read, status: 'executing' } as const;
+  const code = call('code.run');
+  expect(
+    lines([read, read, read, { ...read, ...failed }, open, open, code, code, lostPage, lostPage, lostPage]),
+  ).toEqual([
+    'Read 3 documents',
+    "Couldn't read a document",
+    'Reading a document',
+    'Reading a document',
+    'Ran code ×2',
+    "Couldn't read 3 pages",
+  ]);
+});
+
+const linked = (...labels: string[]) =>
+  call('code.run', {}, told({ links: labels.map((label) => ({ label, url: '/' })) }));
+
+test.each<[ToolExecution[], string]>([
+  [
+    [linked('Report'), call('code.run', {}, told({ success: false, headline: 'No permission' }))],
+    'Stopped — one step needs your permission',
+  ],
+  [[linked('Report'), linked('Slides', 'Sheet')], 'Made Report and Slides and 1 more'],
+  [[read, read, search], 'Read 2 documents'],
+  [[search, call('task.plan', todos('completed'))], 'hiking boots'],
+  [[lostPage], 'Could not finish'],
+  [[read], 'Ran one step'],
+  [[], 'Ran 0 steps'],
+])('the headline of a finished turn (%#)', (calls, headline) => {
+  expect(finishedHeadline(narrateTurn(calls))).toBe(headline);
+});
+
+test('a running turn is headed by its status, else by the step under way', () => {
+  const labels = { working: 'Working', thinking: 'Thinking' };
+  const steps = narrateTurn([{ ...search, status: 'executing' }, read]);
+  expect([
+    liveHeadline(steps, ' Looking ', labels),
+    liveHeadline(steps, ' ', labels),
+    liveHeadline(steps.slice(1), null, labels),
+    liveHeadline([], null, labels),
+  ]).toEqual(['Looking', 'Searching the web', 'Working', 'Thinking']);
+});
+
+test.each([
+  ['I will apply_patch now.', true],
+  ['I will apply_patch now.\n```\nx\n```', false],
+  ['A targeted edit in Search Block 2', false],
+  [`The canvas:\n\`\`\`js\n${'x'.repeat(120)}\n\`\`\``, false],
+  [`The sum:\n\`\`\`js\n${'x'.repeat(120)}\n\`\`\``, true],
+])('talk about edits is kept from the user (%#)', (text, isShown) => {
+  expect(sanitizeCanvasReasoningForDisplay(text)).toBe(isShown ? text : '');
+});
+
+test('thinking is cleaned for reading, and its last paragraph is the latest', () => {
+  const thought = readableReasoning('**First** [REDACTED x]  this.\n\n\n\nThen `that`.\n \n');
+  expect([thought, latestThought(thought)]).toEqual(['First this.\n\nThen that.', 'Then that.']);
+});
+
+test.each([
+  [-5000, ''],
+  [999, ''],
+  [1499, '1s'],
+  [89_000, '89s'],
+  [90_000, '2m'],
+  [21_600_000, '360m'],
+  [21_600_001, ''],
+])('a turn that began %i ms ago shows "%s"', (ago, shown) => {
+  expect(formatElapsed(resolveTurnElapsedMs(ago, 0))).toBe(shown);
+});

@@ -1,0 +1,151 @@
+import { createChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { pickDocuments } from '@/services/device/files/pickers';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { supabase } from '@/services/session/supabase';
+import { pollUntil, wait } from '@/services/timing';
+import { signInNewUser } from '@/testing/testUser';
+import { clearQuestionnaireMemory, readQuestionnaireDraft } from '../questionnaireMemory';
+import { openQuestionCard } from './questionCard';
+
+jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }));
+jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: () => true,
+  onForegroundChange: jest.fn(() => () => {}),
+}));
+
+const ask = (id: string, kind: HarnessQuestion['kind'], more = {}): HarnessQuestion => ({
+  id,
+  question: id,
+  kind,
+  options: ['A', 'B'],
+  defaultAssumption: '',
+  ...more,
+});
+const boat = ask('boat', 'single_select', { recommended: 'A' });
+const food = ask('food', 'multi_select');
+const papers = ask('papers', 'file');
+const questions = [boat, food, ask('day', 'date'), papers];
+
+beforeAll(() => signInNewUser());
+afterAll(() => supabase.auth.stopAutoRefresh());
+afterEach(() => jest.restoreAllMocks());
+
+const until = async (holds: () => unknown) =>
+  expect(
+    await pollUntil(async () => holds(), { isDone: Boolean, intervalMs: 10, timeoutMs: 5000 }),
+  ).toBeTruthy();
+
+async function show(draftKey: string) {
+  const composer = createChatDraftStore();
+  const card = openQuestionCard({ questions, chatId: 'chat', draftKey, requestId: `${draftKey} request` });
+  const leave = card.start(composer);
+  const now = card.state.snapshot;
+  await until(() => now().phase !== 'loading');
+  const stored = async () => JSON.parse((await keyValueStore.getItem(draftKey)) ?? 'null');
+  return { card, composer, leave, now, stored };
+}
+
+test('a draft is stored at once in the background and on leaving, and never after it was accepted', async () => {
+  const first = await show('kept');
+  first.card.pick(boat, 'B');
+  expect(readQuestionnaireDraft('kept request')?.answers).toEqual({ boat: 'B' });
+  jest.mocked(onForegroundChange).mock.lastCall?.[0](false, 'background');
+  expect(await first.stored()).toMatchObject({ answers: { boat: 'B' } });
+  first.card.goToStep(2);
+  first.leave();
+  clearQuestionnaireMemory();
+
+  const { card, now, leave, stored } = await show('kept');
+  expect(now().draft).toMatchObject({ answers: { boat: 'B' }, manual: ['boat'], stepId: 'day' });
+  await card.submit(() => {}, '');
+  card.edit({ notes: 'Late' });
+  leave();
+  await wait(300);
+  expect([await stored(), readQuestionnaireDraft('kept'), readQuestionnaireDraft('kept request')]).toEqual([
+    null,
+    undefined,
+    undefined,
+  ]);
+});
+
+test('one send goes out at a time, and its refusal shows on the card wherever that stands by then', async () => {
+  const first = await show('refused');
+  const onAnswer = jest.fn(async () => {
+    first.leave();
+    throw new Error('Not today');
+  });
+  await Promise.all([first.card.submit(onAnswer, ''), first.card.submit(onAnswer, '')]);
+  expect(onAnswer).toHaveBeenCalledTimes(1);
+
+  const { now, leave } = await show('refused');
+  expect(now()).toMatchObject({
+    phase: 'answering',
+    errorText: 'Not today',
+    draft: { answers: { boat: 'A' } },
+  });
+  leave();
+});
+
+test('an own answer that is blank stops the send and leads to its question', async () => {
+  const { card, now, leave } = await show('blank');
+  const onAnswer = jest.fn();
+  card.pick(food, ['A', '__other__']);
+  card.goToStep(3, true);
+  await card.submit(onAnswer, '', 'delegate');
+  expect(onAnswer).not.toHaveBeenCalled();
+  expect(now().errorText).toBe('Complete your other answer before continuing.');
+  expect(now().draft).toMatchObject({ stepId: 'food', reviewing: false, editing: true });
+  leave();
+});
+
+test('a choice leads on to the next step, unless the user turns to an own answer meanwhile', async () => {
+  const { card, now, leave } = await show('advance');
+  card.pick(boat, 'B', true);
+  card.pick(boat, '__other__');
+  await wait(300);
+  expect(now().draft.stepId).toBeUndefined();
+  card.pick(boat, 'B', true);
+  await until(() => now().draft.stepId === 'food');
+  leave();
+});
+
+test('inferred answers are checked, last as long as their text, and give way to those by hand', async () => {
+  const { card, composer, now, leave } = await show('inferred');
+  const answers = { boat: 'B', food: 'A', day: 7, papers: 'a.pdf' };
+  const service = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ answers }));
+  composer.set('B, plea');
+  composer.set('B, please');
+  await until(() => 'boat' in now().inferred);
+  expect(service).toHaveBeenCalledTimes(1);
+  expect(now().draft.answers).toEqual({ boat: 'B', food: ['A'] });
+
+  card.pick(food, ['B']);
+  composer.set('B, please!');
+  expect(now().draft.answers).toEqual({ boat: 'A', food: ['B'] });
+  await until(() => 'boat' in now().inferred);
+  expect(now().draft.answers).toEqual({ boat: 'B', food: ['B'] });
+  leave();
+});
+
+test('leaving stops an upload without a word', async () => {
+  const { card, now, leave } = await show('upload');
+  const uri = URL.createObjectURL(new Blob(['tickets']));
+  jest
+    .mocked(pickDocuments)
+    .mockResolvedValue([{ uri, name: 'a.pdf', mimeType: 'application/pdf', size: 7 }]);
+  const realFetch = fetch;
+  let signal: AbortSignal | null | undefined;
+  jest.spyOn(globalThis, 'fetch').mockImplementation((address, request) => {
+    if (String(address).includes('attachments/upload')) {
+      signal = request?.signal;
+      leave();
+    }
+    return realFetch(address, request);
+  });
+  await card.pickFiles(papers, false);
+  expect(signal?.aborted).toBe(true);
+  expect([now().errorText, now().draft.files]).toEqual(['', {}]);
+});
