@@ -1,5 +1,5 @@
 import { readMeetingAnswer } from '@/meetings/data/meeting';
-import { hasStatus } from '@/services/apiErrors';
+import { ApiError, hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
 import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
@@ -47,39 +47,44 @@ async function postRenewing(userId: string, path: ApiPath, body?: object) {
 
 export type StagedRecordingUpload = { storagePath: string; mimeType: string };
 
-/** So that a segment whose registration failed isn't sent again. */
-const staged = new Map<string, StagedRecordingUpload>();
-const MAX_STAGED = 128;
+/** How far each segment has come, so that a failure of a later step doesn't send its bytes again. */
+const sent = new Map<string, { uploadId: string; confirmed?: StagedRecordingUpload }>();
+const MAX_REMEMBERED = 128;
 
-/** Puts a file into the service's storage, from where it lies. */
-export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
-  const key = [userId, meetingId, file.uri].join(':');
-  const known = staged.get(key);
-  if (known) return known;
-
+async function sendBytes(userId: string, file: FileToSend, meetingId?: string) {
   const size = await assertRecordingFileSizeWithinLimit(file.uri);
   if (!size) throw new Error("Couldn't read the recording size. Please try again.");
 
   const announcement = { filename: file.name, mimeType: file.mimeType, size, meetingId };
   const offer = await postRenewing(userId, apiPath`meetings/uploads`, announcement);
-  const [signedUrl, uploadId, type] = [offer.signedUrl, offer.uploadId, offer.mimeType].map(asText);
-  if (!signedUrl || !uploadId || !type) throw new Error('Recording upload unavailable');
+  const [signedUrl, uploadId, mimeType] = [offer.signedUrl, offer.uploadId, offer.mimeType].map(asText);
+  if (!signedUrl || !uploadId || !mimeType) throw new Error('Recording upload unavailable');
 
-  const sent = await postForm(signedUrl, {
-    method: 'PUT',
-    headers: {},
-    fields: { file: { ...file, mimeType: type } },
-  });
-  if (!sent.ok) throw new Error('Recording upload failed');
+  const response = await postForm(signedUrl, { method: 'PUT', headers: {}, fields: { file: { ...file, mimeType } } });
+  if (!response.ok) throw new Error('Recording upload failed');
+  return uploadId;
+}
 
-  const confirmed = await postRenewing(userId, apiPath`meetings/uploads/${uploadId}/finalize`);
-  const [storagePath, mimeType] = [confirmed.storagePath, confirmed.mimeType].map(asText);
+async function confirmUpload(userId: string, uploadId: string): Promise<StagedRecordingUpload> {
+  const answer = await postRenewing(userId, apiPath`meetings/uploads/${uploadId}/finalize`);
+  const [storagePath, mimeType] = [answer.storagePath, answer.mimeType].map(asText);
   if (!storagePath || !mimeType) throw new Error('Recording validation failed');
+  return { storagePath, mimeType };
+}
 
-  const upload = { storagePath, mimeType };
-  if (meetingId) staged.set(key, upload);
-  for (const oldest of [...staged.keys()].slice(0, -MAX_STAGED)) staged.delete(oldest);
-  return upload;
+/** Puts a file into the service's storage, from where it lies. */
+export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
+  const key = [userId, meetingId, file.uri].join(':');
+  const upload = sent.get(key) ?? { uploadId: await sendBytes(userId, file, meetingId), confirmed: undefined };
+  if (meetingId) sent.set(key, upload);
+  for (const oldest of [...sent.keys()].slice(0, -MAX_REMEMBERED)) sent.delete(oldest);
+
+  upload.confirmed ??= await confirmUpload(userId, upload.uploadId).catch((error) => {
+    // The service doesn't take these bytes, or has forgotten them.
+    if (error instanceof ApiError && error.httpStatus < 500) sent.delete(key);
+    throw error;
+  });
+  return upload.confirmed;
 }
 
 const CREATE_DEADLINE_MS = 900_000;

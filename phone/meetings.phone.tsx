@@ -1,0 +1,39 @@
+import { Paths } from 'expo-file-system';
+import { settings } from '@/services/settings';
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { fill, find, openSignedIn, press, pressBack, see, setAppState } from './kit/walk';
+
+test('a meeting is recorded across a stay in the background, and read with a speaker renamed', async () => {
+  const user = await openSignedIn({ at: '/meetings', user: { meetings: {}, calendar: true } });
+  await press(/^Upcoming/, 'tab');
+  await see('LIVE NOW');
+  await press('New meeting');
+  await press(/^Ready to record/);
+  await fill('Meeting title', 'Crew talk');
+  await press('Start recording');
+  await see('00:01');
+  pressBack();
+  setAppState('background');
+  setAppState('active');
+  expect(device.awake.size).toBe(1);
+
+  await press('Pause recording');
+  await press('Resume recording');
+  await find('button', 'Pause recording');
+  await press('Stop and save recording');
+  await see(/^The early crossing ran half empty/);
+  await until('the screen is let go', () => device.awake.size === 0);
+
+  const arrived = await (await fetch(`${settings.webOrigin}/local/recordings?for=${user.id}`)).json();
+  const file = { name: 'chunk.m4a', mimeType: 'audio/m4a' };
+  expect(arrived.files).toMatchObject([file, file]);
+  expect(arrived.meetings[0]).toMatchObject({ title: 'Crew talk', expected: 2 });
+  expect(Paths.cache.list().filter(({ name }) => name.includes('recording'))).toEqual([]);
+
+  await press('Transcript', 'tab');
+  await press('Edit speaker Speaker 1');
+  await fill('Speaker label for this meeting', 'Skipper');
+  await press('Save label only');
+  await find('button', 'Edit speaker Skipper');
+});

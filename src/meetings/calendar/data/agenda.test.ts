@@ -1,0 +1,60 @@
+import {
+  defaultSelectedDay,
+  eventsOnLocalDay,
+  localDayKey,
+  pickFeaturedEvent,
+  syncFreshness,
+  weekContaining,
+} from './agenda';
+import { displayName, getInitials, toPlainText } from './eventDetails';
+
+const at = (day: number, hour = 0) => new Date(2026, 2, day, hour);
+const event = (day: number, hour: number) => ({
+  start_time: at(day, hour).toISOString(),
+  end_time: at(day, hour + 1).toISOString(),
+});
+const invalid = { start_time: 'soon', end_time: '' };
+
+test('a Sunday ends its week', () => {
+  const week = weekContaining(at(29, 23)).map(localDayKey);
+  expect([week.length, week[0], week[6]]).toEqual([7, '2026-03-23', '2026-03-29']);
+});
+
+test('the agenda opens on today, or else on the day of the first event that has one', () => {
+  expect(defaultSelectedDay([event(9, 8), event(2, 8)], at(2, 12))).toEqual(at(2));
+  expect(defaultSelectedDay([invalid, event(9, 8), event(4, 8)], at(2, 12))).toEqual(at(9));
+  expect(defaultSelectedDay([invalid], at(2, 12))).toEqual(at(2));
+});
+
+test('the live event is featured, or else the earliest, even when it is over', () => {
+  const day = eventsOnLocalDay([event(2, 9), invalid, event(3, 7), event(2, 8)], at(2));
+  expect([9, 10].map((hour) => pickFeaturedEvent(day, at(2, hour).getTime()))).toEqual([
+    event(2, 9),
+    event(2, 8),
+  ]);
+});
+
+test.each([
+  [-5, 'now', 0],
+  [0.99, 'now', 0],
+  [59.4, 'minutes', 59],
+  [59.5, 'hours', 1],
+  [47.5 * 60, 'days', 2],
+])('a sync %d minutes ago', (minutes, unit, count) => {
+  expect(syncFreshness(at(2).toISOString(), at(2).getTime() + minutes * 60_000)).toEqual({ unit, count });
+});
+
+test('attendees get a name and initials from what is known of them', () => {
+  expect(
+    ['first.last_name@a.test', null].map((email) => displayName({ name: null, email }, 'Guest')),
+  ).toEqual(['First Last Name', 'Guest']);
+  expect([' asha devi verma', 'asha', 'tomas@a.test', ''].map(getInitials)).toEqual(['AV', 'AS', 'T', '?']);
+});
+
+test.each([
+  ['<p>Tides &AMP; <b>crew</b></p><br /><BR><p>Ropes</p>', 'Tides & crew\n\nRopes'],
+  ['Write &amp;lt; for &lt;', 'Write &lt; for <'],
+  ['<div> &nbsp;</div>', ''],
+])('the description %s', (html, text) => {
+  expect(toPlainText(html)).toBe(text);
+});

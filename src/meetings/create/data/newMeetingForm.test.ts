@@ -1,0 +1,26 @@
+import { describeMeetingUrl, detectPlatformFromUrl } from '@/meetings/data/callLinks';
+import { analyseTranscript, fileExtensionLabel, formatFileSize, withoutExtension } from './newMeetingForm';
+
+test.each([
+  ['https://eu02web.ZOOM.us/j/5550123?pwd=x', 'Zoom', '5550123'],
+  ['Join at meet.google.com/ABC-defg-hij.', 'Google Meet', 'abc-defg-hij'],
+  ['https://teams.live.com/meet/1', 'Teams', undefined],
+  ['https://example.test/j/1', null, undefined],
+])('the link %s', (link, platform, room) => {
+  expect([detectPlatformFromUrl(link), describeMeetingUrl(link)?.p0]).toEqual([platform, room]);
+});
+
+test.each([
+  ['   ', 0, 0],
+  ['ASHA: High tide.\n  asha : Yes.\nTomas: When?', 8, 2],
+  ['Asha:no space\nhttps://example.test/a b', 4, 0],
+])('a pasted transcript %j', (text, words, speakers) => {
+  expect(analyseTranscript(text)).toEqual({ words, speakers, characters: text.length });
+});
+
+test('a picked file is described by its name and size', () => {
+  const names = ['call.final.m4a', '.m4a', 'call.', 'call'];
+  expect(names.map(withoutExtension)).toEqual(['call.final', '', 'call.', 'call']);
+  expect(names.map(fileExtensionLabel)).toEqual(['M4A', 'M4A', null, null]);
+  expect([1023, 1024, 2 ** 30 + 1].map(formatFileSize)).toEqual(['1023 B', '1.0 KB', '1024.0 MB']);
+});

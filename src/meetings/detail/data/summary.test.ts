@@ -1,0 +1,39 @@
+import { readMeeting } from '@/meetings/data/meeting';
+import { citationTime, shownInsights, summaryPlaceholder, toggled } from './summary';
+
+test.each([
+  ['failed', null, false, 'detail.noSummary'],
+  ['fatal', null, false, 'detail.summaryPending'],
+  ['done', 'Generating Summary', false, 'detail.generatingSummary'],
+  ['done', 'Generating Summary', true, 'detail.summaryDelayed'],
+  ['done', null, false, 'detail.noSummary'],
+])('without a summary: %s, "%s", late: %s', (bot_status, bot_status_message, isLate, key) => {
+  expect(summaryPlaceholder(readMeeting({ id: 'a', bot_status, bot_status_message }), isLate)).toBe(key);
+});
+
+test('each list of insights that is empty gives way to its plain one, and times of 0 are none', () => {
+  const meeting_insights = {
+    action_items: [],
+    decisions: [{ description: 'New', citations: [{ segment_index: 3, start_time: 0 }] }],
+  };
+  const shown = shownInsights(
+    readMeeting({ id: 'a', meeting_insights, action_items: ['Old'], decisions: ['Old'] }),
+  );
+  expect(shown).toMatchObject({
+    actions: [{ description: 'Old' }],
+    decisions: [{ description: 'New' }],
+    hasTimings: false,
+  });
+  expect([citationTime(0, false), citationTime(0, true), citationTime(3725.4, true)]).toEqual([
+    null,
+    '0:00',
+    '62:05',
+  ]);
+});
+
+test('a tick sorts the list by number; taking one back leaves the order', () => {
+  expect([toggled([10, 1], 2), toggled([3, 0, 1], 0)]).toEqual([
+    [1, 2, 10],
+    [3, 1],
+  ]);
+});

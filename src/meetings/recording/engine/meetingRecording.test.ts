@@ -1,0 +1,252 @@
+import '@/testing/testRecording';
+import { registerHost } from '@/services/alerts';
+import { alarms } from '@/services/device/system/alarm';
+import { liveActivity } from '@/services/liveActivity/liveActivity';
+import { launchApp, pass, resetWorld, world } from '@/testing/testRecording';
+import { SHARED_QUEUE_KEY } from '../data/chunkedQueue';
+import { loadParkedRecordings } from '../data/parkedRecordings';
+import { DEFAULT_CHUNK_MS } from './ChunkedMeetingRecorder';
+import { createMeetingRecording, type MeetingRecording } from './meetingRecording';
+
+const launch = () => launchApp(createMeetingRecording);
+
+const alert = jest.fn();
+registerHost(alert);
+beforeEach(resetWorld);
+
+async function record() {
+  const recording = await launch();
+  void recording.start();
+  await pass(1000);
+  return recording;
+}
+
+/** Does it, and lets so much time pass. */
+const after = (_action: unknown, ms = 1000) => pass(ms);
+
+const sessionOf = ({ state }: MeetingRecording) => state.snapshot().session;
+const sentTo = (path: RegExp) => world.requests.filter((request) => path.test(request.path));
+const queues = () => [...world.storage.keys()].filter((key) => key.startsWith(SHARED_QUEUE_KEY));
+
+describe('recording', () => {
+  test('a silent segment is left out, but keeps its time', async () => {
+    const recording = await record();
+    await pass(DEFAULT_CHUNK_MS - 900);
+    world.loudness = -160;
+    await pass(DEFAULT_CHUNK_MS + 500);
+    expect(recording.state.snapshot()).toMatchObject({ noInput: true, noAudioCaptured: true });
+    expect(alarms.post).toHaveBeenCalledTimes(1);
+    world.loudness = -60;
+    await pass(9600);
+expect(alarms.remove).toHaveBeenCalledTimes(2);
+    await after(recording.stop());
+
+    expect(sentTo(/chunks/).map(({ body }) => [body.chunk_index, body.start_offset_ms])).toEqual([
+      [0, 0],
+      [1, 2 * DEFAULT_CHUNK_MS],
+    ]);
+    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 2, duration_seconds: 490 });
+    expect([sessionOf(recording).status, world.openedMeetings, world.files.size]).toEqual(['idle', 1, 0]);
+  });
+
+  test('time leaves out the pauses, and the cap holds while timers are held back', async () => {
+    const recording = await record();
+    await pass(9400);
+    await after(recording.pause(), 60_000);
+    expect(recording.elapsed.snapshot()).toBe(10);
+    await after(recording.resume(), 5000);
+    expect(recording.elapsed.snapshot()).toBe(15);
+
+    jest.setSystemTime(Date.now() + 7_185_000);
+    for (const tick of world.ticks) tick();
+    expect(sessionOf(recording)).toMatchObject({ status: 'stopping', elapsedSeconds: 7200 });
+  });
+
+  test('a chunk is tried six times with growing waits, its bytes go once, and the stop tries it again', async () => {
+    const recording = await record();
+    world.refusal = { path: /chunks/, status: 500 };
+    await after(recording.pause(), 120_000);
+    const times = sentTo(/chunks/).map(({ at }) => at);
+    expect(times.slice(1).map((at, index) => at - (times[index] ?? 0) - 100)).toEqual([
+      2000, 4000, 8000, 16_000, 32_000,
+    ]);
+    expect(sessionOf(recording).errorMessage).toBe('generic');
+
+    world.refusal = null;
+    await after(recording.stop());
+    expect(world.uploads).toEqual([1]);
+    expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
+  });
+
+  test.each([15, 25, 100, 140])('a stop %i ms after the start leaves nothing running', async (ms) => {
+    const recording = await launch();
+    await after(recording.start(), ms);
+    await after(recording.stop());
+    expect([sessionOf(recording).status, world.openMicrophones, queues(), world.openedMeetings]).toEqual([
+      'idle',
+      0,
+      [],
+      0,
+    ]);
+    for (const { ending } of world.meetings) expect(ending).toMatchObject({ expected_chunks: 0 });
+  });
+
+  test('a refused microphone changes nothing; one that is lost stays a warning until it is back', async () => {
+    world.refusesMicrophone = true;
+    const recording = await record();
+    expect([sessionOf(recording).status, world.isServiceRunning]).toEqual(['idle', false]);
+    expect(alert).toHaveBeenCalledWith(expect.objectContaining({ title: 'Microphone Permission' }));
+
+    world.refusesMicrophone = false;
+    await after(recording.start());
+    world.microphoneFails = true;
+    await pass(DEFAULT_CHUNK_MS + 5000);
+    expect([world.uploads, sessionOf(recording).errorMessage]).toEqual([[1], 'generic']);
+    await after(recording.pause());
+    await after(recording.resume());
+    expect(sessionOf(recording)).toMatchObject({
+      paused: true,
+      errorMessage: expect.stringContaining("Couldn't restart"),
+    });
+    world.microphoneFails = false;
+    await after(recording.resume());
+    expect([sessionOf(recording).errorMessage, world.openMicrophones]).toEqual([null, 1]);
+  });
+
+  test('the lock screen follows from the start to the stop, and hears only of marked changes of level', async () => {
+    jest.spyOn(liveActivity, 'isSupported').mockReturnValue(true);
+    const shown: string[] = [];
+    jest
+      .spyOn(liveActivity, 'begin')
+      .mockImplementation((_kind, _target, { title }) => void shown.push(`begin ${title}`));
+    jest
+      .spyOn(liveActivity, 'report')
+      .mockImplementation((_kind, { title, level }) => void shown.push(`${title} ${level ?? ''}`));
+    jest.spyOn(liveActivity, 'finish').mockImplementation(() => void shown.push('finish'));
+    const recording = await record();
+    await pass(10_000);
+    expect([shown[0], shown.at(-1)]).toEqual(['begin Recording', 'Recording 2']);
+
+    shown.length = 0;
+    await pass(10_000);
+    await after(recording.pause());
+    await after(recording.stop());
+    expect(shown).toEqual(['Paused 0', 'Saving… ', 'finish']);
+    jest.mocked(liveActivity.isSupported).mockRestore();
+  });
+});
+
+describe('audio that is left behind', () => {
+  async function stopWhile(change: Partial<typeof world>) {
+    const recording = await record();
+    recording.updateTitle('Tides');
+    Object.assign(world, change);
+    await after(recording.stop(), 31_000);
+    return recording;
+  }
+
+  test('outlasts the next recording, and goes out at a new token under its last title', async () => {
+    const recording = await stopWhile({ network: 'down' });
+    expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);
+    world.network = 'up';
+    await after(recording.start());
+    await after(recording.takeToken());
+    await after(recording.discard());
+    expect([world.uploads, queues().length]).toEqual([[], 1]);
+
+    await after(recording.takeToken());
+    expect(world.meetings[0]).toMatchObject({
+      chunks: new Map([[0, 1]]),
+      ending: { expected_chunks: 1, title: 'Tides' },
+    });
+    expect(queues()).toEqual([]);
+  });
+
+  test('is parked when its meeting is gone, but only if that can be stored; only its owner is told, once', async () => {
+    await stopWhile({ refusal: { path: /./, status: 404 }, failsToStore: [/parked/] });
+    expect(queues()).toHaveLength(1);
+    world.failsToStore = [];
+    await after(await launch());
+    expect(queues()).toEqual([]);
+    const [parked] = await loadParkedRecordings();
+    expect(parked?.chunks.map(({ audioUri }) => world.files.get(audioUri))).toEqual([1]);
+
+    for (const [user, told] of [
+      ['other', 0],
+      ['owner', 1],
+      ['owner', 1],
+    ] as const) {
+      world.signedIn = user;
+      await launch();
+      expect(alert).toHaveBeenCalledTimes(told);
+    }
+    expect(alert.mock.calls[0][0].message).toMatch(/^“Tides” couldn’t finish saving/);
+  });
+
+  test('under the old key and a full address is found after the app has moved, by its owner only', async () => {
+    await stopWhile({ network: 'down' });
+    const [key = ''] = queues();
+    const old = world.storage
+      .get(key)
+      ?.replace('"userId":"owner",', '')
+      .replace('kept:', 'file:///old-container/Documents/');
+    Object.assign(world, { storage: new Map([[SHARED_QUEUE_KEY, old]]), network: 'up', signedIn: 'other' });
+    await after(await launch());
+    expect([world.uploads, queues()]).toEqual([[], [SHARED_QUEUE_KEY]]);
+
+    world.signedIn = 'owner';
+    await after(await launch());
+    expect([world.uploads, queues()]).toEqual([[1], []]);
+  });
+});
+
+describe('a picked file', () => {
+  const file = { audioUri: 'cache:picked', title: 'Waltz', fileName: 'waltz.mp3', mimeType: 'audio/mpeg' };
+  beforeEach(() => void world.files.set(file.audioUri, 7));
+
+  test.each(['done', 'failed', 'fatal', 'processing'])(
+    'that was cut off goes on for its owner, and opens when it is %s',
+    async (status) => {
+      (await launch()).startUploadCapture(file);
+      await pass(50);
+      world.signedIn = 'other';
+      const others = await launch();
+      await pass(1000);
+      expect([sessionOf(others).status, world.uploads]).toEqual(['idle', []]);
+
+      world.signedIn = 'owner';
+      const recording = await launch();
+      await pass(1000);
+      expect(sentTo(/uploads$/).at(-1)?.body).toMatchObject({
+        filename: 'waltz.mp3',
+        mimeType: 'audio/mpeg',
+      });
+      expect([sessionOf(recording).status, world.files.size]).toEqual(['processing', 0]);
+
+      Object.assign(world.meetings[0] ?? {}, { status });
+      await pass(5000);
+      expect(world.openedMeetings).toBe(status === 'processing' ? 0 : 1);
+      await pass(300_000);
+      expect([sessionOf(recording).status, world.openedMeetings, world.storage.size]).toEqual(['idle', 1, 0]);
+    },
+  );
+
+  test('that was refused is taken back from the service, and sent again on a return to the app while online', async () => {
+    world.refusal = { path: /^meetings$/, status: 500 };
+    const recording = await launch();
+    await after(recording.startUploadCapture(file));
+    expect(sessionOf(recording)).toMatchObject({ status: 'upload_failed', audioUri: file.audioUri });
+    expect(world.requests.at(-1)).toMatchObject({
+      path: 'meetings/uploads',
+      body: { storagePath: expect.any(String) },
+    });
+
+    world.refusal = null;
+    recording.setOnline(false);
+    await after(recording.changeForeground(true));
+    expect(sessionOf(recording).status).toBe('upload_failed');
+    recording.setOnline(true);
+    await after(recording.changeForeground(true));
+    expect(sessionOf(recording).status).toBe('processing');
+  });
+});

@@ -1,0 +1,89 @@
+import '@/testing/testRecording';
+import fc from 'fast-check';
+import { launchApp, pass, resetWorld, world } from '@/testing/testRecording';
+import { DEFAULT_CHUNK_MS } from './ChunkedMeetingRecorder';
+import { createMeetingRecording, type MeetingRecording } from './meetingRecording';
+
+const launch = () => launchApp(createMeetingRecording);
+
+const STEPS = {
+  start: (recording) => recording.start(),
+  stop: (recording) => recording.stop(),
+  pause: (recording) => recording.pause(),
+  resume: (recording) => recording.resume(),
+  // As the foreground service's tick does when the segment is due.
+  segmentEnds() {
+    jest.setSystemTime(Date.now() + DEFAULT_CHUNK_MS);
+    for (const tick of [...world.ticks]) tick();
+  },
+  networkGoes: () => Object.assign(world, { network: 'down' }),
+  answersGetLost: () => Object.assign(world, { network: 'lossy' }),
+  microphoneIsTaken: () => Object.assign(world, { microphoneFails: true }),
+  diskFills: () => Object.assign(world, { diskFull: true }),
+  somebodyElseSignsIn(recording) {
+    world.signedIn = 'other';
+    recording.signOut();
+  },
+  allIsWell(recording) {
+    Object.assign(world, { network: 'up', microphoneFails: false, diskFull: false, signedIn: 'owner' });
+    void recording.takeToken();
+  },
+} satisfies Record<string, (recording: MeetingRecording) => unknown>;
+
+type Step = keyof typeof STEPS | 'crash';
+
+const OFTEN: Step[] = ['start', 'start', 'pause', 'resume', 'segmentEnds', 'segmentEnds', 'allIsWell'];
+const anyStep = fc.constantFrom<Step>(...(Object.keys(STEPS) as Step[]), ...OFTEN, 'crash');
+/** Mostly so short that the next step falls into the midst of this one. */
+const anyPause = fc.constantFrom(0, 5, 25, 45, 70, 110, 200, 450, 450, 3000, 35_000);
+
+function expectMicrophoneAsTold({ state }: MeetingRecording) {
+  const { status, paused } = state.snapshot().session;
+  expect(world.openMicrophones).toBeLessThanOrEqual(1);
+  const mayBeOpen = status === 'preparing' || status === 'stopping' || (status === 'recording' && !paused);
+  if (!mayBeOpen) expect({ status, paused, open: world.openMicrophones }).toMatchObject({ open: 0 });
+}
+
+test('whatever happens, each closed segment arrives once, and the microphone is off when the session says so', async () => {
+  let delivered = 0;
+  const story = fc.array(fc.tuple(anyStep, anyPause), { minLength: 10, maxLength: 40 });
+
+  await fc.assert(
+    fc.asyncProperty(story, async (steps) => {
+      resetWorld();
+      let recording = await launch();
+      void recording.start();
+      for (const [step, pause] of steps) {
+        if (step === 'crash') {
+          world.signedIn = 'owner';
+          recording = await launch();
+        } else void STEPS[step](recording);
+        await pass(pause);
+        expectMicrophoneAsTold(recording);
+      }
+
+      STEPS.allIsWell(recording);
+      await pass(1000);
+      void recording.stop();
+      await pass(70_000);
+      expect(world).toMatchObject({ openMicrophones: 0, isServiceRunning: false });
+      void recording.takeToken();
+      await pass(70_000);
+
+      const inOrder = world.meetings.flatMap(({ chunks }) =>
+        Array.from({ length: chunks.size }, (_, index) => chunks.get(index)),
+      );
+      expect(inOrder).toEqual(world.closed);
+      // A real restart would forget which bytes have gone, and might send a segment's again.
+if (!steps.some(([step]) => step === 'crash')) expect([...world.uploads].sort()).toEqual([...world.closed].sort());
+      expect(world.meetings.filter(({ owner }) => owner !== 'owner')).toEqual([]);
+      expect(
+        [...world.files.keys(), ...world.storage.keys()].filter((name) => /kept:|Queue|parked/.test(name)),
+      ).toEqual([]);
+      delivered += inOrder.length;
+    }),
+    { numRuns: 400 },
+  );
+  // The stories must not all end before anything is recorded.
+  expect(delivered).toBeGreaterThan(400);
+}, 120_000);

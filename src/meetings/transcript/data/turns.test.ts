@@ -1,0 +1,44 @@
+import type { TranscriptSegment } from './transcript';
+import { buildTurns, getSpeakerColor } from './turns';
+
+/** Speaker and start; each line lasts five seconds. */
+const transcript = (...lines: [string, number | null][]) =>
+  lines.map(
+    ([speaker_key, start_time], index): TranscriptSegment => ({
+      id: String(index),
+      segment_index: index,
+      speaker_key,
+      speaker_name: speaker_key,
+      speaker_display_name: null,
+      content: `Line ${index}`,
+      start_time,
+      end_time: start_time && start_time + 5,
+    }),
+  );
+
+/** "A 0,1 @10": the speaker where it is shown, the lines, the time. */
+const outline = (turns: ReturnType<typeof buildTurns>) =>
+  turns.map(
+    ({ showSpeaker, speakerKey, lines, startTime }) =>
+      `${showSpeaker ? speakerKey : '-'} ${lines.map(({ id }) => id)} @${startTime}`,
+  );
+
+test.each([
+  [
+    '45 s between two lines, then 46',
+    transcript(['A', 10], ['A', 60], ['A', 111]),
+    '',
+    null,
+    ['A 0,1 @10', '- 2 @111'],
+  ],
+  ['a line without a time', transcript(['A', 10], ['A', null], ['A', 900]), '', null, ['A 0,1,2 @10']],
+  ['no real times', transcript(['A', 0], ['B', 0]), '', null, ['A 0 @null', 'B 1 @null']],
+  ['another speaker filtered out', transcript(['A', 1], ['B', 2], ['A', 3]), '', 'A', ['A 0 @1', '- 2 @3']],
+  ['a search', transcript(['A', 0], ['A', 2]), ' LINE 0 ', null, ['A 0 @0']],
+])('turns: %s', (_, segments, search, speaker, turns) => {
+  expect(outline(buildTurns(segments, search, speaker))).toEqual(turns);
+});
+
+test('a speaker has the same colour as on other devices', () => {
+  expect(['abc', 'transcript', ''].map(getSpeakerColor)).toEqual(['#22c55e', '#14b8a6', '#6366f1']);
+});

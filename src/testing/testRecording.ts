@@ -1,0 +1,207 @@
+import { AppState } from 'react-native';
+
+import { toMeterScale } from '@/services/device/media/speech';
+
+/**
+ * For tests of recording, under fake timers: a device and a service of which every step takes its time, so that
+ * whatever can overlap does. A segment's audio is a number of its own, by which it is followed.
+ * Import it before anything else of the app, so that its stand-ins are in place.
+ */
+const createWorld = () => ({
+  signedIn: 'owner' as string | null,
+  /** True decibels. */
+  loudness: -30,
+  refusesMicrophone: false,
+  microphoneFails: false,
+  /** Files can't be moved; values can't be stored. */
+  diskFull: false,
+  failsToStore: [] as RegExp[],
+  /** "lossy": a request takes effect, but its answer is lost. */
+  network: 'up' as 'up' | 'down' | 'lossy',
+  /** Answered in place of the real thing, while a path matches. */
+  refusal: null as { path: RegExp; status: number } | null,
+
+  openMicrophones: 0,
+  segmentCount: 0,
+  /** Segments that the app has tried to put on the disk. */
+  closed: [] as number[],
+  files: new Map<string, number>(),
+  storage: new Map<string, string>(),
+  locks: new Set<string>(),
+  ticks: new Set<() => void>(),
+  isServiceRunning: false,
+  openedMeetings: 0,
+
+  requests: [] as { at: number; path: string; body: Record<string, unknown> }[],
+  /** The audio of each upload, in the order of arrival. */
+  uploads: [] as number[],
+  meetings: [] as Meeting[],
+});
+
+type Meeting = {
+  owner: string;
+  status: string;
+  chunks: Map<number, number>;
+  ending?: Record<string, unknown>;
+};
+
+export const world = createWorld();
+const mockWorld = world;
+const mockTime = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+jest.mock('expo-router', () => ({ router: { push: () => mockWorld.openedMeetings++ } }));
+jest.mock('@/services/device/system/developmentHost', () => ({ isDevelopmentHost: false }));
+jest.mock('@/services/device/system/alarm', () => ({
+  alarms: { vibrate: jest.fn(), post: jest.fn(async () => {}), remove: jest.fn(async () => {}) },
+}));
+jest.mock('@/services/device/system/randomUuid', () => ({
+  randomUuid: () => require('node:crypto').randomUUID(),
+}));
+
+jest.mock('@/services/device/media/recorder', () => ({
+  recorder: {
+    requestPermission: () => mockTime(10).then(() => !mockWorld.refusesMicrophone),
+    enterRecordingMode: () => mockTime(10),
+    leaveRecordingMode: () => mockTime(10),
+    async start() {
+      await mockTime(40);
+      if (mockWorld.microphoneFails) throw new Error('The microphone is taken');
+      mockWorld.openMicrophones++;
+      const startedAt = Date.now();
+      return {
+        readLevel: () => mockLevel(),
+        async stop() {
+          const durationMs = Date.now() - startedAt;
+          await mockTime(40);
+          mockWorld.openMicrophones--;
+          const uri = `cache:${++mockWorld.segmentCount}`;
+          mockWorld.files.set(uri, mockWorld.segmentCount);
+          return { uri, mimeType: 'audio/m4a', durationMs };
+        },
+      };
+    },
+  },
+}));
+const mockLevel = () => toMeterScale(world.loudness);
+
+jest.mock('@/services/device/media/micForegroundService', () => ({
+  MicForegroundService: {
+    start: async () => void Object.assign(mockWorld, { isServiceRunning: true }),
+    stop: async () => void Object.assign(mockWorld, { isServiceRunning: false }),
+    addListener(_event: string, listener: () => void) {
+      mockWorld.ticks.add(listener);
+      return { remove: () => mockWorld.ticks.delete(listener) };
+    },
+  },
+}));
+
+jest.mock('@/services/device/files/localFiles', () => ({
+  getFileSize: async (uri: string) => (mockWorld.files.has(uri) ? 1000 : null),
+  deleteFile: (uri: string) => mockTime(5).then(() => mockWorld.files.delete(uri)),
+  async keepFile(uri: string, path: string) {
+    await mockTime(60);
+    const audio = mockWorld.files.get(uri) ?? Number.NaN;
+    mockWorld.closed.push(audio);
+    if (mockWorld.diskFull) throw new Error('No space left');
+    mockWorld.files.delete(uri);
+    mockWorld.files.set(`kept:${path}`, audio);
+    return `kept:${path}`;
+  },
+}));
+
+jest.mock('@/services/device/storage/keyValueStore', () => ({
+  keyValueStore: {
+    getAllKeys: async () => [...mockWorld.storage.keys()],
+    getItem: async (key: string) => mockWorld.storage.get(key) ?? null,
+    removeItem: async (key: string) => void mockWorld.storage.delete(key),
+    async setItem(key: string, value: string) {
+      if (mockWorld.failsToStore.some((pattern) => pattern.test(key))) throw new Error('No space left');
+      mockWorld.storage.set(key, value);
+    },
+  },
+}));
+
+jest.mock('@/services/device/storage/exclusive', () => ({
+  takeExclusively: async (name: string) =>
+    mockWorld.locks.has(name) ? null : mockWorld.locks.add(name) && (() => mockWorld.locks.delete(name)),
+}));
+
+jest.mock('@/services/session/session', () => {
+  const read = async () =>
+    mockWorld.signedIn && { access_token: mockWorld.signedIn, user: { id: mockWorld.signedIn } };
+  return { getCurrentSession: read, refreshSession: read };
+});
+
+jest.mock('@/services/device/files/fileTransfer', () => ({
+  async postForm(_url: string, { fields }: { fields: { file: { uri: string } } }) {
+    await mockTime(200);
+    const audio = mockWorld.files.get(fields.file.uri);
+    if (mockWorld.network === 'down' || audio === undefined) throw new TypeError('Network request failed');
+    mockWorld.uploads.push(audio);
+    mockStaged.set(_url, audio);
+    return { ok: true };
+  },
+}));
+const mockStaged = new Map<string, number>();
+let nextId = 0;
+/** Ids never repeat, as the app remembers what it has staged. */
+const meetingsById = new Map<string, Meeting>();
+
+function answer(user: string, path: string, body: Record<string, unknown>): object | 404 {
+  const [, first = '', second, third] = path.split('/');
+  const id = `id-${nextId++}`;
+  if (first === 'uploads') {
+    if (third) return { storagePath: second, mimeType: 'audio/m4a' };
+    const isRefused = body.meetingId && meetingsById.get(String(body.meetingId))?.owner !== user;
+    return isRefused ? 404 : { signedUrl: id, uploadId: id, mimeType: body.mimeType };
+  }
+  if (first === 'init' || first === '') {
+    const meeting = { owner: user, status: 'processing', chunks: new Map() };
+    meetingsById.set(id, meeting);
+    world.meetings.push(meeting);
+    return { meeting: { id } };
+  }
+  const meeting = meetingsById.get(first);
+  if (meeting?.owner !== user) return 404;
+  if (second === 'chunks')
+    meeting.chunks.set(Number(body.chunk_index), mockStaged.get(String(body.storage_path)) ?? Number.NaN);
+  if (second === 'finalize') meeting.ending = body;
+  return { status: meeting.status };
+}
+
+async function serve(url: string, request: RequestInit) {
+  const path = url.replace(/^.*\/api\//, '');
+  const body = JSON.parse(String(request.body ?? '{}'));
+  const user = new Headers(request.headers).get('Authorization')?.replace('Bearer ', '') ?? '';
+  world.requests.push({ at: Date.now(), path, body });
+  await mockTime(100);
+  if (world.network === 'down') throw new TypeError('Network request failed');
+  const result = world.refusal?.path.test(path) ? world.refusal.status : answer(user, path, body);
+  if (world.network === 'lossy' && /chunks|meetings\/id-\d+\/finalize/.test(path))
+    throw new TypeError('Network request failed');
+  const status = typeof result === 'number' ? result : 200;
+  return { ok: status === 200, status, text: async () => JSON.stringify(result) };
+}
+
+export const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+
+/** Ends the app in the midst of whatever it does, and starts it anew. Only files and stored values stay. */
+export async function launchApp<Recording extends { takeToken: () => unknown }>(
+  create: (userId: string) => Recording,
+) {
+  jest.clearAllTimers();
+  Object.assign(world, { openMicrophones: 0, locks: new Set(), ticks: new Set(), isServiceRunning: false });
+  const recording = create(world.signedIn ?? 'owner');
+  if (world.signedIn) void recording.takeToken();
+  await pass(0);
+  return recording;
+}
+
+export function resetWorld() {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  AppState.currentState = 'active';
+  Object.assign(globalThis, { fetch: serve });
+  Object.assign(world, createWorld());
+}
