@@ -1,10 +1,18 @@
 const { phone, translateFor } = require('../scripts/jest/projects');
 
+const GESTURES = '<rootDir>/node_modules/react-native-gesture-handler/src';
+
 function project(platform) {
   return {
     ...phone,
     displayName: platform,
     preset: `jest-expo/${platform}`,
+    // As the bundler does: only in the package's sources does Babel find the callbacks that run as worklets.
+    moduleNameMapper: {
+      ...phone.moduleNameMapper,
+      '^react-native-gesture-handler$': `${GESTURES}/index.ts`,
+      '^react-native-gesture-handler/ReanimatedSwipeable$': `${GESTURES}/components/ReanimatedSwipeable`,
+    },
     roots: ['<rootDir>/phone'],
     testMatch: ['**/*.phone.tsx'],
     testEnvironment: '<rootDir>/phone/kit/environment.js',

@@ -214,6 +214,14 @@ test('a citation leads to its line far down the transcript, and a chat begins wi
   await expect(page.locator('[aria-current="true"]')).toBeHidden();
   await expect(page.getByText('444:32', { exact: true })).toBeInViewport();
 
+  await page.getByRole('textbox', { name: 'Search transcript' }).fill('pier');
+  // The last of some 400 results.
+  await expect(async () => {
+    await page.mouse.move(200, 600);
+    await page.mouse.wheel(0, 100_000);
+    await expect(page.getByText('465:32', { exact: true })).toBeInViewport({ timeout: 300 });
+  }).toPass({ intervals: [100], timeout: 20_000 });
+
   const selecting = page.waitForRequest(/\/api\/chats\/.*\/settings/);
   await press(page, 'Chat about this meeting');
   expect((await selecting).postDataJSON()).toMatchObject({

@@ -50,6 +50,11 @@ export default {
     getImageAsync: async () => device.clipboard.image && { data: device.clipboard.image },
   }),
   'expo-crypto': () => ({ ...jest.requireActual('expo-crypto'), randomUUID }),
+  // An installed build: Jest's preset would pass for the development host.
+  'expo/src/environment/ExpoGo': () => ({
+    isRunningInExpoGo: () => false,
+    getExpoGoProjectConfig: () => null,
+  }),
   'expo-intent-launcher': () => ({ startActivityAsync: async () => ({ resultCode: -1 }) }),
   'expo-keep-awake': () => ({
     activateKeepAwakeAsync: async (tag) => void device.awake.add(tag),

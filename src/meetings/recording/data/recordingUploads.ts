@@ -60,7 +60,11 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string) {
   const [signedUrl, uploadId, mimeType] = [offer.signedUrl, offer.uploadId, offer.mimeType].map(asText);
   if (!signedUrl || !uploadId || !mimeType) throw new Error('Recording upload unavailable');
 
-  const response = await postForm(signedUrl, { method: 'PUT', headers: {}, fields: { file: { ...file, mimeType } } });
+  const response = await postForm(signedUrl, {
+    method: 'PUT',
+    headers: {},
+    fields: { file: { ...file, mimeType } },
+  });
   if (!response.ok) throw new Error('Recording upload failed');
   return uploadId;
 }
@@ -75,7 +79,10 @@ async function confirmUpload(userId: string, uploadId: string): Promise<StagedRe
 /** Puts a file into the service's storage, from where it lies. */
 export async function uploadRecordingUri(userId: string, file: FileToSend, meetingId?: string) {
   const key = [userId, meetingId, file.uri].join(':');
-  const upload = sent.get(key) ?? { uploadId: await sendBytes(userId, file, meetingId), confirmed: undefined };
+  const upload = sent.get(key) ?? {
+    uploadId: await sendBytes(userId, file, meetingId),
+    confirmed: undefined,
+  };
   if (meetingId) sent.set(key, upload);
   for (const oldest of [...sent.keys()].slice(0, -MAX_REMEMBERED)) sent.delete(oldest);
 

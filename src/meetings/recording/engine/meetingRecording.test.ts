@@ -38,7 +38,7 @@ describe('recording', () => {
     expect(alarms.post).toHaveBeenCalledTimes(1);
     world.loudness = -60;
     await pass(9600);
-expect(alarms.remove).toHaveBeenCalledTimes(2);
+    expect(alarms.remove).toHaveBeenCalledTimes(2);
     await after(recording.stop());
 
     expect(sentTo(/chunks/).map(({ body }) => [body.chunk_index, body.start_offset_ms])).toEqual([

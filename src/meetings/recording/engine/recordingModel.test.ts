@@ -75,7 +75,8 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       );
       expect(inOrder).toEqual(world.closed);
       // A real restart would forget which bytes have gone, and might send a segment's again.
-if (!steps.some(([step]) => step === 'crash')) expect([...world.uploads].sort()).toEqual([...world.closed].sort());
+      if (!steps.some(([step]) => step === 'crash'))
+        expect([...world.uploads].sort()).toEqual([...world.closed].sort());
       expect(world.meetings.filter(({ owner }) => owner !== 'owner')).toEqual([]);
       expect(
         [...world.files.keys(), ...world.storage.keys()].filter((name) => /kept:|Queue|parked/.test(name)),

@@ -26,6 +26,8 @@ import { TurnRow } from './TurnRow';
 const SpeakerEditSheet = lazyPart(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
 
 const HIGHLIGHT_MS = 2600;
+/** The list lays out every row that it is given, at each keystroke: it gets a search's results in portions. */
+const RESULTS_AT_ONCE = 200;
 
 type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; citedSegment?: number };
 
@@ -35,6 +37,7 @@ export function Transcript({ meetingId, segments, citedSegment }: TranscriptProp
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
   const { speakers, takeUpdate } = useSpeakers(meetingId, segments);
   const [search, setSearch] = useState('');
+  const [resultLimit, setResultLimit] = useState(RESULTS_AT_ONCE);
   const [chosenKey, setChosenKey] = useState<string | null>(null);
   const [editedKey, setEditedKey] = useState<string | null>(null);
   const [citedTurnId, setCitedTurnId] = useState<string>();
@@ -45,9 +48,12 @@ export function Transcript({ meetingId, segments, citedSegment }: TranscriptProp
   const edited = editedKey === null ? undefined : speakers.get(editedKey);
   const turns = buildTurns(segments, search, filter?.speaker_key);
 
+  const hasMoreResults = search !== '' && turns.length > resultLimit;
+
   function narrow(text: string, speakerKey: string | null) {
     setSearch(text);
     setChosenKey(speakerKey);
+    setResultLimit(RESULTS_AT_ONCE);
     list.current?.scrollToOffset({ offset: 0, animated: false });
   }
 
@@ -80,7 +86,14 @@ export function Transcript({ meetingId, segments, citedSegment }: TranscriptProp
       </Row>
       <PagedList
         ref={list}
-        data={turns}
+        data={hasMoreResults ? turns.slice(0, resultLimit) : turns}
+        source={{
+          isLoading: false,
+          isError: false,
+          hasNextPage: hasMoreResults,
+          fetchNextPage: () => setResultLimit(resultLimit + RESULTS_AT_ONCE),
+          refetch() {},
+        }}
         keyExtractor={keyOf}
         renderItem={({ item }) => (
           <TurnRow

@@ -28,8 +28,9 @@ export function getSpeakerColor(speakerKey: string) {
   return SPEAKER_COLORS[Math.abs(hash) % SPEAKER_COLORS.length] as string;
 }
 
-export const hasRealTimings = (startTimes: (number | null)[]) =>
-  startTimes.some((time) => time !== null && time > 0);
+const isRealTime = (time: number | null) => time !== null && time > 0;
+
+export const hasRealTimings = (startTimes: (number | null)[]) => startTimes.some(isRealTime);
 
 export const displayStartTime = (startTime: number | null, hasTimings: boolean) =>
   hasTimings ? startTime : null;
@@ -67,7 +68,7 @@ function searchTexts(segments: TranscriptSegment[]) {
 export function buildTurns(segments: TranscriptSegment[], search = '', speakerKey: string | null = null) {
   const query = search.trim().toLowerCase();
   const texts = query ? searchTexts(segments) : null;
-  const hasTimings = hasRealTimings(segments.map(({ start_time }) => start_time));
+  const hasTimings = segments.some(({ start_time }) => isRealTime(start_time));
   const turns: TranscriptTurn[] = [];
   let previous: TranscriptSegment | null = null;
 
