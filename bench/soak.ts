@@ -7,8 +7,8 @@ import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
 const TURNS = 200;
-/** Until then the browser is still compiling the app, which takes more memory than any conversation. */
-const WARM_UP = 80;
+/** By then a run has been joined again, and all that is made once has been. */
+const WARM_UP = 20;
 /** At this pace a reply takes a little longer than this. */
 const PACE = 0.1;
 const REPLY_MS = 250;
@@ -85,13 +85,30 @@ async function converse(app: App): Promise<Soaked> {
   return { wrong, rejoined, growth, text: said.join('').length / TURNS };
 }
 
+type HeapSnapshot = {
+  snapshot: { meta: { node_fields: string[]; node_types: [string[]] } };
+  nodes: number[];
+};
+
+/** The app's data after a collection: without the code that the browser goes on compiling, and its own objects. */
 async function readMemory(page: Page) {
   // The suggestions come last.
   await page.waitForTimeout(2000);
   const session = await page.context().newCDPSession(page);
-  await session.send('HeapProfiler.collectGarbage');
-  await session.send('HeapProfiler.collectGarbage');
-  const { usedSize } = await session.send('Runtime.getHeapUsage');
+  const chunks: string[] = [];
+  session.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => chunks.push(chunk));
+  await session.send('HeapProfiler.takeHeapSnapshot');
   await session.detach();
-  return usedSize;
+
+  const { snapshot, nodes }: HeapSnapshot = JSON.parse(chunks.join(''));
+  const {
+    node_fields: fields,
+    node_types: [types],
+  } = snapshot.meta;
+  let bytes = 0;
+  for (let node = 0; node < nodes.length; node += fields.length) {
+    const read = (field: string) => nodes[node + fields.indexOf(field)] ?? 0;
+    if (!['code', 'native'].includes(types[read('type')] ?? '')) bytes += read('self_size');
+  }
+  return bytes;
 }

@@ -2,7 +2,7 @@ import type { Row } from '../Row';
 import { soak } from '../soak';
 
 const row: Row = {
-  name: '… memory that stays, for each turn',
+  name: '… data that stays, for each turn',
   unit: 'B',
   runs: 1,
   about: 'conversation',

@@ -107,6 +107,16 @@ test('a reply is followed as it comes in, until its reader scrolls up', async ({
   expect(await toEnd(page)).toBeGreaterThan(200);
 });
 
+test('a conversation that grows keeps to its end, and draws only what is near', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  for (let turn = 1; turn <= 12; turn++) {
+    await say(page, `Repeat: ${'wave after wave, '.repeat(30)}turn ${turn}`);
+    await expect(conversation(page).getByText(`turn ${turn}`)).toHaveCount(2);
+  }
+  await expect.poll(() => toEnd(page)).toBeLessThan(2);
+  await expect(conversation(page).getByText(/turn 2$/)).toHaveCount(0);
+});
+
 test('typing draws no message', async ({ page, open }) => {
   await countDraws(page);
   await open();

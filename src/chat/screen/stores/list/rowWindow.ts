@@ -38,7 +38,8 @@ export function createRowWindow() {
         view.toEnd,
         view.height,
       );
-      if (before.count === first && after.count === ids.length - end) return;
+      // The first row is always named: "the newest ones" would slide on with each message, and leave no room behind.
+      if (drawn.snapshot().first === ids[before.count] && after.count === ids.length - end) return;
       drawn.set({
         first: ids[before.count],
         last: after.count > 0 ? ids[ids.length - after.count - 1] : undefined,
