@@ -1,3 +1,4 @@
+import { say } from './support/composer';
 import { expect, signIn, test } from './test';
 
 test('the keyboard keeps its place through the sign-in, and opens its links', async ({ page, person }) => {
@@ -43,8 +44,7 @@ test.describe('with a finger', () => {
   test('a small control takes a tap beside it', async ({ page, person }) => {
     await page.goto('/');
     await signIn(page, person);
-    await page.getByRole('textbox', { name: /^(?!Email|Password)/ }).fill('puzzle');
-    await page.keyboard.press('Enter');
+    await say(page, 'puzzle');
     const disclosure = page.getByRole('button', { name: 'thought', exact: true });
     await expect(page.getByRole('button', { name: 'Copy message' })).toHaveCount(2);
     await disclosure.scrollIntoViewIfNeeded();

@@ -228,5 +228,5 @@ test('a citation leads to its line far down the transcript, and a chat begins wi
     selected_meetings: [{ title: 'Briefing before the weekend' }],
   });
   await expect(page).not.toHaveURL(/\/meeting/);
-  await expect(page.getByRole('button', { name: 'Send message' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Attached sources: / })).toBeVisible();
 });

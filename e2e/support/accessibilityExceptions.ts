@@ -36,6 +36,9 @@ const exceptions: Exception[] = [
   // assigned by a button in the success colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Processing|mixed)</ },
   { rule: 'color-contrast', text: inEveryPalette('successForeground'), ground: inEveryPalette('success') },
+  // The label above a skill's drafts is in the warning colour, and a recipe's category in its author's.
+  { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Waiting for you/ },
+  { rule: 'color-contrast', html: /recipe-category/ },
 ];
 
 export const isExcepted = ({ rule, html, text = '', ground = '', contrast = 0 }: Finding) =>

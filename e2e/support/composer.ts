@@ -20,3 +20,20 @@ export async function say(page: Page, text: string) {
   await expectTurnEnded(page);
   await send(page, text);
 }
+
+export const toolsSheet = (page: Page) => page.getByRole('dialog', { name: 'Tools' });
+
+/** Opens the tools, and presses the row whose name begins so. */
+export async function chooseTool(page: Page, name: string) {
+  await page.getByRole('button', { name: 'Tools', exact: true }).click();
+  await toolsSheet(page)
+    .getByRole('button', { name: new RegExp(`^${name}`) })
+    .click();
+}
+
+/** Presses the send button, and tells what the service was sent. */
+export async function sendAndRead(page: Page) {
+  const sent = page.waitForRequest('**/api/chat/harness');
+  await sendButton(page).click();
+  return (await sent).postDataJSON();
+}

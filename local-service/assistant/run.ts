@@ -10,6 +10,8 @@ export type Frame = Fields & { type: string };
 /** How a run ended, and what it tells last. */
 export type Ending = { status: 'completed' | 'failed' | 'timeout' | 'cancelled'; frame: Frame };
 
+import type { SkillTexts } from '../records/skills';
+
 export type Turn = {
   userId: string;
   chatId: string;
@@ -28,6 +30,8 @@ export type Turn = {
   keepProject(archive: ProjectPart, files: ProjectPart[]): string;
   /** Keeps what the user wrote while the turn was running. */
   keepFollowUp(id: string, content: string): void;
+  /** Keeps a skill for the user to decide on. */
+  keepSkillDraft(draft: SkillTexts): void;
 };
 
 export type ProjectPart = { name: string; mimeType: string; bytes: Buffer };

@@ -7,6 +7,7 @@ import { perService } from '../core/service';
 import { type Chat, conversations, type Message } from '../records/conversations';
 import { files, originOf, protectedLink, type StoredFile } from '../records/files';
 import { projects } from '../records/projects';
+import { skills } from '../records/skills';
 import { createRun, type Ending, type FileLink, type Run } from './run';
 import { pickScene } from './scenes';
 import { EarlyEnding, pause, perform, route, type Script } from './script';
@@ -100,6 +101,7 @@ export const turns = perService((service) => {
         keepFile: (name, mimeType, bytes, link = 'signed') =>
           linkTo(files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]), link),
         keepProject: (archive, parts) => projects(service).add(origin, chat, archive, parts),
+        keepSkillDraft: (draft) => skills(service).addDraft(account.id, chat.id, draft),
         keepFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);

@@ -1,9 +1,13 @@
 import { pipeline } from 'node:stream/promises';
 import type { FastifyReply } from 'fastify';
 
-/** Answers with server-sent events as they come. When they fail, the connection breaks. */
-export async function sendEvents(reply: FastifyReply, events: AsyncIterable<string>) {
-  reply.headers({ 'content-type': 'text/event-stream', 'cache-control': 'no-cache' });
+/** Answers with server-sent events, or other pieces of text, as they come. When they fail, the connection breaks. */
+export async function sendEvents(
+  reply: FastifyReply,
+  events: AsyncIterable<string>,
+  type = 'text/event-stream',
+) {
+  reply.headers({ 'content-type': type, 'x-content-type-options': 'nosniff', 'cache-control': 'no-cache' });
   for (const [name, value] of Object.entries(reply.getHeaders())) {
     if (value !== undefined) reply.raw.setHeader(name, value);
   }

@@ -8,6 +8,8 @@ export type Store<T> = {
   subscribe: (listener: () => void) => () => void;
 };
 
+export type ReadOnlyStore<T> = Omit<Store<T>, 'set'>;
+
 export function createStore<T>(initial: T): Store<T> {
   let value = initial;
   const listeners = new Set<() => void>();
@@ -27,13 +29,13 @@ export function createStore<T>(initial: T): Store<T> {
   };
 }
 
-export function useStore<T>(store: Store<T>): T;
-export function useStore<T, Part>(store: Store<T>, select: (value: T) => Part): Part;
+export function useStore<T>(store: ReadOnlyStore<T>): T;
+export function useStore<T, Part>(store: ReadOnlyStore<T>, select: (value: T) => Part): Part;
 /**
  * Draws the caller again when the value, or the selected part of it, changes.
  * `select` must return a part that keeps its identity while nothing changed.
  */
-export function useStore<T, Part>(store: Store<T>, select?: (value: T) => Part) {
+export function useStore<T, Part>(store: ReadOnlyStore<T>, select?: (value: T) => Part) {
   const read = () => (select ? select(store.snapshot()) : store.snapshot());
   return useSyncExternalStore<T | Part>(store.subscribe, read, read);
 }

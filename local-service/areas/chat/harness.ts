@@ -4,10 +4,11 @@ import type { Run } from '../../assistant/run';
 import { readUserMessage, type TurnWish, turns } from '../../assistant/turns';
 import type { Account } from '../../core/accounts';
 import { sendEvents } from '../../core/eventStream';
-import { type Fields, readFields, readText } from '../../core/read';
+import { type Fields, readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { type Chat, conversations, type Message } from '../../records/conversations';
+import { SKILL_CREATOR_ID } from '../../records/skills';
 import { mainModelFor } from '../models/bench';
 
 const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
@@ -84,7 +85,7 @@ const harness: Area = (app, service) => {
       assistantMessageId: readText(body.clientAssistantMessageId),
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,
-      presetId: readText(body.presetId),
+      presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
     if (requestId) {
       settleQuestion(findAsking(chat, requestId));

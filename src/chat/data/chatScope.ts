@@ -24,6 +24,17 @@ export type SelectedMeetingPerson = {
   evidenceLevel: string;
 };
 
+/** What the assistant may draw on. */
+export type ScopeLists = {
+  contexts: SelectedProject[];
+  /** `ALL_MEETINGS_SENTINEL` stands for all of them, and is then the only one. */
+  meetings: SelectedMeeting[];
+  people: SelectedMeetingPerson[];
+};
+
+export const countScope = ({ contexts, meetings, people }: ScopeLists) =>
+  contexts.length + meetings.length + people.length;
+
 /** What a chat may draw on. Null when the chat never saved a choice of that kind. */
 export type ChatScope = {
   selected_projects: SelectedProject[] | null;

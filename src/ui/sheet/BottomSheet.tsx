@@ -50,7 +50,7 @@ export function BottomSheet(props: BottomSheetProps) {
   );
 }
 
-function SheetHeader({
+export function SheetHeader({
   title,
   description,
   locked,

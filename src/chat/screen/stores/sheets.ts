@@ -14,6 +14,8 @@ export type Sheets = {
   modelSelector?: true;
   mediaSettings?: ModelCategory;
   tools?: 'root' | 'context' | 'recipes';
+  attachmentSources?: true;
+  skills?: true;
   connectedTools?: true;
   messageActions?: ChatMessage;
   saveOutput?: ChatMessage;

@@ -1,6 +1,14 @@
-import { FileMode } from 'expo-file-system';
+import { FileMode, Paths } from 'expo-file-system';
+import { isInFolder } from './isInFolder';
 import { keptAddress } from './keptAddress';
-import type { DeleteFile, GetFileSize, KeepFile, ReadFileBytes, WriteCacheFile } from './localFiles.types';
+import type {
+  DeleteFile,
+  GetFileSize,
+  IsTemporaryFile,
+  KeepFile,
+  ReadFileBytes,
+  WriteCacheFile,
+} from './localFiles.types';
 import { fileAt, placeInCache } from './phoneFiles';
 
 export const writeCacheFile: WriteCacheFile = async (place, content) => {
@@ -48,4 +56,10 @@ export const getFileSize: GetFileSize = async (uri) => {
 export const deleteFile: DeleteFile = async (uri) => {
   const file = fileAt(uri);
   if (file.exists) file.delete();
+};
+
+export const isTemporaryFile: IsTemporaryFile = (uri) => {
+  const cache = Paths.cache.uri;
+  // Only iOS has a temporary folder apart from the cache.
+  return isInFolder(uri, cache) || isInFolder(uri, cache.replace(/Library\/Caches\/?$/, 'tmp'));
 };

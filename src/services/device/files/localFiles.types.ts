@@ -26,3 +26,6 @@ export type GetFileSize = (uri: string) => Promise<number | null>;
 
 /** That the file is gone already is no failure. */
 export type DeleteFile = (uri: string) => Promise<void>;
+
+/** It lies in the app's cache or temporary folder. An address from outside must name nothing else. */
+export type IsTemporaryFile = (uri: string) => boolean;

@@ -1,6 +1,13 @@
 import { blobAddress, readBlob, withKeptFiles } from './browserFiles';
 import { keptAddress, keptPath } from './keptAddress';
-import type { DeleteFile, GetFileSize, KeepFile, ReadFileBytes, WriteCacheFile } from './localFiles.types';
+import type {
+  DeleteFile,
+  GetFileSize,
+  IsTemporaryFile,
+  KeepFile,
+  ReadFileBytes,
+  WriteCacheFile,
+} from './localFiles.types';
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
   const bytes =
@@ -33,3 +40,5 @@ export const deleteFile: DeleteFile = async (uri) => {
   if (path === null) URL.revokeObjectURL(uri);
   else await withKeptFiles('readwrite', (files) => files.delete(path));
 };
+
+export const isTemporaryFile: IsTemporaryFile = (uri) => uri.startsWith('blob:');

@@ -1,72 +1,196 @@
-import ArrowUp from 'lucide-react-native/icons/arrow-up';
-import Square from 'lucide-react-native/icons/square';
-import { StyleSheet, View } from 'react-native';
-import { useChatDraft } from '@/chat/composer/stores/chatDraft';
+import { useIsFocused } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { AttachmentSources } from '@/chat/composer/attachments/components/AttachmentPicker';
+import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import { getChatInputCopy } from '@/chat/composer/chatInput.copy';
+import { ArmedTurnChips } from '@/chat/composer/components/ArmedTurnChips';
+import { ChatDraftCharacterCount } from '@/chat/composer/components/ChatDraftCharacterCount';
+import { ChatInputArea } from '@/chat/composer/components/ChatInputArea';
+import { SelectedContextChips } from '@/chat/composer/components/SelectedContextChips';
+import { getComposerHintLines } from '@/chat/composer/data/composerHints';
+import { createPromptEnhancer } from '@/chat/composer/data/prompts/promptEnhancer';
+import { ComposerSkills } from '@/chat/composer/skills/components/ComposerSkills';
+import { threadWroteSkillDraft } from '@/chat/composer/skills/data/skillRecord';
+import { useArmedSkills } from '@/chat/composer/stores/armedSkills';
+import { clearChatDraft, keepDraftOnDevice } from '@/chat/composer/stores/draftPersistence';
+import { countScope } from '@/chat/data/chatScope';
+import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
-import { typeInComposer } from '@/chat/screen/stores/links/enhancement';
+import { removeFromScope } from '@/chat/screen/stores/choices/scope';
+import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/selection';
+import { setAttachments } from '@/chat/screen/stores/composer';
+import { useChatId, visitOf } from '@/chat/screen/stores/conversation/conversation';
+import { connectEnhancer, enhanceDraft, typeInComposer } from '@/chat/screen/stores/links/enhancement';
+import { plugIn } from '@/chat/screen/stores/links/links';
+import { startLiveVoice } from '@/chat/screen/stores/links/voice';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
 import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
+import { closeSheet, openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useCanSendWhileStreaming } from '@/chat/screen/stores/turn/followUps';
 import { stopTurn } from '@/chat/screen/stores/turn/stopTurn';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
-import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { useConnectionCounts } from '@/marketplace/data/connectionCounts';
+import { useCalendarConnection } from '@/meetings/data/calendar/connection';
+import { useCalendarEvents } from '@/meetings/data/calendar/events';
 import { useStore } from '@/services/createStore';
-import { useTheme } from '@/theme/ThemeProvider';
-import { IconButton } from '@/ui/controls/IconButton';
-import { TextInput } from '@/ui/controls/TextInput';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
+import { stopAll, watchValue } from '@/services/watchStores';
 
-/** A field and a button. The real composer will take its place. */
-export function ChatComposer({ chat }: { chat: ChatSession }) {
-  const { colors } = useTheme();
-  const { t } = useLocalization();
-  const { text } = useCopy(getChatScreenCopy);
-  const draft = useChatDraft(chat.draft);
-  const isRunning = useIsRunning(chat);
-  const isPreparing = useSendPreparing(chat.preparation);
-  const canSendWhileStreaming = useCanSendWhileStreaming(chat);
-  const { recipe, isEntryPending } = useStore(chat.composer);
-  const canSend = !isEntryPending && (draft.trim() !== '' || recipe !== null);
-  const showsStop = isPreparing || (isRunning && !(canSend && canSendWhileStreaming));
+type Props = { chat: ChatSession };
 
+/** The composer with all that belongs to it, connected to the session. A key draws none of this again. */
+export function ChatComposer({ chat }: Props) {
   return (
-    <View style={[styles.composer, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}>
-      <TextInput
-        multiline
-        ringless
-        numberOfLines={1}
-        value={draft}
-        editable={!isPreparing && !isEntryPending}
-        onChangeText={(typed) => typeInComposer(chat, typed)}
-        placeholder={t('chat.inputPlaceholder')}
-        size={16}
-        lineHeight={22}
-        style={styles.input}
+    <>
+      <Skills chat={chat} />
+      <SelectedContextChips
+        scope={useStore(chat.scope)}
+        onRemove={(list, id) => removeFromScope(chat, list, id)}
       />
-      <IconButton
-        icon={showsStop ? Square : ArrowUp}
-        label={showsStop ? text('stream.stopTitle') : t('chat.sendMessage')}
-        size={40}
-        fill="primary"
-        color="primaryForeground"
-        disabled={!showsStop && !canSend}
-        onPress={() => (showsStop ? stopTurn(chat) : handleSend(chat))}
-      />
-    </View>
+      <ArmedTurnChips />
+      <InputArea chat={chat} />
+      <ChatDraftCharacterCount store={chat.draft} />
+    </>
   );
 }
 
-const styles = StyleSheet.create({
-  composer: {
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    gap: 8,
-    marginHorizontal: 12,
-    marginVertical: 8,
-    padding: 6,
-    borderWidth: 1,
-    borderRadius: 26,
-  },
-  input: { flex: 1, minWidth: 0, minHeight: 40, maxHeight: 160, paddingHorizontal: 14, paddingVertical: 9 },
-});
+function Skills({ chat }: Props) {
+  const messages = useChatMessageList(chat.messages);
+  return (
+    <ComposerSkills
+      store={chat.draft}
+      onInputChange={(text) => typeInComposer(chat, text)}
+      chatId={useChatId(chat)}
+      isStreaming={useIsRunning(chat)}
+      threadWroteSkill={messages.some(({ toolExecutions }) => threadWroteSkillDraft(toolExecutions))}
+      isSheetOpen={useSheet(chat, 'skills') === true}
+      onSheetChange={(isOpen) => (isOpen ? openSheet(chat, 'skills', true) : closeSheet(chat, 'skills'))}
+    />
+  );
+}
+
+function InputArea({ chat }: Props) {
+  const tray = useTray(chat);
+  const enhancement = useEnhancement(chat);
+  const hintLines = useHintLines(chat);
+  const hasActiveTools = useHasActiveTools(chat);
+  const live = useLiveVoice(chat);
+  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const activity = {
+    isStreaming: useIsRunning(chat),
+    canSendWhileStreaming: useCanSendWhileStreaming(chat),
+    isPreparing: useSendPreparing(chat.preparation),
+    isUploading: useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null),
+    disabled: useStore(chat.composer, ({ isEntryPending }) => isEntryPending),
+  };
+  useStoredDraft(chat);
+
+  return (
+    <>
+      <ChatInputArea
+        store={chat.draft}
+        tray={tray}
+        handlers={{
+          onInputChange: (text) => typeInComposer(chat, text),
+          onAtTrigger: () => openSheet(chat, 'tools', 'context'),
+          onSlashPress: () => openSheet(chat, 'tools', 'recipes'),
+        }}
+        activity={activity}
+        hasPendingContent={hasRecipe}
+        hintLines={hintLines}
+        hasActiveTools={hasActiveTools}
+        enhancement={enhancement}
+        live={live}
+        onToolsPress={() => openSheet(chat, 'tools', 'root')}
+        onSend={() => handleSend(chat)}
+        onStop={() => stopTurn(chat)}
+      />
+      <AttachmentSources
+        visible={useSheet(chat, 'attachmentSources') === true}
+        onClose={() => closeSheet(chat, 'attachmentSources')}
+        tray={tray}
+      />
+    </>
+  );
+}
+
+function useTray(chat: ChatSession) {
+  const [tray] = useState(() =>
+    createAttachmentTray({
+      snapshot: () => chat.composer.snapshot().attachments,
+      subscribe: chat.composer.subscribe,
+      set: (attachments) => setAttachments(chat, attachments),
+    }),
+  );
+  // A file that is still being picked belongs to the conversation in which it was asked for.
+  useEffect(
+    () =>
+      watchValue(
+        [chat.conversation],
+        () => visitOf(chat),
+        () => tray.dropAwaited,
+      ),
+    [chat, tray],
+  );
+  return tray;
+}
+
+function useEnhancement(chat: ChatSession) {
+  const [enhancer] = useState(() => createPromptEnhancer(chat.draft.set));
+  const { isEnhancing, canUndo } = useStore(enhancer);
+  const isFocused = useIsFocused();
+  useEffect(() => (isFocused ? connectEnhancer(chat, enhancer) : undefined), [chat, enhancer, isFocused]);
+  return { isEnhancing, canUndo, onEnhance: () => enhanceDraft(chat), onUndo: enhancer.undo };
+}
+
+function useStoredDraft(chat: ChatSession) {
+  const userId = useAuth().user?.id;
+  useEffect(() => {
+    if (!userId) return;
+    return stopAll([
+      keepDraftOnDevice(chat.draft, chat.conversation, userId),
+      plugIn(chat, 'composer', { clearStoredDraft: () => clearChatDraft(userId) }),
+    ]);
+  }, [chat, userId]);
+}
+
+const hasNotEnded = (event: { is_deleted: boolean; end_time: string }) =>
+  !event.is_deleted && Date.parse(event.end_time) > Date.now();
+
+function useHintLines(chat: ChatSession) {
+  const { t } = useLocalization();
+  const copy = useCopy(getChatInputCopy);
+  const { isAgentMode, isAutoMode, aiMode } = useStore(chat.selection);
+  const model = useSelectedModel(chat);
+  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const isNewChat = useChatId(chat) === null;
+  const { events } = useCalendarEvents(useCalendarConnection().isConnected && isNewChat);
+
+  if (hasRecipe) return [t('chat.addContextOptionalPlaceholder')];
+  return getComposerHintLines(copy, {
+    isAgentMode,
+    isAutoSelected: isAutoMode,
+    selectedAIMode: aiMode,
+    model: aiMode ? null : model,
+    hasUpcomingMeetings: events.some(hasNotEnded),
+  });
+}
+
+function useHasActiveTools(chat: ChatSession) {
+  const { isAgentMode, searchMode, reasoningEnabled, enhancePromptEnabled } = useStore(chat.selection);
+  const isExpanding = expandsPrompts(useSelectedModel(chat)) && enhancePromptEnabled;
+  const { connectedCount, pendingCount } = useConnectionCounts();
+  const added = useStore(chat.scope, countScope) + useArmedSkills().length + connectedCount + pendingCount;
+  return isAgentMode || searchMode !== 'auto' || reasoningEnabled || isExpanding || added > 0;
+}
+
+/** Offered once live voice has plugged itself in. */
+function useLiveVoice(chat: ChatSession) {
+  const isLinked = useStore(chat.links, ({ voice }) => voice !== undefined);
+  const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
+  const connectionState = useStore(chat.voice, (voice) => voice.connectionState);
+  return isLinked && isAllowed ? { connectionState, onPress: () => startLiveVoice(chat) } : undefined;
+}

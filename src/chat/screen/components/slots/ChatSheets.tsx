@@ -14,6 +14,7 @@ import { NewMeetingSheet } from '@/meetings/create/components/NewMeetingSheet';
 import { ModelSelectorV2 } from '@/models/selector/components/ModelSelectorV2';
 import { useStore } from '@/services/createStore';
 import { lazySheet } from '@/ui/lazyPart';
+import { ComposerTools } from './ComposerTools';
 import { HistoryDrawer } from './HistoryDrawer';
 import { CAN_SAVE_OUTPUT, SaveOutput } from './SaveOutput';
 
@@ -29,6 +30,7 @@ export function ChatSheets({ chat }: Props) {
       <HistoryDrawer chat={chat} />
       <CreateMenu chat={chat} />
       <MessageActions chat={chat} />
+      <ComposerTools chat={chat} />
       <ModelSheets chat={chat} />
       <SaveOutput chat={chat} />
       <NewMeeting chat={chat} />

@@ -1,9 +1,13 @@
 import { StyleSheet, View } from 'react-native';
+import { AttachmentPreviewBar } from '@/chat/composer/attachments/components/AttachmentPreviewBar';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { removeAttachments } from '@/chat/screen/stores/composer';
 import { EffortNotice } from '@/models/effort/components/EffortNotice';
+import { useStore } from '@/services/createStore';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { FolderDefaultsNotice } from '../chrome/FolderDefaultsNotice';
 import { ChatComposer } from './ChatComposer';
+import { SlashRecipes } from './ComposerTools';
 
 /**
  * Below the conversation, in this order: the slash overlay or a plan's interview, the waiting recipe, the
@@ -14,11 +18,20 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
     <View style={styles.dock}>
       <ChatEdgeFade edge="bottom" />
       <View style={styles.column}>
+        <SlashRecipes chat={chat} />
+        <Attachments chat={chat} />
         <FolderDefaultsNotice chat={chat} />
         <EffortNotice />
         <ChatComposer chat={chat} />
       </View>
     </View>
+  );
+}
+
+function Attachments({ chat }: { chat: ChatSession }) {
+  const attachments = useStore(chat.composer, (composer) => composer.attachments);
+  return (
+    <AttachmentPreviewBar attachments={attachments} onRemove={(id) => removeAttachments(chat, [{ id }])} />
   );
 }
 

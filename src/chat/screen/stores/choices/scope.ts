@@ -1,4 +1,9 @@
-import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
+import type {
+  ScopeLists,
+  SelectedMeeting,
+  SelectedMeetingPerson,
+  SelectedProject,
+} from '@/chat/data/chatScope';
 import { ALL_MEETINGS_ID, makeSelectedProjectKey } from '@/chat/data/chatScope';
 import { patchCachedDetail } from '@/chat/data/optimisticEdits';
 import { patchChatSettings } from '@/chat/data/turns/chatTransport';
@@ -7,18 +12,12 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, detailOf, storedChatIdOf } from '../conversation/conversation';
 
 /** What the assistant may draw on in this conversation. */
-export type Scope = {
-  contexts: SelectedProject[];
-  /** `ALL_MEETINGS_SENTINEL` stands for all of them, and is then the only one. */
-  meetings: SelectedMeeting[];
-  people: SelectedMeetingPerson[];
+export type Scope = ScopeLists & {
   /** Which of the contexts a folder brought. The notice shows while there are some. */
   folderDefaultKeys: string[];
   /** "edited" is saved; only "unset" gives way to what the chat has stored. */
   origin: 'unset' | 'settled' | 'edited';
 };
-
-export type ScopeLists = Pick<Scope, 'contexts' | 'meetings' | 'people'>;
 
 export const NO_SCOPE: Scope = {
   contexts: [],

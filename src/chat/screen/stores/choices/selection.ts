@@ -68,6 +68,10 @@ export function useSelectedModel(chat: ChatSession) {
   return findModel(useStore(chat.catalogue)?.models ?? [], modelId);
 }
 
+/** Its provider can expand a short prompt before it draws. */
+export const expandsPrompts = (model?: ModelInfo) =>
+  model?.image_generation_provider === 'fal' || Boolean(model?.fal_model_id);
+
 export const changeTurnSettings = (chat: ChatSession, changes: Partial<Omit<TurnSettings, 'isAgentMode'>>) =>
   patch(chat.selection, changes);
 

@@ -1,4 +1,5 @@
 import { pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
+import type { ScopeLists } from '@/chat/data/chatScope';
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import { markAllStale } from '@/chat/data/chats';
 import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
@@ -8,7 +9,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
-import { keepScope, type ScopeLists } from '../choices/scope';
+import { keepScope } from '../choices/scope';
 import {
   changeConversation,
   chatIdOf,

@@ -1,0 +1,97 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import type { FileChooser, Page } from '@playwright/test';
+import { chooseTool, composerField, send, sendButton } from '../support/composer';
+import { expect, expectAccessible, test } from '../test';
+
+const PHOTO = readFileSync(path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg'));
+
+const attached = (page: Page) =>
+  page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
+
+async function pick(page: Page, source: string, files: Parameters<FileChooser['setFiles']>[0]) {
+  await chooseTool(page, 'Attach files');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: source }).click();
+  await (await chooser).setFiles(files);
+}
+
+const csv = (name: string) => ({ name, mimeType: 'text/csv', buffer: Buffer.from('boat,seats\nTern,30\n') });
+
+test('three files are attached; one is removed, one is too large, and one arrives', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { pace: 0 });
+  await pick(page, 'Document', [csv('boats.csv'), csv('crew.csv')]);
+  await expect(attached(page)).toHaveCount(2);
+  const huge = test.info().outputPath('panorama.jpg');
+  writeFileSync(huge, Buffer.concat([PHOTO, Buffer.alloc(21 * 1024 * 1024)]));
+  await pick(page, 'Photo library', huge);
+  await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
+  await look('attachments');
+
+  await attached(page).nth(1).getByRole('button').click();
+  await sendButton(page).click();
+  await expect(page.getByText(/too large/).first()).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(attached(page)).toHaveText([/boats.csv/, /panorama.jpg/]);
+
+  await attached(page).nth(1).getByRole('button').click();
+  await send(page, 'Here');
+  await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
+  await expect(attached(page)).toHaveCount(0);
+});
+
+test('a photo is known by its bytes, and no more than five files are taken', async ({ page, open, look }) => {
+  await open();
+  // Chromium has no decoder for the second.
+  await pick(page, 'Photo library', [
+    { name: 'really-jpeg.heic', mimeType: 'image/heic', buffer: PHOTO },
+    {
+      name: 'really-heic.jpg',
+      mimeType: 'image/jpeg',
+      buffer: Buffer.from('\0\0\0\x18ftypheic\0\0\0\0mif1heic'),
+    },
+  ]);
+  await expect(page.getByText(/Couldn’t add images.*really-heic.jpg/s)).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(attached(page)).toHaveText([/really-jpeg.heic/]);
+
+  await chooseTool(page, 'Attach files');
+  await expect(page.getByText('4 slots left')).toBeVisible();
+  await look('attachment sources');
+  await expectAccessible(page);
+  await page.keyboard.press('Escape');
+  await pick(
+    page,
+    'Document',
+    [...'abcde'].map((name) => csv(`${name}.csv`)),
+  );
+  await expect(attached(page)).toHaveCount(5);
+  await chooseTool(page, 'Attach files');
+  await expect(page.getByText('Every slot is full')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Camera' })).toBeDisabled();
+});
+
+test('an image is pasted, by the keys and from the sources', async ({ page, context, open }) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await open('/', { pace: 0 });
+  await composerField(page).click();
+  await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(40, 30);
+    canvas.getContext('2d')?.fillRect(5, 5, 20, 20);
+    await navigator.clipboard.write([new ClipboardItem({ 'image/png': await canvas.convertToBlob() })]);
+  });
+
+  await page.keyboard.press('ControlOrMeta+V');
+  await expect(attached(page)).toHaveCount(1);
+  await chooseTool(page, 'Attach files');
+  await page.getByRole('button', { name: 'Paste image' }).click();
+  await expect(attached(page)).toHaveText([/^image\.png-\w+\.png/, /^pasted-image-/]);
+  await expect(attached(page).locator('img').first()).toHaveJSProperty('naturalWidth', 40);
+
+  await send(page, 'Here');
+  await expect(page.getByText(/Thank you, image.* and pasted-image-.* arrived safely/)).toBeVisible();
+});

@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { composerField, sendAndRead } from '../support/composer';
+import { expect, test } from '../test';
+
+const HEARD = 'Book the morning ferry to Skerry. We are two adults and a dog.';
+
+const record = (page: Page) => page.getByRole('button', { name: 'Record voice message' });
+const stop = (page: Page) => page.getByRole('button', { name: 'Stop recording' });
+
+/** Keeps count of the microphones that are on. */
+const watchMicrophones = (page: Page) =>
+  page.addInitScript(() => {
+    const streams: MediaStream[] = [];
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    navigator.mediaDevices.getUserMedia = async (wish) => {
+      const stream = await open(wish);
+      streams.push(stream);
+      return stream;
+    };
+    Object.assign(window, { countMicrophones: () => streams.filter(({ active }) => active).length });
+  });
+
+const expectMicrophoneOff = (page: Page) => expect.poll(() => page.evaluate('countMicrophones()')).toBe(0);
+
+test.beforeEach(({ page }) => watchMicrophones(page));
+
+for (const provider of ['elevenlabs', 'gemini']) {
+  test(`a dictation by ${provider} shows sure words at once, and the last ones after the stop`, async ({
+    page,
+    open,
+    look,
+  }) => {
+    await open('/', { dictation: provider });
+    await composerField(page).fill('Note:');
+    await record(page).click();
+    await expect(composerField(page)).toHaveValue(
+      'Note: Book the morning ferry to Skerry. we are two adults and',
+    );
+    await look('dictating');
+    await stop(page).click();
+    await expect(composerField(page)).toHaveValue(`Note: ${HEARD}`);
+    await expectMicrophoneOff(page);
+  });
+}
+
+test('without a live microphone a file is transcribed, behind what was typed meanwhile', async ({
+  page,
+  open,
+}) => {
+  await page.addInitScript('delete window.AudioWorkletNode');
+  await open();
+  await record(page).click();
+  await stop(page).waitFor();
+  await composerField(page).pressSequentially('Typed:', { delay: 100 });
+  await stop(page).click();
+  await expect(composerField(page)).toHaveValue(`Typed: ${HEARD}`);
+  await expectMicrophoneOff(page);
+});
+
+test('a refused dictation says so, and a send ends one without its last words', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open('/', { pace: 0 });
+  await prepare('POST', 'faults', { for: person.id, path: '/api/dictation/token', status: 503 });
+  await record(page).click();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await record(page).click();
+  await expect(composerField(page)).toHaveValue(/adults and$/);
+  expect((await sendAndRead(page)).message).toMatch(/^Book the morning ferry.* adults and$/);
+  await expectMicrophoneOff(page);
+  await page.waitForTimeout(500);
+  await expect(composerField(page)).toHaveValue('');
+});

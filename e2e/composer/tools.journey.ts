@@ -1,0 +1,96 @@
+import { chooseTool, composerField, expectTurnEnded, sendAndRead, toolsSheet } from '../support/composer';
+import { expect, expectAccessible, test } from '../test';
+
+test('"@" leads to contexts, meetings and people, which go with the message', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { contexts: true, connectedApps: true, meetings: { count: 3, people: 45 }, pace: 0 });
+  const sheet = toolsSheet(page);
+  const rows = sheet.getByRole('checkbox');
+
+  await composerField(page).pressSequentially('Ask maya@ @');
+  await expect(composerField(page)).toHaveValue('Ask maya@ ');
+  await sheet.getByRole('checkbox', { name: 'Coastal navigation' }).click();
+  await look('tools contexts');
+  await sheet.getByRole('textbox').fill('BOAT');
+  await expect(rows).toHaveCount(1);
+  await rows.click();
+  await expectAccessible(page);
+
+  await sheet.getByRole('tab', { name: 'Meetings' }).click();
+  await expect(sheet.getByRole('textbox')).toHaveValue('');
+  await rows.nth(1).click();
+  await sheet.getByRole('checkbox', { name: 'All meetings' }).click();
+  await expect(sheet.getByRole('checkbox', { checked: true })).toHaveCount(1);
+  await look('tools meetings');
+
+  await sheet.getByRole('tab', { name: 'People' }).click();
+  await rows.first().click();
+  await look('tools people');
+  const lastPage = page.waitForRequest(/meetings\/people\?page=3/);
+  const scrolling = setInterval(() => page.mouse.wheel(0, 400).catch(() => {}), 100);
+  await rows.nth(2).hover();
+  await lastPage.finally(() => clearInterval(scrolling));
+  await expect(sheet.getByRole('tab')).toHaveText(['Contexts · 2', 'Meetings · 1', 'People · 1']);
+
+  await sheet.getByRole('button', { name: 'Back' }).click();
+  await expect(sheet.getByRole('button', { name: 'Connected tools, 1 connected, 1 pending' })).toBeVisible();
+  await look('tools root');
+  await expectAccessible(page);
+  await sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(sheet).toBeHidden();
+  await look('source chips');
+
+  await page.getByRole('button', { name: 'View all: 4' }).click();
+  await look('sources sheet');
+  await page.getByRole('button', { name: 'Remove Coastal navigation' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByRole('button', { name: 'Attached sources: Boat papers' })).toBeVisible();
+  expect((await sendAndRead(page)).selectedProjectIds).toHaveLength(1);
+});
+
+test('three skills are armed for one message, and a new one is drafted and saved', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { skills: true, pace: 0 });
+  const sheet = page.getByRole('dialog', { name: 'Skills' });
+  const skill = (name: string) => sheet.getByRole('button', { name: new RegExp(`^${name}`) });
+
+  await chooseTool(page, 'Skills');
+  for (const name of ['house-style', 'tide-check', 'guest-reply']) await skill(name).click();
+  await expect(skill('meeting-minutes')).toBeDisabled();
+  await look('skills armed');
+  await skill('guest-reply').click();
+  await skill('Create a skill').click();
+  await expect(composerField(page)).toHaveValue('Help me write a new skill.');
+  await look('skill chips');
+  expect((await sendAndRead(page)).skillIds).toEqual([
+    expect.any(String),
+    expect.any(String),
+    'system:skill-creator',
+  ]);
+
+  await expect(sheet.getByText('Waiting for you')).toBeVisible();
+  await look('skill draft');
+  await expectAccessible(page);
+  await skill('Review').click();
+  await expect(sheet.getByText('Keep it under 200 words')).toBeVisible();
+  await look('skill review');
+  await skill('Close').click();
+  await expect(sheet).toBeHidden();
+  await look('skill bar');
+  await page.getByRole('button', { name: 'Save skill' }).click();
+  await expect(page.getByText('Waiting for you')).toBeHidden();
+
+  await expectTurnEnded(page);
+  await composerField(page).fill('Change the skill');
+  expect(await sendAndRead(page)).not.toHaveProperty('skillIds');
+  await expect(sheet.getByText('Changes weekly-update, which keeps working')).toBeVisible();
+  await skill('Discard').click();
+  await expect(sheet.getByText('Waiting for you')).toBeHidden();
+  await expect(skill('weekly-update')).toBeVisible();
+});

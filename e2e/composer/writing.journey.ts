@@ -1,0 +1,141 @@
+import {
+  chooseTool,
+  composerField,
+  expectTurnEnded,
+  say,
+  sendAndRead,
+  sendButton,
+} from '../support/composer';
+import { expect, expectAccessible, openAs, type Person, test } from '../test';
+
+test('a draft survives a reload, for its author only, until it is sent', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  await open('/', { pace: 0 });
+  await expect(composerField(page)).toBeVisible();
+  await expect(sendButton(page)).toBeHidden();
+  await look('composer empty');
+  await composerField(page).pressSequentially('Half a thought');
+  await page.reload();
+  await expect(composerField(page)).toHaveValue('Half a thought');
+
+  await composerField(page).press('Enter');
+  await expect(page.getByText('I wish I knew')).toBeVisible();
+  await page.reload();
+  await composerField(page).pressSequentially('Private');
+  await expect(composerField(page)).toHaveValue('Private');
+  const stored = () => page.evaluate(() => localStorage.getItem('marrowtide_chat_draft'));
+  await expect.poll(stored).toContain('Private');
+
+  await openAs(page, await prepare<Person>('POST', 'users'));
+  await expect(composerField(page)).toBeVisible();
+  await page.waitForTimeout(1500);
+  await expect(composerField(page)).toHaveValue('');
+  expect(await stored()).toContain('Private');
+});
+
+test('the field grows with its text, and counts near its limit', async ({ page, open, look }) => {
+  await open();
+  const height = async () => (await composerField(page).boundingBox())?.height;
+  await expect.poll(height).toBe(40);
+  await composerField(page).fill('one\ntwo');
+  await composerField(page).press('Shift+Enter');
+  await expect.poll(height).toBe(84);
+  await composerField(page).fill('word '.repeat(799));
+  await composerField(page).pressSequentially('overflowing');
+  await expect(page.getByText('4000/4000')).toBeVisible();
+  expect(await height()).toBe(200);
+  await look('composer full');
+});
+
+test('an enhancement is watched and undone, fails without loss, and is stopped by a send', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open();
+  const field = composerField(page);
+  const enhance = page.getByRole('button', { name: 'Prompt Enhance' });
+  const undo = page.getByRole('button', { name: 'Back', exact: true });
+
+  await field.fill('Plan a picnic');
+  await enhance.click();
+  await expect(field).toHaveValue(/Begin with/);
+  await expect(field).not.toBeEditable();
+  await expect(field).toHaveValue(/would take\.$/);
+  await undo.click();
+  await expect(field).toHaveValue('Plan a picnic');
+  await expect(undo).toBeHidden();
+
+  await prepare('POST', 'faults', { for: person.id, path: '/api/chat/enhance-prompt', cut: 500 });
+  await enhance.click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(field).toHaveValue('Plan a picnic');
+
+  await enhance.click();
+  await expect(field).toHaveValue(/Begin/);
+  const { message } = await sendAndRead(page);
+  expect(message).toMatch(/^Plan a picnic\.\s+Begin/);
+  await page.waitForTimeout(1500);
+  await expect(field).toHaveValue('');
+  await expect(undo).toBeHidden();
+
+  await expectTurnEnded(page, 40_000);
+  await field.fill('And the way home');
+  await enhance.click();
+  await expect(undo).toBeVisible();
+  await look('enhanced');
+});
+
+test('a preset is armed by its command or in the tools, and goes with one message', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, '/image');
+  await expect(page.getByRole('button', { name: 'Remove Image' })).toBeVisible();
+  await expect(composerField(page)).toHaveValue('');
+
+  await chooseTool(page, 'Mode');
+  await look('tools mode');
+  await page.getByRole('dialog').getByText('Research', { exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Remove Research' })).toBeVisible();
+  await composerField(page).fill('Ferries');
+  expect(await sendAndRead(page)).toMatchObject({ message: 'Ferries', presetId: 'research' });
+  await expect(page.getByRole('button', { name: /^Remove/ })).toBeHidden();
+
+  await expectTurnEnded(page);
+  await composerField(page).fill('Thanks');
+  expect(await sendAndRead(page)).not.toHaveProperty('presetId');
+});
+
+test('a typed slash opens the recipes, and a pasted one searches them', async ({ page, open, look }) => {
+  await open('/', { recipes: true });
+  await composerField(page).press('/');
+  await expect(page.getByRole('dialog').getByRole('button', { name: /, / })).toHaveText([
+    /Meeting follow-up/,
+    /Weekly harbour report/,
+    /Reply to a guest/,
+  ]);
+  await look('tools recipes');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(composerField(page)).toHaveValue('');
+
+  const categories = page.getByTestId('recipe-category');
+  await composerField(page).fill('/ ');
+  await expect(categories).toHaveText(['Work', 'Work', 'Learning', 'Travel', 'Coding', 'Marketing']);
+  await look('slash overlay');
+  await expectAccessible(page);
+  await composerField(page).fill('/nothing, (really)');
+  await expect(page.getByText('No recipes found')).toBeVisible();
+  await composerField(page).fill('/weekend');
+  await expect(categories).toHaveText(['Travel']);
+  await page.getByRole('button', { name: /^Weekend itinerary/ }).click();
+  await expect(page).toHaveURL(/\/recipe\/[\w-]{36}$/);
+});

@@ -1,0 +1,144 @@
+import { randomUUID } from 'node:crypto';
+import type { WebSocket } from 'ws';
+import { readSentFile } from '../../core/bodies';
+import { type Fields, readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { originOf } from '../../records/files';
+
+/** What is "heard", whatever is said. */
+const SENTENCES = ['Book the morning ferry to Skerry.', 'We are two adults and a dog.'];
+/** A fifth of a second of speech. */
+const BYTES_PER_WORD = 6400;
+const START_DELAY_MS = 150;
+const FINAL_DELAY_MS = 120;
+
+type Provider = {
+  /** Whether it waits for a frame before it starts. */
+  isSetup?: (frame: Fields) => boolean;
+  read: (frame: Fields) => { audio: string; isEnd: boolean } | null;
+  started: Fields;
+  guess: (text: string) => Fields;
+  final: (text: string) => Fields;
+  refusal: (message: string) => Fields;
+  encode: (json: string) => string | Buffer;
+};
+
+const PROVIDERS = {
+  elevenlabs: {
+    read: ({ message_type, audio_base_64, commit, sample_rate }) =>
+      message_type === 'input_audio_chunk' && sample_rate === 16_000
+        ? { audio: readText(audio_base_64), isEnd: commit === true }
+        : null,
+    started: { message_type: 'session_started' },
+    guess: (text) => ({ message_type: 'partial_transcript', text }),
+    final: (text) => ({ message_type: 'committed_transcript', text }),
+    refusal: (error) => ({ message_type: 'input_error', error }),
+    encode: (json) => json,
+  },
+  gemini: {
+    isSetup: ({ setup }) => readText(readFields(setup).model).startsWith('models/'),
+    read({ realtimeInput }) {
+      const { audio, audioStreamEnd } = readFields(realtimeInput);
+      const { data, mimeType } = readFields(audio);
+      const isEnd = audioStreamEnd === true;
+      return isEnd || mimeType === 'audio/pcm;rate=16000' ? { audio: readText(data), isEnd } : null;
+    },
+    started: { setupComplete: {} },
+    guess: (text) => ({ serverContent: { interimInputTranscription: { text } } }),
+    final: (text) => ({ serverContent: { inputTranscription: { text } } }),
+    refusal: (message) => ({ error: { status: 'INVALID_ARGUMENT', message } }),
+    encode: (json) => Buffer.from(json),
+  },
+} satisfies Record<string, Provider>;
+
+function readFrame(data: unknown) {
+  try {
+    return readFields(JSON.parse(String(data)));
+  } catch {
+    return {};
+  }
+}
+
+/** Guesses word by word, each time with the last one misheard. The last sentence is final only after the end. */
+function listen(socket: WebSocket, provider: Provider) {
+  const send = (frame: Fields) => socket.send(provider.encode(JSON.stringify(frame)));
+  const sentences = [...SENTENCES];
+  let hasStarted = false;
+  let bytes = 0;
+
+  const start = () =>
+    setTimeout(() => {
+      hasStarted = true;
+      send(provider.started);
+    }, START_DELAY_MS);
+
+  function hear(length: number) {
+    const words = sentences[0]?.toLowerCase().slice(0, -1).split(' ') ?? [];
+    const before = Math.floor(bytes / BYTES_PER_WORD);
+    bytes += length;
+    const heard = Math.floor(bytes / BYTES_PER_WORD);
+    if (heard === before) return;
+    if (heard <= words.length) send(provider.guess([...words.slice(0, heard - 1), 'umm'].join(' ')));
+    else if (sentences.length > 1) {
+      send(provider.final(sentences.shift() ?? ''));
+      bytes = 0;
+    }
+  }
+
+  if (!provider.isSetup) start();
+  socket.on('message', (data) => {
+    const frame = readFrame(data);
+    if (provider.isSetup?.(frame)) return start();
+    const input = provider.read(frame);
+    if (!input || !hasStarted) {
+      send(provider.refusal(input ? 'The session has not started' : 'The frame is not understood'));
+      return socket.close(1008);
+    }
+    hear(Buffer.from(input.audio, 'base64').length);
+    const rest = input.isEnd && bytes > 0 && sentences.shift();
+    if (rest) setTimeout(() => send(provider.final(rest)), FINAL_DELAY_MS);
+  });
+}
+
+/** Speech to text: live, in the forms of two providers, and from a file. */
+const dictation: Area = (app, service) => {
+  const geminiUsers = new Set<string>();
+  const tokens = new Map<string, Provider>();
+
+  service.guide.wish('dictation: "gemini"', 'dictations go to that provider instead of "elevenlabs"');
+  service.onNewUser(({ id }, wishes) => wishes.dictation === 'gemini' && geminiUsers.add(id));
+
+  app.post('/api/dictation/token', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const provider = geminiUsers.has(account.id) ? 'gemini' : 'elevenlabs';
+    const token = randomUUID();
+    tokens.set(token, PROVIDERS[provider]);
+    return { provider, url: `${originOf(request).replace(/^http/, 'ws')}/api/dictation/socket/${token}` };
+  });
+
+  app.get<{ Params: { token: string } }>(
+    '/api/dictation/socket/:token',
+    { websocket: true },
+    (socket, { params }) => {
+      const provider = tokens.get(params.token);
+      tokens.delete(params.token);
+      if (provider) listen(socket, provider);
+      else socket.close(1008, 'The token is unknown, or was used');
+    },
+  );
+
+  app.post('/api/voice/transcribe', async (request) => {
+    await service.senders.signedIn(request);
+    const { name, mimeType, bytes } = await readSentFile(request, 'audio');
+    if (
+      !mimeType.startsWith('audio/') ||
+      !/\.(m4a|mp[34]|wav|webm|ogg|aac)$/.test(name) ||
+      bytes.length === 0
+    )
+      throw new ServiceError(400, 'INVALID_AUDIO', 'This is no recording');
+    return { transcript: SENTENCES.join(' ') };
+  });
+};
+
+export default dictation;

@@ -1,0 +1,28 @@
+import { type Scene, say, tool } from '../script';
+
+const draft = {
+  name: 'weekly-update',
+  description: 'Turns the week’s notes into an update for the crew',
+  body: [
+    'When asked for the weekly update:',
+    '',
+    '1. Read this week’s meetings and notes.',
+    '2. Write three parts: done, next, in the way.',
+    '3. Keep it under 200 words, and name who does what.',
+  ].join('\n'),
+};
+
+const skills: Scene[] = [
+  {
+    words: ['skill'],
+    shows: 'a skill is drafted, for you to save or discard',
+    title: 'A skill for the weekly update',
+    only: 'chat',
+    script: [
+      tool('skills.author_draft', { name: draft.name }, { brings: [(run) => run.keepSkillDraft(draft)] }),
+      say(`I’ve drafted **${draft.name}**. Look it over: I can’t use it until you save it.`),
+    ],
+  },
+];
+
+export default skills;

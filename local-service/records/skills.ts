@@ -1,0 +1,41 @@
+import { randomUUID } from 'node:crypto';
+import type { Fields } from '../core/read';
+import { perService } from '../core/service';
+import { now } from '../core/time';
+
+export const SKILL_CREATOR_ID = 'system:skill-creator';
+
+export type SkillTexts = { name: string; description: string; body: string };
+
+/** The instructions that users keep for the assistant, and the drafts that it has written for them. */
+export const skills = perService(({ tables }) => {
+  const table = tables.add({
+    name: 'skills',
+    owner: 'user_id',
+    newRow: () => ({
+      id: randomUUID() as string,
+      user_id: '',
+      name: '',
+      description: '',
+      body: '',
+      enabled: true,
+      is_draft: false,
+      user_invocable: true,
+      revises_skill_id: null as string | null,
+      metadata: {} as Fields,
+      updated_at: now(),
+    }),
+  });
+
+  return {
+    table,
+    /** One with the name of an installed skill is a change of that skill. */
+    addDraft(user_id: string, origin_chat_id: string, texts: SkillTexts) {
+      const revised = table.find(
+        (skill) => skill.user_id === user_id && skill.name === texts.name && !skill.is_draft,
+      );
+      const revises_skill_id = revised?.id ?? null;
+      table.insert({ ...texts, user_id, is_draft: true, revises_skill_id, metadata: { origin_chat_id } });
+    },
+  };
+});

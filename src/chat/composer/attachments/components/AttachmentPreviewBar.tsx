@@ -1,0 +1,92 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import X from 'lucide-react-native/icons/x';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { RemoteImage } from '@/services/device/media/RemoteImage';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Icon } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+
+type Props = { attachments: PendingAttachment[]; onRemove: (id: string) => void };
+
+export function AttachmentPreviewBar({ attachments, onRemove }: Props) {
+  if (attachments.length === 0) return null;
+  return (
+    <ScrollView
+      horizontal
+      role="list"
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={styles.bar}
+      contentContainerStyle={styles.items}
+    >
+      {attachments.map((attachment) => (
+        <Preview key={attachment.id} attachment={attachment} onRemove={onRemove} />
+      ))}
+    </ScrollView>
+  );
+}
+
+function Preview({ attachment, onRemove }: Pick<Props, 'onRemove'> & { attachment: PendingAttachment }) {
+  const { id, type, uri, name, size } = attachment;
+  const { colors } = useTheme();
+  const { text, formatFileSize } = useCopy(getChatSecondaryCopy);
+  const maxWidth = Math.max(180, Math.min(useWindowDimensions().width - 44, 320));
+
+  return (
+    <Row
+      role="listitem"
+      gap={10}
+      style={[styles.item, { maxWidth, backgroundColor: colors.card, borderColor: colors.border }]}
+    >
+      <View style={[styles.tile, { backgroundColor: colors.muted }]}>
+        {type === 'image' ? (
+          <RemoteImage source={{ uri }} fit="cover" cachePolicy="memory" style={StyleSheet.absoluteFill} />
+        ) : (
+          <Icon source={FileText} size={20} color="mutedForeground" />
+        )}
+      </View>
+      <View style={styles.texts}>
+        <Text size={13} weight="medium" numberOfLines={1}>
+          {name}
+        </Text>
+        {size ? (
+          <Text size={11} color="mutedForeground" numberOfLines={1}>
+            {formatFileSize(size)}
+          </Text>
+        ) : null}
+      </View>
+      <IconButton
+        icon={X}
+        label={text('attachment.remove')}
+        accessibilityHint={name}
+        size={20}
+        iconSize={12}
+        fill="destructive"
+        color="destructiveForeground"
+        onPress={() => onRemove(id)}
+        style={styles.remove}
+      />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { maxHeight: 80, flexGrow: 0 },
+  items: { gap: 8, paddingHorizontal: 12, paddingTop: 8 },
+  item: { minWidth: 160, padding: 7, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
+  tile: {
+    width: 40,
+    height: 40,
+    borderRadius: 9,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
+  remove: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,130 @@
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { type ChatSecondaryTexts, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
+import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { readClipboardImage } from '@/services/device/input/pastedImages';
+import { haptics } from '@/services/device/system/haptics';
+import { type AttachmentTray, newAttachmentId } from './attachmentTray';
+import {
+  createAttachmentFromPastedFileUri,
+  createAttachmentFromPastedImage,
+  ensureJpegImage,
+  inferImageMimeType,
+} from './imageFiles';
+
+// Each source ends its own failures in an alert, and passes none on.
+
+const IMAGE_QUALITY = 0.8;
+
+const ATTACHMENT_DOCUMENT_TYPES = [
+  'application/pdf',
+  'text/csv',
+  'application/csv',
+  'text/comma-separated-values',
+  'application/vnd.ms-excel',
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  'application/vnd.ms-excel.sheet.macroenabled.12',
+  'application/msword',
+  'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+];
+
+type TextKey = keyof ChatSecondaryTexts;
+
+function tell(title: TextKey, message: TextKey, names: string[] = []) {
+  const { text } = currentCopy(getChatSecondaryCopy);
+  showAlert(text(title), [text(message), names.join('\n')].filter(Boolean).join('\n\n'));
+}
+
+function tellLimit({ max }: AttachmentTray) {
+  const { text, formatNumber } = currentCopy(getChatSecondaryCopy);
+  showAlert(text('attachment.limitTitle'), text('attachment.limitDescription', { count: formatNumber(max) }));
+}
+
+const describeImage = ({ uri, name, mimeType, size }: PickedPhoto) => ({
+  uri,
+  size,
+  name: name || `image-${Date.now()}.jpg`,
+  mimeType: mimeType || inferImageMimeType(name || uri),
+});
+
+export async function attachImages(tray: AttachmentTray, source: 'camera' | 'library') {
+  const awaited = tray.awaitFiles();
+  try {
+    const picked = await (source === 'camera'
+      ? takePhoto({ quality: IMAGE_QUALITY, crop: 'free' })
+      : pickPhotos({ quality: IMAGE_QUALITY, limit: tray.freeSlots() }));
+    if (picked === 'refused') return tell('attachment.permissionDenied', `attachment.${source}Permission`);
+
+    const images: PendingAttachment[] = [];
+    const failed: string[] = [];
+    // One after the other: a decoded photo takes tens of megabytes.
+    for (const image of picked.map(describeImage)) {
+      try {
+        images.push({ ...(await ensureJpegImage(image)), id: newAttachmentId('img'), type: 'image' });
+      } catch (error) {
+        console.warn('[AttachmentPicker] HEIC conversion failed:', error);
+        failed.push(image.name);
+      }
+    }
+    if (awaited.add(images)) haptics.success();
+    if (failed.length > 0 && awaited.isWanted()) tell('action.error', 'attachment.imageFailed', failed);
+  } catch (error) {
+    console.error('Error picking image:', error);
+    tell('action.error', 'attachment.imageFailed');
+  }
+}
+
+export async function attachDocuments(tray: AttachmentTray) {
+  const awaited = tray.awaitFiles();
+  try {
+    const picked = await pickDocuments({ types: ATTACHMENT_DOCUMENT_TYPES, multiple: true });
+    const documents = picked.map(
+      (file): PendingAttachment => ({
+        ...file,
+        id: newAttachmentId('doc'),
+        type: 'document',
+        mimeType: file.mimeType || 'application/octet-stream',
+      }),
+    );
+    if (awaited.add(documents)) haptics.success();
+  } catch (error) {
+    console.error('Error picking document:', error);
+    tell('action.error', 'attachment.documentFailed');
+  }
+}
+
+/** `guess` is given when the user may not have pasted an image at all: then nothing is alerted. */
+export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCurrent: () => boolean }) {
+  if (tray.freeSlots() === 0) return guess ? undefined : tellLimit(tray);
+  const awaited = tray.awaitFiles(guess?.isCurrent);
+  try {
+    const dataUri = await readClipboardImage();
+    if (!dataUri) return guess ? undefined : tell('attachment.noImage', 'attachment.noImageDescription');
+    if (awaited.add([await createAttachmentFromPastedImage(dataUri)])) haptics.success();
+  } catch (error) {
+    console.warn('Error pasting image:', error);
+    if (!guess) tell('attachment.pasteError', 'attachment.pasteFailed');
+  }
+}
+
+/** Images that were pasted into the field itself. */
+export async function attachPastedFiles(tray: AttachmentTray, files: PickedPhoto[]) {
+  const taken = files.slice(0, tray.freeSlots());
+  const awaited = tray.awaitFiles();
+  const imported = await Promise.all(
+    taken.map((file) =>
+      createAttachmentFromPastedFileUri(file).catch((error: Error) => {
+        console.warn('[ChatInputArea] Failed to import pasted image:', error.message);
+        return [];
+      }),
+    ),
+  );
+  const images = imported.flat();
+  if (!awaited.isWanted()) return;
+  if (awaited.add(images)) haptics.success();
+  if (taken.length < files.length) tellLimit(tray);
+  else if (images.length === 0) tell('attachment.pasteError', 'attachment.pasteFailed');
+}

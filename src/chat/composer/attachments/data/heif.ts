@@ -1,0 +1,29 @@
+export const HEIF_HEADER_BYTES = 64;
+
+const HEIF_STILL_BRANDS = ['heic', 'heix', 'heim', 'heis', 'hevc', 'hevx', 'hevm', 'hevs'];
+/** AVIF has these too: only the compatible brands tell the two apart. */
+const HEIF_STRUCTURAL_BRANDS = ['mif1', 'msf1'];
+
+/** Reads the file's first box: its size, "ftyp", the major brand, a version, and the compatible brands. */
+function sniffIsHeif(header: Uint8Array) {
+  const wordAt = (offset: number) => String.fromCharCode(...header.subarray(offset, offset + 4));
+  if (wordAt(4) !== 'ftyp') return false;
+  if (!HEIF_STRUCTURAL_BRANDS.includes(wordAt(8))) return HEIF_STILL_BRANDS.includes(wordAt(8));
+
+  const boxSize = new DataView(header.buffer, header.byteOffset).getUint32(0);
+  const end = Math.min(boxSize || header.length, header.length);
+  for (let offset = 16; offset + 4 <= end; offset += 4) {
+    if (HEIF_STILL_BRANDS.includes(wordAt(offset))) return true;
+  }
+  return false;
+}
+
+const claimsHeif = (mimeType: string, name: string) =>
+  /^\s*image\/hei[cf](-sequence)?\s*(;|$)/i.test(mimeType) || /\.(heic|heif|hif)$/i.test(name.trim());
+
+/** Pickers misname files, so type and name count only where the bytes can't be read. */
+export const needsJpegTranscode = (header: Uint8Array | null, mimeType: string, name: string) =>
+  header && header.length >= 12 ? sniffIsHeif(header) : claimsHeif(mimeType, name);
+
+/** "a.b.heic" gives "a.b.jpg". */
+export const toJpegFilename = (name: string) => `${name.trim().replace(/(.)\.[^.]*$/, '$1') || 'image'}.jpg`;

@@ -1,0 +1,74 @@
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { getFileSize, readFileBytes, writeCacheFile } from '@/services/device/files/localFiles';
+import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { toJpegFile } from '@/services/device/media/jpeg';
+import { newAttachmentId, randomSuffix } from './attachmentTray';
+import { HEIF_HEADER_BYTES, needsJpegTranscode, toJpegFilename } from './heif';
+
+export const MAX_PASTED_IMAGE_MB = 20;
+const MAX_PASTED_IMAGE_BYTES = MAX_PASTED_IMAGE_MB * 1024 * 1024;
+const PASTED_IMAGE_DIR_NAME = 'pasted-images';
+const HEIC_JPEG_QUALITY = 0.8;
+
+type ImageFile = Omit<PendingAttachment, 'id' | 'type'>;
+
+export class HeicTranscodeError extends Error {
+  override name = 'HeicTranscodeError';
+
+  constructor(
+    readonly filename: string,
+    cause: unknown,
+  ) {
+    super(`Could not convert "${filename}" to JPEG`, { cause });
+  }
+}
+
+/** No model reads HEIF. Any other image comes back as it is. */
+export async function ensureJpegImage(image: ImageFile): Promise<ImageFile> {
+  const header = await readFileBytes(image.uri, HEIF_HEADER_BYTES).catch(() => null);
+  if (!needsJpegTranscode(header, image.mimeType, image.name)) return image;
+  const { uri, size } = await toJpegFile(image.uri, { quality: HEIC_JPEG_QUALITY }).catch((error) => {
+    throw new HeicTranscodeError(image.name, error);
+  });
+  return { uri, size, name: toJpegFilename(image.name), mimeType: 'image/jpeg' };
+}
+
+export const inferImageMimeType = (nameOrUri: string) =>
+  `image/${/\.(heic|heif|png|gif|webp)$/.exec(nameOrUri.toLowerCase())?.[1] ?? 'jpeg'}`;
+
+const withJpegSpelledOut = (mimeType: string) => mimeType.replace(/^image\/jpg$/i, 'image/jpeg');
+
+function assertPastable(size: number | undefined) {
+  if (size !== undefined && size > MAX_PASTED_IMAGE_BYTES)
+    throw new Error(`Pasted image is too large (max ${MAX_PASTED_IMAGE_MB}MB).`);
+}
+
+async function keepPasted(
+  stem: string,
+  mimeType: string,
+  content: { base64: string } | { copyOf: string },
+): Promise<PendingAttachment> {
+  const name = `${stem}-${randomSuffix()}.${mimeType === 'image/jpeg' ? 'jpg' : 'png'}`;
+  const file = await writeCacheFile({ name, mimeType, folder: PASTED_IMAGE_DIR_NAME }, content);
+  return { ...file, id: newAttachmentId('paste-img'), type: 'image' };
+}
+
+export async function createAttachmentFromPastedImage(dataUri: string) {
+  const [head = '', type] = /^data:(image\/(?:png|jpe?g));base64,/i.exec(dataUri) ?? [];
+  const payload = dataUri.slice(head.length);
+  if (!type || !payload || /[\r\n]/.test(payload))
+    throw new Error('Clipboard image data was not a supported PNG or JPEG image.');
+
+  const base64 = payload.replace(/\s/g, '');
+  const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
+  assertPastable(Math.floor((base64.length * 3) / 4) - padding);
+  return keepPasted(`pasted-image-${Date.now()}`, withJpegSpelledOut(type.toLowerCase()), { base64 });
+}
+
+/** It is copied: whoever handed the file over may take it back. */
+export async function createAttachmentFromPastedFileUri({ uri, name, mimeType, size }: PickedPhoto) {
+  if (!uri) throw new Error('Pasted item is missing a file URI.');
+  assertPastable((await getFileSize(uri)) ?? size);
+  const stem = name ? name.replace(/[^\w.-]/g, '_').slice(0, 40) : `pasted-image-${Date.now()}`;
+  return keepPasted(stem, withJpegSpelledOut(mimeType ?? inferImageMimeType(name || uri)), { copyOf: uri });
+}

@@ -1,0 +1,55 @@
+import GraduationCap from 'lucide-react-native/icons/graduation-cap';
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet } from 'react-native';
+import { armPreset, useArmedPreset } from '@/chat/composer/stores/armedPreset';
+import { disarmSkill, useArmedSkills } from '@/chat/composer/stores/armedSkills';
+import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+
+/** The preset and the skills that go with the next message only. */
+export function ArmedTurnChips() {
+  const preset = useArmedPreset();
+  const skills = useArmedSkills();
+  if (!preset && skills.length === 0) return null;
+  return (
+    <Row gap={6} style={styles.chips}>
+      {preset && <ArmedChip label={preset.label} onRemove={() => armPreset(null)} />}
+      {skills.map(({ id, name }) => (
+        <ArmedChip key={id} icon={GraduationCap} label={name} onRemove={() => disarmSkill(id)} />
+      ))}
+    </Row>
+  );
+}
+
+function ArmedChip({ icon, label, onRemove }: { icon?: IconComponent; label: string; onRemove: () => void }) {
+  const { colors } = useTheme();
+  const { removeItem } = useCopy(getIosChatChromeCopy);
+  return (
+    <Row gap={5} style={[styles.chip, { backgroundColor: withAlpha(colors.primary, 0.12) }]}>
+      {icon && <Icon source={icon} size={14} color="primary" />}
+      <Text size={13} weight="semiBold" color="primary" numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+      <IconButton
+        icon={X}
+        label={removeItem(label)}
+        size={24}
+        iconSize={13}
+        color="primary"
+        onPress={onRemove}
+      />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexWrap: 'wrap', paddingHorizontal: 12, paddingTop: 8, pointerEvents: 'box-none' },
+  chip: { maxWidth: 200, minHeight: 30, paddingStart: 12, paddingEnd: 4, borderRadius: 999 },
+  label: { flexShrink: 1 },
+});

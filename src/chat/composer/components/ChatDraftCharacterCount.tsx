@@ -1,0 +1,28 @@
+import { useSyncExternalStore } from 'react';
+import { StyleSheet } from 'react-native';
+import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { Text } from '@/ui/controls/Text';
+import { MAX_DRAFT_LENGTH } from './ComposerField';
+
+const SHOWN_ABOVE = 3200;
+const WARNS_ABOVE = 3800;
+
+/** Appears when the draft nears its limit. */
+export function ChatDraftCharacterCount({ store }: { store: ChatDraftStore }) {
+  const length = useSyncExternalStore(store.subscribe, () =>
+    Math.max(store.getSnapshot().length, SHOWN_ABOVE),
+  );
+  if (length === SHOWN_ABOVE) return null;
+  return (
+    <Text
+      size={13}
+      align="end"
+      color={length > WARNS_ABOVE ? 'destructive' : 'mutedForeground'}
+      style={styles.count}
+    >
+      {`${length}/${MAX_DRAFT_LENGTH}`}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({ count: { paddingHorizontal: 24, paddingBottom: 6 } });

@@ -1,0 +1,164 @@
+import Undo2 from 'lucide-react-native/icons/undo-2';
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import {
+  type ComposerActivity,
+  composerControls,
+  isComposerBusy,
+} from '@/chat/composer/data/composerControls';
+import { VoiceRecorder, type VoiceRecorderProps } from '@/chat/composer/dictation/components/VoiceRecorder';
+import { type ChatDraftStore, useChatDraft, useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
+import type { TextHandlers } from '@/chat/composer/stores/textPipeline';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useStore } from '@/services/createStore';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Chip } from '@/ui/controls/Chip';
+import { Row } from '@/ui/Row';
+import {
+  CONTROL_SIZE,
+  EnhancePromptButton,
+  ICON_SIZE,
+  type LiveVoice,
+  LiveVoiceButton,
+  SendButton,
+  StopButton,
+  ToolsButton,
+} from './ComposerButtons';
+import { ComposerField } from './ComposerField';
+import { DictationOverlay } from './DictationOverlay';
+
+type Props = {
+  store: ChatDraftStore;
+  tray: AttachmentTray;
+  handlers: TextHandlers;
+  activity: ComposerActivity;
+  hasPendingContent: boolean;
+  hintLines: string[];
+  /** Something is chosen in the tools sheet. */
+  hasActiveTools: boolean;
+  enhancement: { isEnhancing: boolean; canUndo: boolean; onEnhance: () => void; onUndo: () => void };
+  /** Absent where there is no live voice. */
+  live?: LiveVoice;
+  onToolsPress: () => void;
+  onSend: () => void;
+  onStop: () => void;
+};
+
+/** The field and its controls. It holds nothing of the conversation, and sends nothing itself. */
+export function ChatInputArea(props: Props) {
+  const { store, tray, handlers, activity, hasPendingContent, hintLines, enhancement, live } = props;
+  const { hasActiveTools, onToolsPress, onSend, onStop } = props;
+  const { colors } = useTheme();
+  const { t } = useLocalization();
+  const { hasText } = useChatDraftFlags(store);
+  const hasAttachments = useStore(tray).length > 0;
+  const [isDictating, setDictating] = useState(false);
+  const [isFocused, setFocused] = useState(false);
+  const [sendPresses, setSendPresses] = useState(0);
+
+  const { isEnhancing } = enhancement;
+  const controls = composerControls(activity, { hasText, hasAttachments, hasPendingContent, isEnhancing });
+  const isBusy = isComposerBusy(activity);
+
+  function send() {
+    tray.dropAwaited();
+    setSendPresses((count) => count + 1);
+    onSend();
+  }
+
+  return (
+    <View style={styles.area}>
+      {enhancement.canUndo && (
+        <Row>
+          <Chip icon={Undo2} label={t('actions.back')} haptic="lightImpact" onPress={enhancement.onUndo} />
+        </Row>
+      )}
+      <View
+        style={[
+          styles.surface,
+          {
+            backgroundColor: colors.inputSurface,
+            borderColor: isFocused ? withAlpha(colors.ring, 0.6) : colors.border,
+          },
+        ]}
+      >
+        <DictationOverlay isActive={isDictating && !isBusy} radius={RADIUS} />
+        <ComposerField
+          store={store}
+          tray={tray}
+          handlers={handlers}
+          hintLines={hintLines}
+          rotatesHints={!hasText && !hasAttachments && !isDictating}
+          editable={!controls.locksField}
+          takesImages={!isBusy}
+          onFocusChange={setFocused}
+          onSubmit={() => controls.showsSend && !activity.disabled && send()}
+        />
+        <Row gap={2} style={styles.controls}>
+          <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
+          <View style={styles.space} />
+          {controls.showsSpinner && (
+            <View style={styles.spinner}>
+              <ActivityIndicator color={colors.primary} />
+            </View>
+          )}
+          {controls.showsEnhance && (
+            <EnhancePromptButton
+              isEnhancing={isEnhancing}
+              disabled={controls.locksEnhance}
+              onPress={enhancement.onEnhance}
+            />
+          )}
+          <DraftRecorder
+            store={store}
+            onTranscription={handlers.onInputChange}
+            externalStopSignal={sendPresses}
+            // A rewrite and a dictation would write over each other.
+            disabled={isBusy || isEnhancing}
+            onRecordingStateChange={setDictating}
+          />
+          {live && (
+            <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
+          )}
+          {controls.showsSend && (
+            <SendButton
+              disabled={activity.disabled}
+              onPress={() => {
+                Keyboard.dismiss();
+                send();
+              }}
+            />
+          )}
+          {controls.showsStop && <StopButton isPreparing={activity.isPreparing} onPress={onStop} />}
+        </Row>
+      </View>
+    </View>
+  );
+}
+
+type DraftRecorderProps = Omit<VoiceRecorderProps, 'currentInputText'> & { store: ChatDraftStore };
+
+function DraftRecorder({ store, ...recorder }: DraftRecorderProps) {
+  return (
+    <VoiceRecorder
+      {...recorder}
+      currentInputText={useChatDraft(store)}
+      buttonSize={CONTROL_SIZE}
+      iconSize={ICON_SIZE}
+      idleIconColor="mutedForeground"
+    />
+  );
+}
+
+const RADIUS = 26;
+
+const styles = StyleSheet.create({
+  area: { gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
+  surface: { borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
+  controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6 },
+  space: { flex: 1 },
+  spinner: { marginHorizontal: 8 },
+});

@@ -1,0 +1,106 @@
+import ArrowUp from 'lucide-react-native/icons/arrow-up';
+import AudioLines from 'lucide-react-native/icons/audio-lines';
+import Plus from 'lucide-react-native/icons/plus';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import Square from 'lucide-react-native/icons/square';
+import { StyleSheet, View } from 'react-native';
+import { getChatInputCopy } from '@/chat/composer/chatInput.copy';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
+
+export const CONTROL_SIZE = 44;
+export const ICON_SIZE = 19;
+
+type Press = { disabled: boolean; onPress: () => void };
+
+/** `dot` is the colour of a mark at its top right. */
+function Control({ dot, ...button }: IconButtonProps & { dot?: string }) {
+  return (
+    <View>
+      <IconButton
+        size={CONTROL_SIZE}
+        iconSize={ICON_SIZE}
+        color="mutedForeground"
+        haptic="lightImpact"
+        {...button}
+      />
+      {dot ? <View testID="composer-dot" style={[styles.dot, { backgroundColor: dot }]} /> : null}
+    </View>
+  );
+}
+
+export function ToolsButton({ isMarked, ...press }: Press & { isMarked: boolean }) {
+  const { colors } = useTheme();
+  const { t } = useLocalization();
+  return (
+    <Control
+      {...press}
+      icon={Plus}
+      label={t('quickStart.toolsTab')}
+      dot={isMarked ? colors.primary : undefined}
+    />
+  );
+}
+
+export function EnhancePromptButton({ isEnhancing, ...press }: Press & { isEnhancing: boolean }) {
+  const { promptEnhance } = useCopy(getChatInputCopy).tools;
+  const color = isEnhancing ? 'primary' : press.disabled ? 'disabledForeground' : 'mutedForeground';
+  return <Control {...press} icon={Sparkles} label={promptEnhance} busy={isEnhancing} color={color} />;
+}
+
+export type LiveVoice = {
+  connectionState: 'connected' | 'connecting' | 'disconnected' | 'error';
+  onPress: () => void;
+};
+
+const SESSION_COLORS: Record<string, string | undefined> = { connected: '#4ade80', connecting: '#67e8f9' };
+
+export function LiveVoiceButton({
+  connectionState,
+  leads,
+  ...press
+}: LiveVoice & Press & { leads: boolean }) {
+  const { t } = useLocalization();
+  const session = SESSION_COLORS[connectionState];
+  const look = session
+    ? { color: session, fill: withAlpha(session, 0.12), dot: session }
+    : leads && { color: 'primaryForeground', fill: 'primary' };
+  return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
+}
+
+export function SendButton(press: Press) {
+  const { t } = useLocalization();
+  return (
+    <Control
+      {...press}
+      icon={ArrowUp}
+      label={t('chat.sendMessage')}
+      fill="primary"
+      color="primaryForeground"
+      haptic="mediumImpact"
+    />
+  );
+}
+
+export function StopButton({ isPreparing, onPress }: { isPreparing: boolean; onPress: () => void }) {
+  const { destructiveForeground } = useTheme().colors;
+  const { t } = useLocalization();
+  const { text } = useCopy(getChatScreenCopy);
+  return (
+    <Control
+      icon={<Square size={15} color={destructiveForeground} fill={destructiveForeground} />}
+      label={isPreparing ? t('actions.cancel') : text('stream.stopTitle')}
+      fill="destructive"
+      haptic="mediumImpact"
+      onPress={onPress}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  dot: { position: 'absolute', top: 7, end: 7, width: 7, height: 7, borderRadius: 4, pointerEvents: 'none' },
+});

@@ -1,0 +1,95 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
+import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { fitToText } from '@/services/device/input/fitToText';
+import { watchPastedImages } from '@/services/device/input/pastedImages';
+import { takeSendKey } from '@/services/device/input/sendKey';
+import { useTheme } from '@/theme/ThemeProvider';
+import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
+
+export const MAX_DRAFT_LENGTH = 4000;
+const HINT_PERIOD_MS = 10_000;
+
+type Props = {
+  store: ChatDraftStore;
+  tray: AttachmentTray;
+  handlers: TextHandlers;
+  hintLines: string[];
+  rotatesHints: boolean;
+  editable: boolean;
+  /** Whether an image on the clipboard is taken along with what looks like a paste. */
+  takesImages: boolean;
+  onFocusChange: (isFocused: boolean) => void;
+  /** Enter was pressed on a computer's keyboard. */
+  onSubmit: () => void;
+};
+
+/** The one part of the composer that a key has to draw again. */
+export function ComposerField(props: Props) {
+  const { store, tray, handlers, hintLines, rotatesHints, editable, takesImages, onFocusChange } = props;
+  const { systemFontScale } = useTheme();
+  const { t } = useLocalization();
+  const text = useChatDraft(store);
+  const hint = useComposerHint(hintLines, rotatesHints);
+  const field = useRef<TextInputHandle>(null);
+  const [pipeline] = useState(() => createTextPipeline(store, tray));
+
+  useLayoutEffect(() => {
+    if (field.current) fitToText(field.current);
+  });
+  useEffect(() => {
+    if (field.current && editable) return watchPastedImages(field.current, pipeline.pasteImages);
+  }, [pipeline, editable]);
+
+  return (
+    <TextInput
+      ref={field}
+      multiline
+      ringless
+      value={text}
+      maxLength={MAX_DRAFT_LENGTH}
+      editable={editable}
+      accessibilityLabel={t('chat.inputPlaceholder')}
+      placeholder={hint}
+      allowFontScaling={false}
+      size={16 * systemFontScale}
+      lineHeight={24 * systemFontScale}
+      onChangeText={(typed) => pipeline.change(typed, handlers, takesImages)}
+      onKeyPress={(event) => (takeSendKey(event) ? props.onSubmit() : pipeline.pressKey())}
+      onFocus={() => onFocusChange(true)}
+      onBlur={() => onFocusChange(false)}
+      style={styles.field}
+    />
+  );
+}
+
+/** Goes on to the next line while it is active; other lines begin with their first. */
+function useComposerHint(lines: string[], isActive: boolean) {
+  const series = `${lines.length} ${lines[0]}`;
+  const [shown, setShown] = useState({ series, steps: 0 });
+  if (shown.series !== series) setShown({ series, steps: 0 });
+
+  const count = lines.length;
+  useEffect(() => {
+    if (!isActive || count < 2) return;
+    const timer = setInterval(() => setShown((now) => ({ ...now, steps: now.steps + 1 })), HINT_PERIOD_MS);
+    return () => clearInterval(timer);
+  }, [isActive, count]);
+
+  return lines[shown.steps % count] ?? '';
+}
+
+const styles = StyleSheet.create({
+  field: {
+    minHeight: 40,
+    maxHeight: 200,
+    marginTop: 6,
+    paddingHorizontal: 18,
+    paddingTop: 8,
+    paddingBottom: 4,
+    textAlignVertical: 'top',
+  },
+});

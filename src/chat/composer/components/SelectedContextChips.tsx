@@ -1,0 +1,81 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import Database from 'lucide-react-native/icons/database';
+import Globe from 'lucide-react-native/icons/globe';
+import Users from 'lucide-react-native/icons/users';
+import Video from 'lucide-react-native/icons/video';
+import { useState } from 'react';
+import { Keyboard, StyleSheet } from 'react-native';
+import { getComposerDetailCopy } from '@/chat/composer/composerDetail.copy';
+import { ALL_MEETINGS_ID, type ScopeLists } from '@/chat/data/chatScope';
+import { type ChatChromeCopy, getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { Chip } from '@/ui/controls/Chip';
+import { lazySheet } from '@/ui/lazyPart';
+import { Row } from '@/ui/Row';
+import type { Source } from './SourcesSheet';
+
+const SourcesSheet = lazySheet(() => import('./SourcesSheet'), 'SourcesSheet');
+
+const SHOWN = 2;
+
+type Props = { scope: ScopeLists; onRemove: (list: keyof ScopeLists, id: string) => void };
+
+const listSources = ({ contexts, meetings, people }: ScopeLists, copy: ChatChromeCopy): Source[] => [
+  ...contexts.map(
+    ({ id, name, documentCount }): Source => ({
+      list: 'contexts',
+      id,
+      name,
+      icon: Database,
+      detail: documentCount > 0 ? copy.documents(documentCount) : null,
+    }),
+  ),
+  ...meetings.map(
+    ({ id, title }): Source =>
+      id === ALL_MEETINGS_ID
+        ? { list: 'meetings', id, name: copy.allMeetings, icon: Globe }
+        : { list: 'meetings', id, name: title, icon: Video },
+  ),
+  ...people.map(({ id, displayName }): Source => ({ list: 'people', id, name: displayName, icon: Users })),
+];
+
+/** What the next turns draw on: the first two by name, and the others by their number. */
+export function SelectedContextChips({ scope, onRemove }: Props) {
+  const copy = useCopy(getComposerDetailCopy);
+  const sources = listSources(scope, useCopy(getIosChatChromeCopy));
+  const [isOpen, setOpen] = useState(false);
+  if (isOpen && sources.length === 0) setOpen(false);
+  if (sources.length === 0) return null;
+
+  const others = sources.length - SHOWN;
+  const open = () => {
+    Keyboard.dismiss();
+    setOpen(true);
+  };
+
+  return (
+    <Row gap={6} style={styles.strip}>
+      {sources.slice(0, SHOWN).map(({ list, id, name, icon }) => (
+        <Chip
+          key={`${list}:${id}`}
+          icon={icon}
+          trailingIcon={others > 0 ? null : ChevronDown}
+          label={name}
+          accessibilityLabel={`${copy.sources}: ${name}`}
+          expanded={isOpen}
+          onPress={open}
+          style={styles.chip}
+        />
+      ))}
+      {others > 0 && (
+        <Chip label={`+${others}`} accessibilityLabel={`${copy.more}: ${sources.length}`} onPress={open} />
+      )}
+      <SourcesSheet visible={isOpen} onClose={() => setOpen(false)} sources={sources} onRemove={onRemove} />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { paddingHorizontal: 12, paddingTop: 8, pointerEvents: 'box-none' },
+  chip: { flexShrink: 1, paddingHorizontal: 12 },
+});

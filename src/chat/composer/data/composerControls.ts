@@ -1,0 +1,41 @@
+/** What the conversation around the composer is doing. */
+export type ComposerActivity = {
+  isStreaming: boolean;
+  /** A text may follow into the turn that streams. */
+  canSendWhileStreaming: boolean;
+  isPreparing: boolean;
+  isUploading: boolean;
+  /** Locks the controls, but not the field. */
+  disabled: boolean;
+};
+
+export type ComposerContent = {
+  hasText: boolean;
+  hasAttachments: boolean;
+  /** A recipe's prompt waits to go with the message. */
+  hasPendingContent: boolean;
+  isEnhancing: boolean;
+};
+
+export const isComposerBusy = (activity: ComposerActivity) =>
+  activity.isPreparing || activity.isStreaming || activity.isUploading || activity.disabled;
+
+/** Which of the controls show, and which of them can be pressed. */
+export function composerControls(activity: ComposerActivity, content: ComposerContent) {
+  const { isStreaming, canSendWhileStreaming, isPreparing, isUploading, disabled } = activity;
+  const { hasText, hasAttachments, hasPendingContent, isEnhancing } = content;
+  const isSending = isUploading || isPreparing;
+  const canSend = (hasText || hasAttachments || hasPendingContent) && !isSending;
+
+  return {
+    showsSpinner: isSending,
+    showsEnhance: (hasText || isEnhancing) && !isStreaming,
+    showsSend: canSend && (!isStreaming || (canSendWhileStreaming && !hasAttachments)),
+    showsStop: isPreparing || isStreaming,
+    /** With nothing else to do, going live is the prominent action. */
+    leadsWithLive: !canSend && !isStreaming,
+    locksTools: disabled || isPreparing,
+    locksEnhance: disabled || isSending,
+    locksField: isEnhancing || isPreparing,
+  };
+}

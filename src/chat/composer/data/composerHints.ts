@@ -1,0 +1,36 @@
+import type { ChatInputCopy } from '@/chat/composer/chatInput.copy';
+import type { AIMode } from '@/models/data/chatModes';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+
+export type HintSituation = {
+  isAgentMode: boolean;
+  isAutoSelected: boolean;
+  selectedAIMode: AIMode | null;
+  /** Only when the user has chosen the model itself. */
+  model?: Partial<ModelInfo> | null;
+  ttsVoice?: string;
+  hasUpcomingMeetings?: boolean;
+};
+
+/** What a model is for, by the first of these that it can do. */
+const MODE_BY_CAPABILITY: [keyof ModelInfo, AIMode][] = [
+  ['supports_video_generation', 'video'],
+  ['supports_image_generation', 'images'],
+  ['music_generation_provider', 'music'],
+  ['supports_audio_output', 'audio'],
+  ['supports_web_search', 'research'],
+  ['supports_reasoning', 'deep_think'],
+];
+
+/** The placeholders that the empty composer goes through. */
+export function getComposerHintLines(copy: ChatInputCopy, situation: HintSituation): string[] {
+  const { isAgentMode, isAutoSelected, selectedAIMode, model, ttsVoice = 'Kore' } = situation;
+  if (isAgentMode || selectedAIMode === 'agent') return copy.agent;
+  if (isAutoSelected)
+    return situation.hasUpcomingMeetings === false ? copy.auto : [...copy.auto, copy.autoMeeting];
+  if (model?.audio_generation_provider === 'google') return copy.googleAudio(ttsVoice);
+
+  const mode = selectedAIMode ?? MODE_BY_CAPABILITY.find(([capability]) => model?.[capability])?.[1];
+  const byMode: Partial<Record<AIMode, string[]>> = { ...copy.modes, music: copy.music };
+  return (mode && byMode[mode]) || copy.regular;
+}

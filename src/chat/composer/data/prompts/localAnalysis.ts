@@ -1,0 +1,106 @@
+import type { RecipeVariable } from '@/recipes/data/recipeRecord';
+
+export type ModelRecommendation = {
+  suggested_mode: 'standard' | 'agent';
+  suggested_ai_mode: string;
+  suggested_model_id: string | null;
+  suggested_agent_model_id: string | null;
+  suggested_output_type: string;
+  reasoning_recommended: boolean;
+  web_search_recommended: boolean;
+  reason: string;
+  /** From 0 to 1. */
+  confidence: number;
+};
+
+/** What is made of a recipe's prompt, by the service or here. */
+export type PromptAnalysis = {
+  /** From 1 to 5. */
+  qualityScore: number;
+  qualityTips: string[];
+  variables: RecipeVariable[];
+  metadata: {
+    name: string;
+    description: string;
+    category: string;
+    icon: string;
+    color: string;
+    tags: string[];
+    mode: 'standard' | 'agent';
+    outputType: string;
+  };
+  toolSuggestions: { tool: 'webSearch' | 'reasoning'; recommended: boolean; reason: string }[];
+  requiredToolkits: string[];
+  modelRecommendation: ModelRecommendation;
+};
+
+export const newVariableId = (...infix: number[]) =>
+  ['var', Date.now(), ...infix, Math.random().toString(36).slice(2, 11)].join('_');
+
+/** The first that fits a variable's name counts. */
+const TYPES_BY_NAME: [RegExp, string][] = [
+  [/email/, 'email'],
+  [/url|link/, 'url'],
+  [/date/, 'date'],
+  [/number|count|amount/, 'number'],
+  [/description|content|^(?=.{9}).*text/, 'textarea'],
+];
+
+const newVariable = (name: string): RecipeVariable => ({
+  id: newVariableId(),
+  name,
+  label: name.charAt(0).toUpperCase() + name.slice(1).replaceAll('_', ' '),
+  type: TYPES_BY_NAME.find(([sign]) => sign.test(name))?.[1] ?? 'text',
+  required: true,
+});
+
+function scoreOf(prompt: string, hasVariables: boolean) {
+  let score = prompt.length < 50 ? 2 : prompt.length > 200 ? 3.5 : 3;
+  if (/[Pp]lease/.test(prompt)) score += 0.25;
+  if (hasVariables) score += 0.5;
+  if (/specific|detailed|format|structure|output|example/i.test(prompt)) score += 0.5;
+  return Math.round(score);
+}
+
+/** For when the service's analysis fails. */
+export function analyzePromptLocally(
+  prompt: string,
+  existingVariables: RecipeVariable[] = [],
+): PromptAnalysis {
+  const names = new Set(Array.from(prompt.matchAll(/\{\{(\w+)\}\}/g), ([, name = '']) => name));
+  const opening = prompt.trim().split(/\s+/, 5).join(' ');
+
+  return {
+    qualityScore: scoreOf(prompt, names.size > 0),
+    qualityTips: [],
+    variables: [...names].map(
+      (name) => existingVariables.find((variable) => variable.name === name) ?? newVariable(name),
+    ),
+    metadata: {
+      name: opening.length > 30 ? `${opening.slice(0, 30)}...` : opening,
+      description: '',
+      category: 'Other',
+      icon: 'sparkles',
+      color: 'green',
+      tags: [],
+      mode: 'standard',
+      outputType: 'chat',
+    },
+    toolSuggestions: [
+      { tool: 'webSearch', recommended: false, reason: '' },
+      { tool: 'reasoning', recommended: false, reason: '' },
+    ],
+    requiredToolkits: [],
+    modelRecommendation: {
+      suggested_mode: 'standard',
+      suggested_ai_mode: 'fast',
+      suggested_model_id: null,
+      suggested_agent_model_id: null,
+      suggested_output_type: 'chat',
+      reasoning_recommended: false,
+      web_search_recommended: false,
+      reason: '',
+      confidence: 0.4,
+    },
+  };
+}

@@ -1,0 +1,88 @@
+import { failFromResponse } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import { readLines } from '@/services/readLines';
+import { apiPath } from '@/services/requests';
+
+type OptimizeOptions = {
+  isAgent?: boolean;
+  /** What to change; without them the prompt is improved as a whole. */
+  amendmentInstructions?: string;
+};
+
+type OnDelta = (piece: string, soFar: string) => void;
+
+export type OptimizedPrompt = { originalPrompt: string; optimizedPrompt: string };
+
+const OPTIMIZE = apiPath`recipes/optimize`;
+
+const requestFor = (prompt: string, { isAgent = false, amendmentInstructions }: OptimizeOptions) => ({
+  prompt,
+  isAgent,
+  amendmentInstructions: amendmentInstructions || undefined,
+});
+
+function resultOf(originalPrompt: string, text: unknown): OptimizedPrompt {
+  const optimizedPrompt = asText(text)?.trim();
+  if (!optimizedPrompt) throw new Error('No optimized prompt received from stream');
+  return { originalPrompt, optimizedPrompt };
+}
+
+export async function optimizePrompt(prompt: string, options: OptimizeOptions = {}) {
+  const answer = await callApi(OPTIMIZE, { body: requestFor(prompt, options) }).catch((error) => {
+    console.warn('[Recipe API] Optimization failed:', error);
+    throw error;
+  });
+  return resultOf(prompt, answer.optimizedPrompt);
+}
+
+/** The text that a line of the stream adds. */
+function pieceOf(line: string) {
+  const [, data] = /^data:(.*)$/.exec(line.trim()) ?? [];
+  const [piece] = asRecords(asRecord(parseJson(data)).choices, ({ delta }) => asRecord(delta).content);
+  return typeof piece === 'string' ? piece : '';
+}
+
+/** Null when the connection was lost, before the answer or in the middle of it. */
+async function readStream(body: object, onDelta: OnDelta) {
+  const response = await fetchAsUser(OPTIMIZE, { body }).catch((error) => {
+    if (error instanceof NotAuthenticatedError) throw error;
+    return null;
+  });
+  if (!response) return null;
+  if (!response.ok) {
+    console.warn('[Recipe API] Streaming optimization failed:', response.status);
+    return failFromResponse(response);
+  }
+
+  let text = '';
+  function add(pieces: string[]) {
+    for (const piece of pieces.filter(Boolean)) {
+      text += piece;
+      onDelta(piece, text);
+    }
+  }
+  const { rest, isLost } = response.body
+    ? await readLines(response, (lines) => add(lines.map(pieceOf)))
+    : { rest: await response.text(), isLost: false };
+  if (isLost) return null;
+  // A service that doesn't stream answers with the whole record.
+  const whole = asText(asRecord(parseJson(rest)).optimizedPrompt);
+  add(whole ? [whole] : rest.split('\n').map(pieceOf));
+  return text;
+}
+
+/** Rewrites a recipe's prompt. After a lost connection it asks once more, for all of it in one piece. */
+export async function optimizePromptStream(
+  prompt: string,
+  { onDelta, ...options }: OptimizeOptions & { onDelta: OnDelta },
+): Promise<OptimizedPrompt> {
+  const text = await readStream({ ...requestFor(prompt, options), stream: true }, onDelta);
+  if (text !== null) return resultOf(prompt, text);
+
+  console.warn('[Recipe API] Streaming optimization dropped, retrying without stream');
+  const result = await optimizePrompt(prompt, options);
+  onDelta(result.optimizedPrompt, result.optimizedPrompt);
+  return result;
+}

@@ -1,0 +1,51 @@
+import { newAttachmentId } from '@/chat/composer/attachments/data/attachmentTray';
+import { asNumber, asRecord, asText, parseJson } from '@/services/parse';
+import type { PendingAttachment } from './pendingAttachment';
+
+/** Not after a letter or digit, where it belongs to an email address. */
+const endsWithMention = (text: string) => /(?:^|[^a-z0-9])@$/i.test(text.slice(-2));
+
+export const opensContexts = (previous: string, next: string) =>
+  endsWithMention(next) && !endsWithMention(previous);
+
+export const opensRecipes = (previous: string, next: string) => next === '/' && previous !== '/';
+
+const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;
+
+function readMarker(payload: string) {
+  try {
+    return asRecord(parseJson(decodeURIComponent(payload)));
+  } catch {
+    return {};
+  }
+}
+
+/**
+ * A native field may put a marker in the place of a pasted image. So can any copied text, which is why
+ * only the files that `mayAttach` allows come out. All markers go from the text.
+ */
+export function extractNativePastedImageAttachments(marked: string, mayAttach: (uri: string) => boolean) {
+  const attachments: PendingAttachment[] = [];
+  const text = marked.replace(PASTE_MARKER, (_marker, payload: string) => {
+    const file = readMarker(payload);
+    const uri = asText(file.uri);
+    const name = asText(file.name);
+    if (uri && name && mayAttach(uri)) {
+      const mimeType = asText(file.mimeType) ?? 'image/png';
+      const size = asNumber(file.size) ?? undefined;
+      attachments.push({ id: newAttachmentId('paste-native'), type: 'image', uri, name, mimeType, size });
+    }
+    return '';
+  });
+  return { text, attachments };
+}
+
+const ANDROID_TYPING_RECENCY_MS = 1200;
+/** A keyboard's suggestion brings a whole word. */
+const ANDROID_TYPING_MAX_INSERT = 24;
+
+/** A field doesn't say that it was pasted into: it shows in much text at once, or in text without a key. */
+export function looksLikeAndroidClipboardPaste(insertedLength: number, msSinceLastKeyPress: number) {
+  const followsKey = msSinceLastKeyPress >= 0 && msSinceLastKeyPress < ANDROID_TYPING_RECENCY_MS;
+  return insertedLength >= 2 && !(followsKey && insertedLength <= ANDROID_TYPING_MAX_INSERT);
+}

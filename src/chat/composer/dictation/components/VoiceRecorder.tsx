@@ -1,0 +1,101 @@
+import Mic from 'lucide-react-native/icons/mic';
+import Square from 'lucide-react-native/icons/square';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
+import { useStore } from '@/services/createStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { IconButton } from '@/ui/controls/IconButton';
+import type { Color } from '@/ui/controls/typography';
+import { createDictation } from '../data/dictation';
+
+export type VoiceRecorderProps = {
+  currentInputText: string;
+  /** Replaces the input's whole text. */
+  onTranscription: (text: string) => void;
+  /** Each new value above 0 cancels a dictation, and so does `disabled`. */
+  externalStopSignal?: number;
+  disabled?: boolean;
+  buttonSize?: number;
+  iconSize?: number;
+  idleBackgroundColor?: Color;
+  idleIconColor?: Color;
+  /** Whether it is starting, recording or transcribing. */
+  onRecordingStateChange?: (isBusy: boolean) => void;
+};
+
+const RECORDING_COLOR = '#ef4444';
+
+/** A dictation into an input whose text comes, and goes back, as props. */
+function dictateIntoProps() {
+  let text = '';
+  let report = (_text: string) => {};
+  const dictation = createDictation({
+    read: () => text,
+    write(written) {
+      // The next words may come before the owner has drawn these.
+      text = written;
+      report(written);
+    },
+  });
+  return {
+    ...dictation,
+    follow(shown: string, onTranscription: typeof report) {
+      text = shown;
+      report = onTranscription;
+    },
+  };
+}
+
+/** The microphone beside an input: a tap starts a dictation, another ends it. */
+export function VoiceRecorder(props: VoiceRecorderProps) {
+  const { currentInputText, onTranscription, externalStopSignal = 0, disabled = false } = props;
+  const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
+  const { text } = useCopy(getIosChatRuntimeCopy);
+  const { aria } = useCopy(getNewMeetingCopy);
+  const [dictation] = useState(dictateIntoProps);
+  const status = useStore(dictation.status);
+
+  useLayoutEffect(
+    () => dictation.follow(currentInputText, onTranscription),
+    [dictation, currentInputText, onTranscription],
+  );
+  useLayoutEffect(() => {
+    if (externalStopSignal > 0) void dictation.cancel();
+  }, [dictation, externalStopSignal]);
+  useLayoutEffect(() => {
+    if (disabled) void dictation.cancel();
+  }, [dictation, disabled]);
+  useEffect(() => {
+    const stopWatching = onForegroundChange((_isActive, state) => {
+      if (state === 'background') void dictation.stop();
+    });
+    return () => {
+      stopWatching();
+      void dictation.cancel();
+    };
+  }, [dictation]);
+
+  const reportBusy = useEffectEvent((isBusy: boolean) => props.onRecordingStateChange?.(isBusy));
+  const isBusy = status !== 'idle';
+  useEffect(() => reportBusy(isBusy), [isBusy]);
+
+  const isRecording = status === 'recording';
+  const isWaiting = isBusy && !isRecording;
+  return (
+    <IconButton
+      icon={isRecording ? <Square size={iconSize - 2} color="#ffffff" fill="#ffffff" /> : Mic}
+      label={isRecording ? aria.stopRecording : text('voice.record')}
+      size={buttonSize}
+      iconSize={iconSize}
+      color={idleIconColor}
+      fill={isRecording ? RECORDING_COLOR : idleBackgroundColor}
+      disabled={disabled}
+      busy={status === 'transcribing'}
+      // Not disabled meanwhile, which would cost it the keyboard's focus.
+      style={isWaiting && { opacity: 0.5 }}
+      onPress={isRecording ? dictation.stop : dictation.start}
+    />
+  );
+}

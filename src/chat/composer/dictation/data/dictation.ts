@@ -1,0 +1,141 @@
+import { getIosChatRuntimeCopy } from '@/i18n/chatRuntime.copy';
+import { currentCopy } from '@/i18n/copy';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
+import { showAlert } from '@/services/alerts';
+import { createStore } from '@/services/createStore';
+import { recorder } from '@/services/device/media/recorder';
+import { openAppSettings } from '@/services/device/system/appSettings';
+import { haptics } from '@/services/device/system/haptics';
+import { lazyModule } from '@/services/lazyModule';
+import type { Capture } from './captures';
+import { createDictationMerge } from './dictationText';
+
+export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing';
+
+type Input = { read: () => string; write: (text: string) => void };
+
+/** From a tap to its end, when it is aborted. Whatever it still brings after that is dropped. */
+type Take = { lifetime: AbortController; capture?: Capture };
+
+const captures = lazyModule(() => import('./captures'));
+
+/** How to stop the one dictation of the app that has the microphone. */
+let activeVoiceRecorder: (() => Promise<void>) | null = null;
+
+/** What one microphone button does. */
+export function createDictation(input: Input) {
+  const status = createStore<DictationStatus>('idle');
+  let take: Take | null = null;
+
+  async function releaseMicrophone(capture?: Capture) {
+    if (activeVoiceRecorder === stop) activeVoiceRecorder = null;
+    await capture?.stopListening();
+    if (!activeVoiceRecorder) await recorder.leaveRecordingMode().catch(() => {});
+  }
+
+  /** Ends at once: what is written stays, and what isn't is lost. */
+  async function cancel() {
+    const own = take;
+    if (!own) return;
+    const hasMicrophone = status.snapshot() === 'starting' || status.snapshot() === 'recording';
+    take = null;
+    own.lifetime.abort();
+    status.set('idle');
+    if (hasMicrophone) await releaseMicrophone(own.capture);
+  }
+
+  function fail(own: Take, what: string, error: unknown) {
+    if (take !== own) return;
+    console.error(`[VoiceRecorder] Failed to ${what}:`, error);
+    void cancel();
+    showFailure();
+  }
+
+  /** Ends once the last words are in the input. */
+  async function stop() {
+    const own = take;
+    if (status.snapshot() === 'starting') return cancel();
+    if (!own || status.snapshot() !== 'recording') return;
+    status.set('transcribing');
+    try {
+      await releaseMicrophone(own.capture);
+      if (take === own) await own.capture?.finish();
+      if (take === own) await cancel();
+    } catch (error) {
+      fail(own, 'transcribe recording', error);
+    }
+  }
+
+  async function beginCapture(own: Take) {
+    const stopOther = activeVoiceRecorder;
+    activeVoiceRecorder = stop;
+    const [{ startCapture }] = await Promise.all([captures.load(), stopOther?.()]);
+    if (take === own) await recorder.enterRecordingMode();
+    if (take !== own) return undefined;
+
+    const merge = createDictationMerge(input.read());
+    return startCapture({
+      previousText: input.read().trim(),
+      signal: own.lifetime.signal,
+      onText(dictated) {
+        if (take !== own) return;
+        // Whoever corrects the text after their stop wants nothing more added.
+        if (status.snapshot() === 'transcribing' && merge.wasEdited(input.read())) void cancel();
+        else input.write(merge.into(input.read(), dictated));
+      },
+      onEnd(notify) {
+        if (take !== own) return;
+        void cancel();
+        if (notify) showFailure();
+      },
+    });
+  }
+
+  async function start() {
+    if (take) return;
+    const own: Take = { lifetime: new AbortController() };
+    take = own;
+    // Still idle: Android's question sends the app to the background, which would stop a start.
+    const isAllowed = await mayRecord();
+    if (take !== own) return;
+    if (!isAllowed) {
+      void cancel();
+      return askForPermission();
+    }
+
+    status.set('starting');
+    own.capture = await beginCapture(own).catch((error) => void fail(own, 'start recording', error));
+    if (take === own) {
+      status.set('recording');
+      haptics.mediumImpact();
+    } else {
+      // Cancelled on the way. The audio mode may be a later take's by now.
+      await own.capture?.stopListening();
+      if (!activeVoiceRecorder) await recorder.leaveRecordingMode().catch(() => {});
+    }
+  }
+
+  return { status, start, stop, cancel };
+}
+
+const mayRecord = () =>
+  recorder.requestPermission().catch((error) => {
+    console.error('Error checking audio permissions:', error);
+    return false;
+  });
+
+function askForPermission() {
+  const { text } = currentCopy(getIosChatRuntimeCopy);
+  const cancel = { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const };
+  showAlert(
+    text('voice.permissionTitle'),
+    text('voice.permissionBody'),
+    openAppSettings ? [cancel, { text: text('voice.openSettings'), onPress: openAppSettings }] : undefined,
+  );
+}
+
+function showFailure() {
+  const { title, description } = currentCopy(getSafeErrorCopy);
+  showAlert(title, description);
+}

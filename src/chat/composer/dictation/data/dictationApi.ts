@@ -1,0 +1,38 @@
+import {
+  assertRecordingFileSizeWithinLimit,
+  recordingTooLarge,
+} from '@/meetings/recording/data/recordingSize';
+import { callApi } from '@/services/callApi';
+import { asOneOf, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { DICTATION_PROVIDERS } from './dictationProtocol';
+import type { DictationEndpoint } from './dictationSession';
+
+const TRANSCRIBE_DEADLINE_MS = 120_000;
+
+/** The address opens one dictation, without further credentials. */
+export async function getDictationToken(): Promise<DictationEndpoint> {
+  const answer = await callApi(apiPath`dictation/token`, { method: 'POST' });
+  const provider = asOneOf(DICTATION_PROVIDERS, answer.provider);
+  const url = asText(answer.url);
+  if (!provider || !url) throw new Error('Invalid transcription token response');
+  return { provider, url };
+}
+
+/** Empty when nothing was said. */
+export async function transcribeVoiceAudio(
+  { uri, mimeType }: { uri: string; mimeType: string },
+  signal?: AbortSignal,
+) {
+  await assertRecordingFileSizeWithinLimit(uri);
+  // A browser's address ends in no file name.
+  const lastSegment = uri.slice(uri.lastIndexOf('/') + 1);
+  const name = lastSegment.includes('.') ? lastSegment : `voice-${Date.now()}.${mimeType.split('/')[1]}`;
+  const { transcript } = await callApi(apiPath`voice/transcribe`, {
+    form: { audio: { uri, name, mimeType } },
+    deadlineMs: TRANSCRIBE_DEADLINE_MS,
+    signal,
+    toError: ({ status, error }) => (status === 413 ? new Error(error || recordingTooLarge()) : null),
+  });
+  return asText(transcript)?.trim() ?? '';
+}

@@ -1,0 +1,195 @@
+import {
+  DICTATION_PROTOCOLS,
+  type DictationMessage,
+  type DictationProvider,
+  parseDictationMessage,
+} from './dictationProtocol';
+import { dictationFieldText, EMPTY_DICTATION_TEXT, nextDictationText } from './dictationText';
+
+export type DictationEndpoint = { provider: DictationProvider; url: string };
+
+/** `notify`: the user should be told. */
+export type DictationError = { type: string; message: string; notify: boolean };
+
+export type DictationCallbacks = {
+  /** All that is shown of the dictation so far. */
+  onTranscript: (text: string) => void;
+  onError: (error: DictationError) => void;
+  /** It has ended well, though nobody asked it to. */
+  onClose: () => void;
+};
+
+export type DictationSession = {
+  sendAudio: (base64: string) => void;
+  /** Waits briefly for the last words. Never fails. */
+  finalize: () => Promise<void>;
+  abort: () => void;
+};
+
+/** For the socket to open, and again for the provider to start. */
+const DICTATION_CONNECT_TIMEOUT_MS = 8000;
+const FINALIZE_WITH_GUESS_MS = 1500;
+const FINALIZE_IDLE_MS = 600;
+/** After a final text, another may still follow. */
+const FINAL_SETTLE_MS = 300;
+
+const SILENT_DICTATION_ERRORS = [
+  'insufficient_audio_activity',
+  'commit_throttled',
+  'session_time_limit_exceeded',
+];
+
+function closeQuietly(socket: WebSocket) {
+  socket.onopen = null;
+  socket.onmessage = null;
+  socket.onclose = null;
+  socket.onerror = () => {};
+  try {
+    socket.close();
+  } catch {
+    // It is given up either way.
+  }
+}
+
+/** Resolves once the socket is open. Audio may be sent from then on: it waits until the provider has started. */
+export function openScribeSession(
+  { provider, url }: DictationEndpoint,
+  previousText: string,
+  callbacks: DictationCallbacks,
+): Promise<DictationSession> {
+  return new Promise((resolve, reject) => {
+    const socket = new WebSocket(url);
+    socket.binaryType = 'arraybuffer';
+
+    function giveUp(error: unknown) {
+      clearTimeout(timer);
+      closeQuietly(socket);
+      reject(error);
+    }
+    const failWith = (message: string) => () => giveUp(new Error(message));
+    const timer = setTimeout(failWith('Dictation connection timed out'), DICTATION_CONNECT_TIMEOUT_MS);
+
+    socket.onerror = failWith('Dictation connection failed');
+    socket.onclose = failWith('Dictation connection closed before it opened');
+    // The handlers change within this event, so that no frame can fall between two of them.
+    socket.onopen = () => {
+      clearTimeout(timer);
+      try {
+        if (socket.readyState !== WebSocket.OPEN)
+          throw new Error('Dictation connection closed before it started');
+        for (const frame of DICTATION_PROTOCOLS[provider].opening) socket.send(JSON.stringify(frame));
+        resolve(runSession(socket, provider, previousText, callbacks));
+      } catch (error) {
+        giveUp(error);
+      }
+    };
+  });
+}
+
+function runSession(
+  socket: WebSocket,
+  provider: DictationProvider,
+  previousText: string,
+  { onTranscript, onError, onClose }: DictationCallbacks,
+): DictationSession {
+  const protocol = DICTATION_PROTOCOLS[provider];
+  const timers: Partial<Record<'start' | 'longest' | 'finalize' | 'settle', ReturnType<typeof setTimeout>>> =
+    {
+      start: setTimeout(reportNoStart, DICTATION_CONNECT_TIMEOUT_MS),
+      longest: setTimeout(endByItself, protocol.maxSeconds * 1000),
+    };
+  const queued: object[] = [];
+  let phase: 'live' | 'finalizing' | 'done' = 'live';
+  let hasStarted = false;
+  let context = previousText;
+  let text = EMPTY_DICTATION_TEXT;
+  let endFinalize = () => {};
+
+  const isOpen = () => socket.readyState === WebSocket.OPEN;
+
+  function sendQueued() {
+    for (const frame of queued.splice(0)) socket.send(JSON.stringify(frame));
+  }
+
+  /** Tells whether the dictation was still live: only then has its owner not asked for the end. */
+  function finish() {
+    const wasLive = phase === 'live';
+    if (phase !== 'done') closeQuietly(socket);
+    phase = 'done';
+    for (const timer of Object.values(timers)) clearTimeout(timer);
+    endFinalize();
+    return wasLive;
+  }
+
+  const finalize = () =>
+    new Promise<void>((resolve) => {
+      if (phase !== 'live') return resolve();
+      phase = 'finalizing';
+      endFinalize = resolve;
+      if (!isOpen()) return void finish();
+      timers.finalize = setTimeout(finish, text.lastGuess.trim() ? FINALIZE_WITH_GUESS_MS : FINALIZE_IDLE_MS);
+      queued.push(protocol.finish);
+      try {
+        sendQueued();
+      } catch {
+        finish();
+      }
+    });
+
+  function endByItself() {
+    if (phase === 'live') void finalize().then(onClose);
+  }
+
+  function reportNoStart() {
+    finish();
+    onError({ type: 'setup_timeout', message: 'Dictation did not start', notify: true });
+  }
+
+  function take(message: DictationMessage) {
+    switch (message.kind) {
+      case 'started':
+        hasStarted = true;
+        clearTimeout(timers.start);
+        return sendQueued();
+      case 'ending':
+        return endByItself();
+      case 'partial':
+      case 'committed': {
+        const isFinal = message.kind === 'committed';
+        const shown = text.interim;
+        text = nextDictationText(text, message);
+        clearTimeout(timers.settle);
+        if (isFinal && phase === 'finalizing') timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
+        if (isFinal || text.interim !== shown) onTranscript(dictationFieldText(text));
+        return;
+      }
+      case 'error': {
+        const { type } = message;
+        const notify = !SILENT_DICTATION_ERRORS.includes(type);
+        if (finish()) onError({ type, message: message.message, notify });
+      }
+    }
+  }
+
+  socket.onmessage = ({ data }) => take(parseDictationMessage(provider, data));
+  // A close follows.
+  socket.onerror = () => {};
+  socket.onclose = ({ code, reason }) => {
+    if (!finish()) return;
+    if (hasStarted) return onClose();
+    console.warn('[dictation] closed before setup', code, reason);
+    const message = reason || 'Dictation closed before it started';
+    onError({ type: `close_${code ?? 'unknown'}`, message, notify: true });
+  };
+
+  return {
+    sendAudio(base64) {
+      if (phase !== 'live' || !isOpen() || !base64) return;
+      queued.push(protocol.audio(base64, context));
+      context = '';
+      if (hasStarted) sendQueued();
+    },
+    finalize,
+    abort: () => void finish(),
+  };
+}

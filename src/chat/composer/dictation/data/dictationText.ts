@@ -1,0 +1,64 @@
+export type DictationText = {
+  /** All that is final. */
+  transcript: string;
+  /** What is shown of the pending guess. */
+  interim: string;
+  lastGuess: string;
+};
+
+export const EMPTY_DICTATION_TEXT: DictationText = { transcript: '', interim: '', lastGuess: '' };
+
+export const wordsOf = (text: string) => text.split(/\s+/).filter(Boolean);
+
+/** "hello wor" and "hello world how" agree on "hello". Showing no more keeps the field from flickering. */
+function agreedPrefix(previous: string, newer: string) {
+  const before = wordsOf(previous);
+  const words = wordsOf(newer);
+  const difference = words.findIndex((word, index) => word !== before[index]);
+  return (difference < 0 ? words : words.slice(0, difference)).join(' ');
+}
+
+export function mergeDictationText(base: string, dictated: string) {
+  return dictated.trim() ? `${base} ${dictated.trim()}`.trim() : base;
+}
+
+export const nextDictationText = (
+  state: DictationText,
+  { kind, text }: { kind: 'partial' | 'committed'; text: string },
+): DictationText =>
+  kind === 'partial'
+    ? { ...state, interim: agreedPrefix(state.lastGuess, text), lastGuess: text }
+    : { ...EMPTY_DICTATION_TEXT, transcript: mergeDictationText(state.transcript, text) };
+
+export const dictationFieldText = ({ transcript, interim }: DictationText) =>
+  mergeDictationText(transcript, interim);
+
+/**
+ * Writes one dictation into an input in which the user may type meanwhile. After an edit the input stands as
+ * it is, and only the words that weren't in it yet are added.
+ */
+export function createDictationMerge(initialInput: string) {
+  let base = initialInput.trim();
+  let written: string | null = null;
+  let wordsInBase = 0;
+  let wordsWritten = 0;
+
+  const differs = (input: string) => wordsOf(input).join(' ') !== wordsOf(written ?? base).join(' ');
+
+  return {
+    /** The user has changed what the dictation wrote. */
+    wasEdited: (input: string) => written !== null && differs(input),
+
+    /** The input's new text, given all that has been dictated so far. */
+    into(input: string, dictated: string) {
+      if (differs(input)) {
+        base = input.trim();
+        wordsInBase = wordsWritten;
+      }
+      const words = wordsOf(dictated);
+      wordsWritten = Math.max(words.length, wordsInBase);
+      written = mergeDictationText(base, wordsInBase ? words.slice(wordsInBase).join(' ') : dictated);
+      return written;
+    },
+  };
+}

@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { armSkill } from '@/chat/composer/stores/armedSkills';
+import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { useStore } from '@/services/createStore';
+import { lazyPart, lazySheet } from '@/ui/lazyPart';
+import { createDraftWatch, draftBindings } from '../data/skillDrafts';
+import { draftsForChat, SKILL_CREATOR } from '../data/skillRecord';
+import { useSkills } from '../data/skills';
+
+const SkillDraftBar = lazyPart(() => import('./SkillDraftBar'), 'SkillDraftBar');
+const SkillsSheet = lazySheet(() => import('./SkillsSheet'), 'SkillsSheet');
+
+const SKILL_CREATOR_PROMPT = 'Help me write a new skill.';
+
+type Props = {
+  store: ChatDraftStore;
+  onInputChange: (text: string) => void;
+  chatId: string | null;
+  isStreaming: boolean;
+  /** A tool call of this conversation has written a draft. */
+  threadWroteSkill: boolean;
+  isSheetOpen: boolean;
+  onSheetChange: (isOpen: boolean) => void;
+};
+
+/** The skills sheet, and the bar of the chat's waiting draft. A draft that a turn has just written opens the sheet. */
+export function ComposerSkills(props: Props) {
+  const { store, onInputChange, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
+  const { drafts, isLoading, accept, refetch } = useSkills();
+  const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
+  const [notice] = useState(createDraftWatch);
+
+  useEffect(() => {
+    if (!isStreaming) void refetch();
+  }, [isStreaming, refetch]);
+
+  const announce = useEffectEvent(() => onSheetChange(true));
+  useEffect(() => {
+    if (!isLoading && notice(drafts, chatId, isStreaming)) announce();
+  }, [notice, drafts, isLoading, chatId, isStreaming]);
+
+  function create() {
+    armSkill(SKILL_CREATOR);
+    if (!store.hasText()) onInputChange(SKILL_CREATOR_PROMPT);
+  }
+
+  return (
+    <>
+      {newest && (
+        <SkillDraftBar
+          draft={newest}
+          extraCount={others.length}
+          busy={accept.isPending}
+          onSave={() => accept.mutate(newest.id)}
+          onReview={() => onSheetChange(true)}
+        />
+      )}
+      <SkillsSheet visible={isSheetOpen} onClose={() => onSheetChange(false)} onCreate={create} />
+    </>
+  );
+}

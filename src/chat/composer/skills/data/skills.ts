@@ -1,0 +1,37 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { callApi } from '@/services/callApi';
+import { asRecords } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { apiPath } from '@/services/requests';
+import { partitionSkills, readSkill, type SkillRecord } from './skillRecord';
+
+const SKILLS_QUERY_KEY = ['skills'];
+const NO_SKILLS: SkillRecord[] = [];
+
+async function fetchSkillCatalog({ signal }: { signal: AbortSignal }) {
+  const { skills } = await callApi(apiPath`skills`, { signal, fallbackMessage: 'Could not load skills' });
+  return asRecords(skills, readSkill);
+}
+
+const acceptSkill = (id: string) =>
+  callApi(apiPath`skills/${id}/accept`, { method: 'POST', fallbackMessage: 'Could not save skill' });
+
+const discardSkill = (id: string) =>
+  callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' });
+
+/** An action is in flight until this has ended, so that a draft goes in the moment in which its buttons wake. */
+const reload = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
+
+/** All readers share the catalogue; each has its own `accept` and `remove`. It is read anew when `enabled` turns true. */
+export function useSkills(enabled = true) {
+  const { data, isPending, refetch } = useQuery({
+    queryKey: SKILLS_QUERY_KEY,
+    queryFn: fetchSkillCatalog,
+    staleTime: 0,
+    enabled,
+  });
+  const accept = useMutation({ mutationFn: acceptSkill, onSuccess: reload });
+  const remove = useMutation({ mutationFn: discardSkill, onSuccess: reload });
+  const catalog = data ?? NO_SKILLS;
+  return { catalog, ...partitionSkills(catalog), isLoading: isPending, refetch, accept, remove };
+}

@@ -1,0 +1,77 @@
+import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import {
+  extractNativePastedImageAttachments,
+  looksLikeAndroidClipboardPaste,
+  opensContexts,
+  opensRecipes,
+} from '@/chat/composer/data/textTriggers';
+import { isTemporaryFile } from '@/services/device/files/localFiles';
+import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { hasClipboardImage } from '@/services/device/input/pastedImages';
+import { lazyModule } from '@/services/lazyModule';
+import type { ChatDraftStore } from './chatDraft';
+
+export type TextHandlers = {
+  /** Puts the text into the draft. */
+  onInputChange: (text: string) => void;
+  onAtTrigger: () => void;
+  onSlashPress: () => void;
+};
+
+const sources = lazyModule(() => import('../attachments/data/attachmentSources'));
+
+/** All that happens in the field passes through this on its way into the draft. */
+export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) {
+  let lastKeyAt = -Infinity;
+  let isChecking = false;
+
+  async function lookForPastedImage() {
+    const revision = draft.getRevision();
+    const { isWanted } = tray.awaitFiles(() => draft.getRevision() === revision);
+    if (!(await hasClipboardImage())) return;
+    const { attachClipboardImage } = await sources.load();
+    if (isWanted()) await attachClipboardImage(tray, { isCurrent: isWanted });
+  }
+
+  return {
+    pressKey() {
+      lastKeyAt = Date.now();
+    },
+
+    change(typed: string, { onInputChange, onAtTrigger, onSlashPress }: TextHandlers, takesImages = true) {
+      const previous = draft.getSnapshot();
+      if (opensContexts(previous, typed)) {
+        onInputChange(typed.slice(0, -1));
+        return onAtTrigger();
+      }
+      if (opensRecipes(previous, typed)) {
+        onInputChange('');
+        return onSlashPress();
+      }
+
+      const { text, attachments } = extractNativePastedImageAttachments(typed, isTemporaryFile);
+      onInputChange(text);
+      if (attachments.length > 0) return tray.set([...tray.snapshot(), ...attachments]);
+
+      const mayBePaste = looksLikeAndroidClipboardPaste(
+        text.length - previous.length,
+        Date.now() - lastKeyAt,
+      );
+      if (!mayBePaste || !takesImages || isChecking) return;
+      isChecking = true;
+      void lookForPastedImage()
+        .catch(() => {})
+        .then(() => {
+          isChecking = false;
+        });
+    },
+
+    async pasteImages(images: PickedPhoto[]) {
+      const { isWanted } = tray.awaitFiles();
+      const loaded = await sources.load().catch((error: Error) => {
+        console.warn('[ChatInputArea] Failed to import pasted image:', error.message);
+      });
+      if (isWanted()) await loaded?.attachPastedFiles(tray, images);
+    },
+  };
+}

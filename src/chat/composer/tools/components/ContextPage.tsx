@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { countScope } from '@/chat/data/chatScope';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useMeetingPeople } from '@/meetings/data/people';
+import { Button } from '@/ui/controls/Button';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import type { ScopeChoice } from '../data/toolsSheet.types';
+import { type Contexts, ContextsTab, type Meetings, MeetingsTab, PeopleTab } from './SourceTabs';
+import { ToolsSegmentedControl } from './ToolsBlocks';
+
+const TABS = {
+  contexts: { label: 'navigation.contexts', placeholder: 'composerTools.searchContexts' },
+  meetings: { label: 'navigation.meetings', placeholder: 'composerTools.searchMeetings' },
+  people: { label: 'composerTools.people', placeholder: 'composerTools.searchPeople' },
+} as const;
+
+type Tab = keyof typeof TABS;
+
+/** The tab and what is searched in it. People are searched by the service, and loaded only while they show. */
+export function useContextSearch(isShown: boolean) {
+  const [tab, setTab] = useState<Tab>('contexts');
+  const [filter, setFilter] = useState('');
+  const people = useMeetingPeople({ enabled: isShown && tab === 'people' });
+  const setText = tab === 'people' ? people.setSearch : setFilter;
+
+  return {
+    tab,
+    people,
+    text: tab === 'people' ? people.search : filter,
+    setText,
+    openTab(next: Tab) {
+      setText('');
+      setTab(next);
+    },
+  };
+}
+
+type Props = ScopeChoice & {
+  search: ReturnType<typeof useContextSearch>;
+  contexts: Contexts;
+  meetings: Meetings;
+};
+
+/** Where the user chooses what the next turns may draw on. */
+export function ContextPage({ search, contexts, meetings, ...choice }: Props) {
+  const { t } = useLocalization();
+  const window = useWindowDimensions();
+  const { tab, text } = search;
+  const count = countScope(choice.scope);
+
+  const options = (Object.keys(TABS) as Tab[]).map((value) => {
+    const chosen = choice.scope[value].length;
+    return { value, label: t(TABS[value].label) + (chosen > 0 ? ` · ${chosen}` : '') };
+  });
+
+  return (
+    // Of one height, whatever a tab or a search leaves of the list.
+    <View style={[styles.page, { height: 0.65 * window.height }]}>
+      <View style={styles.controls}>
+        <ToolsSegmentedControl
+          kind="tabs"
+          label={t('sidebar.context')}
+          options={options}
+          value={tab}
+          onChange={search.openTab}
+        />
+        <SearchField value={text} onChangeText={search.setText} placeholder={t(TABS[tab].placeholder)} />
+      </View>
+      {count > 0 && (
+        <Row style={styles.selection}>
+          <Text size={13} color="mutedForeground">
+            {t('composerTools.selectedCount', { count })}
+          </Text>
+          <Button
+            variant="plain"
+            size="small"
+            color="destructive"
+            label={t('composerTools.clearAll')}
+            onPress={choice.onClearAllContexts}
+          />
+        </Row>
+      )}
+      {tab === 'contexts' && <ContextsTab {...choice} source={contexts} search={text} />}
+      {tab === 'meetings' && <MeetingsTab {...choice} source={meetings} search={text} />}
+      {tab === 'people' && <PeopleTab {...choice} pager={search.people} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexShrink: 1 },
+  controls: { gap: 10, paddingHorizontal: 16, paddingBottom: 6 },
+  selection: { justifyContent: 'space-between', paddingStart: 20, paddingEnd: 6 },
+});

@@ -1,0 +1,231 @@
+import ArrowUpRight from 'lucide-react-native/icons/arrow-up-right';
+import Check from 'lucide-react-native/icons/check';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import Plus from 'lucide-react-native/icons/plus';
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
+import { useIsToolsCompact } from './ToolsBlocks';
+
+type Look = { active?: boolean; showDivider?: boolean };
+
+const inkOf = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
+
+/** A rail along its leading edge marks a row that has a say in the next message. */
+function RailedRow({ active, showDivider, children }: PropsWithChildren<Look>) {
+  const { colors } = useTheme();
+  return (
+    <Row
+      align="stretch"
+      style={[styles.railed, showDivider && styles.divided, { borderColor: colors.border }]}
+    >
+      <View style={[styles.rail, active && { backgroundColor: colors.primary }]} />
+      <View style={styles.content}>{children}</View>
+    </Row>
+  );
+}
+
+type SettingRowProps = PropsWithChildren<{
+  icon: IconComponent;
+  label: string;
+  meta?: string;
+  note: string;
+  active: boolean;
+}>;
+
+/** A setting, with its control below the label. */
+export function ToolsSettingRow({ icon, label, meta, note, active, children }: SettingRowProps) {
+  return (
+    <RailedRow active={active}>
+      <View style={styles.setting}>
+        <Row gap={4} stacked={useIsToolsCompact()}>
+          <Row gap={11} style={styles.fill}>
+            <Icon source={icon} size={15} color={inkOf(active)} />
+            <Text weight="medium" style={styles.shrink}>
+              {label}
+            </Text>
+          </Row>
+          {meta ? <Small>{meta}</Small> : null}
+        </Row>
+        {children}
+        <Small>{note}</Small>
+      </View>
+    </RailedRow>
+  );
+}
+
+const AFFORDANCES = { chevron: ChevronRight, plus: Plus, external: ArrowUpRight };
+
+type NavRowProps = Look &
+  Pick<PressableProps, 'haptic' | 'onPress'> & {
+    icon?: IconComponent;
+    /** In the icon's place, unless it is a word. */
+    glyph?: string;
+    label: string;
+    subtitle?: string;
+    meta?: string | false;
+    alert?: string | false;
+    affordance?: keyof typeof AFFORDANCES;
+  };
+
+export function ToolsNavRow(props: NavRowProps) {
+  const { icon, glyph, label, subtitle, meta, alert, affordance = 'chevron', active, showDivider } = props;
+  const { isRtl } = useReadingDirection();
+  const isStacked = useIsToolsCompact() && Boolean(meta || alert);
+
+  return (
+    <Pressable
+      accessibilityLabel={[label, subtitle, meta, alert].filter(Boolean).join(', ')}
+      feedback="highlight"
+      haptic={props.haptic}
+      onPress={props.onPress}
+    >
+      <RailedRow active={active} showDivider={showDivider}>
+        <Row gap={isStacked ? 4 : 12} stacked={isStacked}>
+          <Row gap={11} style={styles.fill}>
+            {glyph && !/[a-z]{2}/i.test(glyph) ? (
+              <Text size={17}>{glyph}</Text>
+            ) : (
+              icon && <Icon source={icon} size={16} color={inkOf(active)} />
+            )}
+            <View style={styles.texts}>
+              <Text weight="medium" align="start">
+                {label}
+              </Text>
+              {subtitle ? <Small numberOfLines={2}>{subtitle}</Small> : null}
+            </View>
+          </Row>
+          <Row gap={8} style={isStacked ? styles.indented : styles.trailing}>
+            {meta ? (
+              <Text
+                size={13}
+                weight={active ? 'semiBold' : 'regular'}
+                color={inkOf(active)}
+                style={styles.shrink}
+              >
+                {meta}
+              </Text>
+            ) : null}
+            {alert ? (
+              <Text size={13} weight="semiBold" color="destructive" style={styles.shrink}>
+                {alert}
+              </Text>
+            ) : null}
+            <View style={isRtl && styles.mirrored}>
+              <Icon source={AFFORDANCES[affordance]} size={16} color="mutedForeground" />
+            </View>
+          </Row>
+        </Row>
+      </RailedRow>
+    </Pressable>
+  );
+}
+
+export type PickerRowProps = {
+  icon?: IconComponent;
+  glyph?: string;
+  label: string;
+  meta: string;
+  badge?: string | false;
+  badgeIcon?: IconComponent;
+  selected: boolean;
+  onPress: () => void;
+  showDivider?: boolean;
+  accessibilityLabel?: string;
+};
+
+export function ToolsPickerRow(props: PickerRowProps) {
+  const { icon, glyph, label, meta, badge, badgeIcon, selected, onPress, showDivider } = props;
+  const { colors } = useTheme();
+  const isCompact = useIsToolsCompact();
+  const box = selected
+    ? { backgroundColor: colors.primary, borderColor: colors.primary }
+    : { borderColor: withAlpha(colors.mutedForeground, 0.35) };
+
+  return (
+    <Pressable
+      role="checkbox"
+      selected={selected}
+      accessibilityLabel={props.accessibilityLabel ?? label}
+      feedback="highlight"
+      haptic="selection"
+      onPress={onPress}
+    >
+      <RailedRow active={selected} showDivider={showDivider}>
+        <Row gap={12}>
+          <View
+            style={[
+              styles.tile,
+              { backgroundColor: selected ? withAlpha(colors.primary, 0.14) : colors.muted },
+            ]}
+          >
+            {glyph ? (
+              <Text size={16} scaled={false} numberOfLines={1}>
+                {glyph}
+              </Text>
+            ) : (
+              icon && <Icon source={icon} size={16} color={inkOf(selected)} />
+            )}
+          </View>
+          <View style={styles.texts}>
+            <Row gap={isCompact ? 3 : 6} stacked={isCompact}>
+              <Text weight="medium" align="start" numberOfLines={2} style={styles.shrink}>
+                {label}
+              </Text>
+              {badge ? (
+                <Row
+                  gap={4}
+                  style={[styles.badge, isCompact && styles.alone, { backgroundColor: colors.muted }]}
+                >
+                  {badgeIcon && <Icon source={badgeIcon} size={10} color="mutedForeground" />}
+                  <Text size={10} weight="medium" color="mutedForeground">
+                    {badge}
+                  </Text>
+                </Row>
+              ) : null}
+            </Row>
+            <Small>{meta}</Small>
+          </View>
+          <View style={[styles.box, box]}>
+            {selected && <Icon source={Check} size={13} color="primaryForeground" />}
+          </View>
+        </Row>
+      </RailedRow>
+    </Pressable>
+  );
+}
+
+const Small = (text: PropsWithChildren<{ numberOfLines?: number }>) => (
+  <Text {...text} size={12} lineHeight={17} color="mutedForeground" align="start" />
+);
+
+const styles = StyleSheet.create({
+  railed: { minHeight: 52 },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth },
+  rail: { width: 3 },
+  content: { flex: 1, justifyContent: 'center', paddingStart: 17, paddingEnd: 20, paddingVertical: 8 },
+  setting: { gap: 9, paddingVertical: 4 },
+  fill: { flexGrow: 1, flexShrink: 1 },
+  shrink: { flexShrink: 1 },
+  texts: { flex: 1, gap: 1 },
+  trailing: { maxWidth: '50%' },
+  indented: { paddingStart: 27 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  tile: { width: 32, height: 32, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
+  badge: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 999 },
+  alone: { alignSelf: 'flex-start' },
+  box: {
+    width: 20,
+    height: 20,
+    borderRadius: 6,
+    borderWidth: 1.5,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

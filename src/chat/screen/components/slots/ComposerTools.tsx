@@ -1,0 +1,117 @@
+import { router } from 'expo-router';
+import { armPreset, useArmedPreset } from '@/chat/composer/stores/armedPreset';
+import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
+import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { modeLabel } from '@/chat/screen/stores/choices/modeLabel';
+import { clearScope, toggleContext, toggleMeeting, togglePerson } from '@/chat/screen/stores/choices/scope';
+import {
+  changeTurnSettings,
+  expandsPrompts,
+  selectAutoMode,
+  selectionTypeOf,
+  useSelectedModel,
+} from '@/chat/screen/stores/choices/selection';
+import { storedChatIdOf } from '@/chat/screen/stores/conversation/conversation';
+import { closeSheet, closeTransientSheets, openSheet, useSheet } from '@/chat/screen/stores/sheets';
+import { isBusy, useIsRunning } from '@/chat/screen/stores/turn/turn';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { AIModeSelectorSheet } from '@/models/modes/components/AIModeSelectorSheet';
+import { savePlanInterviewDepth, usePlanInterviewDepth } from '@/plans/data/interviewDepth';
+import { useStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import { lazyPart, lazySheet } from '@/ui/lazyPart';
+
+const ComposerToolsSheet = lazySheet(
+  () => import('@/chat/composer/tools/components/ComposerToolsSheet'),
+  'ComposerToolsSheet',
+);
+const SlashCommandOverlay = lazyPart(
+  () => import('@/chat/composer/components/SlashCommandOverlay'),
+  'SlashCommandOverlay',
+);
+
+type Props = { chat: ChatSession };
+
+function openRecipe(chat: ChatSession, id: string) {
+  haptics.lightImpact();
+  router.push({ pathname: '/recipe/[id]', params: { id } });
+  chat.draft.set('');
+}
+
+function openMarketplace(chat: ChatSession) {
+  closeTransientSheets(chat);
+  router.navigate('/(tabs)/marketplace');
+}
+
+export function SlashRecipes({ chat }: Props) {
+  const { isSlash } = useChatDraftFlags(chat.draft);
+  const isRunning = useIsRunning(chat);
+  if (!isSlash || isRunning) return null;
+  return (
+    <SlashCommandOverlay
+      store={chat.draft}
+      onSelectRecipe={(id) => openRecipe(chat, id)}
+      onBrowseAll={() => openMarketplace(chat)}
+    />
+  );
+}
+
+export function ComposerTools({ chat }: Props) {
+  const { locale } = useLocalization();
+  const view = useSheet(chat, 'tools');
+  const selection = useStore(chat.selection);
+  const scope = useStore(chat.scope);
+  const chatId = useStore(chat.conversation, () => storedChatIdOf(chat));
+  const attachmentCount = useStore(chat.composer, ({ attachments }) => attachments.length);
+  const canExpand = expandsPrompts(useSelectedModel(chat));
+  const preset = useArmedPreset();
+  const depth = usePlanInterviewDepth();
+  const close = () => closeSheet(chat, 'tools');
+  const setExpansion = (enhancePromptEnabled: boolean) => changeTurnSettings(chat, { enhancePromptEnabled });
+
+  return (
+    <ComposerToolsSheet
+      visible={view !== undefined}
+      initialView={view}
+      onClose={close}
+      turn={{
+        ...selection,
+        attachmentCount,
+        modeLabel: modeLabel(selection, preset, locale),
+        planDepth:
+          selection.aiMode === 'plan' ? { value: depth, onChange: savePlanInterviewDepth } : undefined,
+        expansion: canExpand ? { value: selection.enhancePromptEnabled, onChange: setExpansion } : undefined,
+      }}
+      modeList={
+        <AIModeSelectorSheet
+          selectionType={selectionTypeOf(selection)}
+          selectedMode={selection.aiMode}
+          selectedModel={selection.modelId}
+          isAutoMode={selection.isAutoMode}
+          armedPresetId={preset?.id}
+          onArmPreset={armPreset}
+          onSelectAuto={() => selectAutoMode(chat)}
+          onAdvancedPress={() => openSheet(chat, 'modelSelector', true)}
+          onClose={close}
+        />
+      }
+      sources={{
+        scope,
+        onToggleProject: (context) => toggleContext(chat, context),
+        onToggleMeeting: (meeting) => toggleMeeting(chat, meeting),
+        onTogglePerson: (person) => togglePerson(chat, person),
+        onClearAllContexts: () => clearScope(chat),
+      }}
+      recipes={{ onSelectRecipe: (id) => openRecipe(chat, id), onBrowseRecipes: () => openMarketplace(chat) }}
+      exits={{
+        onAttachPress: () => isBusy(chat) || openSheet(chat, 'attachmentSources', true),
+        onOpenSkills: () => openSheet(chat, 'skills', true),
+        onOpenProjects: chatId
+          ? () => router.push({ pathname: '/library-projects', params: { chatId, mode: 'attach' } })
+          : undefined,
+        // Until the apps' own sheet is there, which is to open on `chat.sheets.connectedTools`.
+        onOpenConnectedTools: () => openMarketplace(chat),
+      }}
+    />
+  );
+}

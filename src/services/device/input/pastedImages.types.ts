@@ -1,0 +1,11 @@
+import type { TextInput } from 'react-native';
+import type { PickedPhoto } from '../files/pickers.types';
+
+/** Asks the user nothing. A browser can't look without asking, and says no: it has `WatchPastedImages`. */
+export type HasClipboardImage = () => Promise<boolean>;
+
+/** As a data address; null when there is none. The system may ask the user first. */
+export type ReadClipboardImage = () => Promise<string | null>;
+
+/** Tells of images that are pasted into a field, until it is stopped. The phones' own fields take none. */
+export type WatchPastedImages = (field: TextInput, onImages: (images: PickedPhoto[]) => void) => () => void;

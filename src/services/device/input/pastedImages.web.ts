@@ -1,0 +1,29 @@
+import { getImageAsync } from 'expo-clipboard';
+import { blobAddress } from '../files/browserFiles';
+import type { HasClipboardImage, ReadClipboardImage, WatchPastedImages } from './pastedImages.types';
+
+export const hasClipboardImage: HasClipboardImage = async () => false;
+
+export const readClipboardImage: ReadClipboardImage = async () =>
+  (await getImageAsync({ format: 'png' }))?.data ?? null;
+
+const describe = async (file: File) => ({
+  uri: await blobAddress(file),
+  name: file.name,
+  mimeType: file.type,
+  size: file.size,
+});
+
+export const watchPastedImages: WatchPastedImages = (field, onImages) => {
+  const element = field as unknown as HTMLElement;
+  function onPaste(event: ClipboardEvent) {
+    const { files = [], types = [] } = event.clipboardData ?? {};
+    const images = Array.from(files).filter(({ type }) => type.startsWith('image/'));
+    // Office programs add a picture of the text that was copied.
+    if (images.length === 0 || (types.includes('text/plain') && types.includes('text/html'))) return;
+    event.preventDefault();
+    void Promise.all(images.map(describe)).then(onImages);
+  }
+  element.addEventListener('paste', onPaste);
+  return () => element.removeEventListener('paste', onPaste);
+};

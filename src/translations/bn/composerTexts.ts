@@ -1,0 +1,25 @@
+import type { composerTexts } from '@/chat/composer/composerTexts.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  'Choose a source': 'উৎস বেছে নিন',
+  'Every slot is full': 'সব জায়গা ভরে গেছে',
+  '1 photo': '১টি ছবি',
+  'Up to {{p0}}': 'সর্বোচ্চ {{p0}}টি',
+  'No slots left': 'জায়গা নেই',
+  '{{p0}} MB max': 'সর্বোচ্চ {{p0}} MB',
+  'Take a photo now, crop before it attaches': 'এখনই ছবি তুলুন, যোগের আগে ক্রপ করুন',
+  'Pick images already on this device': 'এই ডিভাইসের ছবি বেছে নিন',
+  'Paste a copied image straight into the message': 'কপি করা ছবি সরাসরি বার্তায় পেস্ট করুন',
+  '{{p0}} of {{p1}} attached': '{{p1}}টির মধ্যে {{p0}}টি যুক্ত',
+  '{{p0}} slots left': '{{p0}}টি জায়গা বাকি',
+  'Remove one to add another': 'নতুন যোগ করতে একটি সরান',
+  'Library image': 'লাইব্রেরির ছবি',
+  'Library file': 'লাইব্রেরির ফাইল',
+  'No recipes found': 'কোনো রেসিপি পাওয়া যায়নি',
+  'Try a different search or browse all recipes': 'অন্য কিছু খুঁজুন বা সব রেসিপি দেখুন',
+  General: 'সাধারণ',
+  Projects: 'প্রজেক্ট',
+  'Attach existing files and apps': 'আগের ফাইল ও অ্যাপ যোগ করুন',
+  ', {{p0}} meetings': ', {{p0}}টি মিটিং',
+} satisfies Translation<typeof composerTexts>;

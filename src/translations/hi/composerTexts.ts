@@ -1,0 +1,25 @@
+import type { composerTexts } from '@/chat/composer/composerTexts.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  'Choose a source': 'स्रोत चुनें',
+  'Every slot is full': 'और जगह नहीं है',
+  '1 photo': '1 फ़ोटो',
+  'Up to {{p0}}': '{{p0}} तक',
+  'No slots left': 'जगह नहीं बची',
+  '{{p0}} MB max': 'अधिकतम {{p0}} MB',
+  'Take a photo now, crop before it attaches': 'अभी फ़ोटो लें, जोड़ने से पहले क्रॉप करें',
+  'Pick images already on this device': 'इस डिवाइस की इमेज चुनें',
+  'Paste a copied image straight into the message': 'कॉपी की गई इमेज सीधे संदेश में पेस्ट करें',
+  '{{p0}} of {{p1}} attached': '{{p1}} में से {{p0}} जोड़ी गईं',
+  '{{p0}} slots left': '{{p0}} की जगह बाकी',
+  'Remove one to add another': 'नई जोड़ने के लिए एक हटाएँ',
+  'Library image': 'लाइब्रेरी की इमेज',
+  'Library file': 'लाइब्रेरी की फ़ाइल',
+  'No recipes found': 'कोई रेसिपी नहीं मिली',
+  'Try a different search or browse all recipes': 'कुछ और खोजें या सभी रेसिपी देखें',
+  General: 'सामान्य',
+  Projects: 'प्रोजेक्ट',
+  'Attach existing files and apps': 'मौजूदा फ़ाइलें और ऐप जोड़ें',
+  ', {{p0}} meetings': ', {{p0}} मीटिंग',
+} satisfies Translation<typeof composerTexts>;
