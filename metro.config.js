@@ -2,6 +2,7 @@ const fs = require('node:fs');
 const path = require('node:path');
 const { buildSync } = require('esbuild');
 const { getDefaultConfig } = require('expo/metro-config');
+const { leaveOutUnused } = require('./scripts/metro/leaveOutUnused');
 const { withSplitScripts } = require('./scripts/metro/splitScripts');
 
 const config = getDefaultConfig(__dirname);
@@ -45,4 +46,4 @@ for (const [name, script] of Object.entries(scripts)) {
 }
 config.resolver.assetExts.push('txt');
 
-module.exports = withSplitScripts(config);
+module.exports = withSplitScripts(leaveOutUnused(config));

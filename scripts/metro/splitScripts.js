@@ -119,7 +119,8 @@ function writeContents(scripts, root) {
     const sizes = new Map();
     for (const { file, size } of contents) {
       const origin =
-        /.*node_modules.((?:@[\w-]+.)?[\w.-]+)/.exec(file)?.[1] ?? path.relative(root, path.dirname(file));
+        /.*node_modules.((?:@[\w-]+.)?[\w.-]+)/.exec(file)?.[1] ??
+        path.relative(root, path.dirname(file.replace('\0', '')));
       sizes.set(origin, (sizes.get(origin) ?? 0) + size);
     }
     const lines = [...sizes]
