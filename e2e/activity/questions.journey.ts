@@ -209,6 +209,7 @@ test('render settings are kept for later pictures, as far as they are offered', 
 
 test('a quiz is practised, and what was missed once more', async ({ page, open, look }) => {
   await open('/', { pace: 0 });
+  await page.setViewportSize({ width: 360, height: 640 });
   await say(page, 'A quiz, please');
   await expect(button(page, 'Check answer')).toBeDisabled();
   await press(page, 'Show a hint', /Right$/);
@@ -216,6 +217,7 @@ test('a quiz is practised, and what was missed once more', async ({ page, open, 
   await press(page, 'Check answer');
   await expect(page.getByRole('alert')).toHaveText(/Not quite — here’s why\s*Answer: Left/);
   await expect(button(page, /Left$/)).toBeDisabled();
+  await expect(button(page, 'Next question')).toBeInViewport({ ratio: 1 });
   await look('checked');
   await expectAccessible(page);
 

@@ -9,7 +9,10 @@ test('tools at work are told while they run, and one by one afterwards', async (
   await look('at work');
   await expectTurnEnded(page, 30_000);
 
-  await page.getByRole('button', { name: /^9 steps · \d+s$/ }).click();
+  await expect(page.getByRole('button', { name: 'Plan a day on the islands' })).toBeVisible();
+  const summary = page.getByRole('button', { name: /^9 steps · \d+s$/ });
+  const before = await summary.boundingBox();
+  await summary.click();
   await expect(page.getByRole('list').first().getByRole('listitem')).toHaveText([
     'Checked memoryboat, Saturday, who is coming',
     'Read 3 documents',
@@ -19,6 +22,8 @@ test('tools at work are told while they run, and one by one afterwards', async (
     'Ran code',
     'Recorded a note',
   ]);
+  await expect(page.getByRole('button', { name: 'Plan a day on the islands' })).not.toBeInViewport();
+  expect(await summary.boundingBox()).toEqual(before);
   await look('steps');
 });
 

@@ -12,6 +12,7 @@ import {
 import { readableReasoning, sanitizeCanvasReasoningForDisplay } from '@/chat/activity/data/steps/thought';
 import { isOpenTool, type ToolExecution } from '@/chat/activity/data/toolExecution';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
+import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
 import { shownLocale } from '@/i18n/shownLocale';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -32,6 +33,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;
   const copy = useCopy(getTurnToolsCopy);
   const locale = useStore(shownLocale);
+  const viewport = useQuestionViewport();
   const [panelOpen, setPanelOpen] = useState(false);
   const [liveThoughtHidden, setLiveThoughtHidden] = useState(false);
   const [thoughtExpanded, setThoughtExpanded] = useState(false);
@@ -57,13 +59,20 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
     thought && copy.thought,
   ];
 
+  function toggle() {
+    viewport?.holdStill();
+    if (isStreaming) setLiveThoughtHidden(!liveThoughtHidden);
+    else setPanelOpen(!panelOpen);
+  }
+
+  function toggleThought() {
+    viewport?.holdStill();
+    setThoughtExpanded(!thoughtExpanded);
+  }
+
   return (
     <View style={styles.activity}>
-      <Pressable
-        expanded={isExpanded}
-        onPress={() => (isStreaming ? setLiveThoughtHidden(!liveThoughtHidden) : setPanelOpen(!panelOpen))}
-        style={styles.line}
-      >
+      <Pressable expanded={isExpanded} onPress={toggle} style={styles.line}>
         <Mark steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
@@ -88,7 +97,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
           text={thought}
           streaming={isStreaming}
           expanded={thoughtExpanded}
-          onToggle={() => setThoughtExpanded(!thoughtExpanded)}
+          onToggle={toggleThought}
         />
       )}
     </View>

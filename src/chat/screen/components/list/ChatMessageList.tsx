@@ -42,6 +42,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
   const view = useRef({ toStart: 0, toEnd: 0, height: 0 });
   const contentHeight = useRef(0);
   const isFollowing = useRef(true);
+  const isUnfolding = useRef(false);
   const [showsButton, setShowsButton] = useState(false);
   const [rows] = useState(createRowWindow);
   const [questions] = useState(createQuestionViewport);
@@ -82,12 +83,14 @@ export function ChatMessageList(props: ChatMessageListProps) {
     contentHeight.current = height;
     questions.layoutChanged();
     stayAtEnd(view.current.height);
+    isUnfolding.current = false;
     // Without anything to scroll, no scroll event asks for more rows.
     if (height <= view.current.height) rows.update(ids, view.current);
   }
 
   function stayAtEnd(height: number) {
-    const follows = isFollowing.current && !questionRequestId && !preserveHistoryPosition;
+    const follows =
+      isFollowing.current && !isUnfolding.current && !questionRequestId && !preserveHistoryPosition;
     if (follows) scroller.current?.scrollToEnd({ animated: false });
     // The event that tells of it may come after the user has scrolled up.
     measureView(follows ? contentHeight.current - height : view.current.toStart, height);
@@ -105,6 +108,9 @@ export function ChatMessageList(props: ChatMessageListProps) {
       viewport={questions}
       requestId={questionRequestId}
       topInset={topInset}
+      holdStill={() => {
+        isUnfolding.current = true;
+      }}
       readOffset={() => view.current.toStart}
       scrollToOffset={(y) => scroller.current?.scrollTo({ y, animated: false })}
       scrollToEnd={() => scroller.current?.scrollToEnd({ animated: false })}

@@ -44,7 +44,7 @@ export function AssetAnswer({ question, disabled }: AnswerProps) {
             {...choice}
             style={[styles.tile, { borderColor: selected ? colors.primary : 'transparent' }]}
           >
-            <PrivateImage images={images} url={file.url} style={styles.picture} />
+            <PrivateImage images={images} url={file.url} fit="cover" style={styles.picture} />
             {selected && (
               <View style={[styles.badge, { backgroundColor: colors.primary }]}>
                 <Check size={12} color={colors.primaryForeground} />

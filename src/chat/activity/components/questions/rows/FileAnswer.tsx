@@ -34,7 +34,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
         <View key={url} style={[styles.chip, { borderColor: colors.border }]}>
           <View style={[styles.badge, { backgroundColor: colors.accentSoft }]}>
             {type === 'image' ? (
-              <PrivateImage images={images} url={url} style={StyleSheet.absoluteFill} />
+              <PrivateImage images={images} url={url} fit="cover" style={StyleSheet.absoluteFill} />
             ) : (
               <Text size={9} weight="bold" scaled={false} allowFontScaling={false}>
                 {extensionOf(name)}
