@@ -20,6 +20,8 @@ export type Turn = {
   /** What the user wrote. */
   message: string;
   attachments: string[];
+  /** What the app sent along of the canvas. */
+  openDocument: OpenDocument | null;
   model: string;
   isAgent: boolean;
   /** 1 is the pace of a real model, 0 takes no time at all. */
@@ -33,6 +35,8 @@ export type Turn = {
   /** Keeps a skill for the user to decide on. */
   keepSkillDraft(draft: SkillTexts): void;
 };
+
+export type OpenDocument = { type: string; title: string; code: string };
 
 export type ProjectPart = { name: string; mimeType: string; bytes: Buffer };
 

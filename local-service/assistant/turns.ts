@@ -8,7 +8,7 @@ import { type Chat, conversations, type Message } from '../records/conversations
 import { files, originOf, protectedLink, type StoredFile } from '../records/files';
 import { projects } from '../records/projects';
 import { skills } from '../records/skills';
-import { createRun, type Ending, type FileLink, type Run } from './run';
+import { createRun, type Ending, type FileLink, type OpenDocument, type Run } from './run';
 import { pickScene } from './scenes';
 import { EarlyEnding, pause, perform, route, type Script } from './script';
 
@@ -17,6 +17,7 @@ export type TurnWish = {
   account: Account;
   chat: Chat;
   userMessage: Partial<Message> & { content: string };
+  openDocument?: OpenDocument | null;
   assistantMessageId?: string;
   model: string;
   isAgent: boolean;
@@ -31,6 +32,15 @@ export const readUserMessage = (content: unknown, attachments: unknown, recipe: 
   attachments: attachments ?? null,
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
+
+const CANVAS_CONTEXT =
+  /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\].*?\nCurrent artifact body:\n(`{3,})\S*\n(.*?)\n\3\n/s;
+
+/** Null also for a document so long that only excerpts came along. */
+export function readOpenDocument(content: unknown): OpenDocument | null {
+  const [, type, title = '', , code = ''] = CANVAS_CONTEXT.exec(readText(content)) ?? [];
+  return type ? { type, title, code } : null;
+}
 
 /** The app renews links into "branch-assets" in any case, and others where the service wants it to. */
 const BUCKETS = { signed: 'chat-attachments', expired: 'branch-assets', protected: 'chat-attachments' };
@@ -94,6 +104,7 @@ export const turns = perService((service) => {
         chatId: chat.id,
         messageId: assistantMessageId || randomUUID(),
         message: userMessage.content,
+        openDocument: wish.openDocument ?? null,
         attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
         model,
         isAgent,

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { parkedQuestions } from '../../assistant/questions';
 import type { Run } from '../../assistant/run';
-import { readUserMessage, type TurnWish, turns } from '../../assistant/turns';
+import { readOpenDocument, readUserMessage, type TurnWish, turns } from '../../assistant/turns';
 import type { Account } from '../../core/accounts';
 import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readText, readTexts } from '../../core/read';
@@ -82,6 +82,7 @@ const harness: Area = (app, service) => {
         ...(messageId && { id: messageId }),
         harness_metadata: requestId ? { question: { answered: requestId } } : null,
       },
+      openDocument: readOpenDocument(body.message),
       assistantMessageId: readText(body.clientAssistantMessageId),
       model: mainModelFor(service, account.id, body.benchEffort) ?? 'halden/swift-3',
       isAgent: false,

@@ -2,7 +2,7 @@ import type { FastifyRequest } from 'fastify';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations } from '../../records/conversations';
-import { files, originOf, sendFile } from '../../records/files';
+import { files, originOf, protectedLink, sendFile } from '../../records/files';
 import { projects } from '../../records/projects';
 
 type ChatRoute = { Params: { chatId: string }; Querystring: Record<string, string | undefined> };
@@ -26,7 +26,11 @@ const privateMedia: Area = (app, service) => {
 
   app.get<ChatRoute>('/api/chats/:chatId/attachment', async (request, reply) => {
     const account = await requireOwner(request);
-    const file = files(service).require(account.id, objectPath(request.query.path ?? ''));
+    const { path = '' } = request.query;
+    const file = files(service).require(account.id, objectPath(path));
+    // What opened only with the session gets no link that would open without it.
+    if (path.includes('/api/attachments/file?'))
+      return reply.redirect(protectedLink(originOf(request), file));
     return reply.redirect(await files(service).link(originOf(request), file));
   });
 
@@ -49,10 +53,12 @@ const privateMedia: Area = (app, service) => {
       const listed = project.parts.map(({ name, mimeType, bytes }) => ({
         path: name,
         name,
+        kind: mimeType.startsWith('text/') ? 'text' : 'binary',
         mime: mimeType,
         bytes: bytes?.length,
       }));
-      return { id: project.id, files: listed };
+      const entry = listed.find(({ name }) => name === 'index.html')?.path ?? null;
+      return { id: project.id, entry, entryAuthored: entry !== null, files: listed, site: null };
     }
     const part = project.parts.find(({ name }) => name === path);
     if (!part) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');

@@ -33,15 +33,14 @@ const longestRun = (text: string) => Math.max(0, ...Array.from(text.matchAll(/`+
 const isList = (node: Node) => node.type.name.endsWith('List');
 
 function write(node: Node, escapeText: Escape): string {
+  // A list within an item follows on the next line; one that doesn't begin with 1 would there be read as text.
+  const gapBefore = (child: Node) =>
+    node.type.name.endsWith('Item') && isList(child) && (child.attrs.start ?? 1) === 1 ? '\n' : '\n\n';
   const inner = () =>
-    node.children
-      .map((child) => ({ child, text: write(child, escapeText) }))
-      .filter(({ text }) => text)
-      .map(
-        ({ child, text }, index) =>
-          (index === 0 ? '' : isList(child) && (child.attrs.start ?? 1) === 1 ? '\n' : '\n\n') + text,
-      )
-      .join('');
+    node.children.reduce((text, child) => {
+      const written = write(child, escapeText);
+      return text && written ? text + gapBefore(child) + written : text + written;
+    }, '');
 
   switch (node.type.name) {
     case 'paragraph':

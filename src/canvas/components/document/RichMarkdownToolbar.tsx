@@ -43,6 +43,12 @@ const GROUPS: Record<string, Partial<Record<KeyName, IconComponent>>> = {
   insert: { link: Link, image: Image, insertTable: Table, insertMath: Sigma },
 };
 
+const keysThatAreOn = (active: EditorSelectionState | null): Record<string, unknown> => ({
+  ...active,
+  [`heading${active?.heading}`]: true,
+  insertTable: active?.inTable,
+});
+
 type Props = {
   active: EditorSelectionState | null;
   disabled: boolean;
@@ -54,11 +60,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
   const { colors } = useTheme();
   const labels = useCopy(getMarkdownEditorCopy).keys;
   const [isAskingForLink, setAskingForLink] = useState(false);
-  const isOn: Partial<Record<string, unknown>> = {
-    ...active,
-    [`heading${active?.heading}`]: true,
-    insertTable: active?.inTable,
-  };
+  const isOn = keysThatAreOn(active);
   const isOff: Partial<Record<KeyName, boolean>> = { undo: !active?.canUndo, redo: !active?.canRedo };
 
   const press = (name: KeyName) => {

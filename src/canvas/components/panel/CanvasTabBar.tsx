@@ -113,7 +113,7 @@ function Tab({ id, title, type, isActive, onSwitchTab, onCloseTab }: TabProps) {
           haptic="selection"
           onPress={() => onSwitchTab(id)}
           onLongPress={offerToClose}
-          style={styles.tab}
+          style={[styles.tab, isActive && styles.beforeClose]}
         >
           <Icon source={ICONS[type] ?? Code} size={12} color={color} />
           <Text
@@ -130,7 +130,7 @@ function Tab({ id, title, type, isActive, onSwitchTab, onCloseTab }: TabProps) {
       {isActive && (
         <IconButton
           icon={X}
-          size={20}
+          size={24}
           iconSize={10}
           color="mutedForeground"
           label={`${closeTab}: ${title}`}
@@ -149,5 +149,6 @@ const styles = StyleSheet.create({
   pill: { flexDirection: 'row', alignItems: 'center', borderRadius: 8, borderWidth: 1 },
   tab: { flexDirection: 'row', alignItems: 'center', gap: 5, paddingHorizontal: 10, paddingVertical: 6 },
   title: { maxWidth: 100 },
-  close: { marginStart: -8, marginEnd: 5 },
+  beforeClose: { paddingEnd: 0 },
+  close: { marginEnd: 2 },
 });

@@ -1,4 +1,6 @@
 import { View } from 'react-native';
+import { useCanvas } from '@/canvas/components/CanvasProvider';
+import { openCodeInCanvas } from '@/canvas/stores/openInCanvas';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { StreamingCursor } from '@/markdown/components/StreamingCursor';
 import { SelectableMessageText } from '@/markdown/components/text/SelectableMessageText';
@@ -39,6 +41,7 @@ export function MessageContent(props: MessageContentProps) {
     messageId,
     chatId,
   } = props;
+  const hasCanvas = useCanvas() !== null;
   const reading = useMessageReading(content, isStreaming);
   const { text, queries, plan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
@@ -59,6 +62,7 @@ export function MessageContent(props: MessageContentProps) {
           expressions={expressions}
           sources={sources}
           messageId={messageId}
+          openInCanvas={hasCanvas ? openCodeInCanvas : undefined}
         >
           {text}
         </StableMarkdown>

@@ -24,7 +24,7 @@ export type SandboxedPageProps = {
   onLoad?: () => void;
   /** A link to the web was followed. The page stays, and links of other kinds do nothing. */
   onLink?: (url: string) => void;
-  /** The page couldn't be loaded, or the system ended it. Browsers never tell. */
+  /** The page couldn't be loaded, or the system ended it. Browsers tell only of a page that went to another address. */
   onFailure?: (details?: unknown) => void;
   /** A widget has more than it shows. Android then moves it, and not the list in which it stands. */
   isScrollable?: boolean;

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { randomUuid } from '../system/randomUuid';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
-type Report = { type: 'message' | 'link' | 'load'; text?: unknown };
+type Report = { type: 'message' | 'link' | 'load' | 'leave'; text?: unknown };
 
 /**
  * Gives the page the same bridge that a phone's web view has. Nothing keeps a script from sending
@@ -21,6 +21,7 @@ app.onmessage = ({ data }) => {
   if (typeof window[name] === 'function') window[name](...values);
 };
 addEventListener('load', () => report('load'));
+addEventListener('pagehide', () => report('leave'));
 addEventListener('click', (event) => {
   const link = event.composedPath().find((node) => node.matches?.('a[href]'));
   if (!link || event.defaultPrevented || link.isContentEditable) return;
@@ -31,6 +32,8 @@ addEventListener('click', (event) => {
 });
 }</script>`;
 
+const RETURN_MS = 1500;
+
 /** Never "allow-same-origin": the page could then reach the session. */
 const ALLOWANCES = {
   widget: 'allow-scripts',
@@ -39,9 +42,10 @@ const ALLOWANCES = {
 };
 
 export function SandboxedPage(props: SandboxedPageProps) {
-  const { connect, html, kind = 'widget', onMessage, onLoad, onLink, title, style } = props;
+  const { connect, html, kind = 'widget', onMessage, onLoad, onLink, onFailure, title, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const page = useRef<MessagePort>(undefined);
+  const absence = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [key] = useState(randomUuid);
 
   useEffect(() => {
@@ -50,6 +54,9 @@ export function SandboxedPage(props: SandboxedPageProps) {
   }, [connect]);
 
   const receive = useEffectEvent(({ type, text }: Report) => {
+    // A page that loads anew greets again. One that doesn't has sent its frame elsewhere.
+    if (type === 'leave')
+      absence.current = setTimeout(() => onFailure?.('The page has left its frame'), RETURN_MS);
     if (type === 'load') onLoad?.();
     if (type === 'message') onMessage?.(String(text));
     if (type === 'link' && /^https?:\/\//i.test(String(text))) onLink?.(String(text));
@@ -58,6 +65,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
   useLayoutEffect(() => {
     const greet = ({ source, data, ports: [port] }: MessageEvent) => {
       if (!port || data !== key || source !== frame.current?.contentWindow) return;
+      clearTimeout(absence.current);
       page.current?.close();
       page.current = port;
       port.onmessage = (event) => receive(event.data);
@@ -65,6 +73,7 @@ export function SandboxedPage(props: SandboxedPageProps) {
     window.addEventListener('message', greet);
     return () => {
       window.removeEventListener('message', greet);
+      clearTimeout(absence.current);
       page.current?.close();
     };
   }, [key]);

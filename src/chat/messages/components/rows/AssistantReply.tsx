@@ -1,6 +1,7 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { StyleSheet, View } from 'react-native';
 import { TurnActivity } from '@/chat/activity/components/rail/TurnActivity';
+import { OpenInCanvasButton } from '@/canvas/components/OpenInCanvasButton';
 import { closingNoteDisplayText, withClosingNote } from '@/chat/activity/data/closingNote';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -119,6 +120,15 @@ function ReplyFooter(props: MessageViewProps) {
   return (
     <View style={styles.footer}>
       <TurnActions
+        leading={
+          <OpenInCanvasButton
+            content={content}
+            messageId={id}
+            chatId={props.currentChatId}
+            attachments={message.attachments}
+            autoRecover={props.isLastMessage}
+          />
+        }
         onCopy={() => onCopyMessage(withClosingNote(content, harnessClosingNote))}
         onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
         isSaving={props.saveOutputMessageId === id}

@@ -1,4 +1,5 @@
 import { type PropsWithChildren, useEffect } from 'react';
+import { CanvasModal } from '@/canvas/components/CanvasModal';
 import { CanvasProvider } from '@/canvas/components/CanvasProvider';
 import { chatCanvas } from '@/canvas/stores/chatCanvas';
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
@@ -20,5 +21,10 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
     [chat],
   );
 
-  return <CanvasProvider chatId={chatId}>{children}</CanvasProvider>;
+  return (
+    <CanvasProvider chatId={chatId}>
+      {children}
+      <CanvasModal />
+    </CanvasProvider>
+  );
 }

@@ -1,0 +1,205 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import {
+  askFromCanvas,
+  button,
+  canvasPage,
+  chooseInMenu,
+  codeEditor,
+  editByHand,
+  expectSaveStatus,
+  prepareCanvas,
+} from '../support/canvas';
+import { say } from '../support/composer';
+import { expect, expectAccessible, openAs, test } from '../test';
+
+const REMINDER = 'Look at the tide table first.';
+const NOTES = { type: 'markdown', title: 'Notes', code: '# Notes\n\nFirst thought' };
+const shown = (page: Page, text: string) => page.getByRole('dialog').getByText(text, { exact: true });
+
+async function exportAs(page: Page, format: string) {
+  await button(page, 'Export').click();
+  const saving = page.waitForEvent('download');
+  await button(page, format).click();
+  const file = await saving;
+  return { name: file.suggestedFilename(), bytes: await readFile(await file.path(), 'latin1') };
+}
+
+test('a document is made, edited, patched, reviewed, restored and exported', async ({ page, open, look }) => {
+  test.slow();
+  await open('/', { pace: 0 });
+  await say(page, 'Write a document');
+  await expect(shown(page, 'Lip balm')).toBeVisible();
+  await expectSaveStatus(page, 'Saved');
+  await look('canvas document');
+
+  await editByHand(page, (code) => code.replace('Lip balm', 'Sun cream'));
+  await askFromCanvas(page, 'Patch it');
+  await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
+  await expect(shown(page, REMINDER)).toBeHidden();
+
+  await editByHand(page, (code) => code.replace('A warm coat', 'Two coats'));
+  await expect(page.getByText('rebased onto current code')).toBeVisible();
+  await look('canvas review');
+  await expectAccessible(page);
+  await button(page, 'Accept').click();
+  for (const text of [REMINDER, 'Sun cream', 'Two coats, also in July'])
+    await expect(shown(page, text)).toBeVisible();
+
+  await askFromCanvas(page, 'Insert a reminder');
+  await expect(shown(page, 'Put a reminder under the title')).toBeVisible();
+  await editByHand(page, (code) =>
+    code.replace('For one long day', 'My own line.\n\nFor a day').replace('# Packing', '# Our'),
+  );
+  await expect(page.getByText('current code changed')).toBeVisible();
+  await expect(button(page, 'Accept')).toBeDisabled();
+  await button(page, 'Reject').click();
+
+  // At once, so that the last edit has still to be saved for the backup.
+  await editByHand(page, (code) => code.replace('My own line.', 'My last line.'));
+  await chooseInMenu(page, 'Version History');
+  const restore = async (reason: string) => {
+    await page.getByRole('group').filter({ hasText: reason }).first().getByRole('button').click();
+    await button(page, 'Restore').click();
+  };
+  await expect(page.getByText('Canvas created')).toBeVisible();
+  await look('canvas versions');
+  await expectAccessible(page);
+  await restore('Canvas created');
+  await expect(shown(page, 'Lip balm')).toBeVisible();
+  await expect(page.getByText('Canvas created')).toBeHidden();
+  await chooseInMenu(page, 'Version History');
+  await restore('Pre-restore backup');
+  await expect(shown(page, 'My last line.')).toBeVisible();
+
+  expect(await exportAs(page, 'Markdown')).toEqual({
+    name: 'Packing-list.md',
+    bytes: expect.stringContaining('Sun cream'),
+  });
+  expect(await exportAs(page, 'PDF')).toEqual({
+    name: 'Packing-list.pdf',
+    bytes: expect.stringMatching(/^%PDF/),
+  });
+  expect(await exportAs(page, 'Word')).toEqual({
+    name: 'Packing-list.docx',
+    bytes: expect.stringContaining('word/document.xml'),
+  });
+});
+
+test('edits made offline survive a reload, and reach the service later', async ({ page, open, look }) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
+  await page.goto(canvas.address);
+  await expect(shown(page, 'First thought')).toBeVisible();
+
+  await page.route('**/api/chats/*/canvas', (route) => route.abort());
+  await editByHand(page, (code) => `${code}\n\nWritten at sea`);
+  await expectSaveStatus(page, 'Offline');
+  await look('canvas offline');
+  await page.goto(canvas.address);
+  await expect(shown(page, 'Written at sea')).toBeVisible();
+  await expectSaveStatus(page, 'Offline');
+
+  await page.unrouteAll();
+  await page.goto(canvas.address);
+  await expectSaveStatus(page, 'Saved');
+  expect(await canvas.savedCode()).toContain('Written at sea');
+});
+
+test('of two devices that edit one document, the second is asked', async ({
+  page,
+  open,
+  browser,
+  baseURL,
+  look,
+}) => {
+  const person = await open('/', { pace: 0 });
+  const canvas = await prepareCanvas(page, person, [NOTES]);
+  await page.goto(canvas.address);
+  await expect(shown(page, 'First thought')).toBeVisible();
+
+  const other = await browser.newPage({ baseURL });
+  await openAs(other, person, canvas.address);
+  await editByHand(other, (code) => `${code}\n\nFrom the tablet`);
+  await expectSaveStatus(other, 'Saved');
+  await other.close();
+
+  await editByHand(page, (code) => `${code}\n\nFrom the phone`);
+  await button(page, 'Keep local edits').click();
+  await expectSaveStatus(page, 'Conflict');
+  await expect(shown(page, 'From the phone')).toBeVisible();
+  expect(await canvas.savedCode()).toContain('From the tablet');
+  await look('canvas conflict');
+  await expectAccessible(page);
+
+  await button(page, 'Local edits are not saved. Review changes').click();
+  await button(page, 'Use saved version').click();
+  await expect(shown(page, 'From the tablet')).toBeVisible();
+  await expectSaveStatus(page, 'Saved');
+});
+
+test('the rich editor changes only what the user changes', async ({ page, open, look }) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Start a logbook');
+  // The picture opens only with the user's token, which the app has and the document hasn't.
+  const picture = page.getByRole('dialog').getByRole('img', { name: 'The harbour at dusk' });
+  await expect(picture).toHaveAttribute('src', /^data:image\/jpeg/);
+  await expect(canvasPage(page, 'Diagram').getByText('Holm')).toBeVisible();
+  await look('canvas logbook');
+
+  await button(page, 'Edit').click();
+  const original = await codeEditor(page).inputValue();
+  await chooseInMenu(page, 'Split view');
+  const editor = canvasPage(page, 'Document editor');
+  await expect(editor.locator('.drawing svg')).toHaveCount(2);
+  await expect(codeEditor(page)).toHaveValue(original);
+
+  await editor.getByText('Wind & weather').click({ position: { x: 2, y: 8 } });
+  await page.keyboard.press('Home');
+  await button(page, 'Bold').click();
+  await expect(editor.getByRole('textbox')).toBeFocused();
+  await page.keyboard.type('Today: ');
+  await editor.getByRole('checkbox').last().check();
+  const edited = original.replace('Wind &', '**Today:** Wind &').replace('- [ ] Count', '- [x] Count');
+  await expect(codeEditor(page)).toHaveValue(edited);
+  await look('canvas split');
+
+  await chooseInMenu(page, 'Preview');
+  await look('canvas rich editor');
+  await editor.getByRole('heading', { name: 'Logbook' }).click();
+  await page.keyboard.press('End');
+  await page.keyboard.press('Enter');
+  await button(page, 'Link').click();
+  await page.getByRole('textbox', { name: 'Add link' }).fill('ferries.example');
+  await button(page, 'Add').click();
+  await expect(editor.getByRole('link')).toHaveAttribute('href', 'https://ferries.example');
+  const choosing = page.waitForEvent('filechooser');
+  await button(page, 'Image').click();
+  await (await choosing).setFiles('local-service/assistant/files/harbour-at-dusk.jpg');
+  await expect(editor.locator('img[src*="canvas-image"]')).toBeVisible();
+  await chooseInMenu(page, 'Code');
+  await expect(codeEditor(page)).toHaveValue(
+    /^# Logbook\n\n<https:\/\/ferries\.example>.*!\[\]\(http.*canvas-image/,
+  );
+});
+
+test('replies and their code open as tabs, which can be closed and brought back', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Show me some code');
+  await look('canvas button');
+  await page.getByRole('button', { name: 'Open in canvas' }).first().click();
+  await expect(button(page, 'Edit')).toBeVisible();
+  await askFromCanvas(page, 'A flowchart, please');
+  await expect(canvasPage(page, 'The way to Skerry').getByText('Strong wind?')).toBeVisible();
+  await askFromCanvas(page, 'The query, please');
+  await expect(page.getByRole('tab')).toHaveCount(3);
+  await look('canvas tabs');
+
+  await button(page, 'Close tab: First boats').click();
+  await chooseInMenu(page, '1 closed tab');
+  await button(page, 'First boats. CODE').click();
+  await expect(page.getByRole('tab', { name: 'First boats', selected: true })).toBeVisible();
+});

@@ -1,0 +1,62 @@
+import { expect, type Page } from '@playwright/test';
+import { say } from './composer';
+import type { Person } from './openAs';
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+export const codeEditor = (page: Page) => page.getByRole('textbox', { name: 'Code editor' });
+export const canvasPage = (page: Page, title: string) => page.frameLocator(`iframe[title="${title}"]`);
+
+export const expectSaveStatus = (page: Page, status: string) =>
+  expect(page.getByRole('dialog').getByRole('status')).toHaveText(status);
+
+export async function chooseInMenu(page: Page, entry: string) {
+  await button(page, 'More').click();
+  await page.getByLabel(entry, { exact: true }).last().click();
+}
+
+/** Changes the active tab in the code editor. */
+export async function editByHand(page: Page, change: (code: string) => string) {
+  await button(page, 'Edit').click();
+  await codeEditor(page).fill(change(await codeEditor(page).inputValue()));
+  await button(page, 'Done').click();
+}
+
+/** The composer lies under the canvas. */
+export async function askFromCanvas(page: Page, text: string) {
+  await button(page, 'Close canvas').click();
+  await say(page, text);
+}
+
+type Tab = { type: string; title: string; code: string; token?: string; previewUrl?: string };
+
+/** A new chat whose canvas is open with these tabs, as another device would have left it. */
+export async function prepareCanvas(
+  page: Page,
+  { email, password, region }: Person,
+  given: Tab[],
+  turns = 1,
+) {
+  const session = await page.request.post(`/backend/${region}/auth/v1/token?grant_type=password`, {
+    data: { email, password },
+  });
+  const headers = { Authorization: `Bearer ${(await session.json()).access_token}` };
+  const chatId = crypto.randomUUID();
+  for (let turn = 0; turn < turns; turn++)
+    await expect(
+      await page.request.post('/api/chat/harness', {
+        headers,
+        data: { chatId, chatMinted: true, message: 'Hello' },
+      }),
+    ).toBeOK();
+
+  const tabs = given.map((tab, index) => ({ id: `tab-${index}`, ...tab }));
+  const path = `/api/chats/${chatId}/canvas`;
+  await expect(
+    await page.request.put(path, { headers, data: { workspace: { tabs, isOpen: true }, version: 0 } }),
+  ).toBeOK();
+  return {
+    address: `/?chatId=${chatId}`,
+    savedCode: async (): Promise<string> =>
+      (await (await page.request.get(path, { headers })).json()).draft.workspace.tabs[0].code,
+  };
+}

@@ -1,0 +1,47 @@
+import { createReadStream, readFileSync } from 'node:fs';
+import { extname, join } from 'node:path';
+import type { Area } from '../../core/service';
+
+const PYTHON_FILES = [
+  'pyodide.js',
+  'pyodide.asm.js',
+  'pyodide.asm.wasm',
+  'pyodide-lock.json',
+  'python_stdlib.zip',
+];
+
+/** Each package with the address that a public script host has for it, and the files that pages ask for. */
+const LIBRARIES: [folder: string, address: string, files: string[]][] = [
+  ['react18', '/npm/react@VERSION', ['umd/react.production.min.js']],
+  ['react-dom18', '/npm/react-dom@VERSION', ['umd/react-dom.production.min.js']],
+  ['@babel/standalone', '/npm/@babel/standalone@VERSION', ['babel.min.js']],
+  ['mermaid', '/npm/mermaid@VERSION', ['dist/mermaid.min.js']],
+  ['pyodide', '/pyodide/vVERSION/full', PYTHON_FILES],
+];
+
+const TYPES: Record<string, string> = {
+  '.js': 'text/javascript; charset=utf-8',
+  '.wasm': 'application/wasm',
+  '.json': 'application/json',
+  '.zip': 'application/zip',
+};
+
+/** The libraries that run canvas pages, so that those run without the internet. Python has only its standard library. */
+const scriptLibraries: Area = (app) => {
+  for (const [name, address, files] of LIBRARIES) {
+    const folder = join(__dirname, '../../../node_modules', name);
+    const { version } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
+    for (const file of files) {
+      app.get(`${address.replace('VERSION', version)}/${file}`, (_request, reply) =>
+        reply
+          .headers({
+            'content-type': TYPES[extname(file)],
+            'cache-control': 'public, max-age=31536000, immutable',
+          })
+          .send(createReadStream(join(folder, file))),
+      );
+    }
+  }
+};
+
+export default scriptLibraries;

@@ -1,0 +1,66 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { mediaLink } from '../deliverables';
+import { type Scene, type Step, say, sayExactly, tool } from '../script';
+
+const sourceOf = (word: string) => readFileSync(join(__dirname, '../files/canvas', `${word}.txt`), 'utf8');
+
+/** Its picture opens only for who is signed in, so the app has to fetch it for the page. */
+const deliverSource =
+  (word: string, artifactType: string, title: string): Step =>
+  async (run) => {
+    const source = sourceOf(word);
+    const picture = source.includes('PICTURE')
+      ? await mediaLink(run, 'harbour-at-dusk.jpg', 'protected')
+      : '';
+    const language = artifactType === 'code' ? 'sql' : undefined;
+    run.send({
+      type: 'canvas',
+      docId: word,
+      artifactType,
+      language,
+      title,
+      code: source.replace('PICTURE', picture),
+    });
+  };
+
+const DELIVERED = [
+  ['counter', 'react', 'Seal counter', 'a React component that runs in the canvas'],
+  ['javascript', 'javascript', 'Time at sea', 'a script that runs in the canvas'],
+  ['python', 'python', 'High tides', 'a Python program that runs in the canvas'],
+  ['logo', 'svg', 'Harbour logo', 'a vector picture in the canvas'],
+  ['query', 'code', 'First boats', 'code that the canvas only shows'],
+  ['oracle', 'html', 'Harbour oracle', 'a page that asks the assistant'],
+  [
+    'logbook',
+    'markdown',
+    'Logbook',
+    'a document with a table, tasks, formulas, a diagram and a private picture',
+  ],
+] as const;
+
+const canvasPages: Scene[] = [
+  ...DELIVERED.map(([word, type, title, shows]) => ({
+    words: [word],
+    shows,
+    title,
+    next: ['Patch it', 'Rewrite it'],
+    script: [
+      tool('workspace.write_files', { paths: [word] }),
+      deliverSource(word, type, title),
+      say(`“${title}” is in the canvas.`),
+    ],
+  })),
+  {
+    words: ['flowchart'],
+    shows: 'a reply that itself asks for the canvas',
+    title: 'The way to Skerry',
+    script: [
+      sayExactly(
+        `[CANVAS_OPEN mermaid title="The way to Skerry"]\n\`\`\`mermaid\n${sourceOf('flowchart')}\`\`\`\n[/CANVAS_OPEN]`,
+      ),
+    ],
+  },
+];
+
+export default canvasPages;

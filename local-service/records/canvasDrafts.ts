@@ -1,0 +1,42 @@
+import { randomUUID } from 'node:crypto';
+import { type Fields, readFields, readList } from '../core/read';
+import { perService } from '../core/service';
+import { now } from '../core/time';
+
+export type CanvasDraft = { workspace: Fields; version: number; updatedAt: string };
+
+export type CanvasSnapshot = {
+  id: string;
+  chatId: string;
+  reason: string;
+  createdAt: string;
+  workspace: Fields;
+};
+
+export const tabsOf = (workspace: Fields, list: 'tabs' | 'closedTabs' = 'tabs') =>
+  readList(workspace[list]).map(readFields);
+
+/** Each chat's canvas as it was saved last, and as it was at moments worth going back to. */
+export const canvasDrafts = perService(() => {
+  const drafts = new Map<string, CanvasDraft>();
+  const snapshots: CanvasSnapshot[] = [];
+
+  return {
+    find: (chatId: string) => drafts.get(chatId) ?? null,
+
+    /** Versions count from 1. */
+    save(chatId: string, workspace: Fields) {
+      const draft = { workspace, version: (drafts.get(chatId)?.version ?? 0) + 1, updatedAt: now() };
+      drafts.set(chatId, draft);
+      return draft;
+    },
+
+    /** The newest first. */
+    snapshotsOf: (chatId: string) => snapshots.filter((snapshot) => snapshot.chatId === chatId),
+
+    takeSnapshot(chatId: string, reason: string) {
+      const workspace = drafts.get(chatId)?.workspace;
+      if (workspace) snapshots.unshift({ id: randomUUID(), chatId, reason, createdAt: now(), workspace });
+    },
+  };
+});

@@ -1,0 +1,46 @@
+import { act, screen } from '@testing-library/react-native';
+import { expectWarning } from './kit/complaints';
+import { say } from './kit/composer';
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { fill, openSignedIn, press, see } from './kit/walk';
+
+const page = (title: string) =>
+  until(`the page ${title}`, () => screen.queryAllByLabelText(title).find(({ props }) => props.source?.html));
+const endPage = async (title: string) => {
+  const { props } = await page(title);
+  await act(() => props.onRenderProcessGone({ nativeEvent: {} }));
+};
+
+test('a phone edits a document, exports it, and runs a page', async () => {
+  await openSignedIn();
+  await say('document');
+  await see('Lip balm');
+  await press('Edit');
+  await fill('Code editor', '# Mine\n\nSun cream');
+
+  await press('More');
+  await press('Preview', 'radio');
+  expect((await page('Document editor')).props.source.html).toContain('__canvasEditorBridge');
+  expectWarning(/editor WebView failed/);
+  await endPage('Document editor');
+  await fill('Write in Markdown…', '# Mine\n\nA hat');
+  await press('Done');
+  await see('A hat');
+
+  await press('Export');
+  await press('PDF');
+  await until('the share sheet', () => JSON.stringify(device.shared).includes('Packing-list.pdf'));
+
+  await press('Close canvas');
+  await say('counter');
+  const { onShouldStartLoadWithRequest } = (await page('Seal counter')).props;
+  expect(
+    ['about:blank', 'tel:1', 'https://a.example/'].map((url) => onShouldStartLoadWithRequest({ url })),
+  ).toEqual([true, false, false]);
+  await until('the link', () => device.openedLinks.join() === 'https://a.example/');
+  expectWarning(/preview WebView failed/);
+  await endPage('Seal counter');
+  await press('Try again');
+  await page('Seal counter');
+});

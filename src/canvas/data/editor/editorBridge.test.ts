@@ -1,0 +1,45 @@
+import { createEditorBridge } from './editorBridge';
+import type { EditorSettings } from './editorMessages';
+
+const settings = { value: 'a', editable: true, theme: {}, locale: 'en', direction: 'ltr' } as EditorSettings;
+
+function openEditor() {
+  const bridge = createEditorBridge(settings);
+  const sent: { type: string; value?: string }[] = [];
+  const onChange = jest.fn();
+  bridge.connect((json) => sent.push(JSON.parse(json)));
+  return {
+    bridge,
+    sent,
+    onChange,
+    post: (message: object) => bridge.receive(JSON.stringify(message), { onChange }),
+  };
+}
+
+test('the page hears nothing until it is ready, and then the newest settings before the waiting commands', () => {
+  const { bridge, sent, post } = openEditor();
+  bridge.focus();
+  bridge.update({ ...settings, value: 'b' });
+  bridge.executeCommand('bold');
+  expect(sent).toEqual([]);
+  post({ type: 'ready' });
+  post({ type: 'ready' });
+  expect(sent.map(({ type }) => type)).toEqual([
+    'init',
+    'focus',
+    'command',
+    'setEditable',
+    'setTheme',
+    'setLocale',
+  ]);
+  expect(sent[0]?.value).toBe('b');
+});
+
+test('what the user types is never sent back, also not while the host is behind', () => {
+  const { bridge, sent, post, onChange } = openEditor();
+  post({ type: 'ready' });
+  sent.length = 0;
+  post({ type: 'change', value: 'ab' });
+  for (const value of ['a', 'ab', 'restored']) bridge.update({ ...settings, value });
+  expect([onChange.mock.calls, sent]).toEqual([[['ab']], [{ type: 'setValue', value: 'restored' }]]);
+});

@@ -1,0 +1,201 @@
+import { createPatch } from 'diff';
+import fc from 'fast-check';
+import { applyCanvasUpdate, looksLikeTruncatedBody } from './applyCanvasUpdate';
+import { firstChangedLine } from './canvasUpdate';
+import { extractSummary, hasCanvasUpdate } from './editMarkers';
+
+/** Lines stand between slashes here. */
+const text = (lines: string) => lines.replaceAll('/', '\n');
+const patch = (lines: string) => `[CANVAS_PATCH]\n${text(lines)}\n[/CANVAS_PATCH]`;
+const pair = (search: string, replace: string) =>
+  `[SEARCH]${text(search)}[/SEARCH]\n[REPLACE]${text(replace)}[/REPLACE]`;
+const update = (...pairs: string[]) => `[CANVAS_UPDATE]${pairs.join('\n')}[/CANVAS_UPDATE]`;
+const rewrite = (body: string) => `[CANVAS_REWRITE]${body}[/CANVAS_REWRITE]`;
+const fenced = (code: string) => `\n\`\`\`js\n${code}\n\`\`\`\n`;
+
+test.each([
+  ['a hunk whose numbers are off', 'a/b/c/d', patch('@@ -1,2 +1,2 @@/ c/-d/+D'), 'a/b/c/D'],
+  [
+    'a later block, moved by an earlier one',
+    'x/a/x',
+    patch('@@ -1 +1,2 @@/ x/+new') + patch('@@ -3 +4 @@/-x/+y'),
+    'x/new/a/y',
+  ],
+  ['an insertion at the top', 'a', patch('@@ -0,0 +1,2 @@/+x/+y'), 'x/y/a'],
+  ['an insertion behind a line', 'a/b/c', patch('@@ -2,0 +3 @@/+x'), 'a/b/x/c'],
+  [
+    'a deletion whose rest stands inside its old lines',
+    'a/b/c/d',
+    patch('@@ -1,3 +1,2 @@/ b/ c/-d'),
+    'a/b/c',
+  ],
+  [
+    'other spacing at the expected place, beside a twin',
+    'a  b/x/a   b',
+    patch('@@ -1 +1 @@/-a b/+c'),
+    'c/x/a   b',
+  ],
+  [
+    'other indentation',
+    '    if a:/      b',
+    patch('@@ -1,2 +1,2 @@/   if a:/-    b/+    c'),
+    '    if a:/      c',
+  ],
+  [
+    'a hunk under a named line',
+    'x/def a():/x',
+    patch('*** Begin Patch/*** Update File: f/@@ def a():/-x/+y/*** End Patch'),
+    'x/def a():/y',
+  ],
+  ['bare lines, the context without its space', 'a/b', patch('a/-b/+B'), 'a/B'],
+  [
+    'only the first file',
+    'a/b',
+    patch('diff --git 1/@@ -1 +1 @@/-a/+A/diff --git 2/@@ -2 +2 @@/-b/+B'),
+    'A/b',
+  ],
+  ['a patch in a fence', 'a', patch('Here:/```diff/@@ -1 +1 @@/-a/+$&/```'), '$&'],
+  [
+    'a patch with the document’s fences as context',
+    '```js/a/```',
+    patch('@@ -1,3 +1,3 @@/ ```js/-a/+b/ ```'),
+    '```js/b/```',
+  ],
+  ['pairs, one after the other', 'a b', update(pair('a', '$& c'), pair('c b', 'd')), '$& d'],
+  [
+    'a pair at another depth',
+    'def f():/    a  = 1',
+    update(pair('/  a = 1/', '/  a = 2/  b = 3/')),
+    'def f():/    a = 2/    b = 3',
+  ],
+  [
+    'an exact pair at another depth',
+    'def f():/    a = 1',
+    update(pair('/  a = 1/', '/  a = 2/  b = 3/')),
+    'def f():/    a = 2/    b = 3',
+  ],
+  ['a pair that begins at its tag', '  a/  b', update(pair('a/  b', 'a/  c')), '  a/  c'],
+  ['a patch, and not the pairs beside it', 'a/b', patch('-a/+A') + update(pair('b', 'B')), 'A/b'],
+  ['a rewrite after a patch that missed', 'a', patch('-x/+y') + rewrite('New.'), 'New.'],
+  ['a rewrite in a fence', 'a', rewrite(`Here:${fenced('let b = 1;')}`), 'let b = 1;'],
+  [
+    'a rewritten document that holds code',
+    'a',
+    rewrite(`# Guide${fenced('let b = 1;')}`),
+    '# Guide/```js/let b = 1;/```',
+  ],
+  ['full code after a patch that missed', 'a', patch('-x/+y') + fenced('b'.repeat(51)), 'b'.repeat(51)],
+])('applies %s', (_, before, reply, after) => {
+  expect(hasCanvasUpdate(reply)).toBe(true);
+  expect(applyCanvasUpdate(text(before), reply)).toMatchObject({
+    success: true,
+    newCode: text(after),
+    failedSearches: [],
+  });
+});
+
+const LONG = 'A line.\n'.repeat(250);
+const missed = (preview: string, suggestedLineWindow: object | null) => ({
+  failedDetails: [{ preview, suggestedLineWindow }],
+});
+
+test.each([
+  [
+    'a hunk that fits twice',
+    'a/x/x',
+    patch('@@ -1 +1 @@/-x/+y'),
+    { failedSearches: ['@@ -1 +1 @@: hunk context matched 2 nearby locations'] },
+  ],
+  ['a hunk beyond the end', 'a/b', patch('@@ -40,5 +40,6 @@/-x/+y'), missed('x', { start: 1, end: 1 })],
+  ['only added lines', 'a', patch('+x'), missed('No valid unified-diff hunks found.', null)],
+  [
+    'a text that stands twice',
+    'x/sum/summer',
+    update(pair('sum', 'total')),
+    missed('SEARCH text matched 2 locations', { start: 1, end: 1 }),
+  ],
+  [
+    'a typo',
+    'one/the harbour master/two',
+    update(pair('the harbor master', 'x')),
+    missed('the harbor master', { start: 1, end: 1 }),
+  ],
+  [
+    'a typo that resembles two lines',
+    'harbour 1/harbour 2',
+    update(pair('harbor 3', 'x')),
+    missed('harbor 3', null),
+  ],
+  ['a pair that is there already', 'new', update(pair('old', 'new')), { noOpReason: 'already_applied' }],
+  [
+    'an example beside a hunk that is there already',
+    'a/B',
+    patch('a/-b/+B') + fenced('x'.repeat(60)),
+    { noOpReason: 'already_applied' },
+  ],
+  [
+    'an example beside a hunk that missed',
+    LONG,
+    patch('-x/+y') + fenced(`${'x'.repeat(60)};`),
+    { mode: 'patch' },
+  ],
+  [
+    'a short rewrite without its end',
+    LONG,
+    '[CANVAS_REWRITE]Short.',
+    { summary: expect.stringContaining('cut off') },
+  ],
+  [
+    'a short rewrite that breaks off',
+    LONG,
+    rewrite('Short and'),
+    { summary: expect.stringContaining('incomplete') },
+  ],
+])('leaves the document alone for %s', (_, document, reply, result) => {
+  expect(applyCanvasUpdate(text(document), reply)).toMatchObject({
+    success: false,
+    newCode: text(document),
+    ...result,
+  });
+});
+
+test('the summary counts what missed, unless the reply brings its own', () => {
+  const reply = patch('@@ -2 +2 @@/-b/+B') + patch('+x');
+  expect(applyCanvasUpdate('a\nb', reply)).toMatchObject({
+    summary: 'Applied 1/1 patch hunks — 1 could not be matched.',
+    changeLine: 1,
+  });
+  expect(extractSummary(`${reply}[CANVAS_SUMMARY: see [1] here]`)).toBe('see [1');
+  expect(firstChangedLine('a\nb', 'a\nb\n')).toBe(2);
+  expect(['[CANVAS_PATCH:note]', '[canvas_patch]'].some(hasCanvasUpdate)).toBe(false);
+});
+
+test.each([
+  ['Done.', false],
+  ['Done 🎉', false],
+  ['and then,', true],
+  ['x\n...', true],
+  ['<!-- rest of the page unchanged -->', true],
+  ['```js\nx;', true],
+  ['<html><body></html>', true],
+  ['<html><body></body></html> x', false],
+])('%j looks cut off: %s', (body, expected) => expect(looksLikeTruncatedBody(body)).toBe(expected));
+
+test('a patch made from any edits gives the edited text', () => {
+  // Few different lines, so that the same context stands in many places.
+  const line = fc.constantFrom('a', 'b', '  a', '', '```', '-- x', '++ y', '@@ z', '# h');
+  const edits = fc.array(fc.tuple(line, fc.constantFrom('keep', 'keep', 'keep', 'keep', 'old', 'new')), {
+    maxLength: 80,
+    size: 'max',
+  });
+  fc.assert(
+    fc.property(edits, (lines) => {
+      const without = (side: string) =>
+        lines.map(([one, fate]) => (fate === side ? '' : `${one}\n`)).join('');
+      const [before, after] = [without('new'), without('old')];
+      const reply = `[CANVAS_PATCH]\n${createPatch('file', before, after)}[/CANVAS_PATCH]`;
+      expect(applyCanvasUpdate(before, reply).newCode).toBe(after);
+    }),
+    { numRuns: 1000 },
+  );
+});

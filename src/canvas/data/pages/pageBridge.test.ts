@@ -1,0 +1,121 @@
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { createPageBridge } from './pageBridge';
+import { createCanvasAISdkScript } from './pageSdk';
+
+type Call = (...values: unknown[]) => Promise<Record<string, unknown>>;
+type Scope = Record<'get' | 'set' | 'list' | 'patch' | 'delete', Call>;
+type Sdk = {
+  ai: Record<'chat' | 'generate' | 'image' | 'listMeetings' | 'listContexts', Call>;
+  storage: Record<'mine' | 'shared', Scope>;
+};
+
+/** The page's real script, joined to the real bridge. */
+function openPage(artifactToken: string | null = null) {
+  const bridge = createPageBridge();
+  const posted: { requestId: string; payload: object }[] = [];
+  const postMessage = (json: string) => {
+    posted.push(JSON.parse(json));
+    bridge.handleWebViewMessage(JSON.parse(json), artifactToken);
+  };
+  const page: Record<string, unknown> = { ReactNativeWebView: { postMessage } };
+  const [, script = ''] = /^<script>(.*?)<\/script>/s.exec(createCanvasAISdkScript({ artifactToken })) ?? [];
+  new Function('window', 'console', script)(page, { log() {} });
+  bridge.connect((name, reply) => (page[name] as Call)(JSON.parse(JSON.stringify(reply))));
+  return { ...(page.marrowtide as Sdk), bridge, posted };
+}
+
+let userId = '';
+beforeAll(async () => {
+  userId = (await signInNewUser({ workspace: true })).id;
+});
+
+test('a page gets the answer as it is written', async () => {
+  const { ai, posted } = openPage();
+  const chunks: string[] = [];
+  const answer = await ai.chat({
+    message: 'Hi',
+    system: 'Be brief',
+    maxTokens: 0,
+    temperature: 0,
+    contexts: true,
+    meetings: 'auto',
+    onChunk: (chunk: string) => chunks.push(chunk),
+  });
+  expect(answer).toEqual({ text: chunks.join(''), usage: { completion_tokens: chunks.length } });
+  expect(answer.text).toContain('You asked “Hi”');
+  expect(posted[0]?.payload).toEqual({
+    messages: [
+      { role: 'system', content: 'Be brief' },
+      { role: 'user', content: 'Hi' },
+    ],
+    ...{ stream: true, temperature: 0, contextIds: ['__all_contexts__'] },
+  });
+  await expect(ai.generate({ messages: [] })).rejects.toThrow('messages array is required');
+  expect(await ai.image({ prompt: 'A boat' })).toMatchObject({
+    text: '',
+    url: expect.stringMatching(/^data:image/),
+  });
+});
+
+test('three requests run at once; one can be cancelled, and a refusal is passed on', async () => {
+  const { ai, bridge, posted } = openPage();
+  const outcomeOf = () =>
+    ai.chat({ message: 'Hi' }).then(
+      () => 'done',
+      ({ code }) => code,
+    );
+  const outcomes = Promise.all([outcomeOf(), outcomeOf(), outcomeOf(), outcomeOf()]);
+  bridge.handleWebViewMessage(
+    { source: 'canvas-ai-sdk', type: 'ai-cancel', requestId: posted[0]?.requestId },
+    null,
+  );
+  bridge.handleWebViewMessage(
+    { source: 'elsewhere', type: 'ai-cancel', requestId: posted[1]?.requestId },
+    null,
+  );
+  expect(await outcomes).toEqual(['CANCELLED', 'done', 'done', 'CONCURRENCY_LIMIT']);
+
+  await prepareService('/local/faults', { for: userId, path: '/api/canvas/ai', status: 500 });
+  expect([await outcomeOf(), await outcomeOf()]).toEqual(['NETWORK_ERROR', 'done']);
+});
+
+test('a page sees only the names of the user’s meetings and contexts', async () => {
+  const { ai } = openPage();
+  expect(Object.keys(Object.values(await ai.listMeetings())[0] ?? {})).toEqual([
+    'id',
+    'title',
+    'platform',
+    'date',
+  ]);
+  expect(Object.keys(Object.values(await ai.listContexts())[0] ?? {})).toEqual([
+    'id',
+    'name',
+    'icon',
+    'color',
+    'documentCount',
+  ]);
+});
+
+test('changes that race for a stored value are all kept', async () => {
+  const { mine, shared } = openPage('guestbook').storage;
+  const count = () => mine.patch('count', (value: number | null) => (value ?? 0) + 1);
+  await Promise.all([count(), count(), count()]);
+  expect([await mine.list('co'), await shared.get('count')]).toEqual([
+    [{ key: 'count', value: 3, version: 3 }],
+    null,
+  ]);
+  await expect(mine.delete('count', { expectedVersion: 1 })).rejects.toMatchObject({
+    code: 'conflict',
+    current: { version: 3 },
+  });
+
+  await prepareService('/local/faults', { for: userId, path: '/api/canvas/artifacts', status: 429 });
+  await expect(mine.get('count')).rejects.toMatchObject({ code: 'rate_limited', retryAfter: 60 });
+});
+
+test.each([
+  [null, 'not_published'],
+  ['</script>', 'not_found'],
+])('with the token %j the storage answers %s', async (token, code) => {
+  await expect(openPage(token).storage.shared.get('a')).rejects.toMatchObject({ code });
+});

@@ -1,0 +1,52 @@
+import { showAlert } from '@/services/alerts';
+import { shareFile } from '@/services/device/files/downloads';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { exportArtifact } from './exportArtifact';
+
+jest.mock('@/services/alerts');
+jest.mock('@/services/device/files/downloads', () => ({
+  canShareFiles: async () => true,
+  shareFile: jest.fn(),
+}));
+jest.mock('@/services/device/files/localFiles', () => ({
+  writeCacheFile: async ({ name }: { name: string }, { text, base64 = '' }: Record<string, string>) => ({
+    name,
+    content: text ?? atob(base64),
+  }),
+}));
+
+const page = { type: 'html', title: ' Tides: a/b ', code: '<h1>ज्वार</h1><p>High</p>' } as const;
+let userId = '';
+beforeAll(async () => {
+  userId = (await signInNewUser()).id;
+});
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.mocked(shareFile).mockResolvedValue(true);
+});
+
+test.each([
+  [page, 'pptx', 'Tides_-a_b.pptx', 'ppt/slides/slide1.xml'],
+  [page, 'html-pdf', 'Tides_-a_b.pdf', '%PDF'],
+  [{ type: 'mermaid', title: '???', code: 'graph' }, 'docx', '_.docx', 'word/document.xml'],
+  [{ type: 'code', title: '', code: 'ls', language: ' Bash' }, 'text', 'artifact.sh', 'ls'],
+] as const)('%j as %s is %s', async (artifact, format, name, content) => {
+  await exportArtifact(artifact, format);
+  expect(jest.mocked(shareFile).mock.calls[0]?.[0]).toEqual({
+    name,
+    content: expect.stringContaining(content),
+  });
+});
+
+test('a refusal, and a device that can’t hand the file over, are failures', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.mocked(shareFile).mockResolvedValue(false);
+  await prepareService('/local/faults', { for: userId, path: '/api/canvas/export', status: 500 });
+  await exportArtifact(page, 'pptx');
+  await exportArtifact(page, 'pptx');
+  expect(jest.mocked(showAlert).mock.calls.map(([title]) => title)).toEqual([
+    'Export failed',
+    'Export failed',
+  ]);
+  expect(shareFile).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,92 @@
+import { describeCode } from '../artifactTitle';
+import type { ProjectFile } from '../harnessProject';
+import { detectUserCanvasIntent } from './canvasIntent';
+import { parseCanvasOpen } from './canvasOpenMarker';
+import { pickProjectOpenTarget } from './projectArtifact';
+import { findArtifactToOpen, findCanvasArtifactForMessage } from './replyArtifacts';
+import { sanitizeForCanvas } from './sanitizeForCanvas';
+
+const fenced = (language: string, code: string) => `\`\`\`${language}\n${code}\n\`\`\`\n`;
+
+test.each([
+  ['[CANVAS_OPEN html title="A page"]\n<p>x</p>', { type: 'html', title: 'A page', body: '<p>x</p>' }],
+  [
+    `[canvas_open: js type=py lang='python']Run:\n${fenced('', 'x = 1')}[/Canvas_Open ] Bye`,
+    { type: 'python', language: 'python', body: 'x = 1' },
+  ],
+  [
+    `${fenced('', '[CANVAS_OPEN svg]')}[CANVAS_OPEN essay]One[CANVAS_OPEN]Two`,
+    { type: 'markdown', body: 'One' },
+  ],
+  [
+    `[CANVAS_OPEN]${fenced('md', `# A\n${fenced('js', 'x')}end`)}`,
+    { type: 'markdown', body: '# A\n```js\nx\n```\nend' },
+  ],
+  [`[CANVAS_OPEN]Here:\n${fenced('markdown', '# A')}Bye`, { type: 'markdown', body: '# A' }],
+  ['[CANVAS_OPEN md]<div class="a page">', { type: 'html', body: '<div class="a page">' }],
+  ['[CANVAS_OPEN type=essay]x', null],
+  [`${'line\n'.repeat(6)}[CANVAS_OPEN]x`, null],
+  [`${'x'.repeat(501)}[CANVAS_OPEN]x`, null],
+])('reads %j', (reply, marker) => expect(parseCanvasOpen(reply)).toEqual(marker));
+
+test.each([
+  ['put this in the canvas', true],
+  ['which colours work best in the canvas, please', true],
+  ['write it as md', true],
+  ['| a | b |\n|---|---|', true],
+  ['which colours work best in the canvas?', false],
+  ['draw on an HTML canvas', false],
+  ['what does `use canvas` do', false],
+])('%j asks for the canvas: %s', (prompt, expected) => expect(detectUserCanvasIntent(prompt)).toBe(expected));
+
+test.each([
+  ['mermaid', 'stateDiagram-v2\n a', 'State Diagram'],
+  ['md', '#### Deep\n# **Bold** plain `snake_case_`', 'Bold plain snake_case_'],
+  ['py', 'class Parser:\n  def __init__(self): pass', 'Parser'],
+  ['html', '<p>x</p>', 'Html'],
+  ['tsx', 'export default function Clock() { return <p /> }', 'Clock'],
+])('the title of %s %j is %j', (language, code, title) =>
+  expect(describeCode({ language, code }).title).toBe(title),
+);
+
+test.each([
+  [fenced('js', 'x'.repeat(250)) + 'p'.repeat(339), 'javascript'],
+  [fenced('js', 'x'.repeat(100)) + 'p'.repeat(900), 'markdown'],
+  [fenced('python', 'x'.repeat(20)) + fenced('md', 'p'.repeat(20)), 'markdown'],
+  [fenced('js', 'x = 1;'), undefined],
+])('a reply stands for its code unless it is mostly prose (%#)', (reply, type) => {
+  expect(findCanvasArtifactForMessage(reply, 'm')?.type).toBe(type);
+});
+
+test.each([
+  ['code', 'Go', fenced('html', '<p>x</p>'), 'html'],
+  ['code', 'Go', fenced('python', 'x = 1'), undefined],
+  [null, 'Go', fenced('html', '<p>x</p>'), undefined],
+  [null, 'Use the canvas', fenced('python', 'x = 1'), 'python'],
+  [null, 'Use the canvas', '[CANVAS_OPEN html] [/CANVAS_OPEN]Words', 'markdown'],
+])('in mode %s, %j answered by %j opens %s', (aiMode, userPrompt, response, type) => {
+  expect(findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, aiMode })?.type).toBe(type);
+});
+
+test('a document holds no markers', () => {
+  expect(sanitizeForCanvas('[REASONING:hm]<THINK>so</think>A\n[STATUS:busy]\n\n\n\nB[CANVAS_PATCH]x')).toBe(
+    'A\n\nB',
+  );
+});
+
+test.each([
+  [true, ['README.md', 'index.html'], 'index.html'],
+  [false, ['index.html', 'a.md', 'docs/README.md'], 'docs/README.md'],
+  [false, ['index.html', 'a.txt', 'about.html'], 'about.html'],
+  [false, ['index.html', 'a.pdf'], undefined],
+])('with an authored entry: %s, of %j opens %s', (entryAuthored, paths, opened) => {
+  const file = (path: string): ProjectFile => ({
+    path,
+    name: path.replace('docs/', ''),
+    kind: path.endsWith('pdf') ? 'other' : 'text',
+    mime: '',
+    bytes: 1,
+  });
+  const listing = { id: null, site: null, entry: 'index.html', entryAuthored, files: paths.map(file) };
+  expect(pickProjectOpenTarget(listing)?.file.path).toBe(opened);
+});

@@ -1,0 +1,83 @@
+import { getSchema } from '@tiptap/core';
+import { Transform } from '@tiptap/pm/transform';
+import fc from 'fast-check';
+import { extensions } from './extensions';
+import { openDocument } from './openDocument';
+
+const schema = getSchema(extensions);
+
+/** The markdown after the user has typed before the word "here". */
+function typeInto(markdown: string, typed: string) {
+  const { doc, toMarkdown } = openDocument(markdown, schema);
+  const edit = new Transform(doc);
+  doc.descendants(({ text, marks }, position) => {
+    if (text?.includes('here')) edit.insert(position + text.indexOf('here'), schema.text(typed, marks));
+  });
+  return toMarkdown(edit.doc);
+}
+
+const BLOCKS = [
+  'R&D, note [1], a_b_c and 2 * 3 here, for $5 or $10[^1]',
+  '## **Bold *and slanted* here** ~~gone~~',
+  'A [`coded` link here](https://a.example/a_(b) "Title") and <https://b.example>'.replace(
+    'https://a.example/a_(b)',
+    '<https://a.example/a_(b)>',
+  ),
+  'One line here\nthe next  \nand a forced one',
+  '| a | b |\n| :--- | ---: |\n| here \\| there | x<br>y |',
+  '- [x] done\n- [ ] here\n  - nested',
+  '3. third\n4. here\n\n   ```js\n   code\n   ```',
+  '> here\n>\n> - in a quote',
+  '![A picture](data:image/png;base64,AAAA) here',
+  'Formulas $a_1 * b_2 < c$ and \\(x_i\\) here',
+  '$$\n\\frac{a_1}{b} \\\\ here\n$$',
+  '````mermaid\nhere --> ```\n````',
+  '<div align="center">\n  <b>here</b>\n</div>',
+  'Press <kbd>here</kbd><!-- quietly -->',
+  '[note]: https://here.example',
+  '---\ntitle: here\n---',
+];
+
+test.each(BLOCKS)('an edit in %j changes nothing else of it', (block) => {
+  expect(typeInto(`${block}\n`, 'X')).toBe(`${block.replace('here', 'Xhere')}\n`);
+});
+
+test('the blocks around an edit stay as they were written, however oddly', () => {
+  const around = (middle: string) =>
+    `\nTitle\n=====\n* a\r\n* __b__\n\n${middle}\n\n+ c\n\n\n\n|x|\n|-|\n\n\n`;
+  expect(typeInto(around('here'), 'X')).toBe(around('Xhere'));
+});
+
+test.each([
+  ['*not slanted* ', '\\*not slanted\\* here'],
+  ['# ', '\\# here'],
+  ['1. ', '1\\. here'],
+  ['<b>', '\\<b>here'],
+])('typed %j stays text', (typed, markdown) => expect(typeInto('here', typed)).toBe(markdown));
+
+test('opening any document changes nothing', () => {
+  const piece = fc.constantFrom(
+    ...BLOCKS,
+    '\n',
+    '\n\n',
+    '\r\n',
+    ' ',
+    '    ',
+    '- ',
+    '> ',
+    '|',
+    '```',
+    '$$',
+    '[',
+    '\\',
+    '---',
+  );
+  fc.assert(
+    fc.property(fc.array(piece), (pieces) => {
+      const { doc, toMarkdown } = openDocument(pieces.join(''), schema);
+      doc.check();
+      expect(toMarkdown(doc)).toBe(pieces.join(''));
+    }),
+    { numRuns: 2000 },
+  );
+});

@@ -1,0 +1,254 @@
+import { waitFor } from '@testing-library/react-native';
+import { appendActiveCanvasContextToMessages } from '@/canvas/data/edits/editRuntime';
+import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
+import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
+import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
+import { syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
+import { fetchServerDraft, loadCanvasDraftState, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
+import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
+import { draftTimings } from '@/canvas/data/workspace/draftSync';
+import { type AlertRequest, registerHost } from '@/services/alerts';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { wait } from '@/services/timing';
+import { storeRows } from '@/testing/testChats';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { createCanvasController } from './canvasController';
+
+const tab = (id: string, code = id): CanvasArtifact => ({ id, type: 'markdown', title: id, code });
+const canvas = createCanvasController();
+const state = canvas.state.snapshot;
+const codes = () => state().workspace.tabs.map(({ code }) => code);
+const alerts: AlertRequest[] = [];
+let [userId, chatId, otherChatId] = ['', '', ''];
+
+const statusBecomes = (status: string) => waitFor(() => expect(state().saveStatus).toBe(status));
+const loaded = () => waitFor(() => expect(state().isLoading).toBe(false));
+const savedCodes = async () => (await fetchServerDraft(chatId))?.workspace.tabs.map(({ code }) => code);
+const fault = (method: string, how: object) =>
+  prepareService('/local/faults', { for: userId, method, path: `/api/chats/${chatId}/canvas`, ...how });
+
+/** As another device does. */
+async function saveElsewhere(...tabs: CanvasArtifact[]) {
+  const version = (await fetchServerDraft(chatId))?.version ?? 0;
+  await putServerDraft(chatId, { workspace: normalizeCanvasWorkspace({ tabs }), version });
+}
+
+async function openChatWith(...tabs: CanvasArtifact[]) {
+  await saveElsewhere(...tabs);
+  canvas.showChat(chatId);
+  await loaded();
+}
+
+async function answerAlert(title: string, choice: string) {
+  await waitFor(() => expect(alerts[0]?.title).toBe(title));
+  alerts
+    .shift()
+    ?.buttons?.find(({ text }) => text === choice)
+    ?.onPress?.();
+}
+
+beforeAll(async () => {
+  prepareQueries();
+  Object.assign(draftTimings, { localSaveMs: 10, serverSaveMs: 30 });
+  registerHost((alert) => alerts.push(alert));
+  userId = (await signInNewUser()).id;
+});
+beforeEach(async () => {
+  [chatId = '', otherChatId = ''] = await storeRows('chats', [{ user_id: userId }, { user_id: userId }]);
+});
+afterEach(() => {
+  canvas.showChat(null);
+  expect(alerts.splice(0)).toEqual([]);
+});
+
+describe('drafts', () => {
+  test('a change of layout is saved silently; an edit during a slow save follows it', async () => {
+    await openChatWith(tab('a'), tab('b'));
+    canvas.switchTab('a');
+    await waitFor(async () => expect((await fetchServerDraft(chatId))?.version).toBe(2));
+    expect(state().saveStatus).toBe('idle');
+
+    await fault('PUT', { delay: 300 });
+    canvas.updateCode('a', 'first');
+    await statusBecomes('saving');
+    canvas.updateCode('a', 'second');
+    await statusBecomes('saved');
+    expect(await fetchServerDraft(chatId)).toMatchObject({
+      version: 4,
+      workspace: { tabs: [{ code: 'second' }, {}] },
+    });
+    expect((await listCanvasSnapshots(chatId)).map(({ reason }) => reason)).toEqual([
+      'manual_edit',
+      'draft_created',
+    ]);
+  });
+
+  test('a newer draft is taken where nothing is lost, and put to the user where something is', async () => {
+    await openChatWith(tab('a'), tab('b'));
+    await saveElsewhere(tab('a', 'theirs'), tab('b'));
+    canvas.closeTab('b');
+    await statusBecomes('saved');
+    expect(codes()).toEqual(['theirs']);
+    await canvas.saveNow();
+
+    await saveElsewhere(tab('a', 'theirs again'));
+    canvas.updateCode('a', 'ours');
+    await answerAlert('Review Canvas changes', 'Keep local edits');
+    canvas.updateCode('a', 'ours again');
+    await waitFor(async () =>
+      expect((await loadCanvasDraftState(chatId))?.workspace.tabs[0]?.code).toBe('ours again'),
+    );
+    expect([await canvas.saveNow(), state().saveStatus, await savedCodes()]).toEqual([
+      false,
+      'conflict',
+      ['theirs again'],
+    ]);
+
+    canvas.reviewConflict();
+    await answerAlert('Review Canvas changes', 'Use saved version');
+    await statusBecomes('saved');
+    expect(codes()).toEqual(['theirs again']);
+  });
+
+  test('an edit made just before leaving is there on return, and is saved without a question', async () => {
+    await openChatWith(tab('a'));
+    canvas.updateCode('a', 'edited');
+    canvas.showChat(otherChatId);
+    expect(codes()).toEqual([]);
+    canvas.showChat(chatId);
+    await statusBecomes('saved');
+    expect(await savedCodes()).toEqual(['edited']);
+  });
+
+  test('a late answer changes nothing for the next chat', async () => {
+    await openChatWith(tab('a'));
+    await saveElsewhere(tab('a', 'theirs'));
+    await fault('PUT', { delay: 200 });
+    canvas.updateCode('a', 'ours');
+    const saving = canvas.saveNow();
+    await statusBecomes('saving');
+    canvas.showChat(otherChatId);
+    await saving;
+    expect([state().saveStatus, codes()]).toEqual(['idle', []]);
+  });
+
+  test('nothing is saved while loading; what was opened meanwhile joins the stored tabs and spares their edits', async () => {
+    await saveElsewhere(tab('reply', 'edited earlier'));
+    await fault('GET', { delay: 300, times: 2 });
+    canvas.showChat(chatId);
+    canvas.openArtifact(tab('hasty'));
+    canvas.showChat(null);
+    await wait(50);
+    expect(await loadCanvasDraftState(chatId)).toBeNull();
+
+    canvas.showChat(chatId);
+    canvas.openArtifact(tab('reply', 'as the reply has it'));
+    canvas.openArtifact(tab('new'));
+    await statusBecomes('saved');
+    expect(await savedCodes()).toEqual(['edited earlier', 'new']);
+  });
+
+  test('a draft that has lain on the device for eight days is dropped', async () => {
+    const key = `marrowtide-canvas-state:${chatId}`;
+    await keyValueStore.setItem(
+      key,
+      JSON.stringify({ workspace: { tabs: [tab('old')] }, savedAt: Date.now() - 8 * 86_400_000 }),
+    );
+    canvas.showChat(chatId);
+    await loaded();
+    expect([codes(), await keyValueStore.getItem(key)]).toEqual([[], null]);
+  });
+});
+
+describe('replies', () => {
+  const send = (options = {}) =>
+    appendActiveCanvasContextToMessages([{ role: 'user', content: 'Go' }], { chatId, ...options })[0]
+      ?.content ?? '';
+  const reply = (response: string) =>
+    syncReplyToCanvas(canvas, { assistantMessageId: 'm', response, userPrompt: 'Go', aiMode: null });
+  const REWRITE = '[CANVAS_REWRITE]New.[/CANVAS_REWRITE]';
+
+  test('an edit goes to the tab that the model saw, and nowhere if that is closed', async () => {
+    await openChatWith(tab('a'), tab('b'));
+    send();
+    canvas.switchTab('a');
+    reply(REWRITE);
+    expect([codes(), state().workspace.activeTabId]).toEqual([['a', 'New.'], 'b']);
+
+    send();
+    canvas.closeTab('b');
+    reply(REWRITE);
+    expect(codes()).toEqual(['a']);
+  });
+
+  test('what missed is told to the model through the acceptance, until the next edit', async () => {
+    await openChatWith({ ...tab('a', 'one\ntwo'), title: 'A "b"' });
+    expect(send()).toMatch(
+      /^Go\n\n\[CANVAS_CONTEXT type="markdown" language="markdown" title="A &quot;b&quot;"\]\n.*\n```markdown\none\ntwo\n```\n\[\/CANVAS_CONTEXT\]$/s,
+    );
+    reply(
+      '[CANVAS_UPDATE][SEARCH]two[/SEARCH][REPLACE]2[/REPLACE][SEARCH][three][/SEARCH][REPLACE]3[/REPLACE]',
+    );
+    expect(codes()).toEqual(['one\ntwo']);
+    acceptReviewSuggestion(canvas, 'a');
+    expect(codes()).toEqual(['one\n2']);
+    expect(send()).toContain(
+      '{"missedCount":1,"omittedCount":0,"misses":[{"code":"SEARCH_MISSED","anchor":null,"preview":"［three］"',
+    );
+    canvas.updateCode('a', 'mine');
+    expect(send()).not.toContain('missedCount');
+  });
+
+  test('of a large document the model gets both ends, and the place of the last edit', async () => {
+    const code = Array.from({ length: 1000 }, (_, line) => `${line}`.padEnd(59, '.')).join('\n');
+    await openChatWith(tab('a'));
+    canvas.updateCode('a', code, { sourceMessageId: 'm', changeLine: 500 });
+    expect(send()).toContain(code);
+    const excerpts = send({ otherContextHeavy: true });
+    expect(excerpts).toContain('Artifact excerpt around recent edit lines 477-525:');
+    for (const end of [code.slice(0, 9000), code.slice(-9000)])
+      expect(excerpts).toContain(`\n${end}\n\`\`\``);
+  });
+
+  test('a delivered document keeps the user’s edits, or waits for review where they overlap', async () => {
+    await openChatWith(tab('harness-doc:c:d', 'a\nmine'));
+    const deliver = (code: string, documentBaseCode: string) =>
+      canvas.openDelivered({ ...tab('harness-doc:c:d', code), documentBaseCode });
+    deliver('A\nb', 'a\nb');
+    expect(codes()).toEqual(['A\nmine']);
+    deliver('A\nB', 'A\nb');
+    expect([codes(), state().reviewSuggestions['harness-doc:c:d']?.newCode]).toEqual([['A\nmine'], 'A\nB']);
+  });
+});
+
+describe('restoring', () => {
+  async function askToRestore() {
+    const snapshotId = (await listCanvasSnapshots(chatId)).at(-1)?.id ?? '';
+    const outcome = restoreVersion(canvas, { chatId, snapshotId, tabId: 'a' });
+    await answerAlert('Restore this version?', 'Restore');
+    return { outcome };
+  }
+
+  test.each([
+    ['Cancel', 'unsaved'],
+    ['Restore anyway', 'a'],
+  ])('edits that can’t be backed up are lost only on a yes: %s', async (choice, code) => {
+    await openChatWith(tab('a'));
+    await fault('PUT', { status: 503, times: 9 });
+    canvas.updateCode('a', 'unsaved');
+    const { outcome } = await askToRestore();
+    await answerAlert('Your latest edits aren’t saved', choice);
+    await outcome;
+    expect(codes()).toEqual([code]);
+  });
+
+  test('the outcome reaches only the chat that asked', async () => {
+    await openChatWith(tab('a'));
+    await fault('POST', { delay: 300 });
+    const { outcome } = await askToRestore();
+    await wait(100);
+    canvas.showChat(otherChatId);
+    expect([await outcome, codes()]).toEqual([false, []]);
+  });
+});
