@@ -21,7 +21,6 @@ test('a phone edits a document, exports it, and runs a page', async () => {
 
   await press('More');
   await press('Preview', 'radio');
-  expect((await page('Document editor')).props.source.html).toContain('__canvasEditorBridge');
   expectWarning(/editor WebView failed/);
   await endPage('Document editor');
   await fill('Write in Markdown…', '# Mine\n\nA hat');

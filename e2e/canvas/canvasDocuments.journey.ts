@@ -154,7 +154,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await expect(codeEditor(page)).toHaveValue(original);
 
   await editor.getByText('Wind & weather').click({ position: { x: 2, y: 8 } });
-  await page.keyboard.press('Home');
+  await page.keyboard.press('Home', { delay: 200 });
   await button(page, 'Bold').click();
   await expect(editor.getByRole('textbox')).toBeFocused();
   await page.keyboard.type('Today: ');
@@ -166,7 +166,9 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await chooseInMenu(page, 'Preview');
   await look('canvas rich editor');
   await editor.getByRole('heading', { name: 'Logbook' }).click();
-  await page.keyboard.press('End');
+  await expect(button(page, 'Heading 1')).toHaveAttribute('aria-pressed', 'true');
+  // The editor learns of a moved cursor a moment later than a robot presses the next key.
+  await page.keyboard.press('End', { delay: 200 });
   await page.keyboard.press('Enter');
   await button(page, 'Link').click();
   await page.getByRole('textbox', { name: 'Add link' }).fill('ferries.example');

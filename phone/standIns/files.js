@@ -68,6 +68,9 @@ export default {
     isAvailableAsync: async () => true,
     shareAsync: async (uri) => void device.shared.push(uri),
   }),
-  // The real one is an asset of three megabytes, which no page here would run.
-  '@/services/device/pages/bundledScripts': () => ({ readDiagramLibrary: async () => ({ code: '' }) }),
+  // The real ones are assets of megabytes, which no page here would run.
+  '@/services/device/pages/bundledScripts': () => ({
+    readDiagramLibrary: async () => ({ code: '' }),
+    readEditorScript: async () => ({ code: '' }),
+  }),
 };

@@ -1,0 +1,47 @@
+import { chromium, type Page } from '@playwright/test';
+import { countDraws, takeDraws } from '../../e2e/countDraws';
+import { button, canvasPage, chooseInMenu, prepareCanvas } from '../../e2e/support/canvas';
+import { openAs } from '../../e2e/support/openAs';
+import { findChromium } from '../../scripts/lib/chromium.mjs';
+import type { Row } from '../Row';
+
+const TYPED = 'The quick brown fox jumps over the lazy dog. '.repeat(2);
+const code = `${'A calm day, with **seals** on the sand. '.repeat(5)}\n\n`.repeat(985);
+
+async function typeInDocument(page: Page) {
+  // The script below is compiled to call this helper, which only its own process has.
+  await page.addInitScript('globalThis.__name = (named) => named');
+  await countDraws(page);
+  const person = await (await page.request.post('/local/users', { data: { pace: 0 } })).json();
+  const canvas = await prepareCanvas(page, person, [{ type: 'markdown', title: 'Logbook', code }], 10);
+  await openAs(page, person, canvas.address);
+  await button(page, 'Edit').click();
+  await chooseInMenu(page, 'Preview');
+  await canvasPage(page, 'Document editor').getByText('A calm day').first().click();
+  if ((await takeDraws(page)).messages === 0) throw new Error('No message row was ever counted.');
+
+  const start = performance.now();
+  await page.keyboard.type(TYPED);
+  const took = performance.now() - start;
+  await page.getByRole('status').getByText('Saved').waitFor();
+  if (!(await canvas.savedCode()).includes(TYPED.trim())) throw new Error('What was typed was not saved.');
+  if ((await takeDraws(page)).messages > 0) throw new Error('Typing in the canvas drew a message row.');
+  return took / TYPED.length;
+}
+
+const row: Row = {
+  name: 'a key in 200 kB, drawing no message row',
+  unit: 'ms',
+  runs: 3,
+  async measure({ isBare, origin }) {
+    if (isBare) return Number.NaN;
+    const browser = await chromium.launch({ executablePath: findChromium() });
+    const page = await browser.newPage({
+      baseURL: origin,
+      viewport: { width: 412, height: 915 },
+      reducedMotion: 'reduce',
+    });
+    return typeInDocument(page).finally(() => browser.close());
+  },
+};
+export default row;
