@@ -17,16 +17,6 @@ export const HARNESS_PRESETS: readonly HarnessPreset[] = [
   { id: 'deck', label: 'Deck', icon: 'Presentation' },
 ];
 
-const PRESET_OF_MODE = new Map<unknown, string>([
-  ['images', 'image'],
-  ['video', 'video'],
-  ['music', 'music'],
-  ['audio', 'speech'],
-  ['research', 'research'],
-]);
-
-export const presetIdForMode = (mode?: string | null) => PRESET_OF_MODE.get(mode);
-
 /** "/image a red kite" → the image preset, and "a red kite". */
 export function takeSlashPreset(text: string, presets: readonly HarnessPreset[] = HARNESS_PRESETS) {
   const [command = '', word] = /^\/([a-z][\w-]{0,31})(?=\s|$)/i.exec(text) ?? [];
