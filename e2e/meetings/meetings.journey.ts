@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { say } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
@@ -222,6 +223,7 @@ test('a citation leads to its line far down the transcript, and a chat begins wi
     await expect(page.getByText('465:32', { exact: true })).toBeInViewport({ timeout: 300 });
   }).toPass({ intervals: [100], timeout: 20_000 });
 
+  const meetingId = page.url().split('/').at(-1);
   const selecting = page.waitForRequest(/\/api\/chats\/.*\/settings/);
   await press(page, 'Chat about this meeting');
   expect((await selecting).postDataJSON()).toMatchObject({
@@ -229,4 +231,7 @@ test('a citation leads to its line far down the transcript, and a chat begins wi
   });
   await expect(page).not.toHaveURL(/\/meeting/);
   await expect(page.getByRole('button', { name: /^Attached sources: / })).toBeVisible();
+  const asking = page.waitForRequest('**/api/chat/harness');
+  await say(page, 'What did we agree on?');
+  expect((await asking).postDataJSON()).toMatchObject({ selectedMeetingIds: [meetingId] });
 });

@@ -198,3 +198,22 @@ test('an upload that failed is tried again, with the name and type of its file',
     { name: 'harbour-waltz.mp3', mimeType: 'audio/mpeg' },
   ]);
 });
+
+test('a recording begun in the chat ends on its meeting, with no sheet left behind', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', { pace: 0 });
+  await page.getByRole('button', { name: 'Create', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Meeting' }).click();
+  await press(page, /^Ready to record/);
+  await page.getByRole('textbox', { name: 'Meeting title' }).fill('Quick word');
+  await press(page, 'Start recording');
+  await speakUntil(page, 1);
+  await press(page, 'Stop and save recording');
+  await expect(page.getByRole('heading', { name: 'Quick word' })).toBeVisible();
+  await expectDelivered(page, person, 'Quick word', 1);
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Create', exact: true })).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+});

@@ -23,6 +23,7 @@ const createWorld = () => ({
 
   openMicrophones: 0,
   segmentCount: 0,
+  fileSize: 1000,
   /** Segments that the app has tried to put on the disk. */
   closed: [] as number[],
   files: new Map<string, number>(),
@@ -96,7 +97,7 @@ jest.mock('@/services/device/media/micForegroundService', () => ({
 }));
 
 jest.mock('@/services/device/files/localFiles', () => ({
-  getFileSize: async (uri: string) => (mockWorld.files.has(uri) ? 1000 : null),
+  getFileSize: async (uri: string) => (mockWorld.files.has(uri) ? mockWorld.fileSize : null),
   deleteFile: (uri: string) => mockTime(5).then(() => mockWorld.files.delete(uri)),
   async keepFile(uri: string, path: string) {
     await mockTime(60);

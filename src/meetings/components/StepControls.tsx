@@ -169,7 +169,7 @@ export function StepPrimaryButton({ label, busyLabel = label, ...button }: StepP
 }
 
 const styles = StyleSheet.create({
-  step: { gap: 18, paddingHorizontal: 20, paddingBottom: 8 },
+  step: { gap: 14, paddingHorizontal: 20, paddingBottom: 8 },
   heading: { gap: 4 },
   capitals: { fontSize: 11, lineHeight: 16, letterSpacing: 0.9 },
   joinedLetters: { fontSize: 13, lineHeight: 19 },

@@ -114,3 +114,39 @@ test.each([
 ])('of an invitation’s link %s only a web address is kept', (meeting_url, kept) => {
   expect(readCalendarEvent({ meeting_url }).meeting_url).toBe(kept);
 });
+
+test.each([
+  [{ url: 'https://a.test/?state=1' }, 'requires an updated server'],
+  [{ url: 'https://a.test/?state=1', completionToken: 'A'.repeat(64) }, 'Invalid calendar authorization'],
+  [{ url: 'http://a.test/?state=1', completionToken: 'a'.repeat(64) }, 'Invalid calendar authorization'],
+  [{ url: 'https://a.test/?state=', completionToken: 'a'.repeat(64) }, 'Invalid calendar authorization'],
+])('no page is opened for the answer %j', async (answer, message) => {
+  await signInNewUser();
+  jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(answer));
+  const window = { visit: jest.fn(), close: jest.fn() };
+  await expect(connectCalendar('google', window)).rejects.toThrow(message);
+  expect([window.visit.mock.calls.length, window.close.mock.calls.length]).toEqual([0, 1]);
+});
+
+test('a sync that never ends is polled for two minutes, and then reported as an error', async () => {
+  await signInNewUser();
+  jest.useFakeTimers();
+  const text = async () => JSON.stringify({ connection: { status: 'syncing' } });
+  const asked = jest
+    .spyOn(globalThis, 'fetch')
+    .mockResolvedValue({ ok: true, text } as Response)
+    .mockClear();
+  const calendar = show(() => useCalendarConnection());
+  const pass = async (seconds: number) => {
+    for (let second = 0; second < seconds; second++) await act(() => jest.advanceTimersByTimeAsync(1000));
+  };
+
+  await pass(119);
+  expect([calendar.current.connection?.status, asked.mock.calls.length]).toEqual(['syncing', 24]);
+  await pass(5);
+  asked.mockClear();
+  await pass(30);
+  expect([calendar.current.connection?.status, asked.mock.calls.length]).toEqual(['error', 0]);
+  asked.mockRestore();
+  jest.useRealTimers();
+});

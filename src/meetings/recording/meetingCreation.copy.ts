@@ -25,7 +25,7 @@ export const getMeetingCreationCopy = defineKeyedCopy('meetingCreation', {
   'alert.tooLargeDescription': 'This recording is too large ({{size}}). The maximum size is {{max}} MB.',
   'alert.failedPick': "Couldn't choose the audio file.",
   'alert.failedUpload': "Couldn't upload and transcribe the recording.",
-  'record.description': 'Your meeting will be transcribed and summarised.',
+  'record.description': 'We transcribe and summarise it for you.',
   'record.backgroundSupported':
     'Recording goes on in the background. For the most reliable result, keep Marrowtide running and turn off battery restrictions for it.',
   'record.keepScreenOn':

@@ -215,7 +215,8 @@ const styles = StyleSheet.create({
   chip: { paddingHorizontal: 12, paddingVertical: 6, borderRadius: 999, borderWidth: 1 },
   resting: { opacity: 0.5 },
   block: { alignItems: 'center', gap: 4 },
-  titleRow: { alignSelf: 'stretch' },
+  // As wide as the pencil, so that the title stands in the middle.
+  titleRow: { alignSelf: 'stretch', paddingStart: 24 },
   title: { flex: 1, minHeight: 44, paddingVertical: 0, textAlign: 'center', borderBottomWidth: 1 },
   digits: { flexShrink: 1, fontVariant: ['tabular-nums', 'lining-nums'] },
 });

@@ -1,4 +1,5 @@
-import { router } from 'expo-router';
+import { router, useIsFocused } from 'expo-router';
+import { useEffect } from 'react';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { selectExactModel, useSelectedModel } from '@/chat/screen/stores/choices/selection';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
@@ -51,6 +52,11 @@ function CreateMenu({ chat }: Props) {
 
 function NewMeeting({ chat }: Props) {
   const close = () => closeSheet(chat, 'newMeeting');
+  // The meetings tab shows a running recording in a sheet of its own.
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) closeSheet(chat, 'newMeeting');
+  }, [chat, isFocused]);
   return (
     <NewMeetingSheet
       visible={useSheet(chat, 'newMeeting') === true}

@@ -1,0 +1,63 @@
+import '@/testing/testRecording';
+import { pass, resetWorld, world } from '@/testing/testRecording';
+import { createMeetingFromRecording, initChunkedMeeting, uploadAndRegisterChunk } from './recordingUploads';
+
+const uri = 'cache:picked';
+
+beforeEach(() => {
+  resetWorld();
+  world.files.set(uri, 1);
+});
+
+async function outcomeOf<Result>(call: Promise<Result>) {
+  const outcome = call.catch((error: Error) => error);
+  await pass(2000);
+  return outcome;
+}
+
+const paths = () => world.requests.map(({ path }) => path.replace(/id-\d+/, 'ID'));
+
+test.each([
+  [0, "Couldn't read the recording size. Please try again."],
+  [2 ** 30 + 1, 'Recording file is too large (1024.0MB). Maximum size is 1024MB.'],
+])('a file of %i bytes is refused before any request', async (fileSize, message) => {
+  world.fileSize = fileSize;
+  expect(await outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'))).toMatchObject({ message });
+  expect(paths()).toEqual([]);
+});
+
+test.each([
+  [413, /^Recording file is too large\. /],
+  [504, /faster connection\.$/],
+])(
+  'a file at the limit goes out, and is taken back when its meeting is refused with %i',
+  async (status, message) => {
+    Object.assign(world, { fileSize: 2 ** 30, refusal: { path: /^meetings$/, status } });
+    const outcome = await outcomeOf(createMeetingFromRecording('owner', { uri }, 'Tides'));
+    expect(outcome).toMatchObject({ message: expect.stringMatching(message) });
+    expect(paths()).toEqual([
+      'meetings/uploads',
+      'meetings/uploads/ID/finalize',
+      'meetings',
+      'meetings/uploads',
+    ]);
+  },
+);
+
+test('a registration whose token is refused twice waits for a sign-in', async () => {
+  const started = await outcomeOf(initChunkedMeeting('owner', { chunkedSessionId: 'a', title: 'Tides' }));
+  const chunk = {
+    meetingId: '',
+    ...started,
+    audioUri: uri,
+    chunkIndex: 0,
+    durationMs: 1,
+    startOffsetMs: 0,
+    mimeType: 'audio/m4a',
+  };
+  world.refusal = { path: /chunks/, status: 401 };
+  expect(await outcomeOf(uploadAndRegisterChunk('owner', chunk))).toMatchObject({
+    name: 'ChunkUploadAuthError',
+  });
+  expect(paths().filter((path) => path.endsWith('chunks'))).toHaveLength(2);
+});
