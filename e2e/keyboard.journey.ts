@@ -1,4 +1,5 @@
 import { say } from './support/composer';
+import { pressSetting } from './support/settings';
 import { expect, signIn, test } from './test';
 
 test('the keyboard keeps its place through the sign-in, and opens its links', async ({ page, person }) => {
@@ -32,7 +33,7 @@ test('arrows lead through a choice, and Space takes one', async ({ page, person 
   await page.goto('/');
   await signIn(page, person);
   await expect(page).toHaveURL('/');
-  await page.goto('/start');
+  await pressSetting(page, 'Theme');
   await page.getByRole('radio', { name: 'Light' }).press('ArrowRight');
   await page.keyboard.press('Space');
   await expect(page.getByRole('radio', { name: 'Dark' })).toBeChecked();

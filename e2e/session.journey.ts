@@ -1,10 +1,15 @@
+import { pressSetting } from './support/settings';
 import { expect, expectSignedIn, signIn, test } from './test';
 
 test('signing out leads to the login screen and leaves nothing behind', async ({ page, person, prepare }) => {
   await page.goto('/');
   await signIn(page, person);
-  await page.getByRole('button', { name: 'Settings' }).click();
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await pressSetting(page, 'Sign out');
+  await page
+    .getByRole('dialog', { name: 'Sign out' })
+    .getByRole('button', { name: 'Sign out' })
+    .first()
+    .click();
   await expect(page).toHaveURL('/login');
   await page.reload();
   await expect(page).toHaveURL('/login');
@@ -12,6 +17,8 @@ test('signing out leads to the login screen and leaves nothing behind', async ({
   const next = await prepare<typeof person>('POST', 'users');
   await signIn(page, next);
   await expectSignedIn(page, next);
+  await pressSetting(page, 'Edit profile');
+  await expect(page.getByText(next.email)).toBeVisible();
   await expect(page.getByText(person.email)).toHaveCount(0);
 });
 

@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { expectAccessible } from './support/accessibility';
+import { composerField } from './support/composer';
 import { openAs, type Person } from './support/openAs';
 import { takeScreenshots } from './support/screenshots';
 
@@ -76,6 +77,7 @@ export async function signIn(page: Page, { email, password }: Pick<Person, 'emai
 /** The person is past the sign-in, and still there when the app starts anew. */
 export async function expectSignedIn(page: Page, { email }: Pick<Person, 'email'>) {
   await expect(page).toHaveURL('/');
-  await page.goto('/start');
-  await expect(page.getByText(email)).toBeVisible();
+  await page.reload();
+  await expect(composerField(page)).toBeVisible();
+  expect(await page.evaluate(() => Object.values(localStorage).join())).toContain(email);
 }

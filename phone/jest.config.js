@@ -2,6 +2,9 @@ const { phone, translateFor } = require('../scripts/jest/projects');
 
 const GESTURES = '<rootDir>/node_modules/react-native-gesture-handler/src';
 
+// A phone registers for push at every sign-in, which needs one.
+process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ??= 'walks';
+
 function project(platform) {
   return {
     ...phone,

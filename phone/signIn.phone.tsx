@@ -1,7 +1,8 @@
 import { formatLocaleRelativeValue } from '@/i18n/format';
 import { prepareService } from '@/testing/testUser';
 import { say } from './kit/composer';
-import { fill, find, goTo, openApp, press, see } from './kit/walk';
+import { openSettings } from './kit/settings';
+import { fill, find, openApp, press, see } from './kit/walk';
 
 test('a new user signs in, gives consent, talks, and switches to Hindi', async () => {
   const { email, password } = await prepareService('/local/users', { consent: false, pace: 0 });
@@ -15,8 +16,10 @@ test('a new user signs in, gives consent, talks, and switches to Hindi', async (
   await say('Explain the tides');
   await see(/back before lunch/);
 
-  goTo('/start');
-  await press('हिन्दी', 'radio');
+  await openSettings();
+  await press(/^Language/);
+  await press('हिन्दी, Hindi', 'radio');
+  await openSettings();
   await find('button', /साइन आउट|लॉग आउट/);
   expect(formatLocaleRelativeValue('hi-IN', -2, 'hour')).toBe('2 घंटे पहले');
 });

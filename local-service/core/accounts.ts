@@ -99,6 +99,12 @@ export function createAccounts() {
       return account;
     },
 
+    remove(account: Account) {
+      accounts.delete(account.id);
+      passwords.delete(account.id);
+      for (const session of [...sessions.values()]) if (session.account === account) endSession(session);
+    },
+
     setPassword: (account: Account, password: string) => passwords.set(account.id, digest(password)),
     hasPassword: (account: Account, password: string) => passwords.get(account.id) === digest(password),
 

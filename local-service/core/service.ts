@@ -20,12 +20,15 @@ export type Service = ReturnType<typeof createService>;
 /** What a user may be made with. Each area reads its own members. */
 export type Wishes = Fields;
 
+type Listener = (account: Account) => void;
+
 /** What all areas share. Everything lives in memory and ends with the service. */
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
   const tables = createTables();
   const newUserListeners: ((account: Account, wishes: Wishes) => void)[] = [];
-  const seeds: ((account: Account) => void)[] = [];
+  const seeds = { first: [] as Listener[], last: [] as Listener[] };
+  const deletionListeners: Listener[] = [];
 
   return {
     accounts,
@@ -40,9 +43,18 @@ export function createService(print: (line: string) => void) {
 
     /**
      * An area gives the ready account its contents, and each user who wishes for `workspace`. By then they have
-     * all that `onNewUser` gives, their profile and their chats too.
+     * all that `onNewUser` gives, their profile and their chats too. What refers to other areas' contents goes "last".
      */
-    seed: (fill: (account: Account) => void) => seeds.push(fill),
+    seed: (fill: Listener, turn: keyof typeof seeds = 'first') => seeds[turn].push(fill),
+
+    /** For what an area keeps of a user outside the tables. */
+    onDeletedUser: (listener: Listener) => deletionListeners.push(listener),
+
+    deleteUser(account: Account) {
+      accounts.remove(account);
+      tables.removeRowsOf(account.id);
+      for (const listener of deletionListeners) listener(account);
+    },
 
     createUser(wishes: Wishes & { email: string; password?: string }) {
       const providers = readTexts(wishes.providers);
@@ -59,7 +71,7 @@ export function createService(print: (line: string) => void) {
         tokenLifetime: readNumber(wishes.tokenLifetime, 3600),
       });
       for (const listener of newUserListeners) listener(account, wishes);
-      if (wishes.workspace === true) for (const fill of seeds) fill(account);
+      if (wishes.workspace === true) for (const fill of [...seeds.first, ...seeds.last]) fill(account);
       return account;
     },
   };

@@ -50,6 +50,9 @@ export type RowChange = {
 
 export type Tables = ReturnType<typeof createTables>;
 
+const ownedBy = (userId: string, table: Table<Fields>) => (row: Fields) =>
+  row[table.definition.owner] === userId;
+
 export function createTables() {
   const tables = new Map<string, Table<Fields>>();
   const listeners = new Set<(change: RowChange) => void>();
@@ -57,6 +60,12 @@ export function createTables() {
   return {
     named: (name: string) => tables.get(name),
     onChange: (listener: (change: RowChange) => void) => listeners.add(listener),
+    /** All that a user owns, by the names of the tables. */
+    rowsOf: (userId: string) =>
+      Object.fromEntries([...tables].map(([name, table]) => [name, table.rows(ownedBy(userId, table))])),
+    removeRowsOf(userId: string) {
+      for (const table of tables.values()) table.remove(ownedBy(userId, table));
+    },
     add<Row extends Fields>(definition: TableDefinition<Row>): Table<Row> {
       const table = createTable(definition, (type, row, old) => {
         for (const listener of listeners) listener({ table, type, row, old });

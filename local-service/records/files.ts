@@ -19,9 +19,12 @@ const LINK_LIFETIME = '30 days';
 const purposes = { read: 'sign', write: 'upload/sign' };
 
 /** The users' files. A signed link opens one, or lets it be sent, without a sign-in. */
-export const files = perService(() => {
+export const files = perService(({ onDeletedUser }) => {
   const key = randomBytes(32);
   const stored = new Map<string, StoredFile>();
+  onDeletedUser(({ id }) => {
+    for (const path of stored.keys()) if (path.split('/')[1] === id) stored.delete(path);
+  });
 
   return {
     add(

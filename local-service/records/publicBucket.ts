@@ -10,8 +10,11 @@ type ObjectRoute = { Params: { '*': string } };
  * A bucket of the platform's storage that the app writes to by itself: a user into the folder with their id,
  * and everybody may read. Private files that the service keeps for a user are `files(service).add(…, bucket)`.
  */
-export function addPublicBucket(app: FastifyInstance, { senders }: Service, bucket: string) {
+export function addPublicBucket(app: FastifyInstance, { senders, onDeletedUser }: Service, bucket: string) {
   const objects = new Map<string, { mimeType: string; bytes: Buffer }>();
+  onDeletedUser(({ id }) => {
+    for (const path of objects.keys()) if (path.startsWith(`${id}/`)) objects.delete(path);
+  });
 
   app.post<ObjectRoute>(`/backend/:region/storage/v1/object/${bucket}/*`, async (request) => {
     const { account } = await senders.signedIn(request);

@@ -55,6 +55,7 @@ export default {
     isRunningInExpoGo: () => false,
     getExpoGoProjectConfig: () => null,
   }),
+  'expo-device': () => ({ ...jest.requireActual('expo-device'), isDevice: true }),
   'expo-intent-launcher': () => ({ startActivityAsync: async () => ({ resultCode: -1 }) }),
   'expo-keep-awake': () => ({
     activateKeepAwakeAsync: async (tag) => void device.awake.add(tag),

@@ -1,3 +1,6 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Notification settings" />;
+export default lazyScreen(
+  () => import('@/notifications/preferences/screens/NotificationSettingsScreen'),
+  'NotificationSettingsScreen',
+);

@@ -1,3 +1,6 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Notifications" />;
+export default lazyScreen(
+  () => import('@/notifications/inbox/screens/NotificationsScreen'),
+  'NotificationsScreen',
+);

@@ -13,7 +13,7 @@ type Account = { userId?: string; profile?: { id: string; preferred_language: st
 
 const mockAccount = createStore<Account>({});
 const mockUseAccount = () => useStore(mockAccount);
-const settingsTexts = defineUiTexts('settingsTexts', ['Sign out']);
+const settingsTexts = defineUiTexts('settingsTexts', ['Remove']);
 
 jest.mock('@/services/user/profile', () => ({ useProfile: () => ({ data: mockUseAccount().profile }) }));
 
@@ -36,16 +36,16 @@ let localization: LocalizationState;
 
 const LANGUAGES: Record<string, string> = {
   Cancel: 'en',
-  'Sign out': 'en',
+  Remove: 'en',
   Close: 'en',
   'रद्द करें': 'hi',
-  'साइन आउट करें': 'hi',
+  हटाएँ: 'hi',
   'बंद करें': 'hi',
   'रद्द गर्नुहोस्': 'ne',
-  'साइन आउट गर्नुहोस्': 'ne',
+  हटाउनुहोस्: 'ne',
   'बन्द गर्नुहोस्': 'ne',
   'বাতিল করুন': 'bn',
-  'সাইন আউট করুন': 'bn',
+  সরান: 'bn',
   'বন্ধ করুন': 'bn',
 };
 
@@ -54,12 +54,12 @@ function Screen() {
   const text = useIosUiCopy(settingsTexts);
   const texts = [
     state.t('actions.cancel'),
-    text('Sign out'),
+    text('Remove'),
     getIosSurfaceLabelsCopy(state.locale).common.close,
   ];
   useLayoutEffect(() => {
     localization = state;
-    const alert = currentIosUiText(settingsTexts, 'Sign out');
+    const alert = currentIosUiText(settingsTexts, 'Remove');
     const screen = [...new Set([...texts, alert].map((shown) => LANGUAGES[shown]))].join('+');
     if (screen !== screens.at(-1)) screens.push(screen);
   });

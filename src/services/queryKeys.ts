@@ -78,6 +78,10 @@ export const queryKeys = {
     transcript: (meetingId: string) => key('meeting-transcript', meetingId),
   },
   calendar: { connection: key('calendar-connection'), events: key('calendar-events') },
+  notifications: {
+    feed: key('notifications', 'feed'),
+    settings: (userId: string | undefined) => key('notifications', 'settings', userId),
+  },
   gallery: {
     all: key('gallery'),
     infinite: (filters: object) => key('gallery', 'infinite', filters),

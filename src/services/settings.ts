@@ -25,6 +25,7 @@ export const settings = {
   captchaHost: process.env.EXPO_PUBLIC_CAPTCHA_HOST || 'https://challenges.cloudflare.com',
   /** Where organisations have their accounts, for when the service can't be asked: "a.example=in, b.example=sg". */
   organisationRegions: process.env.EXPO_PUBLIC_ORGANISATION_REGIONS ?? 'saffron.test=in',
+  supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@marrowtide.test',
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
   /** Where the pages stand on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',

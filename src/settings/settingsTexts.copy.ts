@@ -1,17 +1,15 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
 export const settingsTexts = defineUiTexts('settingsTexts', [
-  'Language',
-  'Colour theme',
-  'Appearance',
-  'Automatic',
-  'Light',
-  'Dark',
-  'Text size',
-  'Compact',
-  'Standard',
-  'Large',
-  'Signed-in devices',
-  'Sign out',
-  'Failed to update language',
+  'SUPPORT',
+  'Profile photo',
+  '{{p0}}, up to {{p1}}.',
+  'Change',
+  'Remove',
+  'EMAIL',
+  'Verified',
+  "Email is managed by your {{p0}} sign-in and can't be changed here.",
+  "Email is tied to your account and can't be changed here.",
+  'Image too large',
+  'Profile photos are limited to {{p0}}. Please choose a smaller image.',
 ]);

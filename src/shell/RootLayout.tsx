@@ -3,10 +3,11 @@ import { useEffect } from 'react';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { MeetingRecordingProvider } from '@/meetings/recording/components/MeetingRecordingProvider';
 import { resetEffortDial } from '@/models/stores/effortDial';
+import { NotificationProvider } from '@/notifications/components/NotificationProvider';
+import { unregisterStoredNotificationDevice } from '@/notifications/data/notificationDevice';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { QueryProvider } from '@/services/QueryProvider';
 import { AuthProvider } from '@/services/session/AuthProvider';
-import { unregisterStoredNotificationDevice } from '@/settings/data/notificationDevice';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { AppAlertHost } from '@/ui/dialog/AppAlertHost';
 import { PortalHost } from '@/ui/overlay/Portal';
@@ -32,13 +33,16 @@ function RootLayout() {
                 <DeviceSessionsProvider>
                   <LocalizationProvider>
                     <LocalizedErrorBoundary>
-                      <MeetingRecordingProvider>
-                        <PortalHost>
-                          <OtaUpdatesGate />
-                          <RootLayoutNav />
+                      <NotificationProvider>
+                        <MeetingRecordingProvider>
+                          <PortalHost>
+                            <OtaUpdatesGate />
+                            <RootLayoutNav />
+                          </PortalHost>
+                          {/* Beside the host, which shuts off all that it holds while one of its sheets is open. */}
                           <AppAlertHost />
-                        </PortalHost>
-                      </MeetingRecordingProvider>
+                        </MeetingRecordingProvider>
+                      </NotificationProvider>
                     </LocalizedErrorBoundary>
                   </LocalizationProvider>
                 </DeviceSessionsProvider>

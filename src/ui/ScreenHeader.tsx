@@ -16,7 +16,7 @@ type ScreenHeaderProps = {
 };
 
 // A browser opens any screen by its address, with none before it: the way back is home.
-const goBack = () => (router.canGoBack() ? router.back() : router.replace('/'));
+export const goBack = () => (router.canGoBack() ? router.back() : router.replace('/'));
 
 /** The top bar of a pushed screen. It leaves the top safe area to the screen. */
 export function ScreenHeader({ title, rightContent, onBack = goBack }: ScreenHeaderProps) {

@@ -113,16 +113,25 @@ export async function signOut(scope: SignOutScope = 'global') {
   known.session = null;
 }
 
+/** Ends the session on this device without asking the service, as for an account that is gone. */
+export async function discardSession() {
+  const known = current();
+  await removeSession(clientFor(known.region.id));
+  known.session = null;
+}
+
+// The client keeps a session that it can't revoke. Only this call ends it: it is private, so the
+// client's version is pinned.
+// biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
+const removeSession = (client: SupabaseClient) => client.auth['_removeSession']();
+
 async function endSession(client: SupabaseClient, scope: SignOutScope) {
   const error = await revokeSession(client, scope);
   if (!error) return;
   if (!isUnreachableAuthError(error)) throw error;
 
   console.warn('[Auth] Sign-out revoke unreachable; clearing local session:', error);
-  // The client keeps a session that it can't revoke. Only this call ends it: it is private, so the
-  // client's version is pinned.
-  // biome-ignore lint/complexity/useLiteralKeys: TypeScript lets nothing else reach a private member
-  await client.auth['_removeSession']();
+  await removeSession(client);
 }
 
 /** Says what went wrong, if anything did. */

@@ -21,7 +21,7 @@ export function useRouteGuard(isSignedIn: boolean | undefined) {
 }
 
 /** A redirect before that would replace the root layout itself, and with it everything it holds. */
-function useIsStackMounted() {
+export function useIsStackMounted() {
   const navigation = useNavigationContainerRef();
   return useSyncExternalStore(
     (onChange) => navigation.addListener('state', onChange),

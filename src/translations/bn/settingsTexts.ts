@@ -2,17 +2,18 @@ import type { Translation } from '@/i18n/copy';
 import type { settingsTexts } from '@/settings/settingsTexts.copy';
 
 export default {
-  Language: 'ভাষা',
-  'Colour theme': 'রঙের থিম',
-  Appearance: 'চেহারা',
-  Automatic: 'স্বয়ংক্রিয়',
-  Light: 'হালকা',
-  Dark: 'গাঢ়',
-  'Text size': 'লেখার আকার',
-  Compact: 'ছোট',
-  Standard: 'স্বাভাবিক',
-  Large: 'বড়',
-  'Signed-in devices': 'সাইন ইন করা ডিভাইস',
-  'Sign out': 'সাইন আউট করুন',
-  'Failed to update language': 'ভাষা পরিবর্তন করা যায়নি',
+  SUPPORT: 'সহায়তা',
+  'Profile photo': 'প্রোফাইল ছবি',
+  '{{p0}}, up to {{p1}}.': '{{p0}}, সর্বোচ্চ {{p1}}।',
+  Change: 'বদলান',
+  Remove: 'সরান',
+  EMAIL: 'ইমেইল',
+  Verified: 'যাচাই করা',
+  "Email is managed by your {{p0}} sign-in and can't be changed here.":
+    'ইমেইল আপনার {{p0}} সাইন ইনের সঙ্গে যুক্ত, এখানে বদলানো যাবে না।',
+  "Email is tied to your account and can't be changed here.":
+    'ইমেইল আপনার অ্যাকাউন্টের সঙ্গে যুক্ত, এখানে বদলানো যাবে না।',
+  'Image too large': 'ছবিটি খুব বড়',
+  'Profile photos are limited to {{p0}}. Please choose a smaller image.':
+    'প্রোফাইল ছবি সর্বোচ্চ {{p0}} হতে পারে। একটি ছোট ছবি বেছে নিন।',
 } satisfies Translation<typeof settingsTexts>;

@@ -2,17 +2,17 @@ import type { Translation } from '@/i18n/copy';
 import type { settingsTexts } from '@/settings/settingsTexts.copy';
 
 export default {
-  Language: 'भाषा',
-  'Colour theme': 'रङ थिम',
-  Appearance: 'रूप',
-  Automatic: 'स्वचालित',
-  Light: 'उज्यालो',
-  Dark: 'अँध्यारो',
-  'Text size': 'अक्षरको आकार',
-  Compact: 'सानो',
-  Standard: 'सामान्य',
-  Large: 'ठूलो',
-  'Signed-in devices': 'साइन इन गरिएका यन्त्रहरू',
-  'Sign out': 'साइन आउट गर्नुहोस्',
-  'Failed to update language': 'भाषा परिवर्तन गर्न सकिएन',
+  SUPPORT: 'सहायता',
+  'Profile photo': 'प्रोफाइल फोटो',
+  '{{p0}}, up to {{p1}}.': '{{p0}}, {{p1}} सम्म।',
+  Change: 'बदल्नुहोस्',
+  Remove: 'हटाउनुहोस्',
+  EMAIL: 'इमेल',
+  Verified: 'प्रमाणित',
+  "Email is managed by your {{p0}} sign-in and can't be changed here.":
+    'इमेल तपाईंको {{p0}} साइन इनसँग जोडिएको छ र यहाँ बदल्न सकिँदैन।',
+  "Email is tied to your account and can't be changed here.": 'इमेल तपाईंको खातासँग जोडिएको छ र यहाँ बदल्न सकिँदैन।',
+  'Image too large': 'फोटो धेरै ठूलो छ',
+  'Profile photos are limited to {{p0}}. Please choose a smaller image.':
+    'प्रोफाइल फोटो {{p0}} सम्मको हुन सक्छ। कृपया सानो फोटो छान्नुहोस्।',
 } satisfies Translation<typeof settingsTexts>;

@@ -37,6 +37,7 @@ export type ButtonProps = Omit<PressableProps, 'children'> & {
   fill?: Color;
   color?: Color;
   iconSize?: number;
+  iconColor?: Color;
   textSize?: number;
   weight?: Face;
   scaled?: boolean;
@@ -46,13 +47,13 @@ export type ButtonProps = Omit<PressableProps, 'children'> & {
 
 export function Button(props: ButtonProps) {
   const { label, variant = 'primary', size = 'medium', pill, spinnerReplaces = 'icon', ...looks } = props;
-  const { icon, trailingIcon, fill, color, iconSize, style, ...texts } = looks;
+  const { icon, trailingIcon, fill, color, iconSize, iconColor, style, ...texts } = looks;
   const { textSize, weight = 'semiBold', scaled, numberOfLines, textStyle, ...pressable } = texts;
   const { colors } = useTheme();
   const reading = useReadingDirection();
   const ink = resolveColor(colors, color ?? VARIANTS[variant].color);
   const draw = (source?: IconSource | null) =>
-    source ? <Icon source={source} size={iconSize ?? SIZES[size].icon} color={ink} /> : null;
+    source ? <Icon source={source} size={iconSize ?? SIZES[size].icon} color={iconColor ?? ink} /> : null;
 
   return (
     <Pressable

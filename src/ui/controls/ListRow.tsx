@@ -1,9 +1,10 @@
 import Check from 'lucide-react-native/icons/check';
-import ChevronLeft from 'lucide-react-native/icons/chevron-left';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useColorsAnywhere } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
+import { ActivityIndicator } from './ActivityIndicator';
+import { Chevron } from './Chevron';
 import { Icon, type IconSource } from './Icon';
 import { Pressable, type PressableProps } from './Pressable';
 import { SwitchTrack } from './Switch';
@@ -28,11 +29,12 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
 
 /**
  * One line of a list, a menu or the settings. Without anything to do on a press it is no control.
- * With `selected` given at all it is one choice of several, and the chosen one bears a check mark.
+ * With `selected` given at all it is one choice of several, and the chosen one bears a check mark, or a spinner while `busy`.
  */
 export function ListRow(props: ListRowProps) {
   const { label, description, icon, value, trailing, chevron, toggle, destructive, ...rest } = props;
   const { labelProps, descriptionProps, style, ...pressable } = rest;
+  const colors = useColorsAnywhere();
   const reading = useReadingDirection();
   const color = destructive ? 'destructive' : 'foreground';
   const rowStyle = [styles.row, reading.row, style];
@@ -60,11 +62,10 @@ export function ListRow(props: ListRowProps) {
         </Text>
       ) : null}
       {trailing}
-      {props.selected ? <Icon source={Check} size={18} color="primary" /> : null}
+      {props.busy && props.selected ? <ActivityIndicator color={colors.primary} /> : null}
+      {props.selected && !props.busy ? <Icon source={Check} size={18} color="primary" /> : null}
       {toggle ? <SwitchTrack value={toggle.value} /> : null}
-      {chevron ? (
-        <Icon source={reading.isRtl ? ChevronLeft : ChevronRight} size={18} color="mutedForeground" />
-      ) : null}
+      {chevron ? <Chevron size={18} /> : null}
     </>
   );
 

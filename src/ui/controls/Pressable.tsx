@@ -32,6 +32,8 @@ export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'sty
   /** How a press shows: it fades, its ground is tinted (rows), nothing changes, or this style is laid over it. */
   feedback?: 'fade' | 'highlight' | 'none' | ViewStyle;
   disabledOpacity?: number;
+  /** A browser's right click and menu key: give it what `onLongPress` does, which no keyboard can. */
+  onMenu?: () => void;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -51,6 +53,7 @@ export function Pressable({
   hitSlop,
   onLayout,
   onPress,
+  onMenu,
   style,
   ...rest
 }: PressableProps) {
@@ -64,6 +67,12 @@ export function Pressable({
     <NativePressable
       {...rest}
       {...platform}
+      {...(onMenu && {
+        onContextMenu(event: { preventDefault: () => void }) {
+          event.preventDefault();
+          onMenu();
+        },
+      })}
       aria-expanded={expanded}
       aria-busy={busy || undefined}
       onPress={(event) => {

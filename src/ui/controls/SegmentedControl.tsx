@@ -5,7 +5,7 @@ import { Button, type ButtonProps } from './Button';
 
 export type Segment<Value> = { value: Value } & Pick<
   ButtonProps,
-  'label' | 'icon' | 'accessibilityLabel' | 'disabled'
+  'label' | 'icon' | 'accessibilityLabel' | 'accessibilityHint' | 'disabled'
 >;
 
 type SegmentedControlProps<Value> = {

@@ -11,6 +11,8 @@ import { useSheetActions } from './sheetActions';
 type BottomSheetProps = SheetFrameProps & {
   title?: string;
   description?: string;
+  /** What screen readers call the close button, where "Close" says too little. */
+  closeLabel?: string;
   /** Stays in view above the content, as a search field does. */
   header?: ReactNode;
   /** Stands 8 points from the sheet's edges, as suits rows with a highlight; the title stands at 20. */
@@ -26,10 +28,11 @@ type BottomSheetProps = SheetFrameProps & {
 const LIST_HEIGHT = 0.8;
 
 export function BottomSheet(props: BottomSheetProps) {
-  const { title, description, header, children, contentStyle, scrolls = true, footer, ...frame } = props;
+  const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
+  const { closeLabel, ...frame } = rest;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
-      <SheetHeader title={title} description={description} locked={frame.locked} />
+      <SheetHeader title={title} description={description} closeLabel={closeLabel} locked={frame.locked} />
       {header ? <View style={styles.fixedHeader}>{header}</View> : null}
       {scrolls ? (
         <ScrollView
@@ -53,8 +56,9 @@ export function BottomSheet(props: BottomSheetProps) {
 export function SheetHeader({
   title,
   description,
+  closeLabel,
   locked,
-}: Pick<BottomSheetProps, 'title' | 'description' | 'locked'>) {
+}: Pick<BottomSheetProps, 'title' | 'description' | 'closeLabel' | 'locked'>) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const { close } = useSheetActions();
@@ -75,7 +79,7 @@ export function SheetHeader({
       </View>
       <IconButton
         icon={X}
-        label={t('actions.close')}
+        label={closeLabel ?? t('actions.close')}
         color="mutedForeground"
         disabled={locked}
         onPress={close}

@@ -2,13 +2,14 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
 import { streamedFetch } from '@/services/device/network/streamedFetch';
+import { deviceTimezone } from '@/services/device/system/timezone';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { createMarkerFilter } from '../markers/markerFilter';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
-import { deviceTimezone, newTurnRequest, withClientCaps } from './harnessRequest';
+import { newTurnRequest, withClientCaps } from './harnessRequest';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
 /** A turn that works with the apps which the user connected. The service gets the whole conversation. */

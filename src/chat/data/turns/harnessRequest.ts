@@ -2,6 +2,7 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { type EffortLevel, getEffortDial } from '@/models/stores/effortDial';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
+import { deviceTimezone } from '@/services/device/system/timezone';
 import {
   apiPath,
   buildAppApiUrl,
@@ -82,8 +83,6 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
     timezone: deviceTimezone(),
   };
 }
-
-export const deviceTimezone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
 
 const filled = <Value extends string | unknown[]>(value?: Value) => (value?.length ? value : undefined);
 

@@ -8,6 +8,7 @@ import type {
   KeepFile,
   ReadFileBytes,
   WriteCacheFile,
+  WriteDocumentFile,
 } from './localFiles.types';
 import { fileAt, placeInCache } from './phoneFiles';
 
@@ -24,6 +25,13 @@ export const writeCacheFile: WriteCacheFile = async (place, content) => {
     });
   }
   return { uri: file.uri, name: place.name, mimeType: place.mimeType, size: file.size };
+};
+
+export const writeDocumentFile: WriteDocumentFile = async ({ name, mimeType }, text) => {
+  const file = fileAt(keptAddress(name));
+  if (file.exists) file.delete();
+  file.write(text);
+  return { uri: file.uri, name, mimeType, size: file.size };
 };
 
 export const keepFile: KeepFile = async (uri, path) => {

@@ -11,6 +11,12 @@ export type WriteCacheFile = (
   content: { text: string } | { base64: string } | { copyOf: string },
 ) => Promise<LocalFile>;
 
+/** Into the app's documents, in place of a file of the same name. A browser holds it only as long as the page. */
+export type WriteDocumentFile = (
+  file: { name: string; mimeType: string },
+  text: string,
+) => Promise<LocalFile>;
+
 /**
  * Moves a file to where it outlives the app, or a reload of the page: `path` is like
  * "meeting-chunks/1f3a/00000.m4a". The address it gives may be stored. This folder's functions take

@@ -7,6 +7,7 @@ import type {
   KeepFile,
   ReadFileBytes,
   WriteCacheFile,
+  WriteDocumentFile,
 } from './localFiles.types';
 
 export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content) => {
@@ -17,6 +18,8 @@ export const writeCacheFile: WriteCacheFile = async ({ name, mimeType }, content
   const blob = new Blob([bytes], { type: mimeType });
   return { uri: await blobAddress(blob), name, mimeType, size: blob.size };
 };
+
+export const writeDocumentFile: WriteDocumentFile = (file, text) => writeCacheFile(file, { text });
 
 export const keepFile: KeepFile = async (uri, path) => {
   const address = keptAddress(path);

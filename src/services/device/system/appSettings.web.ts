@@ -1,1 +1,1 @@
-export const openAppSettings: (() => void) | null = null;
+export const openAppSettings: ((onFailure?: () => void) => void) | null = null;

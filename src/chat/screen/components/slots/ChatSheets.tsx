@@ -14,6 +14,7 @@ import { MediaSettingsSheets } from '@/media/settings/components/MediaSettingsSh
 import { NewMeetingSheet } from '@/meetings/create/components/NewMeetingSheet';
 import { ModelSelectorV2 } from '@/models/selector/components/ModelSelectorV2';
 import { useStore } from '@/services/createStore';
+import { SidebarSettingsSheet } from '@/settings/components/SidebarSettingsSheet';
 import { lazySheet } from '@/ui/lazyPart';
 import { ComposerTools } from './ComposerTools';
 import { HistoryDrawer } from './HistoryDrawer';
@@ -29,6 +30,7 @@ export function ChatSheets({ chat }: Props) {
   return (
     <>
       <HistoryDrawer chat={chat} />
+      <Settings chat={chat} />
       <CreateMenu chat={chat} />
       <MessageActions chat={chat} />
       <ComposerTools chat={chat} />
@@ -36,6 +38,16 @@ export function ChatSheets({ chat }: Props) {
       <SaveOutput chat={chat} />
       <NewMeeting chat={chat} />
     </>
+  );
+}
+
+function Settings({ chat }: Props) {
+  return (
+    <SidebarSettingsSheet
+      isOpen={useSheet(chat, 'settings') === true}
+      onClose={() => closeSheet(chat, 'settings')}
+      onNavigateAway={() => openSheet(chat, 'settings', 'away')}
+    />
   );
 }
 

@@ -1,8 +1,7 @@
-import { router } from 'expo-router';
 import { useChats } from '@/chat/data/chats';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { openConversation } from '@/chat/screen/stores/conversation/openConversation';
-import { closeSheet, useSheet } from '@/chat/screen/stores/sheets';
+import { closeSheet, openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { lazySheet } from '@/ui/lazyPart';
 
@@ -18,7 +17,7 @@ export function HistoryDrawer({ chat }: { chat: ChatSession }) {
       onClose={() => closeSheet(chat, 'history')}
       title={t('sidebar.allChats')}
       actions={[
-        { label: t('settings.title'), onPress: () => router.push('/start') },
+        { label: t('settings.title'), onPress: () => openSheet(chat, 'settings', true) },
         ...chats.map(({ id, title }) => ({
           label: title,
           onPress: () => openConversation(chat, id, { leaveFolder: true }),

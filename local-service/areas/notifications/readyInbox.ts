@@ -1,0 +1,79 @@
+import type { Area } from '../../core/service';
+import { daysAgo } from '../../core/time';
+import { conversations } from '../../records/conversations';
+import { meetings } from '../../records/meetings/meetings';
+import { type NewNotification, notifications } from '../../records/notifications';
+
+const hoursAgo = (hours: number) => daysAgo(hours / 24);
+
+/** The ready account's inbox: every lane, a thread of several, and a cluster. */
+const readyInbox: Area = (_app, service) => {
+  const { send } = notifications(service);
+  const { chats } = conversations(service);
+  const meetingStore = meetings(service);
+
+  // After the other areas' seeds, so that it can lead to their meetings and chats.
+  service.seed(({ id: userId }) => {
+    const tell = (hours: number, notification: NewNotification) =>
+      send(userId, { createdAt: hoursAgo(hours), isRead: hours > 24, ...notification });
+
+    tell(0.4, {
+      lane: 'needs_you',
+      category: 'contexts',
+      type: 'context.invite.created',
+      icon: 'user-plus',
+      message: 'Arjun Mehta invited you to a context',
+      actionLabel: 'Review invitation',
+      href: '/contexts',
+    });
+    tell(30, {
+      lane: 'needs_you',
+      category: 'account',
+      type: 'account.new_device',
+      icon: 'shield-alert',
+      message: 'A new device signed in to your account',
+      actionLabel: 'Check your account',
+      href: '/profile',
+    });
+    tell(0.1, {
+      lane: 'upcoming',
+      category: 'meetings',
+      type: 'meeting.reminder',
+      icon: 'calendar-clock',
+      message: 'Your next meeting starts soon',
+      href: '/meetings',
+    });
+
+    const summarised = meetingStore.of(userId).filter(({ record }) => record.summary);
+    for (const [index, { record }] of summarised.slice(0, 3).entries()) {
+      tell(2 + index * 20, {
+        category: 'meetings',
+        type: 'meeting.summary.ready',
+        icon: 'video',
+        message: 'A meeting summary is ready',
+        actionLabel: 'Read summary',
+        href: `/meetings?meetingId=${record.id}`,
+      });
+    }
+
+    const chat = chats.find(({ user_id }) => user_id === userId);
+    for (const hours of chat ? [5, 29] : []) {
+      tell(hours, {
+        category: 'automations',
+        type: 'automation.completed',
+        icon: 'clipboard-check',
+        message: `“${chat?.title}” has been brought up to date`,
+        href: `/chat/${chat?.id}`,
+      });
+    }
+    tell(72, {
+      category: 'system',
+      type: 'welcome',
+      icon: 'sparkles',
+      message: 'Welcome to Marrowtide',
+      href: '/',
+    });
+  }, 'last');
+};
+
+export default readyInbox;

@@ -1,0 +1,35 @@
+import { useSegments } from 'expo-router';
+import { useEffect } from 'react';
+import { push } from '@/services/device/system/push';
+import { useIsStackMounted } from '@/services/session/useRouteGuard';
+import { registerForPush } from '../data/pushRegistration';
+import { useNotifications } from '../data/useNotifications';
+import { keepFeedFresh } from '../stores/feedRefresh';
+import { followPushTaps } from '../stores/notificationActions';
+
+export function SignedInNotifications({ userId }: { userId: string }) {
+  useEffect(() => keepFeedFresh(userId), [userId]);
+  useEffect(() => registerWithoutAsking(), []);
+
+  const { isLoaded, unseenCount } = useNotifications();
+  useEffect(() => {
+    if (isLoaded) push.setBadge(unseenCount).catch(() => {});
+  }, [isLoaded, unseenCount]);
+
+  // The screens of signing in end by replacing whatever is on top, so a tap waits until they have gone.
+  const [firstSegment] = useSegments();
+  const canNavigate = useIsStackMounted() && firstSegment !== '(auth)';
+  useEffect(() => (canNavigate ? followPushTaps() : undefined), [canNavigate]);
+
+  return null;
+}
+
+function registerWithoutAsking() {
+  let isWanted = true;
+  registerForPush({ mayAsk: false }).catch((error) => {
+    if (isWanted) console.warn('[Notifications] Push registration failed', error);
+  });
+  return () => {
+    isWanted = false;
+  };
+}

@@ -1,0 +1,59 @@
+import { buildInboxList, buildInboxRows, countUnreadInboxRows, countUnseenInboxRows } from './inboxRows';
+import { readFeedPage } from './notification';
+
+/** "id group time message [lane]". The icon is the id, to tell whose look a row has taken. */
+const feed = (...lines: string[]) =>
+  readFeedPage({
+    notifications: lines.map((line) => {
+      const [id, group_key, time, message, lane = 'updates'] = line.split(' ');
+      return {
+        id,
+        group_key,
+        lane,
+        created_at: `2026-03-05T${time}:00Z`,
+        presentation: { message, icon: id },
+      };
+    }),
+  }).notifications;
+
+test('a group is one thread, in the row of its newest notification', () => {
+  const rows = buildInboxRows(feed('a g 10:00 old needs_you', 'b g 10:05 new', 'c g 09:00 old'));
+  expect(rows).toMatchObject([{ key: 'updates::new', ids: ['b', 'a', 'c'], isCluster: false }]);
+});
+
+test('groups that say the same in one lane are a cluster, with the look of the first in the feed', () => {
+  const rows = buildInboxRows(feed('a g1 09:00 same', 'b g2 10:00 same needs_you', 'c g3 11:00 same'));
+  expect(rows).toMatchObject([
+    { ids: ['c', 'a'], isCluster: true, icon: 'a', newestAt: '2026-03-05T11:00:00Z' },
+    { ids: ['b'], isCluster: false },
+  ]);
+});
+
+test.each([
+  [
+    'all',
+    'section:needs_you row:needs_you::y section:updates row:updates::x thread:updates::x:g1 thread:updates::x:g2',
+  ],
+  ['needs_you', 'section:needs_you row:needs_you::y'],
+  ['upcoming', ''],
+] as const)('the list for "%s" goes by lanes, and only a cluster expands', (filter, keys) => {
+  const rows = buildInboxRows(feed('a g1 11:00 x', 'b g2 10:00 x', 'c g3 09:00 y needs_you'));
+  const list = buildInboxList(rows, filter, { 'updates::x': true, 'needs_you::y': true });
+  expect(list.map(({ key }) => key).join(' ')).toBe(keys);
+});
+
+test.each([
+  { total: 10, hasMore: false, unseen: 2, unread: 2 },
+  { total: 10, hasMore: true, unseen: 9, unread: 8 },
+  { total: 1, hasMore: true, unseen: 2, unread: 2 },
+])('four new ones in three groups and two rows: %j', ({ total, hasMore, unseen, unread }) => {
+  const old = feed('e g4 08:00 z').map((item) => ({ ...item, read_at: 'then', seen_at: 'then' }));
+  const loaded = [...feed('a g1 11:00 x', 'b g1 10:00 x', 'c g2 10:00 x', 'd g3 09:00 y'), ...old];
+  expect(countUnseenInboxRows(loaded, total, hasMore)).toBe(unseen);
+  expect(countUnreadInboxRows(loaded, total, hasMore)).toBe(unread);
+});
+
+test('an unknown lane still shows, and an answer of another shape is no empty inbox', () => {
+  expect(buildInboxRows(feed('a g 10:00 x someday'))).toMatchObject([{ lane: 'updates' }]);
+  expect(() => readFeedPage({})).toThrow();
+});

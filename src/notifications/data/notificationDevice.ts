@@ -1,0 +1,42 @@
+import { callApi } from '@/services/callApi';
+import { secureStore } from '@/services/device/storage/secureStore';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { apiPath } from '@/services/requests';
+import { notificationCall } from './notificationsApi';
+
+const DEVICE_ID_KEY = 'marrowtide_notification_device_id';
+
+type PushDeviceRegistration = {
+  token: string;
+  platform: string;
+  deviceId: string;
+  appVersion?: string;
+  locale: string;
+  timezone: string;
+};
+
+const readDeviceId = () => secureStore.getItem(DEVICE_ID_KEY).catch(() => null);
+
+/** One for each installation, whoever signs in. */
+export async function getNotificationDeviceId() {
+  const stored = await readDeviceId();
+  if (stored) return stored;
+  const id = randomUuid();
+  await secureStore.setItem(DEVICE_ID_KEY, id);
+  return id;
+}
+
+export const registerNotificationDevice = (body: PushDeviceRegistration) =>
+  callApi(apiPath`notifications/devices`, { ...notificationCall, body });
+
+/** Ends push notifications for this installation. The id is kept, to be registered again at the next sign-in. */
+export async function unregisterStoredNotificationDevice(accessToken: string) {
+  const deviceId = await readDeviceId();
+  if (!deviceId) return;
+  await callApi(apiPath`notifications/devices`, {
+    ...notificationCall,
+    method: 'DELETE',
+    body: { deviceId },
+    accessToken,
+  });
+}

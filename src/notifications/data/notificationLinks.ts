@@ -1,0 +1,56 @@
+const INBOX = '/notifications';
+const PROJECTS = '/(tabs)/projects';
+
+export const isContextInviteType = (type: unknown) =>
+  type === 'context_invite' || type === 'context.invite.created';
+
+const safeId = (id: string | null) => (id !== null && /^[\w-]{1,128}$/.test(id) ? id : null);
+
+function decode(segment: string) {
+  try {
+    return decodeURIComponent(segment);
+  } catch {
+    return null;
+  }
+}
+
+function parseLink(href: unknown) {
+  if (typeof href !== 'string' || !href.startsWith('/') || href.startsWith('//')) return null;
+  try {
+    return new URL(href, 'https://app.invalid');
+  } catch {
+    return null;
+  }
+}
+
+/** The app's route for a path of the web app: "/meetings?meetingId=7" gives "/meeting/7". */
+export function notificationHrefToNative(href: unknown, type: unknown): string | null {
+  const link = parseLink(href);
+  if (!link) return null;
+
+  const isInvite = isContextInviteType(type);
+  const toContext = isInvite ? `${PROJECTS}?invite=` : '/context/';
+  const route = (start: string, id: string | null, otherwise: string) =>
+    safeId(id) ? start + id : otherwise;
+
+  const [, collection, segment = ''] = /^\/(contexts|chat)\/([^/]+)$/.exec(link.pathname) ?? [];
+  if (collection === 'contexts') return route(toContext, decode(segment), isInvite ? PROJECTS : INBOX);
+  if (collection === 'chat') return route('/?chatId=', decode(segment), INBOX);
+
+  switch (link.pathname) {
+    case '/profile':
+    case '/automations':
+      return '/';
+    case '/meetings':
+      return route('/meeting/', link.searchParams.get('meetingId'), '/(tabs)/meetings');
+    case '/contexts':
+      return route(toContext, link.searchParams.get('contextId'), PROJECTS);
+    case '/':
+      return route('/?chatId=', link.searchParams.get('chatId'), '/');
+    default:
+      return INBOX;
+  }
+}
+
+/** As the router names the shown screen: "/(tabs)/projects?invite=7" is "/projects". */
+export const screenOf = (route: string) => route.replace(/\?.*/s, '').replace(/\/\([^/]*\)/g, '') || '/';

@@ -1,0 +1,40 @@
+import { buildInfo } from '@/services/device/system/buildInfo';
+import { push } from '@/services/device/system/push';
+import { settings } from '@/services/settings';
+import type { Category } from './notification';
+import { getNotificationDeviceId, registerNotificationDevice } from './notificationDevice';
+
+const CHANNEL_NAMES: Record<Category, string> = {
+  contexts: 'Contexts',
+  meetings: 'Meetings',
+  automations: 'Automations',
+  account: 'Account & security',
+  social: 'Social',
+  system: 'Marrowtide',
+};
+
+/** Tells the service how to reach this device. Where it can't or may not be reached, that is no failure. */
+export async function registerForPush({ mayAsk }: { mayAsk: boolean }) {
+  const { receiver } = push;
+  if (!receiver) return;
+  await receiver.createChannels(CHANNEL_NAMES);
+
+  let { status } = await push.getPermission();
+  if (status === 'undetermined' && mayAsk) ({ status } = await push.requestPermission());
+  if (status !== 'granted') return;
+
+  const projectId = settings.pushProjectId || buildInfo.projectId;
+  if (!projectId) throw new Error('The push project id is missing');
+  const [token, deviceId] = await Promise.all([receiver.getToken(projectId), getNotificationDeviceId()]);
+  const { locale, timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  await registerNotificationDevice({
+    token,
+    platform: receiver.platform,
+    deviceId,
+    appVersion: buildInfo.version,
+    locale,
+    timezone: timeZone,
+  });
+}
+
+export const syncPushRegistration = () => registerForPush({ mayAsk: true });

@@ -1,0 +1,14 @@
+import { View } from 'react-native';
+import { formatLocaleDate } from '@/i18n/format';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+
+const TIME = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
+
+export const useRowTime = (time: string) => formatLocaleDate(useLocalization().intlLocale, time, TIME);
+
+/** What a screen reader says of a row. */
+export const spoken = (...parts: (string | false)[]) => parts.filter(Boolean).join('. ');
+
+export const Dot = ({ color }: { color: string }) => (
+  <View style={{ width: 6, height: 6, borderRadius: 3, backgroundColor: color }} />
+);

@@ -1,0 +1,156 @@
+import { router, useFocusEffect } from 'expo-router';
+import Bell from 'lucide-react-native/icons/bell';
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import Settings from 'lucide-react-native/icons/settings';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { Page, PageBar, PageTitle } from '@/notifications/components/Page';
+import {
+  buildInboxList,
+  buildInboxRows,
+  countUnreadInboxRows,
+  type InboxFilter,
+  type InboxListItem,
+  lanesPresent,
+} from '@/notifications/data/inboxRows';
+import type { NotificationItem } from '@/notifications/data/notification';
+import { useNotifications } from '@/notifications/data/useNotifications';
+import { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+import * as actions from '@/notifications/stores/notificationActions';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { PagedList } from '@/ui/list/PagedList';
+import {
+  FeedError,
+  InboxFooter,
+  LaneFilters,
+  LaneHeading,
+  MarkAllReadButton,
+} from '../components/InboxParts';
+import { InboxRowView } from '../components/InboxRowView';
+import { InboxThreadRow } from '../components/InboxThreadRow';
+import {
+  NotificationActionSheet,
+  type NotificationActionTarget,
+} from '../components/NotificationActionSheet';
+import { useActionRunner } from '../components/useActionRunner';
+import { getInboxMobileCopy } from '../inboxMobile.copy';
+
+/** About as long as the screen takes to slide in. Who leaves before that has seen nothing. */
+const SEEN_AFTER_MS = 400;
+
+function markSeenOnceSettled() {
+  const timer = setTimeout(() => actions.markAllSeen().catch(() => {}), SEEN_AFTER_MS);
+  return () => clearTimeout(timer);
+}
+
+export function NotificationsScreen() {
+  const { bell, list } = useCopy(getNotificationCenterCopy);
+  const copy = useCopy(getInboxMobileCopy);
+  const feed = useNotifications();
+  const { isBusy, run, retry } = useActionRunner();
+  const [chosenFilter, setFilter] = useState<InboxFilter>('all');
+  const [expanded, setExpanded] = useState<Record<string, boolean>>({});
+  const [target, setTarget] = useState<NotificationActionTarget | null>(null);
+  useFocusEffect(markSeenOnceSettled);
+
+  const rows = buildInboxRows(feed.notifications);
+  const lanes = lanesPresent(rows);
+  const filter = lanes.find((lane) => lane === chosenFilter) ?? 'all';
+  const unreadRows = countUnreadInboxRows(feed.notifications, feed.unreadCount, feed.hasNextPage);
+  const standing = unreadRows > 0 ? copy.unreadCount(unreadRows) : list.allCaughtUp;
+
+  const open = (notification: NotificationItem) => run(() => actions.openNotification(notification));
+  const archive = (ids: string[]) => run(() => actions.archive(ids));
+  const toggle = (key: string) => setExpanded((current) => ({ ...current, [key]: !current[key] }));
+
+  function renderItem({ item }: { item: InboxListItem }) {
+    if (item.kind === 'section') return <LaneHeading lane={item.lane} />;
+    const shared = { row: item.row, onOpen: open, onActions: setTarget };
+    return item.kind === 'thread' ? (
+      <InboxThreadRow {...shared} thread={item.thread} isLast={item.isLast} />
+    ) : (
+      <InboxRowView
+        {...shared}
+        expanded={expanded[item.row.key] ?? false}
+        onToggle={toggle}
+        onArchive={archive}
+      />
+    );
+  }
+
+  const header = (
+    <View style={styles.header}>
+      <PageTitle>{bell.inbox}</PageTitle>
+      {feed.error ? null : (
+        <Text size={14} color="mutedForeground" align="start">
+          {feed.isLoading ? list.loading : standing}
+        </Text>
+      )}
+      {lanes.length > 1 && <LaneFilters lanes={lanes} filter={filter} onChange={setFilter} />}
+      {retry && (
+        <ErrorState
+          icon={CircleAlert}
+          title={copy.actionFailed}
+          retryLabel={list.tryAgain}
+          retrying={isBusy}
+          onRetry={retry}
+          style={styles.failure}
+        />
+      )}
+    </View>
+  );
+
+  return (
+    <Page>
+      <PageBar>
+        {unreadRows > 0 && <MarkAllReadButton isBusy={isBusy} onPress={() => run(actions.markAllRead)} />}
+        <IconButton
+          icon={Settings}
+          label={bell.settings}
+          onPress={() => router.push('/notification-settings')}
+        />
+      </PageBar>
+      <PagedList
+        key={filter}
+        data={buildInboxList(rows, filter, expanded)}
+        keyExtractor={(item) => item.key}
+        getItemType={(item) => item.kind}
+        renderItem={renderItem}
+        // The footer tells of a next page and of a failure itself.
+        source={{
+          isLoading: feed.isLoading,
+          isError: feed.error !== null,
+          isFetching: feed.isRefreshing || feed.isFetchingNextPage,
+          hasNextPage: feed.hasNextPage && !feed.error,
+          refetch: feed.refresh,
+          fetchNextPage: feed.loadMore,
+        }}
+        onEndReachedThreshold={0.4}
+        onRefresh={feed.refresh}
+        header={header}
+        footer={<InboxFooter feed={feed} />}
+        failed={<FeedError feed={feed} variant="screen" />}
+        refreshFailed={null}
+        empty={<EmptyState icon={Bell} title={list.allCaughtUp} description={list.allCaughtUpDescription} />}
+      />
+      <NotificationActionSheet
+        target={target}
+        disabled={isBusy}
+        onClose={() => setTarget(null)}
+        onRead={(ids) => run(() => actions.markRead(ids))}
+        onUnread={(ids) => run(() => actions.markUnread(ids))}
+        onArchive={archive}
+        onSnooze={(groupKey) => run(() => actions.snooze(groupKey))}
+      />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 2, paddingHorizontal: 20 },
+  failure: { marginTop: 12 },
+});

@@ -1,0 +1,36 @@
+import { queryOptions } from '@tanstack/react-query';
+import { notificationCall } from '@/notifications/data/notificationsApi';
+import { callApi } from '@/services/callApi';
+import { asRecord, isRecord } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import type { NotificationSettings } from './preferenceRules';
+
+function readSettings(answer: unknown): NotificationSettings {
+  const { settings } = asRecord(answer);
+  // Read as an empty record, it would wipe the real one at the next save.
+  if (!isRecord(settings)) throw new Error('The answer holds no settings');
+  const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
+  return {
+    ...settings,
+    meeting_reminder_minutes: Array.isArray(minutes) ? minutes : [],
+    category_overrides: asRecord(overrides),
+  };
+}
+
+const call = { ...notificationCall, parse: readSettings };
+
+const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, call);
+
+export const notificationSettingsQuery = (userId?: string) =>
+  queryOptions({
+    queryKey: queryKeys.notifications.settings(userId),
+    queryFn: fetchNotificationSettings,
+    enabled: userId !== undefined,
+  });
+
+/** The screen can't be left during a save, so the save has to end. */
+const SAVE_DEADLINE_MS = 30_000;
+
+export const saveNotificationSettings = (body: NotificationSettings) =>
+  callApi(apiPath`notifications/settings`, { ...call, method: 'PATCH', body, deadlineMs: SAVE_DEADLINE_MS });

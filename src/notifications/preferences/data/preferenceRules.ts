@@ -1,0 +1,95 @@
+import type { Category } from '@/notifications/data/notification';
+import type { PushPermission } from '@/services/device/system/push.types';
+import { isRecord } from '@/services/parse';
+
+export { CATEGORIES as OVERRIDE_CATEGORIES } from '@/notifications/data/notification';
+export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
+export type Channel = (typeof OVERRIDE_CHANNELS)[number];
+
+/** Only `false` mutes. */
+export type CategoryOverrides = Partial<Record<Category, Partial<Record<Channel, boolean>>>>;
+
+/** Read and saved whole: it also holds fields that only other clients know. */
+export type NotificationSettings = {
+  push_enabled?: boolean;
+  email_mode?: string;
+  quiet_hours_enabled?: boolean;
+  /** Clock digits such as "22:00", meant in `timezone`. */
+  quiet_hours_start?: string | null;
+  quiet_hours_end?: string | null;
+  timezone?: string | null;
+  meeting_reminder_minutes: number[];
+  meeting_summary_push?: boolean;
+  context_digest?: string;
+  automation_completion?: string;
+  social_delivery?: string;
+  category_overrides: CategoryOverrides;
+};
+
+export const DEFAULT_QUIET_TIMES = { quiet_hours_start: '22:00', quiet_hours_end: '08:00' };
+export type QuietTimeField = keyof typeof DEFAULT_QUIET_TIMES;
+
+export const quietTime = (settings: NotificationSettings, field: QuietTimeField) =>
+  settings[field] ?? DEFAULT_QUIET_TIMES[field];
+
+const ascending = (numbers?: number[]) => [...(numbers ?? [])].sort((a, b) => a - b);
+
+/** The same text for records that differ only in the order of their keys. */
+const stable = (value: unknown) =>
+  JSON.stringify(value, (_key, part) =>
+    isRecord(part) ? Object.fromEntries(Object.entries(part).sort(([a], [b]) => a.localeCompare(b))) : part,
+  );
+
+export function hasNotificationEdits(stored: NotificationSettings, edits: Partial<NotificationSettings>) {
+  const comparable = (settings: Partial<NotificationSettings>) =>
+    stable({ ...settings, meeting_reminder_minutes: ascending(settings.meeting_reminder_minutes) });
+  return comparable({ ...stored, ...edits }) !== comparable(stored);
+}
+
+export const toggleReminder = (minutes: number[], toggled: number) =>
+  minutes.includes(toggled) ? minutes.filter((other) => other !== toggled) : ascending([...minutes, toggled]);
+
+export function setChannelMuted(
+  overrides: CategoryOverrides,
+  category: Category,
+  channel: Channel,
+  muted: boolean,
+) {
+  const channels = { ...overrides[category] };
+  if (muted) channels[channel] = false;
+  else delete channels[channel];
+
+  const next: CategoryOverrides = { ...overrides, [category]: channels };
+  if (Object.keys(channels).length === 0) delete next[category];
+  return next;
+}
+
+/** Today at that time of the device's clock, as a time picker wants it. */
+export function parseQuietTime(value: string | null | undefined, fallback: string) {
+  const time = value && /^([01]\d|2[0-3]):[0-5]\d$/.test(value) ? value : fallback;
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  const date = new Date();
+  date.setHours(hours, minutes, 0, 0);
+  return date;
+}
+
+export const formatQuietTime = (date: Date) =>
+  [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+
+export function quietHoursPickerAction(eventType: string, date?: Date) {
+  if (eventType === 'dismissed') return 'close';
+  return eventType === 'set' && date && !Number.isNaN(date.getTime()) ? 'set' : 'ignore';
+}
+
+export const isPushDeliverable = ({ status }: PushPermission) => status === 'granted';
+
+export const isPushBlockedByOs = (permission: PushPermission) =>
+  !isPushDeliverable(permission) && permission.canAskAgain === false;
+
+export const effectivePushEnabled = (isWanted: boolean | undefined, isAllowed: boolean) =>
+  isWanted === true && isAllowed;
+
+export type PermissionError = 'denied' | 'failed' | null;
+
+export const shouldShowPushDeniedNotice = (error: PermissionError, isBlocked: boolean, isWanted?: boolean) =>
+  error === 'denied' || (isBlocked && isWanted === true);

@@ -1,0 +1,99 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { Page, PageBar, PageTitle } from '@/notifications/components/Page';
+import { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+import { useStore } from '@/services/createStore';
+import { useAuth } from '@/services/session/AuthProvider';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { PreferenceNotices } from '../components/PreferenceNotices';
+import { Note } from '../components/PreferenceRows';
+import { PreferenceSections } from '../components/PreferenceSections';
+import { type OpenSheet, PreferenceSheet } from '../components/PreferenceSheet';
+import { notificationSettingsQuery } from '../data/notificationSettings';
+import { hasNotificationEdits } from '../data/preferenceRules';
+import { getNotificationPreferencesCopy } from '../notificationPreferences.copy';
+import { createPreferencesEditor } from '../stores/preferencesEditor';
+
+export function NotificationSettingsScreen() {
+  const userId = useAuth().user?.id;
+  return <NotificationPreferences key={userId ?? 'signed-out'} userId={userId} />;
+}
+
+function NotificationPreferences({ userId }: { userId?: string }) {
+  const { t } = useLocalization();
+  const { notifications: labels } = useCopy(getIosSurfaceLabelsCopy);
+  const { settings } = useCopy(getNotificationCenterCopy);
+  const copy = useCopy(getNotificationPreferencesCopy);
+  const { data: stored, isError, isFetching, refetch } = useQuery(notificationSettingsQuery(userId));
+  const [editor] = useState(() => createPreferencesEditor(userId));
+  const [sheet, setSheet] = useState<OpenSheet | null>(null);
+  const state = useStore(editor.state);
+  useEffect(() => editor.watchPermission(), [editor]);
+
+  const shown = stored && { ...stored, ...state.edits };
+  const isUnsaved = stored !== undefined && hasNotificationEdits(stored, state.edits);
+  const isSaving = state.pending === 'save';
+  const isPending = state.pending !== null;
+  const looksReady = (isUnsaved && !isPending) || isSaving;
+
+  useLeaveGuard(isUnsaved || isSaving, (leave) => {
+    if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave });
+  });
+
+  return (
+    <Page>
+      <PageBar holdsBack={isPending}>
+        <Button
+          pill
+          label={t('actions.save')}
+          accessibilityLabel={labels.saveSettings}
+          textSize={14}
+          {...(!looksReady && { fill: 'inputSurface', color: 'mutedForeground', disabled: true })}
+          disabledOpacity={1}
+          busy={isSaving}
+          spinnerReplaces="content"
+          onPress={editor.save}
+          style={styles.save}
+        />
+      </PageBar>
+      <ScrollView contentContainerStyle={styles.content}>
+        <View>
+          <PageTitle>{labels.title}</PageTitle>
+          {/* The blank keeps the line's height, so that no row moves under the finger. */}
+          <Text aria-live="polite" size={13} lineHeight={20} color="mutedForeground" align="start">
+            {isUnsaved ? copy.unsaved : state.lastSave === 'succeeded' ? settings.saved : '\u00a0'}
+          </Text>
+        </View>
+        <PreferenceNotices
+          editor={editor}
+          state={state}
+          isPushWanted={shown?.push_enabled}
+          isUnsaved={isUnsaved}
+        />
+        {isError && <ErrorState title={copy.unavailable} retrying={isFetching} onRetry={() => refetch()} />}
+        {shown && <PreferenceSections shown={shown} editor={editor} state={state} onOpen={setSheet} />}
+        {!shown && !isError && (userId ? <ListSpinner /> : <Note>{copy.unavailable}</Note>)}
+      </ScrollView>
+      <PreferenceSheet
+        sheet={sheet}
+        shown={shown}
+        disabled={isPending}
+        onEdit={editor.edit}
+        onClose={() => setSheet(null)}
+      />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  save: { minWidth: 72, maxWidth: '70%', marginHorizontal: 12 },
+  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 32 },
+});

@@ -1,0 +1,80 @@
+import { waitFor } from '@testing-library/react-native';
+import { push } from '@/services/device/system/push';
+import type { PushPermission } from '@/services/device/system/push.types';
+import { queryClient } from '@/services/queryClient';
+import { supabase } from '@/services/session/supabase';
+import { settings } from '@/services/settings';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { notificationSettingsQuery } from '../data/notificationSettings';
+import { createPreferencesEditor } from './preferencesEditor';
+
+jest.mock('@/services/device/system/randomUuid', () => ({ randomUuid: require('node:crypto').randomUUID }));
+jest.mock('@/services/device/system/push', () => ({
+  push: {
+    receiver: { platform: 'android', createChannels: async () => {}, getToken: async () => 'token' },
+    getPermission: jest.fn(),
+    requestPermission: jest.fn(),
+  },
+}));
+
+async function openEditor(permission: PushPermission, answer: PushPermission = permission) {
+  jest.mocked(push.getPermission).mockResolvedValue(permission);
+  jest
+    .mocked(push.requestPermission)
+    .mockReset()
+    .mockImplementation(async () => {
+      jest.mocked(push.getPermission).mockResolvedValue(answer);
+      return answer;
+    });
+  const { id } = await signInNewUser();
+  await queryClient.fetchQuery(notificationSettingsQuery(id));
+  const editor = createPreferencesEditor(id);
+  const ends = (registration: string) =>
+    waitFor(() => expect(editor.state.snapshot().registration).toBe(registration), { timeout: 10_000 });
+  const readDevices = async () =>
+    (await (await fetch(`${settings.webOrigin}/local/delivery?for=${id}`)).json()).devices;
+  return { id, editor, ends, readDevices };
+}
+
+afterAll(async () => {
+  queryClient.clear();
+  await supabase.auth.stopAutoRefresh();
+});
+
+test('where only the permission was missing, granting it registers the device without a save', async () => {
+  const { editor, ends, readDevices } = await openEditor({ status: 'undetermined' }, { status: 'granted' });
+  await editor.togglePush(true);
+  await ends('idle');
+  expect(await readDevices()).toMatchObject([{ token: 'token' }]);
+});
+
+test.each([
+  [false, 0],
+  [true, 1],
+])('a refusal with canAskAgain %s prompts %i times and turns nothing on', async (canAskAgain, prompts) => {
+  const { editor } = await openEditor({ status: 'denied', canAskAgain });
+  await editor.togglePush(true);
+  expect(push.requestPermission).toHaveBeenCalledTimes(prompts);
+  expect(editor.state.snapshot().permissionError).toBe('denied');
+  expect(editor.state.snapshot().edits).toEqual({});
+});
+
+test('an edit during a save is dropped, and a failed registration leaves the save good', async () => {
+  const { id, editor, ends } = await openEditor({ status: 'granted' });
+  await prepareService('/local/faults', { for: id, path: '/api/notifications/devices', status: 500 });
+  editor.edit({ email_mode: 'all' });
+  const saving = editor.save();
+  editor.edit({ email_mode: 'off' });
+  expect(editor.state.snapshot().edits).toEqual({ email_mode: 'all' });
+  await saving;
+  await ends('failed');
+  expect(editor.state.snapshot().lastSave).toBe('succeeded');
+});
+
+test('a save with push off registers nothing', async () => {
+  const { editor, ends, readDevices } = await openEditor({ status: 'granted' });
+  await editor.togglePush(false);
+  await editor.save();
+  await ends('idle');
+  expect(await readDevices()).toEqual([]);
+});

@@ -1,0 +1,102 @@
+import { AppState, type AppStateStatus } from 'react-native';
+import { subscribeReachability } from '@/services/device/network/reachability';
+import { queryClient } from '@/services/queryClient';
+import { keepFeedFresh, scheduleFeedRefresh } from './feedRefresh';
+
+jest.mock('@/services/device/system/push', () => ({ push: { onArrival: () => () => {} } }));
+jest.mock('@/services/device/network/reachability', () => ({
+  subscribeReachability: jest.fn(() => () => {}),
+}));
+jest.mock('@/services/session/session', () => ({ getCurrentSession: async () => null }));
+jest.mock('@/services/session/supabase', () => ({
+  getActiveRegionIdSync: () => 'sg',
+  clientFor: () => ({
+    realtime: { setAuth() {} },
+    removeChannel() {},
+    channel() {
+      const channel = { on: () => channel, subscribe: (hear: () => void) => mockJoins.push(hear) };
+      return channel;
+    },
+  }),
+}));
+
+/** For each channel that was opened, how the server tells it a status. */
+const mockJoins: ((status: string) => void)[] = [];
+const refreshes = jest.spyOn(queryClient, 'invalidateQueries');
+const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
+let stop = () => {};
+
+function moveTo(state: AppStateStatus) {
+  AppState.currentState = state;
+  for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state);
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  jest.clearAllMocks();
+  mockJoins.length = 0;
+  AppState.currentState = 'active';
+  stop = keepFeedFresh('maya');
+  await pass(0);
+});
+afterEach(() => stop());
+
+test('a burst makes one refresh, 250 ms after its end', async () => {
+  for (let event = 0; event < 5; event++) {
+    scheduleFeedRefresh();
+    await pass(249);
+  }
+  expect(refreshes).not.toHaveBeenCalled();
+  await pass(1);
+  expect(refreshes).toHaveBeenCalledTimes(1);
+});
+
+test('the background refreshes nothing; the return does, and every quarter of an hour after it', async () => {
+  moveTo('background');
+  scheduleFeedRefresh();
+  await pass(3_600_000);
+  expect(refreshes).not.toHaveBeenCalled();
+  moveTo('active');
+  await pass(900_000);
+  expect(refreshes).toHaveBeenCalledTimes(1);
+  await pass(250);
+  expect(refreshes).toHaveBeenCalledTimes(2);
+});
+
+test('the first join and the first word of the network refresh nothing, their returns do', async () => {
+  const setOnline = (isInternetReachable: boolean) =>
+    jest
+      .mocked(subscribeReachability)
+      .mock.lastCall?.[0]({ isConnected: true, isInternetReachable, type: 'wifi' });
+  mockJoins[0]?.('SUBSCRIBED');
+  setOnline(true);
+  await pass(1000);
+  expect(refreshes).not.toHaveBeenCalled();
+  mockJoins[0]?.('SUBSCRIBED');
+  await pass(1000);
+  setOnline(false);
+  setOnline(true);
+  await pass(1000);
+  expect(refreshes).toHaveBeenCalledTimes(2);
+});
+
+test('a channel that is closed again and again rests until the app comes to the front', async () => {
+  for (const pause of [500, 2000, 5000, 15_000, 60_000, 600_000]) {
+    mockJoins.at(-1)?.('CLOSED');
+    await pass(pause);
+  }
+  expect(mockJoins).toHaveLength(6);
+  moveTo('active');
+  await pass(0);
+  expect(mockJoins).toHaveLength(7);
+});
+
+test('after the sign-out nothing is refreshed or joined', async () => {
+  scheduleFeedRefresh();
+  mockJoins[0]?.('CLOSED');
+  stop();
+  scheduleFeedRefresh();
+  await pass(3_600_000);
+  expect(refreshes).not.toHaveBeenCalled();
+  expect(mockJoins).toHaveLength(1);
+});

@@ -1,0 +1,73 @@
+import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { push } from '@/services/device/system/push';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { keepChannel } from '@/services/session/keepChannel';
+import { debounce } from '@/services/timing';
+import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
+
+/** In case news was lost on the way. */
+const SAFETY_INTERVAL_MS = 15 * 60_000;
+
+let isKeptFresh = false;
+
+const refreshSoon = debounce(
+  () => void queryClient.invalidateQueries({ queryKey: queryKeys.notifications.feed }),
+  250,
+);
+
+/** The one road to a refresh: a burst of news makes one, and the background none. */
+export function scheduleFeedRefresh() {
+  if (isKeptFresh && isInForeground()) refreshSoon();
+}
+
+/** Until the returned function is called. */
+export function keepFeedFresh(userId: string): () => void {
+  isKeptFresh = true;
+  const stops = [
+    followChannel(userId),
+    followForeground(),
+    followNetwork(),
+    push.onArrival(scheduleFeedRefresh),
+  ];
+  return () => {
+    isKeptFresh = false;
+    refreshSoon.cancel();
+    for (const stop of stops) stop();
+  };
+}
+
+const followChannel = (userId: string) =>
+  keepChannel({
+    name: `user:${userId}:notifications`,
+    isPrivate: true,
+    listen: (channel) =>
+      channel
+        .on('broadcast', { event: 'changed' }, scheduleFeedRefresh)
+        .on('broadcast', { event: 'inbox_changed' }, scheduleFeedRefresh),
+    onJoined: (isFirst) => isFirst || scheduleFeedRefresh(),
+    onReconnecting: () => console.warn('[Notifications] Realtime channel is reconnecting'),
+  });
+
+function followForeground() {
+  const startTimer = () => setInterval(scheduleFeedRefresh, SAFETY_INTERVAL_MS);
+  let timer = isInForeground() ? startTimer() : undefined;
+  const stop = onForegroundChange((isActive) => {
+    clearInterval(timer);
+    if (!isActive) return;
+    timer = startTimer();
+    scheduleFeedRefresh();
+  });
+  return () => {
+    clearInterval(timer);
+    stop();
+  };
+}
+
+function followNetwork() {
+  let wasOnline = true;
+  return watchNetworkStatus((status) => {
+    if (isOnline(status) && !wasOnline) scheduleFeedRefresh();
+    wasOnline = isOnline(status);
+  });
+}

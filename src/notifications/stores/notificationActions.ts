@@ -1,0 +1,56 @@
+import { type Href, router } from 'expo-router';
+import { push } from '@/services/device/system/push';
+import type { PushTap } from '@/services/device/system/push.types';
+import type { NotificationItem } from '../data/notification';
+import { isContextInviteType, notificationHrefToNative } from '../data/notificationLinks';
+import {
+  mutateNotifications,
+  type NotificationMutation,
+  snoozeNotificationGroup,
+} from '../data/notificationsApi';
+import { scheduleFeedRefresh } from './feedRefresh';
+import { shownScreen } from './shownScreen';
+
+const SNOOZE_MS = 3_600_000;
+
+/** Nothing changes on screen ahead of the service. */
+const change = (mutation: NotificationMutation) => mutateNotifications(mutation).then(scheduleFeedRefresh);
+
+export const markRead = (ids: string[]) => change({ notification_ids: ids, action: 'read' });
+export const markUnread = (ids: string[]) => change({ notification_ids: ids, action: 'unread' });
+export const archive = (ids: string[]) => change({ notification_ids: ids, action: 'archive' });
+export const markAllRead = () => change({ mark_all_read: true });
+export const markAllSeen = () => change({ mark_all_seen: true });
+
+export const snooze = (groupKey: string) =>
+  snoozeNotificationGroup(groupKey, new Date(Date.now() + SNOOZE_MS).toISOString()).then(scheduleFeedRefresh);
+
+/** An invitation that was only looked at still waits for its answer. */
+const markOpened = (id: string, type: unknown) =>
+  change({ notification_ids: [id], action: isContextInviteType(type) ? 'read' : 'actioned' });
+
+function followLink(href: unknown, type: unknown) {
+  const route = notificationHrefToNative(href, type);
+  if (route && route !== shownScreen.snapshot()) router.push(route as Href);
+}
+
+export async function openNotification({ id, type, presentation }: NotificationItem) {
+  await markOpened(id, type);
+  followLink(presentation.href, type);
+}
+
+let lastTapKey: string | undefined;
+
+function handleNotificationResponse({ key, data: { notificationId, href, type } }: PushTap) {
+  if (key === lastTapKey) return;
+  lastTapKey = key;
+  if (typeof notificationId === 'string') markOpened(notificationId, type).catch(() => {});
+  followLink(href, type);
+}
+
+/** Opens what the user taps, beginning with a tap that has waited, until the returned function is called. */
+export function followPushTaps(): () => void {
+  const waiting = push.takeLastTap();
+  if (waiting) handleNotificationResponse(waiting);
+  return push.onTap(handleNotificationResponse);
+}

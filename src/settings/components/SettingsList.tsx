@@ -1,0 +1,132 @@
+import Bell from 'lucide-react-native/icons/bell';
+import Download from 'lucide-react-native/icons/download';
+import Globe from 'lucide-react-native/icons/globe';
+import Inbox from 'lucide-react-native/icons/inbox';
+import Layers from 'lucide-react-native/icons/layers';
+import LifeBuoy from 'lucide-react-native/icons/life-buoy';
+import LogOut from 'lucide-react-native/icons/log-out';
+import Palette from 'lucide-react-native/icons/palette';
+import Trash from 'lucide-react-native/icons/trash';
+import Type from 'lucide-react-native/icons/type';
+import User from 'lucide-react-native/icons/user';
+import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
+import { resolveUiLocale } from '@/i18n/locales';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { useNotifications } from '@/notifications/data/useNotifications';
+import { showAlert } from '@/services/alerts';
+import { openWithSystem } from '@/services/device/pages/webPage';
+import { settings } from '@/services/settings';
+import { useProfile } from '@/services/user/profile';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+import { getSettingsCopy } from '../settings.copy';
+import { settingsTexts } from '../settingsTexts.copy';
+import { SettingsRow, SettingsSectionHeader } from './SettingsRows';
+
+export type SubSheet = 'profile' | 'theme' | 'font' | 'language';
+
+type Props = {
+  isExporting: boolean;
+  /** These two are called once the settings sheet has gone. */
+  onSheet: (sheet: SubSheet) => void;
+  onRoute: (route: '/notifications' | '/notification-settings') => void;
+  onDevices: () => void;
+  onExport: () => void;
+  onSignOut: () => void;
+  onDelete: () => void;
+};
+
+export function SettingsList({
+  isExporting,
+  onSheet,
+  onRoute,
+  onDevices,
+  onExport,
+  onSignOut,
+  onDelete,
+}: Props) {
+  const copy = useCopy(getSettingsCopy);
+  const { text } = copy;
+  const uiText = useIosUiCopy(settingsTexts);
+  const labels = useCopy(getIosSurfaceLabelsCopy);
+  const { themeName, fontStyle } = useTheme();
+  const { data: profile } = useProfile();
+  const { unseenInboxCount } = useNotifications();
+  const { select: handOff } = useSheetActions();
+  const toSheet = (sheet: SubSheet) => () => handOff(() => onSheet(sheet));
+
+  // Without a mail program the user still gets the address.
+  const writeToSupport = () =>
+    openWithSystem(`mailto:${settings.supportEmail}`).catch(() =>
+      showAlert(text('settings.contactSupport'), settings.supportEmail),
+    );
+
+  return (
+    <>
+      <SettingsSectionHeader first title={text('settings.account').toUpperCase()} />
+      <SettingsRow
+        icon={User}
+        label={text('sidebar.editProfile')}
+        value={profile?.display_name}
+        onPress={toSheet('profile')}
+      />
+      <SettingsRow
+        icon={Inbox}
+        label={labels.notifications.inbox}
+        value={unseenInboxCount > 0 ? String(unseenInboxCount) : null}
+        onPress={() => handOff(() => onRoute('/notifications'))}
+      />
+      <SettingsRow
+        icon={Bell}
+        label={labels.notifications.title}
+        onPress={() => handOff(() => onRoute('/notification-settings'))}
+      />
+      <SettingsRow
+        icon={Download}
+        label={text('sidebar.downloadData')}
+        value={isExporting ? text('sidebar.exporting') : null}
+        onPress={onExport}
+      />
+
+      <SettingsSectionHeader title={text('settings.personalization').toUpperCase()} />
+      <SettingsRow
+        icon={Palette}
+        label={text('settings.theme')}
+        value={copy.themeName(themeName)}
+        onPress={toSheet('theme')}
+      />
+      <SettingsRow
+        icon={Type}
+        label={text('settings.fontSettings')}
+        value={copy.fontStyle(fontStyle).name}
+        onPress={toSheet('font')}
+      />
+      <SettingsRow
+        icon={Globe}
+        label={text('settings.language')}
+        value={getOnboardingLanguage(resolveUiLocale(profile?.preferred_language)).nativeName}
+        onPress={toSheet('language')}
+      />
+      <SettingsRow icon={Layers} label="Signed-in devices" onPress={onDevices} />
+
+      <SettingsSectionHeader title={uiText('SUPPORT')} />
+      <SettingsRow icon={LifeBuoy} label={text('settings.contactSupport')} onPress={writeToSupport} />
+      <SettingsRow
+        icon={LogOut}
+        label={text('actions.signOut')}
+        destructive
+        showChevron={false}
+        onPress={onSignOut}
+      />
+      <SettingsRow
+        icon={Trash}
+        label={text('settings.deleteAccount')}
+        destructive
+        showChevron={false}
+        onPress={onDelete}
+      />
+    </>
+  );
+}

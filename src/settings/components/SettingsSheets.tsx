@@ -1,0 +1,120 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { useCopy } from '@/i18n/useCopy';
+import { openDevices } from '@/services/deviceSessions/deviceSessions';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useProfile } from '@/services/user/profile';
+import { RenameDialog } from '@/ui/dialog/RenameDialog';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { deleteAccount } from '../data/deleteAccount';
+import { exportData } from '../data/exportData';
+import { ask, tell } from '../data/settingsAlerts';
+import { getSettingsCopy } from '../settings.copy';
+import { FontSelector } from './appearance/FontSelector';
+import { ThemeSelector } from './appearance/ThemeSelector';
+import { LanguageSelector } from './LanguageSelector';
+import { EditProfileModal } from './profile/EditProfileModal';
+import { SettingsFooter } from './SettingsFooter';
+import { SettingsList, type SubSheet } from './SettingsList';
+import { useLanguageChange } from './useLanguageChange';
+
+type Props = { visible: boolean; onClose: () => void; onNavigateAway?: () => void };
+
+/** The settings sheet, and the sheets and the dialog that it leads to. */
+export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
+  const { text } = useCopy(getSettingsCopy);
+  const { signOut } = useAuth();
+  const { data: profile } = useProfile();
+  const [subSheet, setSubSheet] = useState<SubSheet | null>(null);
+  const [isConfirmingDeletion, setConfirmingDeletion] = useState(false);
+
+  const sheet = (name: SubSheet) => ({
+    isOpen: subSheet === name,
+    // A save may end, and close its sheet, when another one has been opened.
+    onClose: () => setSubSheet((open) => (open === name ? null : open)),
+  });
+  const [isSavingLanguage, handleLanguageChange] = useLanguageChange(sheet('language').onClose);
+  const [isExporting, runExport] = useSingleFlight(exportData);
+  const [isDeleting, runDeletion] = useSingleFlight((typed: string) =>
+    deleteAccount(typed, { onDeleted: () => setConfirmingDeletion(false), signOut }),
+  );
+
+  function handleExportData() {
+    if (!isExporting)
+      ask('sidebar.downloadData', 'export.description', 'export.action', { onPress: runExport });
+  }
+
+  function handleSignOut() {
+    ask('actions.signOut', 'signOut.description', 'actions.signOut', {
+      style: 'destructive',
+      onPress() {
+        onClose();
+        signOut().catch(() => tell('common.error', 'signOut.failed'));
+      },
+    });
+  }
+
+  function handleDeleteAccount() {
+    if (isDeleting) return;
+    ask('settings.deleteAccount', 'delete.description', 'delete.continue', {
+      style: 'destructive',
+      onPress: () => setConfirmingDeletion(true),
+    });
+  }
+
+  return (
+    <>
+      {/* Not a window of its own: iOS shows no alert or share sheet of the app's above such a window. */}
+      <BottomSheet
+        avoidKeyboard
+        visible={visible}
+        title={text('settings.title')}
+        closeLabel={text('a11y.closeSettings')}
+        onClose={onClose}
+      >
+        <SettingsList
+          isExporting={isExporting}
+          onSheet={setSubSheet}
+          onRoute={(route) => {
+            onNavigateAway?.();
+            router.push(route);
+          }}
+          onDevices={() => {
+            onClose();
+            openDevices();
+          }}
+          onExport={handleExportData}
+          onSignOut={handleSignOut}
+          onDelete={handleDeleteAccount}
+        />
+        <SettingsFooter />
+      </BottomSheet>
+
+      <EditProfileModal {...sheet('profile')} />
+      <ThemeSelector {...sheet('theme')} />
+      <FontSelector {...sheet('font')} />
+      <LanguageSelector
+        {...sheet('language')}
+        value={profile?.preferred_language}
+        isSaving={isSavingLanguage}
+        onChange={handleLanguageChange}
+      />
+      {isConfirmingDeletion && (
+        <RenameDialog
+          visible
+          title={text('delete.confirmTitle')}
+          message={text('delete.confirmDescription')}
+          initialValue=""
+          placeholder={text('delete.confirmationPhrase')}
+          confirmLabel={text('settings.deleteAccount')}
+          cancelLabel={text('actions.cancel')}
+          confirmTone="destructive"
+          saving={isDeleting}
+          onConfirm={runDeletion}
+          onCancel={() => setConfirmingDeletion(false)}
+        />
+      )}
+    </>
+  );
+}

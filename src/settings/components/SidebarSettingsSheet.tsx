@@ -1,0 +1,15 @@
+import { lazySheet } from '@/ui/lazyPart';
+
+const SettingsSheets = lazySheet(() => import('./SettingsSheets'), 'SettingsSheets');
+
+type Props = {
+  isOpen: boolean;
+  onClose: () => void;
+  /** Called just before another screen opens, so that the host can open the sheet again on its return. */
+  onNavigateAway?: () => void;
+};
+
+/** Keep it mounted: the sheets that it leads to open after it has closed. */
+export const SidebarSettingsSheet = ({ isOpen, ...host }: Props) => (
+  <SettingsSheets visible={isOpen} {...host} />
+);

@@ -1,0 +1,45 @@
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { loadLanguage } from '@/i18n/languages/languagePacks';
+import { directionRestartRequired, resolveUiLocale, resolveVisibleUiLocale } from '@/i18n/locales';
+import { showAlert } from '@/services/alerts';
+import { isLayoutRtl } from '@/services/device/screen/layoutDirection';
+import { haptics } from '@/services/device/system/haptics';
+import { useUpdateProfile } from '@/services/user/profile';
+import { emitProfileUpdated } from '@/services/user/userInit';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { tell } from '../data/settingsAlerts';
+import { getSettingsCopy } from '../settings.copy';
+
+/** The service keeps the choice; only then the app follows it. */
+export function useLanguageChange(onChanged: () => void) {
+  const { setLocale } = useLocalization();
+  const { mutateAsync: updateProfile } = useUpdateProfile();
+
+  function follow(language: string) {
+    const locale = resolveUiLocale(language);
+    const needsRestart = directionRestartRequired(locale, isLayoutRtl());
+    setLocale(locale);
+    emitProfileUpdated();
+    haptics.success();
+    onChanged();
+    if (needsRestart) void askForRestart(language);
+  }
+
+  return useSingleFlight((language: string) =>
+    updateProfile({ preferred_language: language }).then(
+      () => follow(language),
+      (error) => {
+        console.error('Language update failed:', error);
+        tell('settings.language', 'status.unableToSave');
+      },
+    ),
+  );
+}
+
+/** In the new language, whose texts may still be on their way. */
+async function askForRestart(language: string) {
+  const locale = resolveVisibleUiLocale(language);
+  await loadLanguage(locale).catch(() => {});
+  const { text } = getSettingsCopy(locale);
+  showAlert(text('status.restartRequired'), text('status.restartDescription'));
+}

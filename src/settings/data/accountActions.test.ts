@@ -1,0 +1,61 @@
+import { loadLanguage } from '@/i18n/languages/languagePacks';
+import { shownLocale } from '@/i18n/shownLocale';
+import { registerHost } from '@/services/alerts';
+import { shareFile } from '@/services/device/files/downloads';
+import { setCachedSession } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { getSettingsCopy } from '../settings.copy';
+import { deleteAccount } from './deleteAccount';
+import { exportData } from './exportData';
+
+jest.mock('@/services/device/files/downloads', () => ({ shareFile: jest.fn() }));
+jest.mock('@/services/device/files/localFiles', () => ({ writeDocumentFile: async () => ({}) }));
+
+const alerts: (string | undefined)[] = [];
+const log = jest.spyOn(console, 'error').mockImplementation(() => {});
+const { text } = getSettingsCopy('en');
+registerHost(({ message }) => alerts.push(message));
+
+beforeEach(() => {
+  alerts.length = 0;
+  log.mockClear();
+});
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+test.each([
+  [{ status: 429 }, 'export.rateLimitedDescription', undefined],
+  [{ status: 401 }, 'export.failed', { stage: 'request', status: 401, retryable: false }],
+  [{ status: 503 }, 'export.failed', { stage: 'request', retryable: true }],
+  [{ cut: 0 }, 'export.failed', { stage: 'network', retryable: true }],
+  [{}, 'export.unavailable', { stage: 'share' }],
+] as const)('an export that meets %j, on a device that can’t share, says %s', async (fault, said, logged) => {
+  const { id } = await signInNewUser();
+  await prepareService('/local/faults', { for: id, path: '/api/user/export', times: 2, ...fault });
+  jest.mocked(shareFile).mockResolvedValue(false);
+  await exportData();
+  expect(alerts).toEqual([text(said)]);
+  expect(log.mock.calls.map(([, record]) => record)).toMatchObject(logged ? [logged] : []);
+});
+
+test('without a session the user is asked to sign in again', async () => {
+  await supabase.auth.signOut();
+  setCachedSession(null);
+  await exportData();
+  expect(alerts).toEqual([text('export.signInAgain')]);
+});
+
+test.each(['hi', 'ne', 'bn'] as const)(
+  'in %s the phrase that the dialog quotes deletes, and the English one doesn’t',
+  async (locale) => {
+    await signInNewUser();
+    await loadLanguage(locale);
+    shownLocale.set(locale);
+    const [, quoted = ''] = /“(.*)”/.exec(getSettingsCopy(locale).text('delete.confirmDescription')) ?? [];
+    const steps = { onDeleted: jest.fn(), signOut: async () => {} };
+    await deleteAccount('DELETE MY ACCOUNT', steps);
+    expect(steps.onDeleted).not.toHaveBeenCalled();
+    await deleteAccount(quoted, steps);
+    expect(steps.onDeleted).toHaveBeenCalled();
+  },
+);

@@ -1,0 +1,72 @@
+import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
+import { shownLocale } from '@/i18n/shownLocale';
+import { currentIosUiText } from '@/i18n/uiText';
+import { showAlert } from '@/services/alerts';
+import { readFileBytes } from '@/services/device/files/localFiles';
+import { pickPhotos, takePhoto } from '@/services/device/files/pickers';
+import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { getCurrentUser } from '@/services/session/session';
+import { supabase } from '@/services/session/supabase';
+import { settingsTexts } from '../settingsTexts.copy';
+import { AVATAR_MAX_BYTES, AVATAR_MAX_SIZE, avatarMimeToExt, resolveAvatarMimeType } from './avatarTypes';
+import { settingsText, tell } from './settingsAlerts';
+
+const SOURCES = [
+  { label: 'profile.takePhoto', pick: takePhoto, refusal: 'profile.cameraPermission' },
+  { label: 'profile.choosePhoto', pick: pickPhotos, refusal: 'profile.photoPermission' },
+] as const;
+
+function tellOfFailure(error: unknown) {
+  const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
+  showAlert(title, message);
+}
+
+/** Asks for a photo from the camera or the library. It stays on the device. */
+export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
+  async function takeFrom({ pick, refusal }: (typeof SOURCES)[number]) {
+    const picked = await pick({ crop: 'square', quality: 0.8 });
+    if (picked === 'refused') return tell('profile.permissionRequired', refusal);
+    const [photo] = picked;
+    if (!photo) return;
+    if ((photo.size ?? 0) <= AVATAR_MAX_BYTES) return onPicked(photo);
+    showAlert(
+      currentIosUiText(settingsTexts, 'Image too large'),
+      currentIosUiText(
+        settingsTexts,
+        'Profile photos are limited to {{p0}}. Please choose a smaller image.',
+        {
+          p0: AVATAR_MAX_SIZE,
+        },
+      ),
+    );
+  }
+
+  showAlert(settingsText('profile.changeAvatar'), settingsText('profile.changeAvatarDescription'), [
+    ...SOURCES.map((source) => ({
+      text: settingsText(source.label),
+      onPress: () => void takeFrom(source).catch(tellOfFailure),
+    })),
+    { text: settingsText('actions.cancel'), style: 'cancel' },
+  ]);
+}
+
+/** Gives the photo's public address; after a failure, which the user is told of, null. */
+export async function uploadAvatar(photo: PickedPhoto): Promise<string | null> {
+  try {
+    const user = await getCurrentUser();
+    if (!user) throw new Error('Not authenticated');
+    const bytes = await readFileBytes(photo.uri);
+    const contentType = resolveAvatarMimeType(photo);
+    // A new name each time, so that no cache goes on showing the old photo.
+    const path = `${user.id}/avatar-${Date.now()}.${avatarMimeToExt(contentType)}`;
+    const bucket = supabase.storage.from('avatars');
+    const { error } = await bucket.upload(path, bytes, { contentType, upsert: true });
+    if (!error) return bucket.getPublicUrl(path).data.publicUrl;
+    console.error('Upload error:', error);
+    throw error;
+  } catch (error) {
+    console.error('Avatar upload error:', error);
+    tellOfFailure(error);
+    return null;
+  }
+}

@@ -1,0 +1,27 @@
+import type { PickedPhoto } from '@/services/device/files/pickers.types';
+
+export const AVATAR_MAX_BYTES = 2 * 1024 * 1024;
+export const AVATAR_MAX_SIZE = '2 MB';
+export const AVATAR_FORMATS = 'JPG, PNG, GIF, WebP or HEIC';
+
+const AVATAR_EXTENSION_TYPES = new Map([
+  ['jpg', 'image/jpeg'],
+  ['jpeg', 'image/jpeg'],
+  ['png', 'image/png'],
+  ['gif', 'image/gif'],
+  ['webp', 'image/webp'],
+  ['heic', 'image/heic'],
+  ['heif', 'image/heif'],
+  ['svg', 'image/svg+xml'],
+]);
+
+const AVATAR_MIME_TYPES = new Set([...AVATAR_EXTENSION_TYPES.values(), 'image/jpg']);
+
+export function resolveAvatarMimeType({ uri, mimeType }: PickedPhoto) {
+  if (mimeType && AVATAR_MIME_TYPES.has(mimeType)) return mimeType;
+  const extension = /^[^?]*\.([a-z0-9]+)(?:\?|$)/i.exec(uri)?.[1] ?? '';
+  return AVATAR_EXTENSION_TYPES.get(extension.toLowerCase()) ?? 'image/jpeg';
+}
+
+export const avatarMimeToExt = (mimeType: string) =>
+  [...AVATAR_EXTENSION_TYPES].find(([, type]) => type === mimeType)?.[0] ?? 'jpg';

@@ -1,0 +1,39 @@
+import { callApi } from '@/services/callApi';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { apiPath } from '@/services/requests';
+import { discardSession } from '@/services/session/session';
+import { settingsText, tell } from './settingsAlerts';
+
+/** The dialog can't be left meanwhile. */
+const DEADLINE_MS = 120_000;
+
+const requestDeletion = () =>
+  callApi(apiPath`user/delete`, {
+    // The service knows this phrase only, whichever one the user typed.
+    body: { confirmation: 'DELETE MY ACCOUNT' },
+    deadlineMs: DEADLINE_MS,
+    toError({ body }) {
+      console.error('Account deletion request failed:', body);
+      return new Error(settingsText('delete.failed'));
+    },
+  });
+
+type Steps = { onDeleted: () => void; signOut: () => Promise<void> };
+
+/** Deletes the account when the user has typed their language's phrase, or tells them why not. */
+export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps) {
+  // Keyboards compose the same letters in different ways.
+  if (typed.trim().normalize() !== settingsText('delete.confirmationPhrase').normalize())
+    return tell('common.error', 'delete.confirmationMismatch');
+
+  try {
+    await requestDeletion();
+  } catch (error) {
+    if (error instanceof NotAuthenticatedError) return tell('common.error', 'export.signInAgain');
+    console.error('Account deletion failed:', error);
+    return tell('delete.failureTitle', 'delete.unavailable');
+  }
+  onDeleted();
+  // The auth service may refuse to sign out a user whom it no longer knows.
+  await signOut().catch(discardSession);
+}

@@ -1,0 +1,81 @@
+import { readRefusal } from '@/services/apiErrors';
+import { shareFile } from '@/services/device/files/downloads';
+import { writeDocumentFile } from '@/services/device/files/localFiles';
+import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
+import { apiPath, withRequestDeadline } from '@/services/requests';
+import { tell } from './settingsAlerts';
+
+const FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
+
+/** Until the answer begins: the service gathers a large account for a while. */
+const DEADLINE_MS = 5 * 60_000;
+
+type Stage = 'request' | 'read' | 'write' | 'share' | 'network';
+
+class ExportFailure extends Error {
+  override name = 'ExportFailure';
+
+  constructor(
+    readonly stage: Stage,
+    readonly reason: string,
+    readonly status?: number,
+    readonly serverError?: string,
+  ) {
+    super(`export ${stage}: ${reason}`);
+  }
+}
+
+function describeCause(error: unknown) {
+  if (error instanceof Error) return `${error.name}: ${error.message}`.slice(0, 200);
+  return typeof error === 'string' ? error.slice(0, 200) : 'unknown';
+}
+
+const failsAt = (stage: Stage) => (error: unknown) =>
+  Promise.reject(new ExportFailure(stage, describeCause(error)));
+
+function reportExportFailure({ stage, reason, status, serverError }: ExportFailure) {
+  const retryable = status === undefined || status < 400 || status >= 500;
+  const said = serverError ? `: ${serverError.slice(0, 200)}` : '';
+  console.error(`[Export] user data export failed at ${stage} (${reason}, retryable=${retryable})${said}`, {
+    operation: 'user-data-export',
+    stage,
+    reason,
+    status,
+    retryable,
+  });
+}
+
+async function download() {
+  const response = await withRequestDeadline(
+    (signal) => fetchAsUser(apiPath`user/export`, { method: 'POST', signal }),
+    DEADLINE_MS,
+  );
+  const { ok, status } = response;
+  if (status === 429) return tell('export.rateLimited', 'export.rateLimitedDescription');
+  if (!ok)
+    throw new ExportFailure(
+      'request',
+      `HTTP ${status}`,
+      status,
+      (await readRefusal(response)).error ?? undefined,
+    );
+
+  const text = await response.text().catch(failsAt('read'));
+  const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
+  const wasOffered = await shareFile(file, { uti: 'public.json' }).catch(failsAt('share'));
+  if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');
+}
+
+/** Hands all of the user's data to the share sheet as one file, or tells them why not. */
+export async function exportData() {
+  try {
+    await download();
+  } catch (error) {
+    if (error instanceof NotAuthenticatedError) return tell('common.error', 'export.signInAgain');
+    const failure =
+      error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));
+    reportExportFailure(failure);
+    const wasAnswered = failure.stage !== 'request' && failure.stage !== 'network';
+    tell('export.failureTitle', wasAnswered ? 'export.unavailable' : 'export.failed');
+  }
+}

@@ -1,0 +1,27 @@
+import { defineCopy } from '@/i18n/copy';
+
+/** The one word by which the catalogue of live voices describes each. */
+export const getVoiceDescriptions = defineCopy('voiceDescriptions', {
+  Bright: 'Bright',
+  Upbeat: 'Upbeat',
+  Informative: 'Informative',
+  Firm: 'Firm',
+  Excitable: 'Excitable',
+  Youthful: 'Youthful',
+  Breezy: 'Breezy',
+  'Easy-going': 'Easy-going',
+  Breathy: 'Breathy',
+  Clear: 'Clear',
+  Smooth: 'Smooth',
+  Gravelly: 'Gravelly',
+  Soft: 'Soft',
+  Even: 'Even',
+  Mature: 'Mature',
+  Forward: 'Forward',
+  Friendly: 'Friendly',
+  Casual: 'Casual',
+  Gentle: 'Gentle',
+  Lively: 'Lively',
+  Knowledgeable: 'Knowledgeable',
+  Warm: 'Warm',
+});

@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+
+export default {
+  bell: { inbox: 'ইনবক্স', settings: 'বিজ্ঞপ্তির সেটিংস' },
+  list: {
+    loading: 'লোড হচ্ছে',
+    allCaughtUp: 'আপনি সব দেখে ফেলেছেন',
+    allCaughtUpDescription: 'প্রসঙ্গের গুরুত্বপূর্ণ কার্যকলাপ, মিটিং ও শেষ হওয়া কাজ এখানে দেখা যাবে।',
+    markAllRead: 'সব পড়া হয়েছে',
+    tryAgain: 'আবার চেষ্টা',
+    filterNotifications: 'বিজ্ঞপ্তি ফিল্টার করুন',
+    filters: {
+      all: 'সব',
+      contexts: 'প্রসঙ্গ',
+      meetings: 'মিটিং',
+      automations: 'অটোমেশন',
+      account: 'অ্যাকাউন্ট',
+      social: 'সামাজিক',
+    },
+    lanes: { needsYou: { title: 'আপনার নজর দরকার' }, upcoming: { title: 'আসন্ন' }, updates: { title: 'আপডেট' } },
+  },
+  group: { markRead: 'পঠিত হিসেবে চিহ্নিত করুন', snooze: '১ ঘণ্টা পরে মনে করিয়ে দিন', archive: 'আর্কাইভ করুন' },
+  settings: {
+    push: { title: 'পুশ বিজ্ঞপ্তি', description: 'আপনার নিবন্ধিত ডিভাইসে সময়মতো জরুরি আপডেট' },
+    delivery: { title: 'পাঠানোর উপায়' },
+    email: { title: 'ইমেইল' },
+    emailModes: { off: 'বন্ধ', important: 'শুধু গুরুত্বপূর্ণ', digest: 'শুধু সারসংক্ষেপ', all: 'পাঠানোর মতো সব আপডেট' },
+    quietHours: { title: 'নীরব সময়', description: 'আপনি তৈরি না হওয়া পর্যন্ত কম জরুরি পুশ বিজ্ঞপ্তি আটকে রাখুন।' },
+    useQuietHours: 'নীরব সময় চালু করুন',
+    from: 'শুরু',
+    until: 'শেষ',
+    timesUse: (zone) => `সময় ${zone} অনুযায়ী`,
+    meetings: { title: 'মিটিং' },
+    remindBefore: 'মিটিংয়ের আগে মনে করিয়ে দিন',
+    minutes: (count) => `${count} মিনিট`,
+    summaryPush: { title: 'সারাংশ তৈরি হলে পুশ', description: 'মিটিংয়ের বিশ্লেষণ তৈরি হলে আমাকে জানান' },
+    workspaces: { title: 'ওয়ার্কস্পেস ও অটোমেশন' },
+    contextDigest: { title: 'প্রসঙ্গের কার্যকলাপের সারসংক্ষেপ' },
+    digestModes: { off: 'বন্ধ', daily: 'প্রতিদিন', weekly: 'প্রতি সপ্তাহে' },
+    automations: { title: 'অটোমেশন শেষ হলে' },
+    automationModes: { off: 'বন্ধ', inApp: 'ইনবক্স', push: 'পুশ', email: 'ইমেইল' },
+    social: { title: 'সামাজিক কার্যকলাপ' },
+    socialModes: { off: 'বন্ধ', inApp: 'ইনবক্স', digest: 'সারসংক্ষেপ' },
+    saved: 'সেটিংস সেভ হয়েছে',
+    saveFailed: 'সেটিংস সেভ করা যায়নি',
+  },
+} satisfies Translation<typeof getNotificationCenterCopy>;

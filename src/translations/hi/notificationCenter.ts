@@ -1,0 +1,52 @@
+import type { Translation } from '@/i18n/copy';
+import type { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+
+export default {
+  bell: { inbox: 'इनबॉक्स', settings: 'सूचना सेटिंग' },
+  list: {
+    loading: 'लोड हो रहा है',
+    allCaughtUp: 'आपने सब देख लिया है',
+    allCaughtUpDescription: 'संदर्भों की ज़रूरी गतिविधि, मीटिंग और पूरे हुए काम यहाँ दिखेंगे।',
+    markAllRead: 'सभी पढ़ लीं',
+    tryAgain: 'फिर आज़माएँ',
+    filterNotifications: 'सूचनाएँ फ़िल्टर करें',
+    filters: {
+      all: 'सभी',
+      contexts: 'संदर्भ',
+      meetings: 'मीटिंग',
+      automations: 'ऑटोमेशन',
+      account: 'खाता',
+      social: 'सोशल',
+    },
+    lanes: {
+      needsYou: { title: 'आपका ध्यान चाहिए' },
+      upcoming: { title: 'आने वाले' },
+      updates: { title: 'अपडेट' },
+    },
+  },
+  group: { markRead: 'पढ़ा हुआ चिह्नित करें', snooze: '1 घंटे बाद याद दिलाएँ', archive: 'आर्काइव करें' },
+  settings: {
+    push: { title: 'पुश सूचनाएँ', description: 'आपके रजिस्टर किए हुए डिवाइस पर समय से जुड़े ज़रूरी अपडेट' },
+    delivery: { title: 'पहुँचाने का तरीका' },
+    email: { title: 'ईमेल' },
+    emailModes: { off: 'बंद', important: 'सिर्फ़ ज़रूरी', digest: 'सिर्फ़ सारांश', all: 'भेजे जा सकने वाले सभी अपडेट' },
+    quietHours: { title: 'शांत समय', description: 'कम ज़रूरी पुश सूचनाओं को तब तक रोकें, जब तक आप तैयार न हों।' },
+    useQuietHours: 'शांत समय चालू करें',
+    from: 'कब से',
+    until: 'कब तक',
+    timesUse: (zone) => `समय ${zone} के हिसाब से है`,
+    meetings: { title: 'मीटिंग' },
+    remindBefore: 'मीटिंग से पहले याद दिलाएँ',
+    minutes: (count) => `${count} मिनट`,
+    summaryPush: { title: 'सारांश तैयार होने पर पुश', description: 'मीटिंग का विश्लेषण तैयार होने पर मुझे बताएँ' },
+    workspaces: { title: 'वर्कस्पेस और ऑटोमेशन' },
+    contextDigest: { title: 'संदर्भ की गतिविधि का सारांश' },
+    digestModes: { off: 'बंद', daily: 'रोज़', weekly: 'हर हफ़्ते' },
+    automations: { title: 'ऑटोमेशन पूरा होने पर' },
+    automationModes: { off: 'बंद', inApp: 'इनबॉक्स', push: 'पुश', email: 'ईमेल' },
+    social: { title: 'सोशल गतिविधि' },
+    socialModes: { off: 'बंद', inApp: 'इनबॉक्स', digest: 'सारांश' },
+    saved: 'सेटिंग सेव हो गई',
+    saveFailed: 'सेटिंग सेव नहीं हो सकी',
+  },
+} satisfies Translation<typeof getNotificationCenterCopy>;

@@ -1,0 +1,52 @@
+import type { Translation } from '@/i18n/copy';
+import type { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+
+export default {
+  bell: { inbox: 'इनबक्स', settings: 'सूचना सेटिङ' },
+  list: {
+    loading: 'लोड हुँदै छ',
+    allCaughtUp: 'तपाईंले सबै हेरिसक्नुभयो',
+    allCaughtUpDescription: 'सन्दर्भका महत्त्वपूर्ण गतिविधि, मिटिङ र सकिएका काम यहाँ देखिनेछन्।',
+    markAllRead: 'सबै पढिसकेँ',
+    tryAgain: 'पुनः प्रयास',
+    filterNotifications: 'सूचना फिल्टर गर्नुहोस्',
+    filters: {
+      all: 'सबै',
+      contexts: 'सन्दर्भ',
+      meetings: 'मिटिङ',
+      automations: 'अटोमेसन',
+      account: 'खाता',
+      social: 'सामाजिक',
+    },
+    lanes: {
+      needsYou: { title: 'तपाईंको ध्यान चाहिन्छ' },
+      upcoming: { title: 'आगामी' },
+      updates: { title: 'अपडेट' },
+    },
+  },
+  group: { markRead: 'पढिएको चिन्ह लगाउनुहोस्', snooze: '1 घण्टापछि सम्झाउनुहोस्', archive: 'अभिलेखमा राख्नुहोस्' },
+  settings: {
+    push: { title: 'पुस सूचना', description: 'तपाईंका दर्ता भएका यन्त्रमा तुरुन्तै थाहा पाउनुपर्ने अपडेट' },
+    delivery: { title: 'पठाउने तरिका' },
+    email: { title: 'इमेल' },
+    emailModes: { off: 'बन्द', important: 'महत्त्वपूर्ण मात्र', digest: 'सारांश मात्र', all: 'पठाउन मिल्ने सबै अपडेट' },
+    quietHours: { title: 'शान्त समय', description: 'तपाईं तयार नभएसम्म कम जरुरी पुस सूचना रोकिराख्नुहोस्।' },
+    useQuietHours: 'शान्त समय प्रयोग गर्नुहोस्',
+    from: 'कहिलेदेखि',
+    until: 'कहिलेसम्म',
+    timesUse: (zone) => `समय ${zone} अनुसार हो`,
+    meetings: { title: 'मिटिङ' },
+    remindBefore: 'मिटिङअघि सम्झाउनुहोस्',
+    minutes: (count) => `${count} मिनेट`,
+    summaryPush: { title: 'सारांश तयार हुँदा पुस', description: 'मिटिङको विश्लेषण तयार भएपछि मलाई जानकारी दिनुहोस्' },
+    workspaces: { title: 'वर्कस्पेस र अटोमेसन' },
+    contextDigest: { title: 'सन्दर्भका गतिविधिको सारांश' },
+    digestModes: { off: 'बन्द', daily: 'दैनिक', weekly: 'साप्ताहिक' },
+    automations: { title: 'अटोमेसन सकिँदा' },
+    automationModes: { off: 'बन्द', inApp: 'इनबक्स', push: 'पुस', email: 'इमेल' },
+    social: { title: 'सामाजिक गतिविधि' },
+    socialModes: { off: 'बन्द', inApp: 'इनबक्स', digest: 'सारांश' },
+    saved: 'सेटिङ सेभ भयो',
+    saveFailed: 'सेटिङ सेभ गर्न सकिएन',
+  },
+} satisfies Translation<typeof getNotificationCenterCopy>;
