@@ -85,7 +85,9 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
   await press('Sign out');
   await see('Are you sure you want to sign out?');
   // The alert's backdrop has the same name, and comes after it.
-  fireEvent.press(await until('the answer', () => screen.queryAllByRole('button', { name: 'Sign out' }).at(-2)));
+  fireEvent.press(
+    await until('the answer', () => screen.queryAllByRole('button', { name: 'Sign out' }).at(-2)),
+  );
   await find('button', /^Get started/);
   expect((await readDelivery()).devices).toEqual([]);
 });
