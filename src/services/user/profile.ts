@@ -1,5 +1,6 @@
 import type { User } from '@supabase/supabase-js';
 import { useMutation, useQuery } from '@tanstack/react-query';
+import { use } from 'react';
 import { currentIosUiText } from '@/i18n/uiText';
 import { serviceTexts } from '@/services/serviceTexts.copy';
 import { onAppEvent } from '../appEvents';
@@ -8,6 +9,7 @@ import { asOneOf, asRecord, asText } from '../parse';
 import { queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { apiPath } from '../requests';
+import { AuthContext } from '../session/AuthContext';
 import { getCurrentUser } from '../session/session';
 import { supabase } from '../session/supabase';
 
@@ -35,8 +37,11 @@ export type ProfileChanges = Partial<
   >
 >;
 
-export const useProfile = ({ enabled = true } = {}) =>
-  useQuery({ queryKey: queryKeys.profile, queryFn: fetchProfile, enabled });
+export function useProfile({ enabled = true } = {}) {
+  // After a sign-out the screens stay for a moment, and there is no profile to ask for.
+  const isSignedOut = use(AuthContext)?.isAuthenticated === false;
+  return useQuery({ queryKey: queryKeys.profile, queryFn: fetchProfile, enabled: enabled && !isSignedOut });
+}
 
 export const useUpdateProfile = () => useMutation({ mutationFn: updateProfile });
 

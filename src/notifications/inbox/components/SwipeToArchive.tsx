@@ -1,5 +1,5 @@
 import Archive from 'lucide-react-native/icons/archive';
-import { type PropsWithChildren, useLayoutEffect, useState } from 'react';
+import { type PropsWithChildren, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
@@ -13,17 +13,15 @@ const ACTION_WIDTH = 88;
 /** A row's swipe. Rows are recycled, so it snaps shut whenever the row shows something else. */
 export function useSwipe(content: string) {
   const [methods, setMethods] = useState<SwipeableMethods | null>(null);
-  const [outFor, setOutFor] = useState<string | null>(null);
-  useLayoutEffect(() => {
-    if (outFor === null || outFor === content) return;
-    methods?.reset();
-    setOutFor(null);
-  }, [methods, outFor, content]);
+  const [swipe, setSwipe] = useState({ content, isOut: false });
+  if (swipe.content !== content) setSwipe({ content, isOut: false });
+  const snapShut = useEffectEvent(() => methods?.reset());
+  useLayoutEffect(() => snapShut(), [content]);
 
   return {
     attach: setMethods,
-    isOut: outFor === content,
-    setOut: (isOut: boolean) => setOutFor(isOut ? content : null),
+    isOut: swipe.isOut,
+    setOut: (isOut: boolean) => setSwipe((current) => ({ ...current, isOut })),
     close: () => methods?.close(),
   };
 }

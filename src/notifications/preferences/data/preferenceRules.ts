@@ -1,8 +1,8 @@
-import type { Category } from '@/notifications/data/notification';
+import { CATEGORIES, type Category } from '@/notifications/data/notification';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { isRecord } from '@/services/parse';
 
-export { CATEGORIES as OVERRIDE_CATEGORIES } from '@/notifications/data/notification';
+export const OVERRIDE_CATEGORIES = CATEGORIES;
 export const OVERRIDE_CHANNELS = ['in_app', 'push', 'email'] as const;
 export type Channel = (typeof OVERRIDE_CHANNELS)[number];
 
