@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { expectWarning } from './kit/complaints';
 import { say } from './kit/composer';
 import { device } from './kit/device';
@@ -7,10 +7,8 @@ import { fill, openSignedIn, press, see } from './kit/walk';
 
 const page = (title: string) =>
   until(`the page ${title}`, () => screen.queryAllByLabelText(title).find(({ props }) => props.source?.html));
-const endPage = async (title: string) => {
-  const { props } = await page(title);
-  await act(() => props.onRenderProcessGone({ nativeEvent: {} }));
-};
+const endPage = async (title: string) =>
+  fireEvent(await page(title), 'renderProcessGone', { nativeEvent: {} });
 
 test('a phone edits a document, exports it, and runs a page', async () => {
   await openSignedIn();

@@ -174,17 +174,17 @@ function MoreMenu({
 
 const styles = StyleSheet.create({
   header: { borderBottomWidth: 0.5 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 10 },
-  naming: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 6, overflow: 'hidden' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 6 },
+  // One above the other: side by side, a phone would have room for two letters of the title.
+  naming: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 1, overflow: 'hidden' },
   badge: {
-    flexShrink: 0,
     paddingHorizontal: 6,
-    paddingVertical: 2,
+    paddingVertical: 1,
     borderRadius: 5,
     letterSpacing: 0.5,
     textTransform: 'uppercase',
   },
-  title: { flexShrink: 1 },
+  title: { maxWidth: '100%' },
   count: {
     position: 'absolute',
     top: -2,

@@ -21,7 +21,7 @@ app.onmessage = ({ data }) => {
   if (typeof window[name] === 'function') window[name](...values);
 };
 addEventListener('load', () => report('load'));
-addEventListener('pagehide', () => report('leave'));
+addEventListener('pagehide', ({ persisted }) => persisted || report('leave'));
 addEventListener('click', (event) => {
   const link = event.composedPath().find((node) => node.matches?.('a[href]'));
   if (!link || event.defaultPrevented || link.isContentEditable) return;
@@ -32,7 +32,7 @@ addEventListener('click', (event) => {
 });
 }</script>`;
 
-const RETURN_MS = 1500;
+const RETURN_MS = 3000;
 
 /** Never "allow-same-origin": the page could then reach the session. */
 const ALLOWANCES = {
