@@ -26,7 +26,6 @@ test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page
   await expect(page.getByRole('dialog')).toBeHidden();
 
   await expectTurnEnded(page);
-  await look('chip');
   await page.getByRole('button', { name: 'Tasks. Done. 3 of 3' }).click();
   await expect(page.getByRole('dialog').getByText('Feed the gulls')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Pause' })).toBeHidden();

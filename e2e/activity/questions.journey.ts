@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { composerField, expectTurnEnded, say, sendButton } from '../support/composer';
+import { chooseTool, composerField, expectTurnEnded, say, sendButton } from '../support/composer';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { expect, expectAccessible, test } from '../test';
 
@@ -10,7 +10,7 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 /** The assistant reads back these answers and no others, in one reply. */
 async function expectNoted(page: Page, answers: string[]) {
   await expect(conversation(page)).toContainText(
-    new RegExp(`I have noted:\\W*${answers.join('\\W*')}\\W*Swift`),
+    new RegExp(`I have noted:\\W*${answers.join('\\W*')}\\W*That is all`),
   );
   await expect(page.getByText('This is what I have noted')).toHaveCount(1);
 }
@@ -189,6 +189,8 @@ test('render settings are kept for later pictures, as far as they are offered', 
   await open('/', { pace: 0 });
   await say(page, 'Make a poster');
   await press(page, 'Fine');
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect(button(page, 'Use these choices')).toBeInViewport({ ratio: 1 });
   await page
     .getByRole('group', { name: 'Where will it hang?' })
     .getByRole('button', { name: 'Something else…' })
@@ -244,4 +246,39 @@ test('a test tells nothing on the way, and can be ended early', async ({ page, o
   await expect(button(page, 'Show a hint')).toBeHidden();
   await press(page, /Right$/, 'Next question', 'Back', /Left$/, 'Next question', 'End quiz');
   await expect(page.getByText(/You had 1 of 3 right before you went ashore/)).toBeVisible();
+});
+
+test('an answer is dictated, and a picture of the chat is chosen', async ({ page, open, look }) => {
+  await open('/', { pace: 0 });
+  await chooseTool(page, 'Attach files');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Photo library' }).click();
+  await (await chooser).setFiles('local-service/assistant/files/harbour-at-dusk.jpg');
+  await say(page, 'An outing, please');
+  await expect(page.getByText('Step 1 of 6')).toBeVisible();
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect(button(page, 'Next')).toBeInViewport({ ratio: 1 });
+
+  await press(page, 'Something else…');
+  await field(page, 'Your answer').fill('Well: ');
+  await press(page, 'Record voice message');
+  await expect(field(page, 'Your answer')).toHaveValue(
+    /^Well: Book the morning ferry to Skerry\. we are two/,
+  );
+  await look('dictating an answer');
+  await press(page, 'Stop recording');
+  await expect(field(page, 'Your answer')).toHaveValue(/We are two adults and a dog\.$/);
+  await press(page, 'Cancel custom answer', 'Next', 'Next', 'Next', 'Next', 'Next');
+
+  await page
+    .getByRole('group', { name: /^Which picture/ })
+    .getByRole('button')
+    .click();
+  await press(page, 'Review answers', 'Book the outing');
+  await expectNoted(page, [
+    'boat: The ferry',
+    'food: Buns',
+    'cover: harbour-at-dusk.jpg',
+    'received harbour-at-dusk.jpg',
+  ]);
 });

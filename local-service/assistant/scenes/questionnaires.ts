@@ -166,6 +166,7 @@ const readBack = (answers: Answers): Script => [
     const files = run.attachments.map((name) => `- received ${name}`);
     return sayExactly([...lines, ...files].join('\n'))(run);
   },
+  say('That is all.'),
 ];
 
 const questionnaires: Scene[] = [

@@ -1,7 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
 export const getHarnessPlanCopy = defineCopy('harnessPlan', {
-  tasks: 'Tasks',
   working: 'Working',
   paused: 'Paused',
   pausing: 'Pausing…',

@@ -2,7 +2,6 @@ import type { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
 import type { Translation } from '@/i18n/copy';
 
 export default {
-  tasks: 'কাজ',
   working: 'চলছে',
   paused: 'থামানো আছে',
   pausing: 'থামছে…',

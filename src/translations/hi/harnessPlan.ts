@@ -2,7 +2,6 @@ import type { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
 import type { Translation } from '@/i18n/copy';
 
 export default {
-  tasks: 'काम',
   working: 'जारी है',
   paused: 'रुका हुआ',
   pausing: 'रुक रहा है…',

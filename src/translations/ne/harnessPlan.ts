@@ -2,7 +2,6 @@ import type { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
 import type { Translation } from '@/i18n/copy';
 
 export default {
-  tasks: 'कामहरू',
   working: 'चल्दै छ',
   paused: 'रोकिएको',
   pausing: 'रोकिँदै छ…',

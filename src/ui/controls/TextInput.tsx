@@ -1,5 +1,6 @@
-import type { Ref } from 'react';
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput as NativeInput, type TextInputProps as NativeInputProps, StyleSheet } from 'react-native';
+import { fitToText } from '@/services/device/input/fitToText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { type Typography, typeset } from './typography';
@@ -12,10 +13,24 @@ export type TextInputProps = NativeInputProps &
     ref?: Ref<TextInputHandle>;
     /** The frame around it shows the focus, so that it needs no ring of its own. */
     ringless?: boolean;
+    /** A field of several lines is as high as its text, in a browser too. */
+    grows?: boolean;
   };
 
 /** An input without a frame, set like a `Text`. Its placeholder names it unless it has a label. */
-export function TextInput(props: TextInputProps) {
+export const TextInput = ({ grows, ...props }: TextInputProps) =>
+  grows ? <GrowingInput {...props} /> : <Input {...props} />;
+
+function GrowingInput({ ref, ...props }: TextInputProps) {
+  const field = useRef<TextInputHandle>(null);
+  useImperativeHandle(ref, () => field.current as TextInputHandle, []);
+  useLayoutEffect(() => {
+    if (field.current) fitToText(field.current);
+  });
+  return <Input {...props} ref={field} />;
+}
+
+function Input(props: TextInputProps) {
   const { size, lineHeight, weight, color, scaled, ringless, style, accessibilityLabel, ...input } = props;
   const theme = useTheme();
   const reading = useReadingDirection();

@@ -1,10 +1,9 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
 import { useLocalization } from '@/i18n/LocalizationProvider';
-import { fitToText } from '@/services/device/input/fitToText';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
 import { takeSendKey } from '@/services/device/input/sendKey';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -37,9 +36,6 @@ export function ComposerField(props: Props) {
   const field = useRef<TextInputHandle>(null);
   const [pipeline] = useState(() => createTextPipeline(store, tray));
 
-  useLayoutEffect(() => {
-    if (field.current) fitToText(field.current);
-  });
   useEffect(() => {
     if (field.current && editable) return watchPastedImages(field.current, pipeline.pasteImages);
   }, [pipeline, editable]);
@@ -48,6 +44,7 @@ export function ComposerField(props: Props) {
     <TextInput
       ref={field}
       multiline
+      grows
       ringless
       value={text}
       maxLength={MAX_DRAFT_LENGTH}

@@ -6,6 +6,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
 import type { HarnessPlanSnapshot } from '@/chat/activity/stores/harnessPlan';
 import { createPlanControl, type PlanState, planProgress } from '@/chat/activity/stores/planControl';
+import { getComposerDetailCopy } from '@/chat/composer/composerDetail.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -58,10 +59,11 @@ export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
 function PlanChip({ state, onPress }: { state: PlanState; onPress: () => void }) {
   const { colors } = useTheme();
   const copy = useCopy(getHarnessPlanCopy);
+  const { tasks } = useCopy(getComposerDetailCopy);
   const reading = useReadingDirection();
   const { status, completed, total, allDone, working, current } = planProgress(state);
   const color = colors[STATUS_COLORS[status]];
-  const label = [copy.tasks, copy[status], copy.ofSteps(completed, total), working && current?.content];
+  const label = [tasks, copy[status], copy.ofSteps(completed, total), working && current?.content];
 
   return (
     <Pressable
@@ -77,7 +79,7 @@ function PlanChip({ state, onPress }: { state: PlanState; onPress: () => void })
       )}
       <View style={styles.texts}>
         <Text numberOfLines={1} size={13} lineHeight={17} weight="semiBold" align="start">
-          {copy.tasks}
+          {tasks}
         </Text>
         <Text numberOfLines={1} size={11} lineHeight={15} color="mutedForeground" align="start">
           {`${completed}/${total} · ${copy[status]}`}

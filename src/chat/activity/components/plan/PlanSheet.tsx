@@ -5,6 +5,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
 import { type PlanControl, planProgress } from '@/chat/activity/stores/planControl';
+import { getComposerDetailCopy } from '@/chat/composer/composerDetail.copy';
 import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -20,6 +21,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 /** Every step of the plan. While that is held, they can be edited. */
 export function PlanSheet({ control }: { control: PlanControl }) {
   const copy = useCopy(getHarnessPlanCopy);
+  const { tasks } = useCopy(getComposerDetailCopy);
   const reading = useReadingDirection();
   const state = useStore(control.state);
   const { plan, expanded, submitting, error } = state;
@@ -64,7 +66,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
       locked={submitting}
       onClose={close}
       page={draft ? 'editor' : 'steps'}
-      title={copy.tasks}
+      title={tasks}
       description={`${copy[status]} · ${copy.ofSteps(completed, total)}${isPausing ? `\n${copy.finishingStep}` : ''}`}
       contentStyle={styles.content}
       footer={footer}
@@ -78,6 +80,7 @@ export function PlanSheet({ control }: { control: PlanControl }) {
           {draft ? (
             <TextField
               multiline
+              grows
               accessibilityLabel={copy.stepOf(index + 1, draft.length)}
               value={todo.content}
               editable={!submitting}

@@ -128,6 +128,15 @@ test('an agent’s reply tells its work apart from the answer, and asks for each
   expect(screen.getByText('Agent')).toBeOnTheScreen();
 });
 
+test('an agent’s finished reply still tells its steps and its thinking', async () => {
+  const call = { id: 'c', toolName: 'GMAIL_SEND_EMAIL', toolkitSlug: 'gmail', toolInput: {}, startedAt: 0 };
+  const toolExecutions = [{ ...call, status: 'failed' as const, completedAt: 2000 }];
+  await show([{ ...reply, isAgentMessage: true, reasoningContent: 'Ines should know.', toolExecutions }]);
+  fireEvent.press(await screen.findByRole('button', { name: '1 step · 2s · thought' }));
+  expect(screen.getByText("Couldn't send email")).toBeOnTheScreen();
+  expect(screen.getByText('Ines should know.')).toBeOnTheScreen();
+});
+
 test('a recipe’s card shows the first values, and all of them when it is open', async () => {
   const variables = ['one', 'two', 'three', 'four', 'five'].map((name) => ({ name, value: `value ${name}` }));
   const card = {

@@ -1,31 +1,70 @@
-import { StyleSheet } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { VoiceRecorder } from '@/chat/composer/dictation/components/VoiceRecorder';
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
+import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
 import { useTheme } from '@/theme/ThemeProvider';
 import type { TextInputProps } from '@/ui/controls/TextInput';
 
-type Props = Omit<TextInputProps, 'ref' | 'style'> & {
+type Props = Omit<TextInputProps, 'ref' | 'style' | 'onFocus' | 'onBlur'> & {
   value: string;
   onChangeText: (text: string) => void;
   /** Room at the field's end for a control of the caller's. */
   rightInset?: number;
 };
 
+const MICROPHONE = 30;
+const MARGIN = 6;
+
 export function useFieldStyle() {
   const { colors } = useTheme();
   return [styles.field, { backgroundColor: colors.inputSurface, borderColor: colors.border }];
 }
 
+/** An answer that is typed or dictated. It stays in view meanwhile, with its microphone. */
 export function QuestionVoiceInput({ rightInset = 0, ...field }: Props) {
+  const { value, onChangeText, maxLength, editable = true } = field;
+  const fieldStyle = useFieldStyle();
+  const viewport = useQuestionViewport();
+  const frame = useRef<View>(null);
+  const [isFocused, setFocused] = useState(false);
+  const [isDictating, setDictating] = useState(false);
+
+  // Asks anew when either changes: the field, on losing the focus, takes back the request that it made itself.
+  useEffect(() => {
+    const input = frame.current;
+    if (!input || !(isFocused || isDictating)) return;
+    viewport?.focusInput(input);
+    return () => viewport?.blurInput(input);
+  }, [viewport, isFocused, isDictating]);
+
   return (
-    <QuestionTextInput
-      multiline
-      {...field}
-      style={[useFieldStyle(), styles.lines, { paddingRight: rightInset + 12 }]}
-    />
+    <View ref={frame} collapsable={false}>
+      <QuestionTextInput
+        multiline
+        grows
+        {...field}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={[fieldStyle, styles.lines, { paddingRight: rightInset + MICROPHONE + 2 * MARGIN }]}
+      />
+      <View style={[styles.microphone, { right: rightInset + MARGIN }]}>
+        <VoiceRecorder
+          currentInputText={value}
+          onTranscription={(text) => onChangeText(text.slice(0, maxLength))}
+          onRecordingStateChange={setDictating}
+          disabled={!editable}
+          buttonSize={MICROPHONE}
+          iconSize={16}
+          idleIconColor="mutedForeground"
+        />
+      </View>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  field: { minHeight: 46, paddingHorizontal: 12, paddingVertical: 10, borderRadius: 12, borderWidth: 1 },
-  lines: { minHeight: 68, textAlignVertical: 'top' },
+  field: { minHeight: 44, paddingHorizontal: 12, paddingVertical: 11, borderRadius: 12, borderWidth: 1 },
+  lines: { textAlignVertical: 'top' },
+  microphone: { position: 'absolute', bottom: MARGIN },
 });
