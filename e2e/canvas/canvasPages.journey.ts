@@ -12,6 +12,8 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await look('canvas react');
   await button(page, 'Refresh').click();
   await expect(counter.getByRole('heading')).toHaveText('Seals seen: 0');
+  await page.emulateMedia({ colorScheme: 'dark' });
+  await expect(counter.getByRole('heading')).toHaveCSS('color', 'rgb(231, 229, 228)');
   await editByHand(page, (code) => `import pad from 'left-pad';\npad();\n${code}`);
   await expect(counter.getByText('Module not found: left-pad')).toBeVisible();
 
