@@ -37,7 +37,7 @@ type FiltersProps = { lanes: Lane[]; filter: InboxFilter; onChange: (filter: Inb
 export function LaneFilters({ lanes, filter, onChange }: FiltersProps) {
   const center = useCopy(getNotificationCenterCopy);
   return (
-    <Row role="tablist" aria-label={center.list.filterNotifications} gap={4} style={styles.filters}>
+    <Row role="tablist" aria-label={center.list.filterNotifications} gap={2} style={styles.filters}>
       {(['all', ...lanes] as const).map((value) => (
         <Button
           key={value}
@@ -48,6 +48,7 @@ export function LaneFilters({ lanes, filter, onChange }: FiltersProps) {
           selected={value === filter}
           {...(value === filter ? CHOSEN_FILTER : OTHER_FILTER)}
           onPress={() => onChange(value)}
+          style={styles.filter}
         />
       ))}
     </Row>
@@ -110,6 +111,7 @@ export function InboxFooter({ feed }: { feed: NotificationsState }) {
 const styles = StyleSheet.create({
   markAll: { paddingHorizontal: 10, gap: 6 },
   filters: { flexWrap: 'wrap', marginTop: 12 },
+  filter: { minWidth: 44, paddingHorizontal: 11 },
   lane: { paddingHorizontal: 20, paddingTop: 22, paddingBottom: 4 },
   footer: { padding: 20 },
 });

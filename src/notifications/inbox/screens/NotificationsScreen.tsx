@@ -23,6 +23,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { PagedList } from '@/ui/list/PagedList';
+import { useRefresh } from '@/ui/list/useRefresh';
 import {
   FeedError,
   InboxFooter,
@@ -55,6 +56,7 @@ export function NotificationsScreen() {
   const [chosenFilter, setFilter] = useState<InboxFilter>('all');
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
+  const refresh = useRefresh(feed.refresh);
   useFocusEffect(markSeenOnceSettled);
 
   const rows = buildInboxRows(feed.notifications);
@@ -108,6 +110,7 @@ export function NotificationsScreen() {
     <Page>
       <PageBar>
         {unreadRows > 0 && <MarkAllReadButton isBusy={isBusy} onPress={() => run(actions.markAllRead)} />}
+        {refresh.button}
         <IconButton
           icon={Settings}
           label={bell.settings}
@@ -130,7 +133,7 @@ export function NotificationsScreen() {
           fetchNextPage: feed.loadMore,
         }}
         onEndReachedThreshold={0.4}
-        onRefresh={feed.refresh}
+        refreshControl={refresh.control}
         header={header}
         footer={<InboxFooter feed={feed} />}
         failed={<FeedError feed={feed} variant="screen" />}

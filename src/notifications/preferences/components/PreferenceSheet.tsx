@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import { useCopy } from '@/i18n/useCopy';
 import { TimePicker } from '@/services/device/screen/TimePicker';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -52,7 +53,7 @@ export function PreferenceSheet({
       {sheet?.kind === 'time' && (
         <>
           <QuietTimePicker {...editing} field={sheet.field} label={sheet.title} />
-          <SheetMenuRow label={copy.done} onPress={justClose} />
+          <SheetMenuRow label={copy.done} icon={Check} onPress={justClose} />
         </>
       )}
       {sheet?.kind === 'discard' && (
