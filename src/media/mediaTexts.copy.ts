@@ -8,6 +8,4 @@ export const mediaTexts = defineUiTexts('mediaTexts', [
   'Retry',
   'Retry loading image',
   'Retry loading video',
-  'Generating image…',
-  'Generating video…',
 ]);

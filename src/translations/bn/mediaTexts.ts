@@ -10,6 +10,4 @@ export default {
   Retry: 'আবার চেষ্টা করুন',
   'Retry loading image': 'ছবি আবার লোড করুন',
   'Retry loading video': 'ভিডিও আবার লোড করুন',
-  'Generating image…': 'ছবি তৈরি হচ্ছে…',
-  'Generating video…': 'ভিডিও তৈরি হচ্ছে…',
 } satisfies Translation<typeof mediaTexts>;

@@ -10,6 +10,4 @@ export default {
   Retry: 'फिर से कोशिश करें',
   'Retry loading image': 'इमेज फिर से लोड करें',
   'Retry loading video': 'वीडियो फिर से लोड करें',
-  'Generating image…': 'चित्र बनाया जा रहा है…',
-  'Generating video…': 'वीडियो बनाया जा रहा है…',
 } satisfies Translation<typeof mediaTexts>;

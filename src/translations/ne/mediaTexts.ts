@@ -10,6 +10,4 @@ export default {
   Retry: 'फेरि प्रयास गर्नुहोस्',
   'Retry loading image': 'तस्बिर फेरि लोड गर्नुहोस्',
   'Retry loading video': 'भिडियो फेरि लोड गर्नुहोस्',
-  'Generating image…': 'तस्बिर बनाइँदै छ…',
-  'Generating video…': 'भिडियो बनाइँदै छ…',
 } satisfies Translation<typeof mediaTexts>;

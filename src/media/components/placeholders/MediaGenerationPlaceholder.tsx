@@ -1,9 +1,9 @@
 import ImageIcon from 'lucide-react-native/icons/image';
 import { StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/uiText';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
-import { mediaTexts } from '@/media/mediaTexts.copy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -29,7 +29,7 @@ export function MediaGenerationPlaceholder(props: MediaGenerationPlaceholderProp
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();
   const frame = useMediaFrame(aspect);
-  const status = useIosUiCopy(mediaTexts)('Generating image…');
+  const status = useCopy(getChatScreenCopy).text('media.generatingImage');
 
   const atmosphere = (
     <PlaceholderAtmosphere wash={withAlpha(colors.primary, 0.1)} reduceMotion={reduceMotion} />

@@ -1,9 +1,9 @@
 import Video from 'lucide-react-native/icons/video';
 import { StyleSheet, View } from 'react-native';
-import { useIosUiCopy } from '@/i18n/uiText';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { useCopy } from '@/i18n/useCopy';
 import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
-import { mediaTexts } from '@/media/mediaTexts.copy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
@@ -36,7 +36,7 @@ export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProp
   const { colors } = useTheme();
   const reduceMotion = useReduceMotion();
   const frame = useMediaFrame(aspect);
-  const status = useIosUiCopy(mediaTexts)('Generating video…');
+  const status = useCopy(getChatScreenCopy).text('media.generatingVideo');
 
   return (
     <View
