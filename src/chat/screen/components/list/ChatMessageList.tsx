@@ -93,7 +93,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
       isFollowing.current && !isUnfolding.current && !questionRequestId && !preserveHistoryPosition;
     if (follows) scroller.current?.scrollToEnd({ animated: false });
     // The event that tells of it may come after the user has scrolled up.
-    measureView(follows ? contentHeight.current - height : view.current.toStart, height);
+    measureView(follows ? Math.max(0, contentHeight.current - height) : view.current.toStart, height);
   }
 
   function returnToEnd() {
