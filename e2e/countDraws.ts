@@ -5,20 +5,29 @@ type Fiber = {
   child: Fiber | null;
   sibling: Fiber | null;
   alternate: Fiber | null;
-  memoizedProps: { item?: { id: string }; messageStore?: object } | null;
+  memoizedProps: {
+    item?: { id: string };
+    messageStore?: object;
+    chat?: object;
+    renderMessage?: object;
+  } | null;
 };
 
 type Counter = Window & { draws?: Record<string, number> };
 
-/** Has React count how often it draws each message. To be called before the page opens. */
-export const countDraws = (page: Page) =>
-  page.addInitScript(() => {
+/**
+ * Has React count how often it draws each message. With `withScreen` the list, and every part of the screen
+ * that holds the session, count as one more. To be called before the page opens.
+ */
+export const countDraws = (page: Page, { withScreen = false } = {}) =>
+  page.addInitScript((withScreen) => {
     const draws: Record<string, number> = {};
     const PERFORMED_WORK = 1;
 
     function visit(fiber: Fiber) {
-      const { item, messageStore } = fiber.memoizedProps ?? {};
-      if (item && messageStore && fiber.flags & PERFORMED_WORK) draws[item.id] = (draws[item.id] ?? 0) + 1;
+      const { item, messageStore, chat, renderMessage } = fiber.memoizedProps ?? {};
+      const name = (messageStore && item?.id) || (withScreen && (chat ?? renderMessage) && 'screen');
+      if (name && fiber.flags & PERFORMED_WORK) draws[name] = (draws[name] ?? 0) + 1;
       // The same children as before: nothing below was drawn.
       if (fiber.child === fiber.alternate?.child) return;
       for (let child = fiber.child; child; child = child.sibling) visit(child);
@@ -35,7 +44,7 @@ export const countDraws = (page: Page) =>
         onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => visit(root.current),
       },
     });
-  });
+  }, withScreen);
 
 /** How many messages were drawn since the last call, and how often the most drawn one was. */
 export const takeDraws = (page: Page) =>

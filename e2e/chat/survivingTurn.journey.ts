@@ -15,6 +15,9 @@ async function expectStoredReply(page: Page, person: Person) {
   const stored = replies[0]?.content ?? '';
   expect(stored.split(/\s+/).length).toBeGreaterThanOrEqual(900);
 
+  // Rows that are screens away aren't drawn.
+  await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
+  await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible();
   const [before = '', after = '', ...more] = squeezed(await conversation(page).innerText()).split(
     squeezed(stored),
   );

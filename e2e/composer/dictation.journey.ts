@@ -32,6 +32,7 @@ for (const provider of ['elevenlabs', 'gemini']) {
   }) => {
     await open('/', { dictation: provider });
     await composerField(page).fill('Note:');
+    await page.emulateMedia({ reducedMotion: 'no-preference' });
     await record(page).click();
     await expect(composerField(page)).toHaveValue(
       'Note: Book the morning ferry to Skerry. we are two adults and',

@@ -1,3 +1,4 @@
+import { countDraws, takeDraws } from '../countDraws';
 import {
   chooseTool,
   composerField,
@@ -35,6 +36,22 @@ test('a draft survives a reload, for its author only, until it is sent', async (
   await page.waitForTimeout(1500);
   await expect(composerField(page)).toHaveValue('');
   expect(await stored()).toContain('Private');
+});
+
+test('typing draws neither the messages nor the screen', async ({ page, open }) => {
+  await countDraws(page, { withScreen: true });
+  await open('/', { pace: 0 });
+  await say(page, 'Hello');
+  await page.getByRole('button', { name: 'Ask me some questions' }).waitFor();
+  await composerField(page).press('A');
+  expect((await takeDraws(page)).messages).toBeGreaterThan(2);
+
+  await expect(async () => {
+    await takeDraws(page);
+    await composerField(page).pressSequentially('nd some more', { delay: 20 });
+    expect((await takeDraws(page)).most).toBe(0);
+    // The title and the stored chat may still have been on their way.
+  }).toPass({ timeout: 10_000 });
 });
 
 test('the field grows with its text, and counts near its limit', async ({ page, open, look }) => {

@@ -97,7 +97,7 @@ export function ChatInputArea(props: Props) {
           onFocusChange={setFocused}
           onSubmit={() => controls.showsSend && !activity.disabled && send()}
         />
-        <Row gap={2} style={styles.controls}>
+        <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
           <View style={styles.space} />
           {controls.showsSpinner && (

@@ -18,7 +18,7 @@ function readVariable(sent: unknown, index: number): RecipeVariable {
 }
 
 /** Some names come in either spelling. What the service leaves out is as the local analysis has it. */
-export function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
+function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(sent.metadata);
   const model = asRecord(sent.modelRecommendation ?? sent.model_recommendation);
   const { metadata: plain, modelRecommendation: plainModel } = local;

@@ -134,8 +134,7 @@ function Actions({ busy, onReview, onSave, onDiscard }: DraftProps & { onReview?
 const styles = StyleSheet.create({
   card: {
     gap: 6,
-    marginHorizontal: 12,
-    padding: 14,
+    padding: 12,
     borderRadius: 16,
     borderWidth: StyleSheet.hairlineWidth,
   },

@@ -128,5 +128,5 @@ const styles = StyleSheet.create({
   rows: { gap: 6, paddingVertical: 4 },
   inset: { paddingHorizontal: 12 },
   state: { padding: 24 },
-  create: { marginHorizontal: 12, marginTop: 10, paddingVertical: 12, borderWidth: 1, borderStyle: 'dashed' },
+  create: { marginTop: 10, paddingVertical: 12, borderWidth: 1, borderStyle: 'dashed' },
 });

@@ -88,13 +88,13 @@ export function ToolsNavRow(props: NavRowProps) {
     >
       <RailedRow active={active} showDivider={showDivider}>
         <Row gap={isStacked ? 4 : 12} stacked={isStacked}>
-          <Row gap={11} style={styles.fill}>
+          <Row gap={11} style={subtitle ? styles.fill : styles.label}>
             {glyph && !/[a-z]{2}/i.test(glyph) ? (
               <Text size={17}>{glyph}</Text>
             ) : (
               icon && <Icon source={icon} size={16} color={inkOf(active)} />
             )}
-            <View style={styles.texts}>
+            <View style={subtitle ? styles.texts : styles.shrink}>
               <Text weight="medium" align="start">
                 {label}
               </Text>
@@ -102,21 +102,23 @@ export function ToolsNavRow(props: NavRowProps) {
             </View>
           </Row>
           <Row gap={8} style={isStacked ? styles.indented : styles.trailing}>
-            {meta ? (
-              <Text
-                size={13}
-                weight={active ? 'semiBold' : 'regular'}
-                color={inkOf(active)}
-                style={styles.shrink}
-              >
-                {meta}
-              </Text>
-            ) : null}
-            {alert ? (
-              <Text size={13} weight="semiBold" color="destructive" style={styles.shrink}>
-                {alert}
-              </Text>
-            ) : null}
+            <Row style={[styles.facts, !isStacked && styles.atEnd]}>
+              {meta ? (
+                <Text
+                  size={13}
+                  weight={active ? 'semiBold' : 'regular'}
+                  color={inkOf(active)}
+                  style={styles.shrink}
+                >
+                  {meta}
+                </Text>
+              ) : null}
+              {alert ? (
+                <Text size={13} weight="semiBold" color="destructive" style={styles.shrink}>
+                  {alert}
+                </Text>
+              ) : null}
+            </Row>
             <View style={isRtl && styles.mirrored}>
               <Icon source={AFFORDANCES[affordance]} size={16} color="mutedForeground" />
             </View>
@@ -212,9 +214,13 @@ const styles = StyleSheet.create({
   content: { flex: 1, justifyContent: 'center', paddingStart: 17, paddingEnd: 20, paddingVertical: 8 },
   setting: { gap: 9, paddingVertical: 4 },
   fill: { flexGrow: 1, flexShrink: 1 },
+  /** It gives way later than what trails it. */
+  label: { flexGrow: 1, maxWidth: '90%' },
   shrink: { flexShrink: 1 },
   texts: { flex: 1, gap: 1 },
-  trailing: { maxWidth: '50%' },
+  trailing: { maxWidth: '50%', flexShrink: 1 },
+  facts: { flexShrink: 1, flexWrap: 'wrap', columnGap: 8 },
+  atEnd: { justifyContent: 'flex-end' },
   indented: { paddingStart: 27 },
   mirrored: { transform: [{ scaleX: -1 }] },
   tile: { width: 32, height: 32, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },

@@ -1,0 +1,19 @@
+import { analyzePromptLocally } from './localAnalysis';
+
+test('each placeholder becomes one variable, typed by its name', () => {
+  const known = { id: 'kept', name: 'topic', type: 'select' };
+  const names = 'user_email user_email site_link update item_count long_text text Email topic a-b';
+  const { variables } = analyzePromptLocally(names.replace(/\S+/g, '{{$&}}'), [known]);
+  expect(variables.map(({ type }) => type).join(' ')).toBe('email url date number textarea text text select');
+  expect([variables[0]?.label, variables.at(-1)]).toEqual(['User email', known]);
+});
+
+test.each([
+  ['x'.repeat(49), 2],
+  ['x'.repeat(50), 3],
+  ['x'.repeat(200), 3],
+  [`{{a}} ${'x'.repeat(54)}`, 4],
+  [`Please {{a}} FORMAT ${'x'.repeat(200)}`, 5],
+])('the score of prompt %#', (prompt, score) => {
+  expect(analyzePromptLocally(prompt).qualityScore).toBe(score);
+});

@@ -1,0 +1,151 @@
+import { type DictationProvider, parseDictationMessage } from './dictationProtocol';
+import { openScribeSession } from './dictationSession';
+
+/** The provider's end of the line. */
+class FakeSocket {
+  static OPEN = 1;
+  static last: FakeSocket;
+  readyState = 0;
+  sent: Record<string, unknown>[] = [];
+  onopen?: () => void;
+  onmessage?: (event: { data: string }) => void;
+  onclose?: (event: { code: number; reason: string }) => void;
+
+  constructor() {
+    FakeSocket.last = this;
+  }
+  send(frame: string) {
+    this.sent.push(JSON.parse(frame));
+  }
+  close() {
+    this.readyState = 3;
+  }
+  say(frame: object) {
+    this.onmessage?.({ data: JSON.stringify(frame) });
+  }
+}
+
+const STARTED = { message_type: 'session_started' };
+const guess = (text: string) => ({ message_type: 'partial_transcript', text });
+const final = (text: string) => ({ message_type: 'committed_transcript', text });
+
+async function open(provider: DictationProvider = 'elevenlabs', previousText = '') {
+  const heard: unknown[] = [];
+  const opening = openScribeSession({ provider, url: 'wss://speech.example' }, previousText, {
+    onTranscript: (text) => heard.push(text),
+    onError: ({ type, notify }) => heard.push({ type, notify }),
+    onClose: () => heard.push('closed'),
+  });
+  const socket = FakeSocket.last;
+  socket.readyState = FakeSocket.OPEN;
+  socket.onopen?.();
+  return { session: await opening, socket, heard };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  Object.assign(globalThis, { WebSocket: FakeSocket });
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => jest.useRealTimers());
+
+test.each([
+  [
+    'elevenlabs',
+    { message_type: 'commit_throttled' },
+    { kind: 'error', type: 'commit_throttled', message: 'commit_throttled' },
+  ],
+  ['elevenlabs', { error: 'no' }, { kind: 'error', type: 'error', message: 'no' }],
+  ['elevenlabs', { ...guess('a'), error: 'no' }, { kind: 'partial', text: 'a' }],
+  ['elevenlabs', { message_type: 'ERROR' }, { kind: 'ignored' }],
+  ['elevenlabs', ['session_started'], { kind: 'ignored' }],
+  ['gemini', { serverContent: { inputTranscription: { text: ' ' } } }, { kind: 'ignored' }],
+  [
+    'gemini',
+    { serverContent: { inputTranscription: { text: 'नमस्ते' } } },
+    { kind: 'committed', text: 'नमस्ते' },
+  ],
+  [
+    'gemini',
+    { error: { status: 'INTERNAL', message: 'no' } },
+    { kind: 'error', type: 'INTERNAL', message: 'no' },
+  ],
+  ['gemini', { error: 'no' }, { kind: 'error', type: 'error', message: 'no' }],
+] as const)('%s: %j is read as %j, from text and from bytes', (provider, frame, message) => {
+  const text = JSON.stringify(frame);
+  expect(parseDictationMessage(provider, text)).toEqual(message);
+  expect(parseDictationMessage(provider, new TextEncoder().encode(text).buffer)).toEqual(message);
+});
+
+test('audio waits for the start, and only its first chunk tells the end of what stood in the field', async () => {
+  const { session, socket } = await open('elevenlabs', `${'a'.repeat(50)} ${'b'.repeat(499)}`);
+  for (const chunk of ['', 'AAAA', 'BBBB']) session.sendAudio(chunk);
+  expect(socket.sent).toEqual([]);
+
+  socket.say(STARTED);
+  const frame = { message_type: 'input_audio_chunk', commit: false, sample_rate: 16_000 };
+  expect(socket.sent).toEqual([
+    { ...frame, audio_base_64: 'AAAA', previous_text: 'b'.repeat(499) },
+    { ...frame, audio_base_64: 'BBBB' },
+  ]);
+});
+
+test.each([
+  ['nothing is pending', [], [], 600],
+  ['a guess is pending', [guess('a')], [], 1500],
+  ['the last words come', [guess('a')], [final('A.')], 300],
+  ['a guess follows them', [guess('a')], [final('A.'), guess('b')], 1500],
+])('when %s, the end takes its time', async (_case, before, after, milliseconds) => {
+  const { session, socket, heard } = await open();
+  for (const frame of [STARTED, ...before]) socket.say(frame);
+  const ended = jest.fn();
+  void session.finalize().then(ended);
+  session.sendAudio('AAAA');
+  for (const frame of after) socket.say(frame);
+
+  await jest.advanceTimersByTimeAsync(milliseconds - 1);
+  expect(ended).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(ended).toHaveBeenCalled();
+  expect(socket.sent).toMatchObject([{ commit: true }]);
+  expect(heard).toEqual(after.length > 0 ? ['A.'] : []);
+  expect(jest.getTimerCount()).toBe(0);
+});
+
+test.each<[string, DictationProvider, (socket: FakeSocket) => void, unknown]>([
+  ['no start', 'gemini', () => {}, { type: 'setup_timeout', notify: true }],
+  [
+    'a close before the start',
+    'gemini',
+    (socket) => socket.onclose?.({ code: 1008, reason: '' }),
+    { type: 'close_1008', notify: true },
+  ],
+  ['the longest duration', 'gemini', (socket) => socket.say({ setupComplete: {} }), 'closed'],
+  ['a farewell', 'gemini', (socket) => socket.say({ goAway: {} }), 'closed'],
+  [
+    'a failure',
+    'elevenlabs',
+    (socket) => socket.say({ message_type: 'auth_error' }),
+    { type: 'auth_error', notify: true },
+  ],
+  [
+    'silence',
+    'elevenlabs',
+    (socket) => socket.say({ message_type: 'insufficient_audio_activity', error: 'quiet' }),
+    { type: 'insufficient_audio_activity', notify: false },
+  ],
+])('%s ends the dictation, and is told once', async (_case, provider, happen, told) => {
+  const { socket, heard } = await open(provider);
+  happen(socket);
+  await jest.advanceTimersByTimeAsync(571_000);
+  expect(heard).toEqual([told]);
+  expect(socket.readyState).toBe(3);
+});
+
+test('a socket that does not open is given up', async () => {
+  const callbacks = { onTranscript: jest.fn(), onError: jest.fn(), onClose: jest.fn() };
+  const opening = openScribeSession({ provider: 'gemini', url: 'wss://speech.example' }, '', callbacks);
+  jest.advanceTimersByTime(8000);
+  await expect(opening).rejects.toThrow('Dictation connection timed out');
+  expect(FakeSocket.last.readyState).toBe(3);
+});

@@ -1,0 +1,42 @@
+import {
+  createDictationMerge,
+  dictationFieldText,
+  EMPTY_DICTATION_TEXT,
+  nextDictationText,
+} from './dictationText';
+
+test('only words on which two guesses agree are shown', () => {
+  const steps = [
+    ['partial', 'hello', ''],
+    ['partial', 'hello wor', 'hello'],
+    ['partial', 'hello world how', 'hello'],
+    ['committed', ' Hello world. ', 'Hello world.'],
+    ['partial', 'how', 'Hello world.'],
+    ['partial', 'how are you', 'Hello world. how'],
+    ['partial', 'How are you', 'Hello world.'],
+    ['committed', ' ', 'Hello world.'],
+  ] as const;
+  let state = EMPTY_DICTATION_TEXT;
+  const shown = steps.map(([kind, text]) => {
+    state = nextDictationText(state, { kind, text });
+    return dictationFieldText(state);
+  });
+  expect(shown).toEqual(steps.map(([, , expected]) => expected));
+});
+
+test('an untouched input follows the corrections of the dictation', () => {
+  const merge = createDictationMerge(' Note: ');
+  const first = merge.into(' Note: ', 'by the');
+  expect([first, merge.into(first, 'Buy the bread.')]).toEqual(['Note: by the', 'Note: Buy the bread.']);
+});
+
+test('what is typed during a dictation stays, and no word comes twice', () => {
+  const merge = createDictationMerge('');
+  expect(merge.wasEdited('typed before any word')).toBe(false);
+  const typed = `${merge.into('', 'buy two')} (big)`;
+  expect(merge.wasEdited(typed)).toBe(true);
+
+  const shrunk = merge.into(typed, 'buy');
+  expect(shrunk).toBe('buy two (big)');
+  expect(merge.into(shrunk, 'Buy two loaves.')).toBe('buy two (big) loaves.');
+});

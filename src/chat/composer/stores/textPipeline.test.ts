@@ -1,0 +1,123 @@
+import { attachClipboardImage } from '@/chat/composer/attachments/data/attachmentSources';
+import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { registerHost } from '@/services/alerts';
+import { createStore } from '@/services/createStore';
+import { wait } from '@/services/timing';
+import { createChatDraftStore } from './chatDraft';
+import { createTextPipeline } from './textPipeline';
+
+let mockClipboard = '';
+
+jest.mock('@/services/device/input/pastedImages', () => ({
+  hasClipboardImage: async () => mockClipboard !== '',
+  readClipboardImage: async () => mockClipboard || null,
+}));
+jest.mock('@/services/device/files/localFiles', () => ({
+  isTemporaryFile: (uri: string) => uri.startsWith('file:///cache/'),
+  getFileSize: async (uri: string) => (uri.includes('huge') ? 20 * 1024 * 1024 + 1 : null),
+  writeCacheFile: async (place: { name: string }) => ({ ...place, uri: `file:///cache/${place.name}` }),
+}));
+
+const alerts: string[] = [];
+registerHost(({ title }) => alerts.push(title));
+
+beforeEach(() => {
+  mockClipboard = '';
+  alerts.length = 0;
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+});
+
+const file = (name: string): PendingAttachment => ({
+  id: name,
+  name,
+  type: 'document',
+  uri: '',
+  mimeType: '',
+});
+
+function createComposer(text = '', held = '') {
+  const draft = createChatDraftStore(text);
+  const tray = createAttachmentTray(createStore([...held].map(file)));
+  const pipeline = createTextPipeline(draft, tray);
+  const opened: string[] = [];
+  const handlers = {
+    onInputChange: draft.set,
+    onAtTrigger: () => opened.push('contexts'),
+    onSlashPress: () => opened.push('recipes'),
+  };
+  const names = () => tray.snapshot().map(({ name }) => name);
+  return { draft, tray, pipeline, opened, names, type: (next: string) => pipeline.change(next, handlers) };
+}
+
+type Composer = ReturnType<typeof createComposer>;
+
+test.each([
+  ['', '@', '', ['contexts']],
+  ['café', 'café@', 'café', ['contexts']],
+  ['maya', 'maya@', 'maya@', []],
+  ['a @', 'a @@', 'a @@', []],
+  ['', '/', '', ['recipes']],
+  ['', '/image', '/image', []],
+  ['a', 'a/', 'a/', []],
+])('from %j to %j leaves %j and opens %j', (before, typed, kept, opened) => {
+  const composer = createComposer(before);
+  composer.type(typed);
+  expect([composer.draft.getSnapshot(), composer.opened]).toEqual([kept, opened]);
+});
+
+test('every paste marker leaves the text, and only a file of the cache is attached', () => {
+  const marker = (payload: object) =>
+    `[[marrowtide-image-paste:${encodeURIComponent(JSON.stringify(payload))}]]`;
+  const { type, draft, tray } = createComposer();
+  type(`a${marker({ uri: 'file:///files/session', name: 'x.png' })}${marker({ uri: 'file:///cache/1' })}`);
+  type(
+    `${draft.getSnapshot()}[[marrowtide-image-paste:%zz]]${marker({ uri: 'file:///cache/2', name: 'y' })}b`,
+  );
+  expect(draft.getSnapshot()).toBe('ab');
+  expect(tray.snapshot()).toMatchObject([{ uri: 'file:///cache/2', name: 'y', mimeType: 'image/png' }]);
+});
+
+test.each<[string, boolean, number, (composer: Composer) => void, number]>([
+  ['a word after a key is typing', true, 24, () => {}, 0],
+  ['more after a key is a paste', true, 25, () => {}, 1],
+  ['one letter is never one', false, 1, () => {}, 0],
+  ['two without a key are', false, 2, () => {}, 1],
+  ['the image joins the list as it is by then', false, 2, ({ tray }) => tray.set([file('a')]), 2],
+  ['it is dropped when the text has changed', false, 2, ({ draft }) => draft.set(''), 0],
+  ['and after a send', false, 2, ({ tray }) => tray.dropAwaited(), 0],
+])('with an image on the clipboard, %s', async (_case, pressesKey, length, meanwhile, attached) => {
+  mockClipboard = 'data:image/png;base64,AAAA';
+  const composer = createComposer();
+  if (pressesKey) composer.pipeline.pressKey();
+  composer.type('x'.repeat(length));
+  meanwhile(composer);
+  await wait(20);
+  expect(composer.names()).toHaveLength(attached);
+});
+
+test.each([
+  ['abcd', ['My photo.HEIC', 'b.png'], [/^My_photo\.HEIC-\w+\.png$/], ['Attachment limit reached']],
+  ['', ['huge.png', 'b.jpg'], [/^b\.jpg-\w+\.jpg$/], []],
+  ['', ['huge.png'], [], ['Couldn’t paste']],
+])('beside %j, pasting %j', async (held, pasted, added, told) => {
+  const { pipeline, names } = createComposer('', held);
+  await pipeline.pasteImages(pasted.map((name) => ({ name, uri: `file:///keyboard/${name}` })));
+  expect(names()).toEqual([...held, ...added.map((name) => expect.stringMatching(name))]);
+  expect(alerts).toEqual(told);
+});
+
+const ofSize = (bytes: number) => `data:image/JPG;base64,${Buffer.alloc(bytes).toString('base64')}`;
+
+test.each([
+  ['nothing', () => '', ['No image to paste']],
+  ['a GIF', () => 'data:image/gif;base64,AAAA', ['Couldn’t paste']],
+  ['20 MB', () => ofSize(20 * 1024 * 1024), []],
+  ['a byte more', () => ofSize(20 * 1024 * 1024 + 1), ['Couldn’t paste']],
+])('asked to paste %s', async (_case, clipboard, told) => {
+  mockClipboard = clipboard();
+  const { tray } = createComposer();
+  await attachClipboardImage(tray);
+  expect(alerts).toEqual(told);
+  expect(tray.snapshot()).toMatchObject(told.length > 0 ? [] : [{ mimeType: 'image/jpeg' }]);
+});
