@@ -9,6 +9,7 @@ import { notificationSettingsQuery } from '../data/notificationSettings';
 import { createPreferencesEditor } from './preferencesEditor';
 
 jest.mock('@/services/device/system/randomUuid', () => ({ randomUuid: require('node:crypto').randomUUID }));
+jest.mock('@/services/device/system/buildInfo', () => ({ buildInfo: { projectId: 'project' } }));
 jest.mock('@/services/device/system/push', () => ({
   push: {
     receiver: { platform: 'android', createChannels: async () => {}, getToken: async () => 'token' },
