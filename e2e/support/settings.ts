@@ -3,7 +3,7 @@ import { expect, type Page } from '@playwright/test';
 /** From the chat screen, in English or Hindi. All that journeys know of the way there. */
 export async function openSettings(page: Page) {
   await page.getByRole('button', { name: /^(All chats|सभी चैट)$/ }).click();
-  await page.getByRole('button', { name: /^(Settings|सेटिंग)$/ }).click();
+  await page.getByRole('button', { name: /^(Account|खाता): / }).click();
   await expect(page.getByRole('dialog', { name: /^(Settings|सेटिंग)$/ })).toBeVisible();
 }
 

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { readFields, readNumber } from '../../core/read';
+import { readFields, readList, readNumber, readText } from '../../core/read';
 import type { Area } from '../../core/service';
 import { databaseTime } from '../../core/time';
 import { conversations } from '../../records/conversations';
@@ -75,6 +75,10 @@ const history: Area = (_app, service) => {
     'history: {chats: 1000, messages: 500}',
     'so many chats, the newest with so many messages',
   );
+  service.guide.wish(
+    'history: {numbered: true, folders: ["Trips"]}',
+    'titles end in 1, 2, 3…; empty folders',
+  );
   service.onNewUser(({ id }, wishes) => {
     if (!wishes.workspace && !wishes.history) return;
     const past = readHistory();
@@ -82,6 +86,7 @@ const history: Area = (_app, service) => {
     if (wishes.workspace === true) for (const chat of [...past].reverse()) addChat(id, chat);
 
     const wished = readFields(wishes.history);
+    for (const name of readList(wished.folders)) folders.insert({ user_id: id, name: readText(name) });
     const length = readNumber(wished.messages, 2);
     const mixture = past.flatMap(({ texts }) => texts);
     for (let hoursAgo = readNumber(wished.chats, wished.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
@@ -89,7 +94,7 @@ const history: Area = (_app, service) => {
         { length: hoursAgo === 1 ? length : 2 },
         (_, index) => mixture[(hoursAgo * 2 + index) % mixture.length] ?? '',
       );
-      const title = past[hoursAgo % past.length]?.title ?? '';
+      const title = `${past[hoursAgo % past.length]?.title}${wished.numbered ? ` ${hoursAgo}` : ''}`;
       addChat(id, { title, hoursAgo, folder: null, isStarred: false, texts });
     }
   });

@@ -3,6 +3,9 @@ import { keyValueStore } from '@/services/device/storage/keyValueStore';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 
+/** In place of a folder's id: the list of folders. */
+export const SHOW_FOLDERS = '__show_folders__';
+
 /** The folder that the user opened last, also before a restart. Undefined until it has been read. */
 export const activeFolder = createStore<string | null | undefined>(undefined);
 

@@ -129,7 +129,7 @@ async function deleteFolder(folderId: string) {
 }
 
 /** Null takes the chat out of its folder. Ends when the lists on screen show it. */
-async function assignChatToFolder(chatId: string, folderId: string | null) {
+export async function assignChatToFolder(chatId: string, folderId: string | null) {
   await send('assign chat', apiPath`chats/${chatId}`, 'PATCH', { folder_id: folderId });
   await queryClient.invalidateQueries({
     queryKey: queryKeys.chats.all,
@@ -189,6 +189,8 @@ export function useFolderDefaultContexts(folderId?: string | null) {
   const isMissing = error instanceof FolderNotFoundError;
   return {
     defaultContexts: isMissing ? [] : (data?.default_contexts ?? []),
+    /** Until then the list isn't known, and a save would replace what nobody has seen. */
+    isLoaded: data !== undefined && !isMissing,
     isLoading,
     error: error && !isDefinite(error) ? error.message : null,
     refetch,

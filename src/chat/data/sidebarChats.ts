@@ -43,6 +43,8 @@ async function countChats(signal: AbortSignal): Promise<number> {
   return count ?? 0;
 }
 
+const NO_CHATS: ChatRecord[] = [];
+
 /** All chats for browsing, the starred ones apart. Further pages come in turn, those of the starred chats first. */
 export function useSidebarChats({ enabled = true, pageSize = 30 } = {}) {
   const { chats } = queryKeys;
@@ -60,8 +62,8 @@ export function useSidebarChats({ enabled = true, pageSize = 30 } = {}) {
   const withMore = [starred, others].find(({ hasNextPage }) => hasNextPage);
   const isLoadingMore = starred.isFetchingNextPage || others.isFetchingNextPage;
   return {
-    starredChats: starred.data ?? [],
-    unstarredChats: others.data ?? [],
+    starredChats: starred.data ?? NO_CHATS,
+    unstarredChats: others.data ?? NO_CHATS,
     totalCount: count.data ?? 0,
     hasMore: withMore !== undefined,
     isLoadingMore,
@@ -71,12 +73,12 @@ export function useSidebarChats({ enabled = true, pageSize = 30 } = {}) {
     isLoading: starred.isLoading || others.isLoading,
     isError: starred.isError || others.isError,
     error: (starred.error ?? others.error)?.message ?? null,
+    /** Both lists go back to their first page, which stays when it can't be read again. True when it was. */
     refetch: async () => {
-      const lists = [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)];
-      await Promise.all([
-        count.refetch(),
-        ...lists.map((queryKey) => queryClient.resetQueries({ queryKey, exact: true })),
-      ]);
+      for (const queryKey of [chats.sidebarStarred(), chats.sidebarUnstarred(pageSize)])
+        queryClient.setQueryData<InfiniteData<SidebarChatPage>>(queryKey, firstPageOnly);
+      const results = await Promise.all([count.refetch(), starred.refetch(), others.refetch()]);
+      return results.every(({ isError }) => !isError);
     },
   };
 }
@@ -97,3 +99,6 @@ function useChatPages(
 }
 
 const joinPages = ({ pages }: InfiniteData<SidebarChatPage>) => pages.flatMap((page) => page.chats);
+
+const firstPageOnly = (data?: InfiniteData<SidebarChatPage>) =>
+  data && { pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) };

@@ -1,10 +1,10 @@
-import type { ReactElement } from 'react';
+import type { IconSource } from '../controls/Icon';
 import { BottomSheet } from './BottomSheet';
 import { SheetMenuRow } from './SheetMenuRow';
 
 export type SheetAction = {
   label: string;
-  icon?: ReactElement;
+  icon?: IconSource;
   destructive?: boolean;
   selected?: boolean;
   /** Called once the sheet has gone. */

@@ -1,13 +1,10 @@
 import { formatLocaleDate, formatLocaleRelativeValue } from '@/i18n/format';
+import { startOfDay } from '@/services/calendarDays';
 import type { CanvasSnapshotSummary } from './snapshots';
 
 export type CanvasSnapshotDaySection = { day: number; title: string; snapshots: CanvasSnapshotSummary[] };
 
 type Wording = { tag: string; today: string; yesterday: string };
-
-/** A time that can't be read has day 0, and so comes last. */
-const startOfDay = (time: Date, daysBack = 0) =>
-  new Date(time.getFullYear(), time.getMonth(), time.getDate() - daysBack).getTime() || 0;
 
 /** By the device's calendar, the newest day first. */
 export function groupByDay(
@@ -16,12 +13,13 @@ export function groupByDay(
   now = new Date(),
 ) {
   const names = new Map([
-    [startOfDay(now), today],
-    [startOfDay(now, 1), yesterday],
+    [startOfDay(now.getTime()), today],
+    [startOfDay(now.getTime(), -1), yesterday],
   ]);
   const sections = new Map<number, CanvasSnapshotDaySection>();
   for (const snapshot of snapshots) {
-    const day = startOfDay(new Date(snapshot.createdAt));
+    // A time that can't be read has day 0, and so comes last.
+    const day = startOfDay(Date.parse(snapshot.createdAt)) || 0;
     const date = () =>
       formatLocaleDate(tag, snapshot.createdAt, { weekday: 'short', month: 'short', day: 'numeric' });
     const section = sections.get(day) ?? { day, title: names.get(day) ?? date(), snapshots: [] };

@@ -1,4 +1,4 @@
-import { setStoredActiveFolderId } from '@/chat/data/activeFolder';
+import { SHOW_FOLDERS, setStoredActiveFolderId } from '@/chat/data/activeFolder';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { ModelCategory } from '@/models/data/catalogue';
 import { useStore } from '@/services/createStore';
@@ -44,8 +44,6 @@ export function closeTransientSheets(chat: ChatSession, { keepMarketplace = fals
     settings: settings === 'away' ? settings : undefined,
   }));
 }
-
-export const SHOW_FOLDERS = '__show_folders__';
 
 /** The lists that stand in place of an empty conversation. */
 export type Explorer = {

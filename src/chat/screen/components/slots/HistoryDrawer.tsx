@@ -1,28 +1,27 @@
-import { useChats } from '@/chat/data/chats';
+import { ChatHistoryDrawer } from '@/chat/history/components/drawer/ChatHistoryDrawer';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { openConversation } from '@/chat/screen/stores/conversation/openConversation';
-import { closeSheet, openSheet, useSheet } from '@/chat/screen/stores/sheets';
-import { useLocalization } from '@/i18n/LocalizationProvider';
-import { lazySheet } from '@/ui/lazyPart';
+import {
+  closeSheet,
+  leaveFolders,
+  openSheet,
+  selectFolder,
+  setAllChatsOpen,
+  useSheet,
+} from '@/chat/screen/stores/sheets';
 
-const ActionSheet = lazySheet(() => import('@/ui/sheet/ActionSheet'), 'ActionSheet');
-
-/** The newest chats and the way to the settings. The real drawer will take its place. */
 export function HistoryDrawer({ chat }: { chat: ChatSession }) {
-  const { t } = useLocalization();
-  const chats = useChats().data ?? [];
   return (
-    <ActionSheet
-      visible={useSheet(chat, 'history') === true}
+    <ChatHistoryDrawer
+      isOpen={useSheet(chat, 'history') === true}
+      onOpen={() => openSheet(chat, 'history', true)}
       onClose={() => closeSheet(chat, 'history')}
-      title={t('sidebar.allChats')}
-      actions={[
-        { label: t('settings.title'), onPress: () => openSheet(chat, 'settings', true) },
-        ...chats.map(({ id, title }) => ({
-          label: title,
-          onPress: () => openConversation(chat, id, { leaveFolder: true }),
-        })),
-      ]}
+      currentChatId={useChatId(chat)}
+      onSelectChat={(chatId) => openConversation(chat, chatId, { leaveFolder: true })}
+      onOpenSettings={() => openSheet(chat, 'settings', true)}
+      onFolderSelected={(value) => (value ? selectFolder(chat, value) : leaveFolders(chat))}
+      onShowAllChats={() => setAllChatsOpen(chat, true)}
     />
   );
 }

@@ -1,0 +1,15 @@
+import { expect, type Page } from '@playwright/test';
+
+export const drawer = (page: Page) => page.getByRole('dialog', { name: 'All chats' });
+
+export async function openDrawer(page: Page) {
+  await page.getByRole('button', { name: 'All chats', exact: true }).click();
+  await expect(drawer(page)).toBeVisible();
+}
+
+/** Opens the drawer, presses one of its links, and waits until it has gone. */
+export async function goByDrawer(page: Page, name: string) {
+  await openDrawer(page);
+  await drawer(page).getByRole('button', { name, exact: true }).click();
+  await expect(drawer(page)).toBeHidden();
+}

@@ -1,0 +1,115 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import { type AccessibilityActionEvent, StyleSheet, View } from 'react-native';
+import type { ChatRecord } from '@/chat/data/chats';
+import type { useSidebarChats } from '@/chat/data/sidebarChats';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Button } from '@/ui/controls/Button';
+import { Text, type TextProps } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import type { ListSource } from '@/ui/list/listSource';
+import { Row } from '@/ui/Row';
+import { getChatExplorerCopy } from '../chatExplorer.copy';
+import { getChatLibraryCopy } from '../chatLibrary.copy';
+
+export type SidebarChats = ReturnType<typeof useSidebarChats>;
+
+export function useChatTitle({ title }: ChatRecord) {
+  const { untitled } = useCopy(getChatExplorerCopy);
+  return title.trim() ? title : untitled;
+}
+
+/** Writes a count with its noun: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
+export function useCounted() {
+  const { formatNumber } = useCopy(getIosChatSurfacesCopy);
+  return (phrase: (count: number, shown: string) => string, count: number) =>
+    phrase(count, formatNumber(count));
+}
+
+/** Props for a row whose options open by a long press, a screen reader's action, or a browser's context menu. */
+export function useOptionsGesture(open: () => void) {
+  const hint = useCopy(getIosSurfaceLabelsCopy).chats.chatOptionsHint;
+  return {
+    delayLongPress: 220,
+    onLongPress: open,
+    accessibilityHint: hint,
+    accessibilityActions: [{ name: 'longpress', label: hint }],
+    onAccessibilityAction({ nativeEvent }: AccessibilityActionEvent) {
+      if (nativeEvent.actionName === 'longpress') open();
+    },
+    onMenu: open,
+  };
+}
+
+export const SectionLabel = ({ style, ...text }: TextProps) => (
+  <Text
+    size={11}
+    weight="semiBold"
+    color="mutedForeground"
+    align="start"
+    {...text}
+    style={[styles.label, style]}
+  />
+);
+
+/** Of chats, unless the title says otherwise. */
+export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () => unknown }) {
+  const { t } = useLocalization();
+  const { text } = useCopy(getIosChatSurfacesCopy);
+  return (
+    <ErrorState
+      title={title ?? text('drawer.failedLoadChats')}
+      retryLabel={t('composerTools.tapToRetry')}
+      onRetry={() => onRetry()}
+      style={styles.failure}
+    />
+  );
+}
+
+/** For a list that draws its own footer. After a failure only that footer's button asks for more. */
+export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
+  isLoading: chats.isLoading,
+  isError: chats.isError && chats.starredChats.length + chats.unstarredChats.length === 0,
+  refetch: chats.refetch,
+  hasNextPage: loadsAtEnd && chats.hasMore && !chats.isError,
+  fetchNextPage: chats.loadMore,
+});
+
+export function PagingFooter({ chats, offersMore = true }: { chats: SidebarChats; offersMore?: boolean }) {
+  const { colors } = useTheme();
+  const { library } = useCopy(getChatLibraryCopy);
+  if (chats.isLoadingMore) {
+    return (
+      <Row gap={8} style={styles.footer}>
+        <ActivityIndicator color={colors.mutedForeground} accessibilityLabel={library.loadingMore} />
+        <Text size={13} color="mutedForeground">
+          {library.loadingMore}
+        </Text>
+      </Row>
+    );
+  }
+  if (!chats.hasMore || !offersMore) return <View style={styles.spacer} />;
+  return (
+    <Row style={styles.footer}>
+      <Button
+        pill
+        variant="secondary"
+        size="small"
+        icon={ChevronDown}
+        label={library.loadMore}
+        onPress={chats.loadMore}
+      />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { textTransform: 'uppercase' },
+  failure: { marginVertical: 8 },
+  footer: { minHeight: 64, justifyContent: 'center' },
+  spacer: { height: 16 },
+});

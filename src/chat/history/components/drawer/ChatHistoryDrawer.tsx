@@ -1,0 +1,139 @@
+import { type PropsWithChildren, useEffect, useLayoutEffect, useState } from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDrawerActions } from '@/chat/history/stores/drawerActions';
+import { createDrawerMotion, type DrawerMotion, drawerWidth } from '@/chat/history/stores/drawerMotion';
+import { createDrawerStore, resetAfterClosing } from '@/chat/history/stores/drawerState';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useStore } from '@/services/createStore';
+import { GradientBackground } from '@/theme/GradientBackground';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
+import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { useMoment } from '@/ui/hooks/useMoment';
+import { lazyPart, lazySheet } from '@/ui/lazyPart';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Backdrop } from '@/ui/overlay/Backdrop';
+import { Portal } from '@/ui/overlay/Portal';
+import type { DrawerDestinations } from './DrawerContent';
+
+const DrawerContent = lazyPart(() => import('./DrawerContent'), 'DrawerContent');
+const DrawerSheets = lazySheet(() => import('./DrawerSheets'), 'DrawerSheets');
+
+const NOTICE_MS = 2600;
+
+type Props = DrawerDestinations & {
+  isOpen: boolean;
+  /** A swipe from the screen's edge asks for it. */
+  onOpen: () => void;
+  onClose: () => void;
+  currentChatId: string | null;
+};
+
+/** The user's chats and the way to every other screen. While it is closed, there is only the edge to swipe from. */
+export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...destinations }: Props) {
+  const [drawer] = useState(createDrawerStore);
+  const width = drawerWidth(useWindowDimensions().width);
+  const isCalm = useReduceMotion();
+  const owner = { width, isCalm, onOpen, onClose, onHidden: () => resetAfterClosing(drawer) };
+  const [motion] = useState(() => createDrawerMotion(owner));
+  useLayoutEffect(() => motion.follow(owner));
+  useEffect(() => (isOpen ? motion.open() : motion.close()), [motion, isOpen]);
+
+  const { isMounted, isListReady } = useStore(motion.shown);
+  const hasSheet = useStore(drawer, ({ sheet }) => sheet !== null);
+  const [showsNotice, showNotice] = useMoment(NOTICE_MS);
+  const actions = useDrawerActions(drawer, {
+    onDeleted: (chatId) => chatId === currentChatId && destinations.onSelectChat(null),
+    onUnfiled: showNotice,
+  });
+
+  return (
+    <>
+      {isOpen ? null : <View testID="drawer-edge" {...motion.edgeHandlers} style={styles.edge} />}
+      {isMounted && (
+        <Portal modal={isOpen}>
+          <Overlay motion={motion} isOpen={isOpen} width={width}>
+            <DrawerContent
+              {...{ drawer, motion, actions, destinations, isOpen, isListReady, currentChatId }}
+            />
+            {showsNotice && <FolderNotice />}
+          </Overlay>
+        </Portal>
+      )}
+      <DrawerSheets visible={hasSheet} drawer={drawer} actions={actions} />
+    </>
+  );
+}
+
+type OverlayProps = PropsWithChildren<{ motion: DrawerMotion; isOpen: boolean; width: number }>;
+
+function Overlay({ motion, isOpen, width, children }: OverlayProps) {
+  const { colors } = useTheme();
+  const { t } = useLocalization();
+  const { top, bottom, left } = useSafeAreaInsets();
+  const focus = useCatchFocus(isOpen);
+
+  return (
+    <View
+      {...focus}
+      role="dialog"
+      aria-label={t('sidebar.allChats')}
+      accessibilityViewIsModal={isOpen}
+      onAccessibilityEscape={motion.requestClose}
+      style={[styles.overlay, !isOpen && styles.untouchable]}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, { opacity: motion.backdrop }]}>
+        <Backdrop hidden color={colors.scrim} onPress={motion.dismiss} />
+      </Animated.View>
+      <Animated.View
+        {...motion.panelHandlers}
+        style={[
+          styles.panel,
+          { width, borderColor: colors.border, transform: [{ translateX: motion.offset }] },
+        ]}
+      >
+        <GradientBackground surface="sidebar" />
+        <View style={[styles.fill, { marginTop: top, marginBottom: bottom, marginLeft: left }]}>
+          {children}
+        </View>
+      </Animated.View>
+    </View>
+  );
+}
+
+function FolderNotice() {
+  const { colors } = useTheme();
+  const { t } = useLocalization();
+  return (
+    <View style={[styles.notice, styles.untouchable, { backgroundColor: colors.foreground }]}>
+      <Text role="status" aria-live="polite" size={13} weight="medium" color="background" numberOfLines={1}>
+        {t('sidebar.removedFromFolder')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  edge: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 20, zIndex: 10 },
+  overlay: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  untouchable: { pointerEvents: 'none' },
+  fill: { flex: 1 },
+  panel: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    borderRightWidth: StyleSheet.hairlineWidth,
+    boxShadow: '2px 0 16px rgba(0, 0, 0, 0.14)',
+  },
+  notice: {
+    position: 'absolute',
+    bottom: 96,
+    alignSelf: 'center',
+    maxWidth: '88%',
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderRadius: 999,
+  },
+});

@@ -1,0 +1,151 @@
+import SquarePen from 'lucide-react-native/icons/square-pen';
+import X from 'lucide-react-native/icons/x';
+import { useEffect, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
+import { useSidebarChats } from '@/chat/data/sidebarChats';
+import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
+import { toQuery } from '@/chat/history/data/chatSections';
+import type { DrawerActions } from '@/chat/history/stores/drawerActions';
+import { afterClosing, type DrawerMotion } from '@/chat/history/stores/drawerMotion';
+import { type DrawerStore, endEditing } from '@/chat/history/stores/drawerState';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import { patch } from '@/services/watchStores';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { SearchField } from '@/ui/controls/SearchField';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { useRefresh } from '@/ui/list/useRefresh';
+import { Logo } from '@/ui/pictures/Logo';
+import { Row } from '@/ui/Row';
+import { DrawerList } from './DrawerList';
+import { SidebarNavLinks } from './SidebarNavLinks';
+import { SidebarProfileCard } from './SidebarProfileCard';
+
+export type DrawerDestinations = {
+  /** Null for a new, empty conversation. */
+  onSelectChat: (chatId: string | null) => void;
+  onOpenSettings: () => void;
+  /** Null leaves the folders and all chats. */
+  onFolderSelected: (value: typeof SHOW_FOLDERS | null) => void;
+  onShowAllChats: () => void;
+};
+
+type Props = {
+  drawer: DrawerStore;
+  motion: DrawerMotion;
+  actions: DrawerActions;
+  destinations: DrawerDestinations;
+  isOpen: boolean;
+  isListReady: boolean;
+  currentChatId: string | null;
+};
+
+export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) {
+  const { drawer } = list;
+  const { onSelectChat, onFolderSelected } = destinations;
+  const { colors } = useTheme();
+  const labels = useCopy(getIosSurfaceLabelsCopy).chats;
+  const chats = useSidebarChats({ enabled: isOpen });
+  const isKeyboardVisible = useIsKeyboardVisible() && isOpen;
+  const isSearching = useStore(drawer, (state) => state.isSearchFocused || toQuery(state.searchText) !== '');
+  const refresh = useRefresh(async () => {
+    if (await chats.refetch()) haptics.lightImpact();
+  });
+
+  function openChat(chatId: string | null) {
+    endEditing(drawer);
+    onSelectChat(chatId);
+    motion.requestClose();
+  }
+
+  function startNewChat() {
+    haptics.mediumImpact();
+    onFolderSelected(null);
+    openChat(null);
+  }
+
+  function showAllChats() {
+    patch(drawer, { searchText: '', isStarredCollapsed: false });
+    onFolderSelected(null);
+    destinations.onShowAllChats();
+    openChat(null);
+  }
+
+  function showFolders() {
+    onFolderSelected(SHOW_FOLDERS);
+    onSelectChat(null);
+  }
+
+  function openSettings() {
+    motion.dismiss();
+    afterClosing(destinations.onOpenSettings);
+  }
+
+  return (
+    <KeyboardStage bottomInsetApplied>
+      <Row style={styles.top}>
+        <View style={styles.fill}>
+          <Logo width={116} height={29} color={colors.foreground} />
+        </View>
+        {refresh.button}
+        <IconButton icon={SquarePen} label={labels.startNewChat} onPress={startNewChat} />
+        <IconButton icon={X} label={labels.closeSidebar} onPress={motion.dismiss} />
+      </Row>
+      <Search drawer={drawer} />
+      <DrawerList
+        {...list}
+        chats={chats}
+        isKeyboardVisible={isKeyboardVisible}
+        refreshControl={refresh.control}
+        links={!isSearching && <SidebarNavLinks onClose={motion.requestClose} onFoldersPress={showFolders} />}
+        onOpenChat={openChat}
+        onNewChat={startNewChat}
+        onShowAllChats={showAllChats}
+      />
+      {!isKeyboardVisible && <SidebarProfileCard onPress={openSettings} />}
+    </KeyboardStage>
+  );
+}
+
+function Search({ drawer }: { drawer: DrawerStore }) {
+  const { colors } = useTheme();
+  const { library } = useCopy(getChatLibraryCopy);
+  const isFocused = useStore(drawer, ({ isSearchFocused }) => isSearchFocused);
+  return (
+    <View style={styles.search}>
+      <SearchField
+        value={useStore(drawer, ({ searchText }) => searchText)}
+        onChangeText={(searchText) => patch(drawer, { searchText })}
+        onFocus={() => patch(drawer, { isSearchFocused: true })}
+        onBlur={() => patch(drawer, { isSearchFocused: false })}
+        placeholder={library.searchChats}
+        clearLabel={library.clearSearch}
+        style={isFocused && { borderColor: withAlpha(colors.primary, 0.45) }}
+      />
+    </View>
+  );
+}
+
+function useIsKeyboardVisible() {
+  const [isVisible, setVisible] = useState(false);
+  useEffect(() => {
+    const shown = Keyboard.addListener('keyboardDidShow', () => setVisible(true));
+    const hidden = Keyboard.addListener('keyboardDidHide', () => setVisible(false));
+    return () => {
+      shown.remove();
+      hidden.remove();
+    };
+  }, []);
+  return isVisible;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  top: { minHeight: 58, paddingStart: 20, paddingEnd: 6 },
+  search: { paddingHorizontal: 12, paddingBottom: 6 },
+});

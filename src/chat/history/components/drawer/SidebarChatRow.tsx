@@ -1,0 +1,136 @@
+import Check from 'lucide-react-native/icons/check';
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet } from 'react-native';
+import type { ChatRecord } from '@/chat/data/chats';
+import { formatChatAge } from '@/chat/history/data/chatDates';
+import {
+  type DrawerStore,
+  editTitle,
+  endEditing,
+  isBusy,
+  openChatSheet,
+} from '@/chat/history/stores/drawerState';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { useLargeText } from '@/ui/hooks/useLargeText';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
+import { useChatTitle, useOptionsGesture } from '../ChatListParts';
+
+type Props = { drawer: DrawerStore; chat: ChatRecord };
+
+export function SidebarChatRow(props: Props & { isActive: boolean; onOpen: (chatId: string) => void }) {
+  const { drawer, chat, isActive, onOpen } = props;
+  const { colors } = useTheme();
+  const { intlLocale } = useLocalization();
+  const reading = useReadingDirection();
+  const isLarge = useLargeText();
+  const title = useChatTitle(chat);
+  const busy = useStore(drawer, (state) => isBusy(state, chat.id));
+  const options = useOptionsGesture(() => {
+    if (busy) return;
+    haptics.selection();
+    openChatSheet(drawer, 'actions', chat);
+  });
+
+  return (
+    <Pressable
+      {...options}
+      accessibilityLabel={title}
+      selected={isActive || undefined}
+      busy={busy}
+      haptic="lightImpact"
+      feedback="highlight"
+      onPress={() => onOpen(chat.id)}
+      style={[styles.row, reading.row, isActive && { backgroundColor: colors.accentSoft }]}
+    >
+      <Text
+        weight={isActive ? 'semiBold' : 'regular'}
+        align="start"
+        numberOfLines={isLarge ? undefined : 2}
+        style={styles.fill}
+      >
+        {title}
+      </Text>
+      {busy ? (
+        <ActivityIndicator color={colors.mutedForeground} />
+      ) : (
+        <Text size={12} color="mutedForeground" numberOfLines={1}>
+          {formatChatAge(chat.updated_at, intlLocale)}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+export function ChatTitleEditor({
+  drawer,
+  chat,
+  onSubmit,
+}: Props & { onSubmit: (chat: ChatRecord) => void }) {
+  const labels = useCopy(getIosSurfaceLabelsCopy).chats;
+  const title = useStore(drawer, ({ editing }) => editing?.title ?? '');
+  const busy = useStore(drawer, (state) => isBusy(state, chat.id));
+
+  return (
+    <Row gap={8} style={styles.editor}>
+      <TextField
+        autoFocus
+        selectTextOnFocus
+        value={title}
+        onChangeText={(text) => editTitle(drawer, chat.id, text)}
+        placeholder={labels.chatTitlePlaceholder}
+        maxLength={120}
+        editable={!busy}
+        returnKeyType="done"
+        submitBehavior="submit"
+        onSubmitEditing={() => onSubmit(chat)}
+        containerStyle={styles.fill}
+        frameStyle={styles.frame}
+      />
+      <IconButton
+        icon={Check}
+        label={labels.saveChatTitle}
+        size={36}
+        iconSize={18}
+        fill="primary"
+        color="primaryForeground"
+        disabled={busy}
+        onPress={() => onSubmit(chat)}
+      />
+      <IconButton
+        icon={X}
+        label={labels.cancelEditingTitle}
+        size={36}
+        iconSize={18}
+        color="mutedForeground"
+        haptic="selection"
+        disabled={busy}
+        onPress={() => endEditing(drawer)}
+      />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 44,
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderRadius: 12,
+  },
+  fill: { flex: 1 },
+  editor: { paddingVertical: 2 },
+  frame: { minHeight: 44 },
+});

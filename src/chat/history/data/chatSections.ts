@@ -1,0 +1,83 @@
+import type { ChatRecord } from '@/chat/data/chats';
+import { type DateGroup, groupChatsByDate, mergeAdjacentSections } from './chatDates';
+
+export type ChatSection = {
+  title: string;
+  data: ChatRecord[];
+  starred?: boolean;
+  /** Given at all, the section can be folded up. */
+  collapsed?: boolean;
+};
+
+type DateLabels = Record<'today' | 'yesterday' | 'previous7Days' | 'older', string>;
+type ChatLists = { starredChats: ChatRecord[]; unstarredChats: ChatRecord[] };
+
+const LABELS: Record<DateGroup, keyof DateLabels> = {
+  Today: 'today',
+  Yesterday: 'yesterday',
+  'Previous 7 Days': 'previous7Days',
+  'Previous 30 Days': 'older',
+  Older: 'older',
+};
+
+/** Empty when the text is no search. */
+export const toQuery = (searchText: string) => searchText.trim().toLowerCase();
+
+const matching = (chats: ChatRecord[], query: string) =>
+  query ? chats.filter(({ title }) => title.toLowerCase().includes(query)) : chats;
+
+const dateSections = (chats: ChatRecord[], labels: DateLabels): ChatSection[] =>
+  mergeAdjacentSections(
+    groupChatsByDate(chats).map(({ title, data }) => ({ title: labels[LABELS[title]], data })),
+  );
+
+const withChats = (sections: ChatSection[]) => sections.filter(({ data }) => data.length > 0);
+
+export function drawerSections(
+  { starredChats, unstarredChats }: ChatLists,
+  { query, isStarredCollapsed }: { query: string; isStarredCollapsed: boolean },
+  labels: DateLabels & Record<'starred' | 'starredMatches' | 'matches', string>,
+) {
+  if (query) {
+    return withChats([
+      { title: labels.starredMatches, data: matching(starredChats, query) },
+      { title: labels.matches, data: matching(unstarredChats, query) },
+    ]);
+  }
+  return withChats([
+    { title: labels.starred, data: starredChats, collapsed: isStarredCollapsed },
+    ...dateSections(unstarredChats, labels),
+  ]);
+}
+
+export const allChatsSections = (
+  { starredChats, unstarredChats }: ChatLists,
+  query: string,
+  labels: DateLabels & { starred: string },
+) =>
+  withChats([
+    { title: labels.starred, data: matching(starredChats, query), starred: true },
+    ...dateSections(matching(unstarredChats, query), labels),
+  ]);
+
+/** A starred chat stays among those of its day. */
+export const folderSections = (newestFirst: ChatRecord[], query: string, labels: DateLabels) =>
+  dateSections(matching(newestFirst, query), labels);
+
+export type ChatListRow =
+  { kind: 'header'; key: string; section: ChatSection } | { kind: 'chat'; key: string; chat: ChatRecord };
+
+/** While the two lists are read again one after the other, a chat can stand in both: it counts once. */
+export function toListRows(sections: ChatSection[], { withHeaders = true } = {}) {
+  const rows: ChatListRow[] = [];
+  const seen = new Set<string>();
+  for (const section of sections) {
+    if (withHeaders) rows.push({ kind: 'header', key: `header:${section.title}`, section });
+    if (section.collapsed) continue;
+    for (const chat of section.data) {
+      if (!seen.has(chat.id)) rows.push({ kind: 'chat', key: chat.id, chat });
+      seen.add(chat.id);
+    }
+  }
+  return rows;
+}

@@ -1,0 +1,34 @@
+import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
+import { toQuery } from './chatSections';
+
+export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
+
+/** The same for two lists of the same contexts in the same order. */
+export const keysOf = (contexts: SelectedProject[]) => contexts.map(makeSelectedProjectKey).join('|');
+
+const isSame = (one: SelectedProject, other: SelectedProject) =>
+  makeSelectedProjectKey(one) === makeSelectedProjectKey(other);
+
+export const holdsContext = (selection: SelectedProject[], context: SelectedProject) =>
+  selection.some((one) => isSame(one, context));
+
+export const withoutContext = (selection: SelectedProject[], id: string) =>
+  selection.filter((one) => one.id !== id);
+
+/** Null when there is no room for another. */
+export function toggleContext(selection: SelectedProject[], context: SelectedProject) {
+  if (holdsContext(selection, context)) return selection.filter((one) => !isSame(one, context));
+  return selection.length < MAX_FOLDER_DEFAULT_CONTEXTS ? [...selection, context] : null;
+}
+
+export function searchContexts(contexts: SelectedProject[], searchText: string) {
+  const query = toQuery(searchText);
+  return contexts.filter(({ name, creatorUsername }) =>
+    [name, creatorUsername].some((text) => text?.toLowerCase().includes(query)),
+  );
+}
+
+export function shortenName(name: string) {
+  const letters = [...name];
+  return letters.length > 18 ? `${letters.slice(0, 16).join('')}...` : name;
+}

@@ -1,0 +1,54 @@
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+
+const showError = (message: string) =>
+  showAlert(currentCopy(getChatSecondaryCopy).text('action.error'), message);
+
+type Feedback = { success?: keyof typeof haptics; failure?: string };
+
+/** Lets the user feel how a change has ended, and read the `failure` if one is given. True when it was made. */
+export const reportOutcome = (change: Promise<unknown>, { success = 'success', failure }: Feedback = {}) =>
+  change.then(
+    () => {
+      haptics[success]();
+      return true;
+    },
+    () => {
+      haptics.error();
+      if (failure) showError(failure);
+      return false;
+    },
+  );
+
+/** For a move whose failure speaks for itself: the chat stays where it was. */
+export const logFailedMove = (error: unknown) => console.warn('[ChatFolders] The chat was not moved:', error);
+
+export function confirmDeletion(title: string, message: string, onDelete: () => void) {
+  const { text } = currentCopy(getChatSecondaryCopy);
+  showAlert(title, message, [
+    { text: text('action.cancel'), style: 'cancel' },
+    { text: text('action.delete'), style: 'destructive', onPress: onDelete },
+  ]);
+}
+
+/** Tells how adding a chat to contexts has ended. True when the sheet that asked for it may close. */
+export function reportChatAdded(request: Promise<{ queued: number; skipped: number }>) {
+  const { text, formatNumber } = currentCopy(getIosChatSurfacesCopy);
+  const count = (what: 'chatQueued' | 'skipped', value: number) =>
+    text(`drawer.${what}${value === 1 ? 'One' : 'Many'}`, { count: formatNumber(value) });
+
+  return request.then(
+    ({ queued, skipped }) => {
+      const lines = [count('chatQueued', queued), ...(skipped > 0 ? [count('skipped', skipped)] : [])];
+      showAlert(text('drawer.added'), lines.join('\n\n'));
+      return true;
+    },
+    () => {
+      showError(text('drawer.addContextFailed'));
+      return false;
+    },
+  );
+}

@@ -1,0 +1,31 @@
+export const NAVIGATION_GUARD_CEILING_MS = 2000;
+
+/** One navigation at a time: it is locked from the press until `schedule` has run it, or the ceiling is reached. */
+export function createNavigationGuard(
+  schedule: (run: () => void) => void,
+  ceilingMs = NAVIGATION_GUARD_CEILING_MS,
+) {
+  let lock: ReturnType<typeof setTimeout> | undefined;
+  const isLocked = () => lock !== undefined;
+
+  function reset() {
+    clearTimeout(lock);
+    lock = undefined;
+  }
+
+  function navigate(before: () => void, action: () => void) {
+    if (isLocked()) return false;
+    lock = setTimeout(reset, ceilingMs);
+    before();
+    schedule(() => {
+      try {
+        action();
+      } finally {
+        reset();
+      }
+    });
+    return true;
+  }
+
+  return { navigate, isLocked, reset };
+}

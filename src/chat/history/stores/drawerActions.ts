@@ -1,0 +1,66 @@
+import { useEffect, useRef } from 'react';
+import { type ChatRecord, useDeleteChat, useToggleStar, useUpdateChat } from '@/chat/data/chats';
+import { assignChatToFolder } from '@/chat/data/folders';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { confirmDeletion, reportOutcome } from '../data/historyAlerts';
+import { type DrawerStore, editTitle, endEditing, whileMarked } from './drawerState';
+
+type Listeners = { onDeleted: (chatId: string) => void; onUnfiled: () => void };
+
+export type DrawerActions = ReturnType<typeof useDrawerActions>;
+
+/** What can be done with a chat. Each takes the chat: its sheet has gone by the time it runs. */
+export function useDrawerActions(drawer: DrawerStore, listeners: Listeners) {
+  const { text } = useCopy(getIosChatSurfacesCopy);
+  const update = useUpdateChat().mutateAsync;
+  const star = useToggleStar().mutateAsync;
+  const remove = useDeleteChat().mutateAsync;
+  // Another chat may be open by the time a request ends.
+  const latest = useRef(listeners);
+  useEffect(() => {
+    latest.current = listeners;
+  });
+
+  async function submitRename({ id: chatId, title: before }: ChatRecord) {
+    const { editing, renaming } = drawer.snapshot();
+    if (editing?.chatId !== chatId || renaming === chatId) return;
+    const title = editing.title.replace(/\s+/g, ' ').trim();
+    if (!title) {
+      haptics.error();
+      return showAlert(text('drawer.invalidTitle'), text('drawer.validChatTitle'));
+    }
+    if (title === before) return endEditing(drawer);
+
+    const request = whileMarked(drawer, 'renaming', chatId, update({ chatId, updates: { title } }));
+    if (await reportOutcome(request, { failure: text('drawer.updateChatTitleFailed') }))
+      endEditing(drawer, chatId);
+  }
+
+  async function deleteChat(chatId: string) {
+    const request = whileMarked(drawer, 'deleting', chatId, remove(chatId));
+    if (!(await reportOutcome(request, { failure: text('drawer.deleteChatFailed') }))) return;
+    latest.current.onDeleted(chatId);
+    endEditing(drawer, chatId);
+  }
+
+  return {
+    submitRename,
+    startEditing({ id, title }: ChatRecord) {
+      haptics.selection();
+      editTitle(drawer, id, title);
+    },
+    toggleStar({ id: chatId, is_starred }: ChatRecord) {
+      const request = whileMarked(drawer, 'starring', chatId, star({ chatId, isStarred: !is_starred }));
+      return reportOutcome(request, { success: 'lightImpact' });
+    },
+    async removeFromFolder({ id }: ChatRecord) {
+      const request = whileMarked(drawer, 'unfiling', id, assignChatToFolder(id, null));
+      if (await reportOutcome(request, { success: 'lightImpact' })) latest.current.onUnfiled();
+    },
+    askToDelete: ({ id }: ChatRecord) =>
+      confirmDeletion(text('drawer.deleteChatTitle'), text('drawer.deleteChatBody'), () => deleteChat(id)),
+  };
+}

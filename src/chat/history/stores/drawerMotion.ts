@@ -1,0 +1,167 @@
+import { Animated, Easing, Keyboard, PanResponder } from 'react-native';
+import { createStore } from '@/services/createStore';
+import { hasNativeDriver as useNativeDriver } from '@/services/device/screen/nativeDriver';
+import { haptics } from '@/services/device/system/haptics';
+import { patch, type Stop } from '@/services/watchStores';
+import { afterMountCommit } from '@/ui/sheet/afterMountCommit';
+import {
+  SHEET_ENTER_BACKDROP_MS,
+  SHEET_ENTER_SPRING_LEGACY,
+  SHEET_EXIT_BACKDROP_MS,
+  SHEET_EXIT_MS,
+} from '@/ui/sheet/motion';
+
+export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth, 360);
+
+/** Both measured in the swipe's direction; the speed in points a millisecond. */
+const isDecided = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
+
+/** An animation whose end is never reported must not leave the overlay standing. */
+const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
+
+/** For what follows a closing and must not fight its animation. */
+export function afterClosing(run: () => void) {
+  setTimeout(run, SHEET_EXIT_MS);
+}
+
+export type DrawerOwner = {
+  width: number;
+  isCalm: boolean;
+  onOpen: () => void;
+  onClose: () => void;
+  /** The panel has left the screen. */
+  onHidden: () => void;
+};
+
+const HIDDEN = { isMounted: false, isListReady: false };
+
+export type DrawerMotion = ReturnType<typeof createDrawerMotion>;
+
+/** Where the panel is. Whether it is open is its owner's to say, by `open` and `close`: the swipes only ask. */
+export function createDrawerMotion(first: DrawerOwner) {
+  let owner = first;
+  let phase: 'closed' | 'dragged' | 'open' = 'closed';
+  const offset = new Animated.Value(-owner.width);
+  const backdrop = new Animated.Value(0);
+  /** The rows come only once the panel is on its way, so that laying them out doesn't hold it up. */
+  const shown = createStore(HIDDEN);
+
+  function place(x: number) {
+    const left = Math.min(0, x);
+    offset.setValue(left);
+    backdrop.setValue(Math.max(0, 1 + left / owner.width));
+  }
+
+  function mount() {
+    offset.stopAnimation();
+    backdrop.stopAnimation();
+    if (!shown.snapshot().isMounted) place(-owner.width);
+    patch(shown, { isMounted: true });
+  }
+
+  function hide() {
+    if (phase !== 'closed' || !shown.snapshot().isMounted) return;
+    place(-owner.width);
+    shown.set(HIDDEN);
+    owner.onHidden();
+  }
+
+  function move(to: 'in' | 'out', fadeMs: number, slide: 'spring' | 'leave' = 'spring') {
+    const toValue = to === 'in' ? 0 : -owner.width;
+    if (owner.isCalm) {
+      place(toValue);
+      return hide();
+    }
+    Animated.parallel([
+      slide === 'spring'
+        ? Animated.spring(offset, { toValue, ...SHEET_ENTER_SPRING_LEGACY, useNativeDriver })
+        : Animated.timing(offset, {
+            toValue,
+            duration: SHEET_EXIT_MS,
+            easing: Easing.in(Easing.cubic),
+            useNativeDriver,
+          }),
+      Animated.timing(backdrop, { toValue: to === 'in' ? 1 : 0, duration: fadeMs, useNativeDriver }),
+    ]).start(({ finished }) => finished && hide());
+  }
+
+  function open(): Stop {
+    phase = 'open';
+    Keyboard.dismiss();
+    mount();
+    let frame = 0;
+    const cancel = afterMountCommit(() => {
+      move('in', SHEET_ENTER_BACKDROP_MS);
+      frame = requestAnimationFrame(() => patch(shown, { isListReady: true }));
+    });
+    return () => {
+      cancel();
+      cancelAnimationFrame(frame);
+    };
+  }
+
+  function close(): Stop | undefined {
+    phase = 'closed';
+    if (!shown.snapshot().isMounted) return undefined;
+    Keyboard.dismiss();
+    move('out', SHEET_EXIT_BACKDROP_MS, 'leave');
+    const safetyNet = setTimeout(hide, SAFETY_NET_MS);
+    return () => clearTimeout(safetyNet);
+  }
+
+  function requestClose() {
+    if (phase === 'open') owner.onClose();
+  }
+
+  function dismiss() {
+    haptics.lightImpact();
+    requestClose();
+  }
+
+  function endEdgeSwipe(opens: boolean) {
+    phase = 'closed';
+    if (!opens) return move('out', 200);
+    haptics.lightImpact();
+    owner.onOpen();
+  }
+
+  const edgeSwipe = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 10 && Math.abs(dy) < 20,
+    onPanResponderGrant() {
+      phase = 'dragged';
+      mount();
+    },
+    onPanResponderMove: (_, { dx }) => place(dx - owner.width),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderRelease: (_, { dx, vx }) => endEdgeSwipe(isDecided(dx, vx, owner.width)),
+    onPanResponderTerminate: () => endEdgeSwipe(false),
+  });
+
+  function springBack() {
+    if (phase === 'open') move('in', 150);
+  }
+
+  const panelSwipe = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => dx < -12 && Math.abs(dy) < 15,
+    onPanResponderMove: (_, { dx }) => place(dx),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderRelease: (_, { dx, vx }) => (isDecided(-dx, -vx, owner.width) ? dismiss() : springBack()),
+    onPanResponderTerminate: springBack,
+  });
+
+  return {
+    offset,
+    backdrop,
+    shown,
+    open,
+    close,
+    requestClose,
+    /** A request to close that is felt. */
+    dismiss,
+    edgeHandlers: edgeSwipe.panHandlers,
+    panelHandlers: panelSwipe.panHandlers,
+    follow(next: DrawerOwner) {
+      owner = next;
+    },
+  };
+}

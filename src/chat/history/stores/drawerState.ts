@@ -1,0 +1,61 @@
+import type { ChatRecord } from '@/chat/data/chats';
+import { createStore, type Store } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+
+export type DrawerSheet = 'actions' | 'folders' | 'contexts' | 'share';
+
+/** For each kind of request, the chat for which one runs. */
+type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string | null>;
+
+/** What the drawer holds, also while it is closed. */
+export type DrawerState = Markers & {
+  searchText: string;
+  isSearchFocused: boolean;
+  isStarredCollapsed: boolean;
+  editing: { chatId: string; title: string } | null;
+  sheet: { name: DrawerSheet; chat: ChatRecord } | null;
+};
+
+export type DrawerStore = Store<DrawerState>;
+
+const AT_EACH_OPENING = {
+  searchText: '',
+  isSearchFocused: false,
+  editing: null,
+  renaming: null,
+  deleting: null,
+  starring: null,
+};
+
+export const createDrawerStore = (): DrawerStore =>
+  createStore<DrawerState>({ ...AT_EACH_OPENING, unfiling: null, isStarredCollapsed: true, sheet: null });
+
+export const resetAfterClosing = (drawer: DrawerStore) => patch(drawer, AT_EACH_OPENING);
+
+export const openChatSheet = (drawer: DrawerStore, name: DrawerSheet, chat: ChatRecord) =>
+  patch(drawer, { sheet: { name, chat } });
+
+export const isBusy = ({ renaming, deleting, starring, unfiling }: DrawerState, chatId: string) =>
+  [renaming, deleting, starring, unfiling].includes(chatId);
+
+/** Marks the chat's row as busy until the request ends, or one of its kind for another chat takes the mark. */
+export function whileMarked<Result>(
+  drawer: DrawerStore,
+  marker: keyof Markers,
+  chatId: string,
+  request: Promise<Result>,
+) {
+  patch(drawer, { [marker]: chatId });
+  return request.finally(() => {
+    if (drawer.snapshot()[marker] === chatId) patch(drawer, { [marker]: null });
+  });
+}
+
+export const editTitle = (drawer: DrawerStore, chatId: string, title: string) =>
+  patch(drawer, { editing: { chatId, title } });
+
+/** With a chat's id only if it is that chat's title: by then the user may have gone on to another. */
+export function endEditing(drawer: DrawerStore, chatId?: string) {
+  if (!chatId || drawer.snapshot().editing?.chatId === chatId)
+    patch(drawer, { editing: null, renaming: null });
+}
