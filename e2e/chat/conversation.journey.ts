@@ -85,16 +85,23 @@ test('a long conversation opens at its end, and its past joins without moving wh
   await expect(page.getByRole('button', { name: 'Scroll to bottom' })).toBeHidden();
 });
 
-test('a reply is followed as it comes in, until its reader scrolls up', async ({ page, open }) => {
+test('a reply is followed as it comes in, also while the user types, until they scroll up', async ({
+  page,
+  open,
+}) => {
   await countDraws(page);
   await open();
-  await say(page, 'Explain the tides');
-  await expect(page.getByText('back before lunch')).toBeVisible();
+  await say(page, 'Repeat: ahoy');
+  await expect(shown(page, 'ahoy')).toBeVisible();
 
-  await say(page, '1500 words at 200');
-  await expect(page.getByText('February')).toBeVisible();
+  // It outlasts the journey.
+  await say(page, '20000 words at 100');
+  await expect.poll(() => toStart(page), { timeout: 20_000 }).toBeGreaterThan(0);
+  await composerField(page).click();
   await takeDraws(page);
-  await page.waitForTimeout(1000);
+  const followedTo = await toStart(page);
+  await expect.poll(() => toStart(page), { timeout: 20_000 }).toBeGreaterThan(followedTo + 300);
+  await expect(composerField(page)).toBeFocused();
   // A new paragraph is there a moment before the list follows it.
   await expect.poll(() => toEnd(page)).toBeLessThan(60);
   const draws = await takeDraws(page);
@@ -103,8 +110,8 @@ test('a reply is followed as it comes in, until its reader scrolls up', async ({
 
   await page.mouse.move(200, 400);
   for (let step = 0; step < 5; step++) await page.mouse.wheel(0, -40);
-  await page.waitForTimeout(1000);
-  expect(await toEnd(page)).toBeGreaterThan(200);
+  await expect.poll(() => toEnd(page), { timeout: 20_000 }).toBeGreaterThan(400);
+  await stopButton(page).click();
 });
 
 test('a conversation that grows keeps to its end, and draws only what is near', async ({ page, open }) => {

@@ -46,7 +46,8 @@ test('a connection that is cut in the middle of a reply', async ({ page, open, p
 
 test('a page that is reloaded in the middle of a reply', async ({ page, open }) => {
   const person = await open();
-  const chatId = await startChat(page, LONG_REPLY);
+  // However slowly the page loads, the run is still there.
+  const chatId = await startChat(page, `${LONG_REPLY}, then wait`);
   await expect(page.getByText('January')).toBeVisible();
 
   const rejoined = rejoining(page);
@@ -54,17 +55,23 @@ test('a page that is reloaded in the middle of a reply', async ({ page, open }) 
   await rejoined;
   await expect(stopButton(page)).toBeVisible();
   await expect(page.getByText(LONG_REPLY)).toHaveCount(1);
+  await page.getByRole('button', { name: 'Send it' }).click({ timeout: 20_000 });
   await expectStoredReply(page, person);
 });
 
-test('an app that loses its connection in the background', async ({ page, open, prepare }) => {
+test('an app that loses its connection in the background', async ({ page, open, prepare, look }) => {
   const person = await open();
   await prepare('POST', 'faults', { for: person.id, method: 'POST', path: '/api/chat/harness', cut: 3000 });
   const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/api/chat/harness'));
+  await page.route('**/api/chat/harness', async (route) => {
+    await setVisibility(page, 'hidden');
+    await route.continue();
+  });
   await say(page, LONG_REPLY);
-  await expect(page.getByText('January')).toBeVisible();
-  await setVisibility(page, 'hidden');
   await lost;
+  await expect(page.getByText('January')).toBeVisible();
+  await expect(page.getByText('Waiting for a connection…')).toBeVisible();
+  await look('cut off');
 
   const rejoined = rejoining(page);
   await setVisibility(page, 'visible');
@@ -80,9 +87,11 @@ test('a message sent offline waits, and can be sent again', async ({ page, open,
   await context.setOffline(true);
   await say(page, 'Repeat: at sea');
   await expect(page.getByText('Waiting for a connection…')).toBeVisible();
+  await expect(page.getByText('You’re offline')).toBeVisible({ timeout: 10_000 });
   await look('offline');
 
   await context.setOffline(false);
+  await expect(page.getByText('Not sent. Stop and try again.')).toBeVisible({ timeout: 25_000 });
   await stopButton(page).click();
   await page.getByRole('button', { name: 'Message actions' }).last().click();
   await page.getByRole('button', { name: 'Regenerate' }).click();

@@ -1,3 +1,4 @@
+import { askLeave } from '../questions';
 import { type Scene, say, sayExactly, think } from '../script';
 import { writeWords } from '../writeWords';
 
@@ -48,11 +49,16 @@ const talk: Scene[] = [
   },
   {
     words: ['words'],
-    shows: 'a long reply: “500 words”, or “20000 words at 200 a second”',
+    shows: 'a long reply: “500 words”, “20000 words at 200 a second”, or “500 words, then wait”',
     title: 'A year at the light',
     script: ({ message }) => {
       const [, count = '300', rate = '35'] = /(\d+) words(?: at (\d+))?/i.exec(message) ?? [];
-      return [sayExactly(writeWords(Number(count)), Number(rate))];
+      const diary = sayExactly(writeWords(Number(count)), Number(rate));
+      const waiting = askLeave(
+        { tool: 'diary.close', summary: 'Close the diary.' },
+        { allowed: [], denied: [] },
+      );
+      return /then wait/i.test(message) ? [diary, waiting] : [diary];
     },
   },
   {

@@ -1,3 +1,3 @@
 import { lazyScreen } from '@/shell/lazyScreen';
 
-export default lazyScreen(() => import('@/chat/screen/screens/ChatRoute'), 'ChatRoute');
+export default lazyScreen(() => import('@/chat/screen/screens/ChatHomeScreen'), 'ChatRoute');

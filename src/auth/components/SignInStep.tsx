@@ -2,6 +2,7 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useBackButton } from '@/services/device/screen/backButton';
+import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { Button } from '@/ui/controls/Button';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { KeyboardStage } from '@/ui/KeyboardStage';
@@ -40,7 +41,7 @@ export function SignInStep({ login }: { login: Login }) {
       </View>
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...scrollDragProps()}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[
           styles.content,

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
 import type { ReactElement, ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
 import { useNextPage } from './useNextPage';
@@ -61,7 +62,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   return (
     <FlashList<Row>
       keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
+      {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
       refreshControl={refresh.control}
       {...list}

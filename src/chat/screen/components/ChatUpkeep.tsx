@@ -27,8 +27,8 @@ import { isRunning, useIsRunning } from '../stores/turn/turn';
 export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const isFocused = useIsFocused();
   const startUp = useUserInit();
-  const isProfileLoading = useProfile().isLoading;
-  const isReady = !startUp.isLoading && !isProfileLoading;
+  const profile = useProfile();
+  const isReady = !startUp.isLoading && !profile.isLoading;
 
   useLayoutEffect(() => startChatSession(chat), [chat]);
   useLayoutEffect(() => chat.catalogue.set(startUp.data && getModelsFromInit()), [chat, startUp.data]);
@@ -38,6 +38,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   }, [chat, isFocused, isReady]);
 
   useChatRouteEntry(chat, isReady);
+  useSecondTry(profile.isError && !profile.data, profile.refetch);
   useBack(chat, isFocused);
   useBusyState(chat);
   useDrawerPrefetch(chat);
@@ -70,6 +71,16 @@ function useChatRouteEntry(chat: ChatSession, isReady: boolean) {
   useEffect(() => {
     if (isFocused) apply(signature, isWaiting && isReady && !isChatLoading);
   }, [signature, isFocused, isReady, isChatLoading, isWaiting]);
+}
+
+/** Once for the screen's life, which is one user's. */
+function useSecondTry(hasFailed: boolean, load: () => unknown) {
+  const hasTried = useRef(false);
+  useEffect(() => {
+    if (!hasFailed || hasTried.current) return;
+    hasTried.current = true;
+    load();
+  }, [hasFailed, load]);
 }
 
 function useBack(chat: ChatSession, isFocused: boolean) {

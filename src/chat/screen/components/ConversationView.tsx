@@ -4,8 +4,6 @@ import { ChatMessageRow } from '@/chat/messages/components/rows/ChatMessageRow';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
-import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
-import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { copyText } from '@/services/device/system/clipboard';
 import { displayMessages, findLastRow } from '../data/displayMessages';
@@ -20,6 +18,7 @@ import {
 } from '../stores/conversation/messageActions';
 import { loadOlderHistory, reloadChat } from '../stores/conversation/sync';
 import { useIsVoiceActive, useVoiceWorkLabel } from '../stores/links/voice';
+import { useConnectionNotice } from '../stores/turn/connectionNotice';
 import { useIsRunning } from '../stores/turn/turn';
 import { ChatHistoryLoader, ChatHistoryPlaceholder } from './list/ChatHistoryLoader';
 import { ChatMessageList } from './list/ChatMessageList';
@@ -61,6 +60,7 @@ function Messages({ chat, messages, topInset }: Props & { messages: ChatMessage[
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(chat.interaction, ({ questionnaire }) => questionnaire?.requestId);
   const voiceWork = useVoiceWorkLabel(chat);
+  const notice = useConnectionNotice(chat).below ?? (isRunning ? null : voiceWork);
   const lastId = findLastRow(messages)?.id;
   const last = useLastRowProps(chat, messages);
 
@@ -71,7 +71,7 @@ function Messages({ chat, messages, topInset }: Props & { messages: ChatMessage[
       questionRequestId={questionRequestId}
       preserveHistoryPosition={showsOlder && !isRunning}
       header={hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />}
-      footer={voiceWork && !isRunning ? <LoadingBubble statusText={voiceWork} /> : null}
+      footer={notice ? <LoadingBubble statusText={notice} /> : null}
       renderMessage={(message) => (
         <Row chat={chat} chatId={chatId} message={message} last={message.id === lastId ? last : undefined} />
       )}
@@ -81,15 +81,11 @@ function Messages({ chat, messages, topInset }: Props & { messages: ChatMessage[
 
 /** What only the last row shows: the state of its run, and what could be said next. */
 function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
-  const { text } = useCopy(getChatScreenCopy);
   const status = useStore(chat.interaction, (interaction) => interaction.status);
   const isWaiting = useStore(chat.interaction, ({ approval, questionnaire }) =>
     Boolean(approval ?? questionnaire),
   );
-  const isCutOff = useStore(
-    chat.turn,
-    (turn) => turn.status === 'interrupted' || turn.status === 'recovering',
-  );
+  const connection = useConnectionNotice(chat);
   const { suggestions, isLoading, clear } = useFollowUpSuggestions({
     chatId: useChatId(chat),
     lastMessageContent: messages.findLast(({ role, isStreaming }) => role === 'assistant' && !isStreaming)
@@ -98,7 +94,7 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
   });
 
   return {
-    harnessStatus: isCutOff ? text('activity.reconnecting') : status,
+    harnessStatus: connection.status ?? status,
     pendingCard: isWaiting ? <PendingCard chat={chat} /> : undefined,
     followUps: {
       suggestions,

@@ -15,6 +15,8 @@ function withRow(shown: ChatMessage | undefined, row: MessageRow, kept?: Partial
   // A row may be there before its text is.
   const next = { ...shown, ...stored, content: stored.content || shown?.content || '', ...kept };
   const message = replaceEqualDeep(shown, next);
+  // The same words, but now the cache's string: the streamed copy of them can be freed.
+  message.content = next.content;
   if (!kept) sources.set(message, row);
   return message;
 }

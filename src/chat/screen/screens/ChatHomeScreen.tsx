@@ -6,6 +6,7 @@ import { GradientBackground } from '@/theme/GradientBackground';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { ChatUpkeep } from '../components/ChatUpkeep';
 import { ConversationView } from '../components/ConversationView';
+import { OlderChatLink } from '../components/OlderChatLink';
 import { ChatCanvas } from '../components/slots/ChatCanvas';
 import { ChatSheets } from '../components/slots/ChatSheets';
 import { ComposerDock } from '../components/slots/ComposerDock';
@@ -18,6 +19,9 @@ const LEAST_TOP_INSET = 60;
 export function ChatHomeScreen() {
   return <ChatOfUser key={useAuth().user?.id} />;
 }
+
+/** The route "chat/<id>". It shares this module, so that a link doesn't wait for two scripts in a row. */
+export const ChatRoute = () => <OlderChatLink />;
 
 function ChatOfUser() {
   const [chat] = useState(createChatSession);

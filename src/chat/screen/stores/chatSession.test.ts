@@ -10,6 +10,7 @@ import { setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { changeComposer } from './composer';
 import { chatIdOf, detailOf } from './conversation/conversation';
+import { regenerateLastReply } from './conversation/messageActions';
 import { openConversation, startFolderChat } from './conversation/openConversation';
 import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
 import { handleSend } from './send/handleSend';
@@ -128,6 +129,21 @@ describe('a send', () => {
     expect(await sending).toBe(false);
     expect([textsOf(chat), sentTo(TURNS)]).toEqual([[], []]);
     expect(await sendChatTurn(chat, 'Repeat: here')).toBe(true);
+  });
+
+  test('that failed is regenerated with its file, and leaves the draft alone', async () => {
+    const { chat, fault, sentTo } = await start();
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    changeComposer(chat, { attachments: [pickFile()] });
+    await sendChatTurn(chat);
+    await until(() => !isBusy(chat));
+    chat.draft.set('half a thought');
+    regenerateLastReply(chat);
+    await untilSettled(chat);
+
+    const [first, again] = sentTo(TURNS);
+    expect(again).toMatchObject({ message: first.message, attachments: [{ name: 'boats.csv' }] });
+    expect(chat.draft.getSnapshot()).toBe('half a thought');
   });
 
   test('before its chat has loaded stands behind the past, however late the device’s clock is', async () => {

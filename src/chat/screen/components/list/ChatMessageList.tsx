@@ -4,6 +4,7 @@ import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createQuestionViewport } from '@/chat/screen/stores/list/questionViewport';
 import { createRowWindow, findRange } from '@/chat/screen/stores/list/rowWindow';
 import { useStore } from '@/services/createStore';
+import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { noAnchor } from './noAnchor';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
@@ -122,11 +123,10 @@ export function ChatMessageList(props: ChatMessageListProps) {
         contentContainerStyle={[styles.content, { paddingTop: topInset + 12 }]}
         maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...scrollDragProps(questions.release)}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={1}
         onScroll={({ nativeEvent }) => followScroll(nativeEvent)}
-        onScrollBeginDrag={questions.release}
         onContentSizeChange={(_, height) => followContent(height)}
         onLayout={({ nativeEvent }) => stayAtEnd(nativeEvent.layout.height)}
       >

@@ -6,7 +6,7 @@ import { sendChatTurn } from '../send/sendChatTurn';
 import { openSheet } from '../sheets';
 import { stopTurn } from '../turn/stopTurn';
 import { isBusy, isRunning } from '../turn/turn';
-import { changeConversation, visitOf } from './conversation';
+import { changeConversation, detailOf, visitOf } from './conversation';
 
 /** Drops the message and all behind it, on this device only. */
 function cutFrom(chat: ChatSession, messageId: string) {
@@ -37,7 +37,9 @@ export function regenerateLastReply(chat: ChatSession) {
   const asked = findAskedBefore(chat, reply?.id);
   if (isBusy(chat) || !reply || !asked) return;
   cutFrom(chat, reply.id);
-  void sendChatTurn(chat, asked.content);
+  // Its files go along when the service never got them, or when they are all that it says.
+  const isStored = detailOf(chat)?.messages.some(({ id }) => id === asked.id);
+  void sendChatTurn(chat, asked.content, { files: isStored && asked.content ? [] : asked.attachments });
 }
 
 export function editAndResend(chat: ChatSession, { id, role, content }: ChatMessage) {

@@ -1,11 +1,14 @@
 import { markAllStale } from '@/chat/data/chats';
 import { generateChatTitle } from '@/chat/data/turns/chatTransport';
 import { type Stop, watch } from '@/services/watchStores';
+import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isRunning } from '../turn/turn';
 import { detailOf, messageList } from './conversation';
 
-const STAND_IN_TITLES = ['', 'New Chat', 'Agent Chat'];
+/** A chat that a send makes is called "New Chat" in the user's language. */
+const isStandIn = (title: string) =>
+  ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
 /** Has the service name a chat, once. When it can't, a later exchange may try again. */
 export function titleChat(chat: ChatSession, chatId: string, text?: string, delayMs = 0) {
@@ -24,7 +27,7 @@ export function startTitles(chat: ChatSession): Stop {
   return watch([chat.stored, chat.turn, messageList(chat)], () => {
     const detail = detailOf(chat);
     if (!detail || isRunning(chat) || chat.titled.has(detail.id)) return;
-    if (!STAND_IN_TITLES.includes(detail.title.trim())) return;
+    if (!isStandIn(detail.title)) return;
 
     const messages = chat.messages.getMessages();
     const askedAt = messages.findLastIndex(({ role }) => role === 'user');

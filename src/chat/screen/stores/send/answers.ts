@@ -1,6 +1,5 @@
 import {
   applicableQuestions,
-  DELEGATE_ACTION,
   DISMISS_ACTION,
   hasUnfinishedQuestionnaireOther,
   INTERACTION_ACTION_KEY,
@@ -95,9 +94,6 @@ export async function answerCurrentQuestionnaire(
   closeQuestionnaire(chat, requestId);
   if (chat.draft.getSnapshot() === typed) chat.draft.set('');
 }
-
-export const skipCurrentQuestionnaire = (chat: ChatSession) =>
-  answerCurrentQuestionnaire(chat, { [INTERACTION_ACTION_KEY]: DELEGATE_ACTION });
 
 const waitUntil = (isDone: () => boolean) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs: 30_000 });

@@ -13,7 +13,7 @@ import { randomUuid } from '@/services/device/system/randomUuid';
 import { chatText, showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
-import { changeComposer, clearComposer, EMPTY_COMPOSER } from '../composer';
+import { changeComposer, clearComposer, EMPTY_COMPOSER, setAttachments } from '../composer';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { removeTurn } from '../turn/endings';
 import { runOf } from '../turn/followUps';
@@ -27,6 +27,8 @@ export type SendOptions = {
   interviewMessageId?: string;
   /** What the user wrote during the last turn, whose run didn't take it in. */
   queuedFollowUp?: boolean;
+  /** Uploaded already: those of a message that is sent again. */
+  files?: MessageAttachment[];
   /** The answers to a parked questionnaire. */
   questionnaire?: AnswerInTurn & { files: MessageAttachment[]; userId: string; assistantId: string };
 };
@@ -51,16 +53,23 @@ const FAILURES = {
  * The one way to start a turn: with the given text, else with what the composer holds. True when its stream
  * has opened. Until then a stop or a failure puts everything back as it was.
  */
-export async function sendChatTurn(chat: ChatSession, given = '', options?: SendOptions): Promise<boolean> {
+export async function sendChatTurn(
+  chat: ChatSession,
+  given?: string,
+  options?: SendOptions,
+): Promise<boolean> {
   const { questionnaire, queuedFollowUp, aiMode } = options ?? {};
   // The user didn't press send for these, so what waits in the composer stays there.
   const isQuiet = Boolean(questionnaire || queuedFollowUp);
   const { attachments, recipe } = isQuiet ? EMPTY_COMPOSER : chat.composer.snapshot();
   const draft = chat.draft.getSnapshot();
-  const text = recipe ? withAdditionalContext(recipe.prompt, draft.trim()) : given || draft.trim();
+  const text = recipe ? withAdditionalContext(recipe.prompt, draft.trim()) : (given ?? draft.trim());
+  // A suggestion or a regenerate doesn't cost the user what they were writing.
+  const keepsDraft = given !== undefined && !recipe;
+  const sentFiles = questionnaire?.files ?? options?.files ?? [];
   const selection = chat.selection.snapshot();
   const kind = selection.isAgentMode && !questionnaire ? 'agent' : 'harness';
-  if (!text && attachments.length === 0) return false;
+  if (!text && attachments.length + sentFiles.length === 0) return false;
 
   const run = runOf(chat);
   if (run && !options && kind === 'harness' && !recipe && attachments.length === 0) {
@@ -73,17 +82,18 @@ export async function sendChatTurn(chat: ChatSession, given = '', options?: Send
 
   let reportFailure = FAILURES.upload;
   try {
-    const files =
-      attachments.length > 0 ? await uploadFiles(chat, preparation, attachments) : questionnaire?.files;
+    const uploaded = attachments.length > 0 ? await uploadFiles(chat, preparation, attachments) : [];
+    const files = [...sentFiles, ...uploaded];
     if (preparation.signal.aborted) return false;
     reportFailure = FAILURES.other;
 
     if (hasTypedMeetingMention(text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
-    if (!isQuiet) clearComposer(chat);
+    if (!keepsDraft) clearComposer(chat);
+    else if (!isQuiet) setAttachments(chat, []);
     const before = chat.messages.getMessages();
     const message = {
       content: text,
-      attachments: files?.length ? files : undefined,
+      attachments: files.length > 0 ? files : undefined,
       recipeMetadata: recipe?.metadata,
     };
     const choice = { modelId: selection.modelId, aiMode: aiMode ?? selection.aiMode };

@@ -77,6 +77,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   // The row that was shown for a minted chat may stand for nothing.
   if (chat.conversation.snapshot().isMinted) markListsStale();
   if (isStreamTransportLoss(error.message)) {
+    turn.reply.draw();
     moveTurn(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
     return;
   }

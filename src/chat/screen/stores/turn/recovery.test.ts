@@ -1,5 +1,6 @@
 import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
 import { startRecovery } from './recovery';
@@ -8,6 +9,10 @@ jest.mock('@/chat/data/turns/harnessRequest', () => ({ reattachHarnessChatStream
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
   onForegroundChange: jest.fn(() => () => {}),
+}));
+jest.mock('@/services/useNetworkStatus', () => ({
+  ...jest.requireActual('@/services/useNetworkStatus'),
+  watchNetworkStatus: jest.fn(() => () => {}),
 }));
 
 const join = jest.mocked(reattachHarnessChatStream);
@@ -27,7 +32,7 @@ function followRun() {
 }
 afterEach(() => jest.useRealTimers());
 
-test('the watchdog leaves a silent stream alone, and tries a lost one three times, also during a long tool', () => {
+test('the watchdog leaves a silent stream alone, and tries a lost one three times and when the network is back', () => {
   followRun();
   stream()?.onToolCall?.({ id: 't1', name: 'research.crawl_site', status: 'running' });
   jest.advanceTimersByTime(60_000);
@@ -38,6 +43,12 @@ test('the watchdog leaves a silent stream alone, and tries a lost one three time
     jest.advanceTimersByTime(18_000);
   }
   expect(join).toHaveBeenCalledTimes(4);
+
+  for (const isConnected of [false, true])
+    jest
+      .mocked(watchNetworkStatus)
+      .mock.lastCall?.[0]({ isConnected, isInternetReachable: null, type: null });
+  expect(join).toHaveBeenCalledTimes(5);
 });
 
 test.each([

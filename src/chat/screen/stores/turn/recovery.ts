@@ -1,6 +1,7 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
@@ -34,7 +35,7 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (chat.turn.snapshot() !== state) return;
   if (run) joinRun(chat, turn, run.runId);
   else if (run === null && turn.send?.answer) returnLostAnswer(chat, turn, turn.send.answer);
-  else moveTurn(chat, { status: 'interrupted' });
+  else moveTurn(chat, { status: 'interrupted', isUnheardOf: run === null });
 }
 
 /** Null when the service knows of none; undefined when it couldn't be asked. */
@@ -53,6 +54,13 @@ async function findRunOfSend(chatId: string, { replyId, send }: Turn) {
 /** Decides when a turn is recovered, and when a run is joined that works without this screen. */
 export const startRecovery = (chat: ChatSession): Stop =>
   stopAll([
+    watchNetworkStatus((status) => {
+      const running = runningOf(chat);
+      if (!isOnline(status) || running?.status !== 'interrupted') return;
+      // The tries that were spent without a network don't count.
+      running.turn.retries = 0;
+      void recoverInterruptedTurn(chat);
+    }),
     watchValue(
       [chat.turn],
       () => turnOf(chat),

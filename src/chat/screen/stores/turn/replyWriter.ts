@@ -40,6 +40,8 @@ export function createReplyWriter(messages: ChatMessageStore, replyId: string) {
   return {
     withMedia,
     startOver,
+    /** Shows what has been heard without waiting. */
+    draw,
     addText: (piece: string) => add('text', piece),
     addReasoning: (piece: string) => add('reasoning', piece),
 

@@ -22,6 +22,8 @@ export type RunningState = {
   turn: Turn;
   /** Null until the service has told it. */
   runId: string | null;
+  /** When it was last asked, the service knew nothing of this turn. */
+  isUnheardOf?: boolean;
 };
 
 /** One exchange, over all the connections that it takes. */

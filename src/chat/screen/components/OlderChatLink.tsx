@@ -10,7 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { legacyChatHref } from '../data/chatRouteEntry';
 
 /** Older links name the chat in their path. They lead on to the one chat screen. */
-export function ChatRoute() {
+export function OlderChatLink() {
   const { colors } = useTheme();
   const { text } = useCopy(getChatScreenCopy);
   const target = legacyChatHref(useLocalSearchParams());
