@@ -7,9 +7,11 @@ const press = (page: Page, name: string | RegExp) => page.getByRole('button', { 
 test('a notetaker is sent to a call, and the meeting is followed to its summary', async ({
   page,
   open,
+  prepare,
   look,
 }) => {
-  await open('/meetings', { pace: process.env.SCREENSHOTS ? 1 : 0.1 });
+  // So slow that the call lasts until it is ended below.
+  const person = await open('/meetings', { pace: 1000 });
   await press(page, 'New meeting');
   await press(page, /^Join with a link/);
   const link = page.getByRole('textbox', { name: 'MEETING LINK' });
@@ -28,7 +30,8 @@ test('a notetaker is sent to a call, and the meeting is followed to its summary'
   await expect(page.getByRole('heading', { name: 'Harbour call' })).toBeVisible();
   await expect(page.getByText(/^The notetaker is/).last()).toBeVisible();
   await look('meeting live');
-  await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible({ timeout: 50_000 });
+  await prepare('POST', 'meetings/end', { for: person.id });
+  await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible({ timeout: 20_000 });
 });
 
 test('a pasted transcript becomes a meeting, which is edited and deleted', async ({ page, open, look }) => {
@@ -104,6 +107,10 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await expect(page.getByRole('tab', { name: 'Past, 44' })).toBeVisible();
   await expect(page).toHaveURL('/meetings');
 });
+
+// The call that is under way began up to half an hour ago, which must be today wherever the clock stands.
+const hoursAfterNoon = new Date().getUTCHours() - 12;
+test.use({ timezoneId: `Etc/GMT${hoursAfterNoon < 0 ? '' : '+'}${hoursAfterNoon}` });
 
 test('a calendar is linked, a notetaker booked and a note kept', async ({ page, open, context, look }) => {
   // The local service has no https of its own.
@@ -193,11 +200,7 @@ test('speakers get a label, a known person and a new one, and a label is reset',
   await expect(page.getByText(/Speaker 1 \(host\)\s+·\s+Asha Verma\s+·\s+Ingrid Dahl/)).toBeVisible();
 });
 
-test('a citation leads to its line far down the transcript, and a chat begins with the meeting', async ({
-  page,
-  open,
-  look,
-}) => {
+test('a citation of the summary leads to its line far down the transcript', async ({ page, open, look }) => {
   await page.route(/\/api\/meetings\/[\w-]{36}$/, async (route) => {
     const json = await (await route.fetch()).json();
     json.meeting.meeting_insights.decisions[0].citations = [{ segment_index: 1905, start_time: 26_672 }];
@@ -222,8 +225,11 @@ test('a citation leads to its line far down the transcript, and a chat begins wi
     await page.mouse.wheel(0, 100_000);
     await expect(page.getByText('465:32', { exact: true })).toBeInViewport({ timeout: 300 });
   }).toPass({ intervals: [100], timeout: 20_000 });
+});
 
-  const meetingId = page.url().split('/').at(-1);
+test('a chat about a meeting cites it, and the citation leads back to its line', async ({ page, open }) => {
+  await open('/meetings', { meetings: {}, pace: 0 });
+  await press(page, /^Briefing before the weekend/);
   const selecting = page.waitForRequest(/\/api\/chats\/.*\/settings/);
   await press(page, 'Chat about this meeting');
   expect((await selecting).postDataJSON()).toMatchObject({
@@ -231,7 +237,23 @@ test('a citation leads to its line far down the transcript, and a chat begins wi
   });
   await expect(page).not.toHaveURL(/\/meeting/);
   await expect(page.getByRole('button', { name: /^Attached sources: / })).toBeVisible();
-  const asking = page.waitForRequest('**/api/chat/harness');
-  await say(page, 'What did we agree on?');
-  expect((await asking).postDataJSON()).toMatchObject({ selectedMeetingIds: [meetingId] });
+  await say(page, 'Who checks the life jackets?');
+  await press(page, 'Meeting sources (1)');
+  await press(page, /^1 Briefing before the weekend/);
+  await expect(page.locator('[aria-current="true"]')).toContainText('somebody should check the life jackets');
+  await expect(page.getByRole('tab', { name: 'Transcript' })).toHaveAttribute('aria-selected', 'true');
+
+  await page.goBack();
+  await press(page, 'Preview: Briefing before the weekend');
+  await press(page, 'Open meeting');
+  await expect(page.getByRole('tab', { name: 'Transcript' })).toBeVisible();
+  await expect(page.getByText(/^And somebody should check the life jackets/).last()).toBeInViewport();
+});
+
+test('a transcript that is too long to be read whole says so', async ({ page, open, look }) => {
+  await open('/meetings', { meetings: { count: 1, lines: 5001 } });
+  await press(page, /^Briefing before the weekend/);
+  await page.getByRole('tab', { name: 'Transcript' }).click();
+  await expect(page.getByText('Only its first 5,000 lines are shown')).toBeVisible({ timeout: 20_000 });
+  await look('transcript cut');
 });

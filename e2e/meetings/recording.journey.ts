@@ -118,7 +118,7 @@ test('a recording that is stopped offline goes out when the connection is back',
   open,
   context,
 }) => {
-  test.setTimeout(120_000);
+  await page.clock.install();
   const person = await open('/meetings', { pace: 0 });
   await startRecording(page, 'In the tunnel');
   await context.setOffline(true);
@@ -126,7 +126,11 @@ test('a recording that is stopped offline goes out when the connection is back',
   await speakUntil(page, 3);
   await press(page, 'Stop and save recording');
   await expect(page.getByText('Saving final segments…')).toBeVisible();
-  await expect(page).toHaveURL(/\/meeting\//, { timeout: 45_000 });
+  // The stop tries for half a minute.
+  await expect(async () => {
+    await page.clock.fastForward(10_000);
+    await expect(page).toHaveURL(/\/meeting\//, { timeout: 300 });
+  }).toPass({ intervals: [100] });
 
   await context.setOffline(false);
   await expectDelivered(page, person, 'In the tunnel', 2);
@@ -184,14 +188,15 @@ test('an upload that failed is tried again, with the name and type of its file',
   await press(page, 'Preview recording');
   await expect(page.getByRole('button', { name: 'Preview recording' })).toHaveText('Pause');
   await look('upload failed');
-  await prepare('POST', 'faults', {
-    for: person.id,
-    path: '/api/meetings/uploads',
-    delay: process.env.SCREENSHOTS ? 25_000 : 1500,
+  let letThrough = () => {};
+  const held = new Promise<void>((resolve) => {
+    letThrough = resolve;
   });
+  await page.route('**/api/meetings/uploads', (route) => held.then(() => route.continue()));
   await press(page, 'Save meeting');
   await expect(page.getByText('Uploading and transcribing the audio…')).toBeVisible();
   await look('uploading');
+  letThrough();
 
   await expect(page.getByRole('heading', { name: 'harbour-waltz' })).toBeVisible({ timeout: 40_000 });
   expect((await arrivedOf(page, person)).files).toMatchObject([

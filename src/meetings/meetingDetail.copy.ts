@@ -91,6 +91,7 @@ export const getMeetingDetailCopy = defineKeyedCopy('meetingDetail', {
   'calendar.saveNotesFailed': "Couldn't save your notes",
   'transcript.pending': 'The transcript appears here once the meeting has been processed.',
   'transcript.none': 'This meeting has no transcript.',
+  'transcript.cut': 'This transcript is very long. Only its first {{count}} lines are shown and searched.',
   'transcript.loadFailed': "Couldn't load the transcript",
   'transcript.editSpeaker': 'Edit speaker {{name}}',
 });

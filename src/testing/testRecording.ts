@@ -24,8 +24,10 @@ const createWorld = () => ({
   openMicrophones: 0,
   segmentCount: 0,
   fileSize: 1000,
-  /** Segments that the app has tried to put on the disk. */
+  /** Every segment that the microphone has handed over. */
   closed: [] as number[],
+  /** Those that were ended in the moment in which they began. */
+  empty: new Set<number>(),
   files: new Map<string, number>(),
   storage: new Map<string, string>(),
   locks: new Set<string>(),
@@ -77,6 +79,8 @@ jest.mock('@/services/device/media/recorder', () => ({
           mockWorld.openMicrophones--;
           const uri = `cache:${++mockWorld.segmentCount}`;
           mockWorld.files.set(uri, mockWorld.segmentCount);
+          mockWorld.closed.push(mockWorld.segmentCount);
+          if (durationMs === 0) mockWorld.empty.add(mockWorld.segmentCount);
           return { uri, mimeType: 'audio/m4a', durationMs };
         },
       };
@@ -100,12 +104,12 @@ jest.mock('@/services/device/files/localFiles', () => ({
   getFileSize: async (uri: string) => (mockWorld.files.has(uri) ? mockWorld.fileSize : null),
   deleteFile: (uri: string) => mockTime(5).then(() => mockWorld.files.delete(uri)),
   async keepFile(uri: string, path: string) {
-    await mockTime(60);
+    await mockTime(30);
     const audio = mockWorld.files.get(uri) ?? Number.NaN;
-    mockWorld.closed.push(audio);
     if (mockWorld.diskFull) throw new Error('No space left');
     mockWorld.files.delete(uri);
     mockWorld.files.set(`kept:${path}`, audio);
+    await mockTime(30);
     return `kept:${path}`;
   },
 }));

@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { type Href, router } from 'expo-router';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -15,8 +15,10 @@ type ScreenHeaderProps = {
   onBack?: () => void;
 };
 
-// A browser opens any screen by its address, with none before it: the way back is home.
-export const goBack = () => (router.canGoBack() ? router.back() : router.replace('/'));
+// A browser opens any screen by its address, with none before it to go back to.
+export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() : router.replace(fallback));
+
+export const goBack = () => goBackOr('/');
 
 /** The top bar of a pushed screen. It leaves the top safe area to the screen. */
 export function ScreenHeader({ title, rightContent, onBack = goBack }: ScreenHeaderProps) {

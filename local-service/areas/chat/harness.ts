@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { answerFromMeetings } from '../../assistant/meetingAnswer';
 import { parkedQuestions } from '../../assistant/questions';
 import type { Run } from '../../assistant/run';
 import { readOpenDocument, readUserMessage, type TurnWish, turns } from '../../assistant/turns';
@@ -8,6 +9,7 @@ import { type Fields, readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { type Chat, conversations, type Message } from '../../records/conversations';
+import { meetings } from '../../records/meetings/meetings';
 import { SKILL_CREATOR_ID } from '../../records/skills';
 import { mainModelFor } from '../models/bench';
 
@@ -88,6 +90,11 @@ const harness: Area = (app, service) => {
       isAgent: false,
       presetId: readTexts(body.skillIds).includes(SKILL_CREATOR_ID) ? 'skill' : readText(body.presetId),
     };
+    const meetingIds = readTexts(body.selectedMeetingIds);
+    const selected = meetings(service)
+      .of(account.id)
+      .filter(({ record }) => meetingIds.includes(record.id));
+    wish.script = answerFromMeetings(selected, wish.userMessage.content);
     if (requestId) {
       settleQuestion(findAsking(chat, requestId));
       wish.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));

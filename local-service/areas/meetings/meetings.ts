@@ -114,6 +114,15 @@ const meetingArea: Area = (app, service) => {
     store.transcribe(meeting);
     return { status: meeting.record.bot_status };
   });
+
+  service.guide.call(
+    'POST /local/meetings/end',
+    'ends at once the meetings in progress of the user { for: id }',
+  );
+  app.post('/local/meetings/end', async (request) => {
+    for (const meeting of store.of(readText(readFields(request.body).for))) store.hurry(meeting);
+    return {};
+  });
 };
 
 export default meetingArea;

@@ -41,6 +41,8 @@ export type Meeting = {
   speakers: Map<string, { label?: string; person?: Person }>;
   /** What happens to it next. */
   timer?: NodeJS.Timeout;
+  /** The steps that it has yet to take. */
+  ahead?: Step[];
 };
 
 export type MeetingRoute = { Params: { id: string } };
@@ -94,8 +96,10 @@ export const meetings = perService((service) => {
     notifications(service).send(userId, { category: 'meetings', href: `/meetings?meetingId=${id}`, ...news });
   }
 
-  function play(meeting: Meeting, [step, ...rest]: Step[]) {
+  function play(meeting: Meeting, steps: Step[]) {
     clearTimeout(meeting.timer);
+    meeting.ahead = steps;
+    const [step, ...rest] = steps;
     if (!step) return tellOfEnd(meeting);
     const [after, change] = step;
     const take = () => {
@@ -136,6 +140,15 @@ export const meetings = perService((service) => {
     remove(meeting: Meeting) {
       clearTimeout(meeting.timer);
       all.delete(meeting.record.id);
+    },
+
+    /** Takes its remaining steps at once. */
+    hurry(meeting: Meeting) {
+      if (meeting.ahead?.length)
+        play(
+          meeting,
+          meeting.ahead.map(([, change]) => [0, change]),
+        );
     },
 
     transcribe: (meeting: Meeting) => play(meeting, PROCESSING),

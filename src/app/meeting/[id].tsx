@@ -4,6 +4,6 @@ import { lazyScreen } from '@/shell/lazyScreen';
 const Screen = lazyScreen(() => import('@/meetings/screens/MeetingDetailScreen'), 'MeetingDetailScreen');
 
 export default function MeetingRoute() {
-  const { id = '' } = useLocalSearchParams<{ id?: string }>();
-  return <Screen id={id} />;
+  const { id = '', quote } = useLocalSearchParams<{ id?: string; quote?: string }>();
+  return <Screen id={id} quote={typeof quote === 'string' ? quote : undefined} />;
 }

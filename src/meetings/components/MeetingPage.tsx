@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import type { Href } from 'expo-router';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import type { PropsWithChildren, ReactNode } from 'react';
@@ -11,8 +11,7 @@ import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
-
-export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() : router.replace(fallback));
+import { goBackOr } from '@/ui/ScreenHeader';
 
 const entrance = (ms: number, rise: number) =>
   defineMotion({

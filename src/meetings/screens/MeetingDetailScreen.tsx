@@ -10,7 +10,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
-import { goBackOr, MeetingPage } from '../components/MeetingPage';
+import { goBackOr } from '@/ui/ScreenHeader';
+import { MeetingPage } from '../components/MeetingPage';
 import { UnderlinedTabs } from '../components/UnderlinedTabs';
 import { type MeetingDetail, type MeetingRecord, pollPhase } from '../data/meeting';
 import { isPermanentMeetingsError } from '../data/meetingsApi';
@@ -22,11 +23,13 @@ import { SummaryTab } from '../detail/components/SummaryTab';
 import { useChatAboutMeeting } from '../detail/data/useChatAboutMeeting';
 import { getMeetingDetailCopy } from '../meetingDetail.copy';
 import { TranscriptViewer } from '../transcript/components/TranscriptViewer';
+import type { CitedLine } from '../transcript/data/turns';
 
 const LIST = '/meetings';
 const goBack = () => goBackOr(LIST);
 
-export function MeetingDetailScreen({ id }: { id: string }) {
+/** With a `quote` it opens on the transcript, at the line in which that was said. */
+export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
@@ -37,7 +40,7 @@ export function MeetingDetailScreen({ id }: { id: string }) {
   return (
     <MeetingPage backTo={LIST} actions={menu} enters="fade">
       {detail ? (
-        <Meeting key={id} detail={detail} isSummaryLate={isSummaryLate} />
+        <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />
       ) : error ? (
         <ErrorState
           variant="screen"
@@ -55,14 +58,16 @@ export function MeetingDetailScreen({ id }: { id: string }) {
   );
 }
 
-function Meeting({ detail, isSummaryLate }: { detail: MeetingDetail; isSummaryLate: boolean }) {
+type MeetingProps = { detail: MeetingDetail; isSummaryLate: boolean; quote?: string };
+
+function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   const { text } = useCopy(getMeetingDetailCopy);
-  const [view, setView] = useState<{ tab: 'summary' | 'transcript'; citedSegment?: number }>({
-    tab: 'summary',
-  });
+  const [view, setView] = useState<{ tab: 'summary' | 'transcript'; cited?: CitedLine }>(
+    quote ? { tab: 'transcript', cited: { quote } } : { tab: 'summary' },
+  );
   const { meeting, capabilities } = detail;
   const tab = capabilities.canReadTranscript ? view.tab : 'summary';
-  useLeaveGuard(meeting);
+  useAskBeforeBack(meeting);
 
   return (
     <>
@@ -83,15 +88,11 @@ function Meeting({ detail, isSummaryLate }: { detail: MeetingDetail; isSummaryLa
         <SummaryTab
           detail={detail}
           isSummaryLate={isSummaryLate}
-          onJump={(citedSegment) => setView({ tab: 'transcript', citedSegment })}
+          onJump={(segmentIndex) => setView({ tab: 'transcript', cited: { segmentIndex } })}
         />
       </View>
       {tab === 'transcript' ? (
-        <TranscriptViewer
-          meetingId={meeting.id}
-          status={meeting.bot_status}
-          citedSegment={view.citedSegment}
-        />
+        <TranscriptViewer meetingId={meeting.id} status={meeting.bot_status} cited={view.cited} />
       ) : null}
       {meeting.bot_status === 'done' ? <ChatBar meeting={meeting} /> : null}
     </>
@@ -99,7 +100,7 @@ function Meeting({ detail, isSummaryLate }: { detail: MeetingDetail; isSummaryLa
 }
 
 /** The system's back button asks first while a call is being joined or recorded. */
-function useLeaveGuard({ bot_status, platform }: MeetingRecord) {
+function useAskBeforeBack({ bot_status, platform }: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const phase = pollPhase(bot_status);
   const isLive = (phase === 'startup' || phase === 'recording') && platform !== 'paste';

@@ -91,6 +91,7 @@ export default {
   'calendar.saveNotesFailed': 'আপনার নোট সেভ করা যায়নি',
   'transcript.pending': 'মিটিং প্রসেস হলে ট্রান্সক্রিপ্ট এখানে দেখা যাবে।',
   'transcript.none': 'এই মিটিংয়ের কোনো ট্রান্সক্রিপ্ট নেই।',
+  'transcript.cut': 'এই ট্রান্সক্রিপ্ট অনেক লম্বা। এর শুধু প্রথম {{count}}টি লাইন দেখানো ও খোঁজা হয়।',
   'transcript.loadFailed': 'ট্রান্সক্রিপ্ট লোড করা যায়নি',
   'transcript.editSpeaker': 'বক্তা {{name}} সম্পাদনা করুন',
 } satisfies Translation<typeof getMeetingDetailCopy>;

@@ -21,7 +21,7 @@ export default {
   stepRecord: 'কথা চলার সময় রেকর্ড ও ট্রান্সক্রাইব করে',
   stepLeave: 'কল শেষ হলে চলে যায়; সারাংশ মিটিংয়ে চলে আসে',
   everyoneTold: 'কলের সবাইকে জানানো হয় যে নোটটেকার যোগ দিয়েছে।',
-  sendTheNotetaker: 'নোটটেকারকে পাঠান',
+  sendTheNotetaker: 'নোটটেকার পাঠান',
   sending: 'পাঠানো হচ্ছে…',
   fieldTitle: 'শিরোনাম',
   nameMeeting: 'এই মিটিংয়ের নাম দিন',

@@ -91,6 +91,7 @@ export default {
   'calendar.saveNotesFailed': 'आपके नोट्स सेव नहीं हो सके',
   'transcript.pending': 'मीटिंग प्रोसेस होने के बाद ट्रांसक्रिप्ट यहाँ दिखेगी।',
   'transcript.none': 'इस मीटिंग की कोई ट्रांसक्रिप्ट नहीं है।',
+  'transcript.cut': 'यह ट्रांसक्रिप्ट बहुत लंबी है। इसकी सिर्फ़ पहली {{count}} पंक्तियाँ दिखाई और खोजी जाती हैं।',
   'transcript.loadFailed': 'ट्रांसक्रिप्ट लोड नहीं हो सकी',
   'transcript.editSpeaker': 'वक्ता {{name}} में बदलाव करें',
 } satisfies Translation<typeof getMeetingDetailCopy>;

@@ -21,7 +21,7 @@ export default {
   stepRecord: 'बातचीत के दौरान रिकॉर्ड और ट्रांसक्राइब करता है',
   stepLeave: 'कॉल खत्म होने पर चला जाता है; सारांश मीटिंग में आ जाता है',
   everyoneTold: 'कॉल में सभी को बताया जाता है कि नोटटेकर जुड़ा है।',
-  sendTheNotetaker: 'नोटटेकर को भेजें',
+  sendTheNotetaker: 'नोटटेकर भेजें',
   sending: 'भेजा जा रहा है…',
   fieldTitle: 'शीर्षक',
   nameMeeting: 'इस मीटिंग को नाम दें',

@@ -91,6 +91,7 @@ export default {
   'calendar.saveNotesFailed': 'तपाईंका नोट सेभ गर्न सकिएन',
   'transcript.pending': 'मिटिङ प्रोसेस भएपछि ट्रान्सक्रिप्ट यहाँ देखिन्छ।',
   'transcript.none': 'यो मिटिङको ट्रान्सक्रिप्ट छैन।',
+  'transcript.cut': 'यो ट्रान्सक्रिप्ट धेरै लामो छ। यसका पहिलो {{count}} हरफ मात्र देखाइन्छ र खोजिन्छ।',
   'transcript.loadFailed': 'ट्रान्सक्रिप्ट लोड गर्न सकिएन',
   'transcript.editSpeaker': 'वक्ता {{name}} सम्पादन गर्नुहोस्',
 } satisfies Translation<typeof getMeetingDetailCopy>;

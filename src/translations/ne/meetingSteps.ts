@@ -21,7 +21,7 @@ export default {
   stepRecord: 'कुराकानी चल्दा रेकर्ड र ट्रान्सक्राइब गर्छ',
   stepLeave: 'कल सकिएपछि निस्कन्छ; सारांश मिटिङमा आउँछ',
   everyoneTold: 'कलमा भएका सबैलाई नोटटेकर जोडिएको जानकारी दिइन्छ।',
-  sendTheNotetaker: 'नोटटेकरलाई पठाउनुहोस्',
+  sendTheNotetaker: 'नोटटेकर पठाउनुहोस्',
   sending: 'पठाउँदै…',
   fieldTitle: 'शीर्षक',
   nameMeeting: 'यो मिटिङलाई नाम दिनुहोस्',

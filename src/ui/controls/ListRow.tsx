@@ -22,6 +22,8 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
   /** Makes the whole row a switch. */
   toggle?: { value: boolean; onValueChange: (value: boolean) => void };
   destructive?: boolean;
+  /** What stands at the end goes under the texts instead, as for large text. */
+  stacked?: boolean;
   /** The texts' own sizes, colours and line limits. */
   labelProps?: TextProps;
   descriptionProps?: TextProps;
@@ -33,11 +35,15 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
  */
 export function ListRow(props: ListRowProps) {
   const { label, description, icon, value, trailing, chevron, toggle, destructive, ...rest } = props;
-  const { labelProps, descriptionProps, style, ...pressable } = rest;
+  const { labelProps, descriptionProps, stacked, style, ...pressable } = rest;
   const colors = useColorsAnywhere();
   const reading = useReadingDirection();
   const color = destructive ? 'destructive' : 'foreground';
-  const rowStyle = [styles.row, reading.row, style];
+  const rowStyle = [
+    styles.row,
+    stacked ? ({ alignItems: reading.isRtl ? 'flex-end' : 'flex-start' } as const) : reading.row,
+    style,
+  ];
 
   const content = (
     <>
@@ -46,7 +52,7 @@ export function ListRow(props: ListRowProps) {
           <Icon source={icon} size={20} color={color} />
         </View>
       ) : null}
-      <View style={styles.texts}>
+      <View style={[styles.texts, !stacked && styles.grow]}>
         <Text weight={props.selected ? 'semiBold' : 'medium'} color={color} align="start" {...labelProps}>
           {label}
         </Text>
@@ -105,6 +111,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
   },
   icon: { minWidth: 24, alignItems: 'center' },
-  texts: { flex: 1, gap: 2 },
+  texts: { gap: 2 },
+  grow: { flex: 1 },
   value: { maxWidth: '45%' },
 });

@@ -7,16 +7,18 @@ import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { Divider } from '@/meetings/components/Divider';
-import { IconTile, StepField } from '@/meetings/components/StepControls';
+import { IconTile } from '@/meetings/components/StepControls';
 import type { CalendarProvider } from '@/meetings/data/calendar/authorization';
 import { isSyncingStatus, useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
+import { SettingsSectionHeader } from '@/settings/components/SettingsRows';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { ListRow } from '@/ui/controls/ListRow';
+import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { getMeetingSettingsCopy } from '../meetingSettings.copy';
 
@@ -25,12 +27,9 @@ export function MeetingSettingsModal(sheet: { visible: boolean; onClose: () => v
   const { colors } = useTheme();
   return (
     <BottomSheet {...sheet} title={copy.title}>
-      <View style={styles.section}>
-        <StepField label={copy.calendarIntegration}>
-          <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
-            <CalendarConnect />
-          </View>
-        </StepField>
+      <SettingsSectionHeader first title={copy.calendarIntegration.toUpperCase()} />
+      <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+        <CalendarConnect />
       </View>
     </BottomSheet>
   );
@@ -40,6 +39,7 @@ function CalendarConnect() {
   const copy = useCopy(getMeetingSettingsCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { colors } = useTheme();
+  const isCompact = useIsCompact();
   const mayRecord = useEnterpriseFeatureAllowed('meetings');
   const { connection, ...link } = useCalendarConnection();
   const [chosen, setChosen] = useState<CalendarProvider | null>(null);
@@ -103,6 +103,7 @@ function CalendarConnect() {
       {mayRecord ? (
         <ListRow
           label={copy.autoRecordMeetings}
+          stacked={isCompact}
           toggle={{
             value: connection.auto_record_enabled,
             onValueChange: (auto_record_enabled) => link.updateSettings({ auto_record_enabled }),
@@ -130,8 +131,7 @@ function CalendarConnect() {
 }
 
 const styles = StyleSheet.create({
-  section: { paddingHorizontal: 12, paddingVertical: 8 },
-  card: { borderRadius: 14, borderWidth: 1 },
+  card: { marginHorizontal: 12, marginBottom: 8, borderRadius: 14, borderWidth: 1 },
   tall: { minHeight: 64 },
   setting: { minHeight: 56 },
   centred: { justifyContent: 'center' },

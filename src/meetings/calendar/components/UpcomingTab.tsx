@@ -11,6 +11,8 @@ import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
+import { ErrorState } from '@/ui/ErrorState';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useRefresh } from '@/ui/list/useRefresh';
 import { Row } from '@/ui/Row';
 import { CalendarEventDetailSheet } from './CalendarEventDetailSheet';
@@ -32,6 +34,7 @@ export function UpcomingTab({ link, calendar, onRefresh, onRecord, onOpenSetting
   const uiText = useIosUiCopy(meetingTexts);
   const { bottom } = useSafeAreaInsets();
   const refresh = useRefresh(onRefresh);
+  const [isRetrying, retry] = useSingleFlight(calendar.refetch);
   const [pressed, setPressed] = useState<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
@@ -71,6 +74,8 @@ export function UpcomingTab({ link, calendar, onRefresh, onRecord, onOpenSetting
             onRecord={onRecord}
             onToggleNotetaker={toggleNotetaker}
           />
+        ) : link.isConnected && calendar.isError ? (
+          <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} />
         ) : link.isConnected ? (
           <EmptyState
             icon={CalendarDays}

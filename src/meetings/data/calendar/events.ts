@@ -92,7 +92,7 @@ function awaitNotetaker() {
 
 /** The coming events of the linked calendar. Enable it while one is connected. */
 export function useCalendarEvents(enabled = true) {
-  const { data, isLoading } = useQuery({
+  const { data, isLoading, isError } = useQuery({
     queryKey,
     queryFn: () => fetchCalendarEvents(),
     enabled,
@@ -117,6 +117,7 @@ export function useCalendarEvents(enabled = true) {
   return {
     events: data?.events ?? NO_EVENTS,
     isLoading,
+    isError,
     scheduleBot: scheduling.mutateAsync,
     unscheduleBot: unscheduling.mutateAsync,
     botPendingEventId: [scheduling, unscheduling].find(({ isPending }) => isPending)?.variables ?? null,

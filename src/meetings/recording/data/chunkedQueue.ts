@@ -1,5 +1,5 @@
 import { keptAddress } from '@/services/device/files/keptAddress';
-import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
+import { SPEECH_RECORDING_EXTENSION, SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asFlag, asNumber, asRecord, asRecords, asText, parseJson } from '@/services/parse';
 import type { Chunk } from './recordingUploads';
@@ -18,6 +18,8 @@ export type ChunkedQueueState = {
   /** Of all closed segments, also of the silent ones, which aren't kept. */
   cumulativeMs: number;
   nextChunkIndex: number;
+  /** Segments that have an index, but whose files were gone at a recovery. */
+  lostChunks: number;
   title: string;
   /** The oldest first. */
   pending: ChunkQueueEntry[];
@@ -34,8 +36,10 @@ const SEGMENT_FOLDER = 'meeting-chunks/';
 /** One document a recording: the next one must not take the place of audio that still waits. */
 export const queueKey = (chunkedSessionId: string) => `${SHARED_QUEUE_KEY}:${chunkedSessionId}`;
 
-export const segmentPath = (chunkedSessionId: string, index: number, extension: string) =>
-  `${SEGMENT_FOLDER}${chunkedSessionId}/${String(index).padStart(5, '0')}${extension}`;
+export function segmentPath(chunkedSessionId: string, { chunkIndex, mimeType }: Chunk) {
+  const extension = mimeType.includes('webm') ? '.webm' : SPEECH_RECORDING_EXTENSION;
+  return `${SEGMENT_FOLDER}${chunkedSessionId}/${String(chunkIndex).padStart(5, '0')}${extension}`;
+}
 
 /** Older documents hold a segment's full address, which is wrong once iOS has moved the app's folder. */
 function currentAddress(uri: string) {
@@ -67,6 +71,7 @@ function readQueue(text: string | null): ChunkedQueueState | null {
     recordingStartedAt: asText(queue.recordingStartedAt) ?? '',
     cumulativeMs: asNumber(queue.cumulativeMs) ?? 0,
     nextChunkIndex: asNumber(queue.nextChunkIndex) ?? 0,
+    lostChunks: asNumber(queue.lostChunks) ?? 0,
     title: asText(queue.title) ?? '',
     pending: asRecords(queue.pending, readEntry),
     deferred: asRecords(queue.deferred, readEntry),

@@ -1,5 +1,5 @@
 import { readMeetingAnswer } from '@/meetings/data/meeting';
-import { ApiError, hasStatus } from '@/services/apiErrors';
+import { hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
 import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
@@ -87,8 +87,8 @@ export async function uploadRecordingUri(userId: string, file: FileToSend, meeti
   for (const oldest of [...sent.keys()].slice(0, -MAX_REMEMBERED)) sent.delete(oldest);
 
   upload.confirmed ??= await confirmUpload(userId, upload.uploadId).catch((error) => {
-    // The service doesn't take these bytes, or has forgotten them.
-    if (error instanceof ApiError && error.httpStatus < 500) sent.delete(key);
+    // The service doesn't take these bytes, or has forgotten them. After any other failure they still lie there.
+    if (hasStatus(error, 400, 403, 404, 409, 410, 413, 415, 422)) sent.delete(key);
     throw error;
   });
   return upload.confirmed;

@@ -1,6 +1,5 @@
 import { isPermanentMeetingsError } from '@/meetings/data/meetingsApi';
 import { deleteFile, keepFile } from '@/services/device/files/localFiles';
-import { SPEECH_RECORDING_EXTENSION } from '@/services/device/media/speech';
 import { wait } from '@/services/timing';
 import {
   type ChunkedQueueState,
@@ -44,8 +43,6 @@ export class ChunkQueue {
   constructor(
     private readonly state: ChunkedQueueState,
     private readonly report: (change: Partial<RecorderSnapshot>) => void = () => {},
-    /** Segments that have an index but will never be sent. */
-    private readonly lostChunks = 0,
   ) {}
 
   async persist() {
@@ -55,38 +52,37 @@ export class ChunkQueue {
     this.isStored = isStored;
   }
 
-  /** Segments are filed in the order in which they come. Settles when this one is, and never fails. */
-  add(segment: ClosedSegment) {
-    this.filing = this.filing.then(() => this.file(segment));
-    return this.filing;
-  }
-
-  whenFiled = () => this.filing;
-
-  private async file({ uri, mimeType, durationMs, isSilent }: ClosedSegment) {
+  /** Stores the segment's entry at once, before its file is moved: a crash during the move doesn't lose it. */
+  add({ uri, mimeType, durationMs, isSilent }: ClosedSegment) {
     const { state } = this;
-    if (isSilent || this.isAbandoned) await discard(uri);
-    else if (uri) {
-      const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
-      const audioUri = await this.keep(uri, chunkIndex, mimeType);
-      const chunk = { audioUri, meetingId, storagePrefix, chunkIndex, durationMs, startOffsetMs, mimeType };
-      state.pending.push({ ...chunk, enqueuedAt: Date.now(), attempts: 0 });
+    const { meetingId, storagePrefix, nextChunkIndex: chunkIndex, cumulativeMs: startOffsetMs } = state;
+    const chunk = { meetingId, storagePrefix, chunkIndex, durationMs, startOffsetMs, mimeType };
+    const isWanted = uri !== null && !isSilent && !this.isAbandoned;
+    const entry = isWanted ? { ...chunk, audioUri: uri, enqueuedAt: Date.now(), attempts: 0 } : null;
+    if (entry) {
+      state.pending.push(entry);
       state.nextChunkIndex++;
     }
     state.cumulativeMs += durationMs;
-    await this.persist();
-    this.report({ chunksPending: state.pending.length });
-    void this.drain();
+    this.filing = Promise.all([this.filing, this.persist()]).then(() =>
+      entry ? this.file(entry) : discard(uri),
+    );
   }
 
+  /** Never fails. */
+  whenFiled = () => this.filing;
+
   /** On a full disk the segment is sent from where the recorder left it. */
-  private keep(uri: string, index: number, mimeType: string) {
-    const extension = mimeType.includes('webm') ? '.webm' : SPEECH_RECORDING_EXTENSION;
-    return keepFile(uri, segmentPath(this.state.chunkedSessionId, index, extension)).catch((error) => {
+  private async file(entry: ChunkQueueEntry) {
+    try {
+      entry.audioUri = await keepFile(entry.audioUri, segmentPath(this.state.chunkedSessionId, entry));
+    } catch (error) {
       console.warn('[chunkedRecorder] Failed to persist chunk file:', error);
-      this.report({ errorMessage: WARNINGS.segmentNotKept(index) });
-      return uri;
-    });
+      this.report({ errorMessage: WARNINGS.segmentNotKept(entry.chunkIndex) });
+    }
+    await this.persist();
+    this.report({ chunksPending: this.state.pending.length });
+    void this.drain();
   }
 
   /** One drain at a time. */
@@ -103,6 +99,9 @@ export class ChunkQueue {
 
   private async sendPending(head: ChunkQueueEntry) {
     const { pending, deferred } = this.state;
+    // Its file may still be on the move.
+    await this.filing;
+    if (this.isAbandoned) return;
     const failure = await this.send(head, pending);
     if (!failure)
       return this.report({ chunksPending: pending.length, errorMessage: null, authExpired: false });
@@ -189,8 +188,8 @@ export class ChunkQueue {
   }
 
   private async finalize(title: string) {
-    const { userId, meetingId, nextChunkIndex, cumulativeMs } = this.state;
-    const expectedChunks = Math.max(nextChunkIndex - this.heldBack.size - this.lostChunks, 0);
+    const { userId, meetingId, nextChunkIndex, lostChunks, cumulativeMs } = this.state;
+    const expectedChunks = Math.max(nextChunkIndex - this.heldBack.size - lostChunks, 0);
     try {
       await finalizeChunkedMeeting(userId, {
         meetingId,

@@ -75,6 +75,7 @@ export class ChunkedMeetingRecorder {
     const nothingYet = {
       cumulativeMs: 0,
       nextChunkIndex: 0,
+      lostChunks: 0,
       pending: [],
       deferred: [],
       stopRequested: false,
@@ -102,7 +103,7 @@ export class ChunkedMeetingRecorder {
   private takeSegment(queue: ChunkQueue, segment: ClosedSegment) {
     if (segment.isSilent) console.warn('[chunkedRecorder] A segment captured no audio frames — discarding');
     if (segment.isSilent || segment.heardAudio) this.report({ noAudioCaptured: segment.isSilent });
-    void queue.add(segment);
+    queue.add(segment);
   }
 
   private loseMicrophone(error: unknown) {

@@ -49,6 +49,16 @@ describe('recording', () => {
     expect([sessionOf(recording).status, world.openedMeetings, world.files.size]).toEqual(['idle', 1, 0]);
   });
 
+  test('a segment that began in silence is kept when the system held the readings back', async () => {
+    world.loudness = -160;
+    const recording = await record();
+    await pass(5000);
+    jest.setSystemTime(Date.now() + 3_600_000);
+    await pass(500);
+    await after(recording.stop());
+    expect(world.uploads).toEqual([1]);
+  });
+
   test('time leaves out the pauses, and the cap holds while timers are held back', async () => {
     const recording = await record();
     await pass(9400);
@@ -77,6 +87,21 @@ describe('recording', () => {
     expect(world.uploads).toEqual([1]);
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
   });
+
+  test.each([
+    [429, [1]],
+    [404, [1, 1]],
+  ])(
+    'bytes whose confirmation gets %i go again only if the service has lost them',
+    async (status, uploads) => {
+      const recording = await record();
+      world.refusal = { path: /uploads.*finalize/, status };
+      await after(recording.pause());
+      world.refusal = null;
+      await after(recording.stop());
+      expect([world.uploads, world.meetings[0]?.chunks.size]).toEqual([uploads, 1]);
+    },
+  );
 
   test.each([15, 25, 100, 140])('a stop %i ms after the start leaves nothing running', async (ms) => {
     const recording = await launch();
@@ -160,6 +185,16 @@ describe('audio that is left behind', () => {
       ending: { expected_chunks: 1, title: 'Tides' },
     });
     expect(queues()).toEqual([]);
+  });
+
+  test.each([
+    ['before', 50],
+    ['after', 80],
+  ])('is found when the app ended just %s its file was moved', async (_, ms) => {
+    await after((await record()).pause(), ms);
+    await after(await launch());
+    expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
+    expect([world.files.size, queues()]).toEqual([0, []]);
   });
 
   test('is parked when its meeting is gone, but only if that can be stored; only its owner is told, once', async () => {

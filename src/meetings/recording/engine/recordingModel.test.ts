@@ -37,6 +37,8 @@ const anyStep = fc.constantFrom<Step>(...(Object.keys(STEPS) as Step[]), ...OFTE
 /** Mostly so short that the next step falls into the midst of this one. */
 const anyPause = fc.constantFrom(0, 5, 25, 45, 70, 110, 200, 450, 450, 3000, 35_000);
 
+const withSound = (segments: (number | undefined)[]) => segments.filter((one) => !world.empty.has(one ?? 0));
+
 function expectMicrophoneAsTold({ state }: MeetingRecording) {
   const { status, paused } = state.snapshot().session;
   expect(world.openMicrophones).toBeLessThanOrEqual(1);
@@ -73,10 +75,10 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       const inOrder = world.meetings.flatMap(({ chunks }) =>
         Array.from({ length: chunks.size }, (_, index) => chunks.get(index)),
       );
-      expect(inOrder).toEqual(world.closed);
+      expect(withSound(inOrder)).toEqual(withSound(world.closed));
       // A real restart would forget which bytes have gone, and might send a segment's again.
       if (!steps.some(([step]) => step === 'crash'))
-        expect([...world.uploads].sort()).toEqual([...world.closed].sort());
+        expect(withSound(world.uploads).sort()).toEqual(withSound(world.closed).sort());
       expect(world.meetings.filter(({ owner }) => owner !== 'owner')).toEqual([]);
       expect(
         [...world.files.keys(), ...world.storage.keys()].filter((name) => /kept:|Queue|parked/.test(name)),

@@ -2,6 +2,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
 import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
 import { showAlert } from '@/services/alerts';
+import { keptAddress } from '@/services/device/files/keptAddress';
 import { getFileSize } from '@/services/device/files/localFiles';
 import { takeExclusively } from '@/services/device/storage/exclusive';
 import { getCurrentSession } from '@/services/session/session';
@@ -13,6 +14,7 @@ import {
   loadChunkedQueue,
   SHARED_QUEUE_KEY,
   saveChunkedQueue,
+  segmentPath,
 } from '../data/chunkedQueue';
 import { markParkedNotified, unnotifiedParkedRecordings } from '../data/parkedRecordings';
 import { recordingTexts } from '../recordingTexts.copy';
@@ -26,16 +28,25 @@ async function adoptSharedQueue(userId: string) {
   if (await saveChunkedQueue({ ...state, userId })) await clearChunkedQueue(SHARED_QUEUE_KEY);
 }
 
-/** An entry outlives its file when the disk was too full to note that the chunk had arrived. */
-async function withFiles(entries: ChunkQueueEntry[]) {
-  const sizes = await Promise.all(entries.map(({ audioUri }) => getFileSize(audioUri)));
-  return entries.filter((_, index) => sizes[index]);
+/**
+ * The entries whose audio is still there. The app may have ended just after moving a file, before it
+ * noted the new address; and on a full disk an entry outlives a file that has arrived.
+ */
+async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
+  const found = entries.map(async (entry) => {
+    for (const audioUri of [entry.audioUri, keptAddress(segmentPath(chunkedSessionId, entry))]) {
+      if (await getFileSize(audioUri)) return [{ ...entry, audioUri }];
+    }
+    return [];
+  });
+  return (await Promise.all(found)).flat();
 }
 
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
-  const [pending, deferred] = await Promise.all([withFiles(state.pending), withFiles(state.deferred)]);
+  const pending = await withFiles(state.chunkedSessionId, state.pending);
+  const deferred = await withFiles(state.chunkedSessionId, state.deferred);
   const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
-  return new ChunkQueue({ ...state, pending, deferred }, undefined, lost).finish();
+  return new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost }).finish();
 }
 
 async function recover(userId: string, key: string) {

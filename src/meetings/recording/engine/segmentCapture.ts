@@ -6,6 +6,8 @@ const SILENCE_CLAMP_DB = -150;
 /** About two seconds: a shorter segment is never taken for silent. */
 const MIN_READINGS = 8;
 const READ_EVERY_MS = 250;
+/** The system may hold our timers back while it records on. What nobody listened to is never taken for silent. */
+const LONGEST_GAP_MS = 45_000;
 
 /** A reading of the recorder in decibels; silence stays what it is. */
 export const normalizeMeteringDb = (reading: number) =>
@@ -17,10 +19,15 @@ type ActiveSegment = {
   recording: Recording;
   startedAt: number;
   meterSamples: number;
+  lastReadingAt: number;
+  longestGapMs: number;
   heardAudio: boolean;
   rotationTimer: ReturnType<typeof setTimeout>;
   meterTimer: ReturnType<typeof setInterval>;
 };
+
+const longestGapOf = ({ longestGapMs, lastReadingAt }: ActiveSegment) =>
+  Math.max(longestGapMs, Date.now() - lastReadingAt);
 
 type Options = {
   segmentMs: number;
@@ -51,6 +58,8 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }
     if (!active || reading === null) return;
     const db = normalizeMeteringDb(reading);
     active.meterSamples++;
+    active.longestGapMs = longestGapOf(active);
+    active.lastReadingAt = Date.now();
     active.heardAudio ||= db > SILENCE_CLAMP_DB;
     onMetering(db);
   }
@@ -68,6 +77,8 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }
       recording,
       startedAt: Date.now(),
       meterSamples: 0,
+      lastReadingAt: Date.now(),
+      longestGapMs: 0,
       heardAudio: false,
       rotationTimer: setTimeout(rotate, segmentMs),
       meterTimer: setInterval(pollMetering, READ_EVERY_MS),
@@ -77,10 +88,11 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }
   async function close(): Promise<ClosedSegment | null> {
     if (!active) return null;
     const { recording, meterSamples, heardAudio, rotationTimer, meterTimer } = active;
+    const isSilent = !heardAudio && meterSamples >= MIN_READINGS && longestGapOf(active) < LONGEST_GAP_MS;
     active = null;
     clearTimeout(rotationTimer);
     clearInterval(meterTimer);
-    return { ...(await recording.stop()), heardAudio, isSilent: !heardAudio && meterSamples >= MIN_READINGS };
+    return { ...(await recording.stop()), heardAudio, isSilent };
   }
 
   function rotate() {

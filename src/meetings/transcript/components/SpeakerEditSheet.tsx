@@ -112,8 +112,8 @@ function SpeakerEditor({ meetingId, speaker, onSpeakerUpdated }: SpeakerEditProp
   const isBusy = request.isPending || request.isSuccess;
   const action = {
     variant: 'outline',
-    textSize: 13,
-    iconSize: 14,
+    textSize: 12,
+    iconSize: 13,
     disabled: isBusy,
     disabledOpacity: 0.55,
     style: styles.action,
@@ -215,10 +215,10 @@ function SpeakerEditor({ meetingId, speaker, onSpeakerUpdated }: SpeakerEditProp
 }
 
 const styles = StyleSheet.create({
-  editor: { gap: 14, paddingHorizontal: 12, paddingBottom: 4 },
+  editor: { gap: 14, paddingHorizontal: 12, paddingTop: 8, paddingBottom: 4 },
   mode: { minHeight: 44, paddingHorizontal: 4 },
   unidentified: { padding: 14, borderRadius: 12, borderWidth: 1, borderStyle: 'dashed' },
   actions: { gap: 8 },
   wrap: { flexWrap: 'wrap' },
-  action: { flexGrow: 1, gap: 5, paddingHorizontal: 8 },
+  action: { flexGrow: 1, gap: 4, paddingHorizontal: 6 },
 });

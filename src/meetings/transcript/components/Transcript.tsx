@@ -19,7 +19,13 @@ import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { Row } from '@/ui/Row';
 import type { TranscriptSegment, TranscriptSpeaker } from '../data/transcript';
-import { buildTurns, findTurnIndexForSegment, getSpeakerColor, type TranscriptTurn } from '../data/turns';
+import {
+  buildTurns,
+  type CitedLine,
+  findCitedTurn,
+  getSpeakerColor,
+  type TranscriptTurn,
+} from '../data/turns';
 import { useSpeakers } from '../data/useSpeakers';
 import { TurnRow } from './TurnRow';
 
@@ -29,10 +35,10 @@ const HIGHLIGHT_MS = 2600;
 /** The list lays out every row that it is given, at each keystroke: it gets a search's results in portions. */
 const RESULTS_AT_ONCE = 200;
 
-type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; citedSegment?: number };
+type TranscriptProps = { meetingId: string; segments: TranscriptSegment[]; cited?: CitedLine };
 
 /** The lines of a transcript, to be searched, filtered by speaker, and given names. */
-export function Transcript({ meetingId, segments, citedSegment }: TranscriptProps) {
+export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   const uiText = useIosUiCopy(meetingTexts);
   const { common, meetings: labels } = useCopy(getIosSurfaceLabelsCopy);
   const { speakers, takeUpdate } = useSpeakers(meetingId, segments);
@@ -59,11 +65,14 @@ export function Transcript({ meetingId, segments, citedSegment }: TranscriptProp
 
   /** Once the list has measured its first rows: it finds its way to one that isn't drawn yet by them. */
   function showCitedTurn() {
-    const index = citedSegment === undefined ? -1 : findTurnIndexForSegment(turns, citedSegment);
+    const index = cited ? findCitedTurn(turns, cited) : -1;
     if (index < 0) return;
     setCitedTurnId(turns[index]?.id);
     beginHighlight();
-    requestAnimationFrame(() => list.current?.scrollToIndex({ index, viewPosition: 0.2, animated: true }));
+    // A long way takes its time: the highlight is to be seen at the end of it.
+    requestAnimationFrame(() =>
+      list.current?.scrollToIndex({ index, viewPosition: 0.2, animated: true }).then(beginHighlight),
+    );
   }
 
   return (

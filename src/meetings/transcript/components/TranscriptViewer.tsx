@@ -1,28 +1,50 @@
+import Info from 'lucide-react-native/icons/info';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
+import { StepNote } from '@/meetings/components/StepControls';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { SkeletonBox } from '@/ui/SkeletonBox';
+import { Pulse } from '@/ui/motion/Pulse';
 import { useMeetingTranscript } from '../data/transcript';
+import type { CitedLine } from '../data/turns';
 import { Transcript } from './Transcript';
+
+const SKELETON_BEATS = [0, 60, 120, 180, 240].map((wait) => ({
+  wait,
+  up: 800,
+  opacity: [0.3, 0.7] as [number, number],
+}));
 
 type TranscriptViewerProps = {
   meetingId: string;
   status: string;
-  /** It opens at the line with this index, once the whole transcript is there. */
-  citedSegment?: number;
+  /** It opens at this line, once the whole transcript is there. */
+  cited?: CitedLine;
 };
 
-export function TranscriptViewer({ meetingId, status, citedSegment }: TranscriptViewerProps) {
-  const { text } = useCopy(getMeetingDetailCopy);
+export function TranscriptViewer({ meetingId, status, cited }: TranscriptViewerProps) {
+  const { text, formatNumber } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { data, isError, isFetching, refetch } = useMeetingTranscript(meetingId, status);
 
   if (status === 'done' && data?.segments.length) {
-    return <Transcript meetingId={meetingId} segments={data.segments} citedSegment={citedSegment} />;
+    return (
+      <>
+        {data.isCut ? (
+          <View style={styles.cut}>
+            <StepNote
+              boxed
+              icon={Info}
+              text={text('transcript.cut', { count: formatNumber(data.segments.length) })}
+            />
+          </View>
+        ) : null}
+        <Transcript meetingId={meetingId} segments={data.segments} cited={cited} />
+      </>
+    );
   }
   if (status !== 'done' || data) {
     return (
@@ -47,11 +69,11 @@ export function TranscriptViewer({ meetingId, status, citedSegment }: Transcript
   }
   return (
     <View style={styles.skeleton}>
-      {[0, 1, 2, 3, 4].map((row) => (
-        <View key={row} style={styles.skeletonRow}>
-          <SkeletonBox variant="pulse" width={70} height={14} />
-          <SkeletonBox variant="pulse" width="100%" height={12} />
-        </View>
+      {SKELETON_BEATS.map((beat) => (
+        <Pulse key={beat.wait} beat={beat} style={styles.skeletonRow}>
+          <View style={[styles.bar, styles.nameBar]} />
+          <View style={styles.bar} />
+        </Pulse>
       ))}
     </View>
   );
@@ -61,4 +83,7 @@ const styles = StyleSheet.create({
   note: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
   skeleton: { flex: 1, gap: 24, padding: 20 },
   skeletonRow: { gap: 8 },
+  bar: { height: 12, borderRadius: 6, backgroundColor: 'rgba(128, 128, 128, 0.3)' },
+  nameBar: { width: 70, height: 14 },
+  cut: { paddingHorizontal: 20, paddingTop: 10 },
 });

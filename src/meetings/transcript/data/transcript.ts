@@ -59,17 +59,18 @@ const readSegment = (segment: Record<string, unknown>): TranscriptSegment => ({
 const PAGE_SIZE = 100;
 const MAX_PAGES = 50;
 
-/** All of it or nothing. */
+/** A page that fails fails it all. `isCut`: the transcript goes on beyond the pages that are read. */
 export async function fetchTranscript(id: string) {
   const segments: TranscriptSegment[] = [];
-  for (let pages = 0; pages < MAX_PAGES; pages++) {
+  let hasMore = true;
+  for (let pages = 0; hasMore && pages < MAX_PAGES; pages++) {
     const query = { limit: PAGE_SIZE, offset: segments.length };
     const page = await callApi(apiPath`meetings/${id}/transcript`, { ...ONCE, query });
     const lines = asRecords(page.segments, readSegment);
     segments.push(...lines);
-    if (!page.has_more || lines.length === 0) break;
+    hasMore = Boolean(page.has_more) && lines.length > 0;
   }
-  return { segments, meeting_id: id };
+  return { segments, meeting_id: id, isCut: hasMore };
 }
 
 export const useMeetingTranscript = (id: string, status: string) =>

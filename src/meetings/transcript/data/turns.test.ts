@@ -1,5 +1,5 @@
 import type { TranscriptSegment } from './transcript';
-import { buildTurns, getSpeakerColor } from './turns';
+import { buildTurns, findCitedTurn, getSpeakerColor } from './turns';
 
 /** Speaker and start; each line lasts five seconds. */
 const transcript = (...lines: [string, number | null][]) =>
@@ -37,6 +37,20 @@ test.each([
   ['a search', transcript(['A', 0], ['A', 2]), ' LINE 0 ', null, ['A 0 @0']],
 ])('turns: %s', (_, segments, search, speaker, turns) => {
   expect(outline(buildTurns(segments, search, speaker))).toEqual(turns);
+});
+
+test.each([
+  ['part of a line', 'PILES  are\nworse', 1],
+  ['several lines with their speakers', 'A: Yes. B: Four piles are worse than we thought. A: Then clo', 1],
+  ['other words', 'Nothing of the kind', -1],
+  ['nothing', ' ', -1],
+])('a quote of %s', (_, quote, turn) => {
+  const said = ['Yes.', 'Four piles are worse than we thought.', 'Then close the pier.'];
+  const segments = transcript(['A', 1], ['B', 9], ['A', 20]).map((line, index) => ({
+    ...line,
+    content: said[index] ?? '',
+  }));
+  expect(findCitedTurn(buildTurns(segments), { quote })).toBe(turn);
 });
 
 test('a speaker has the same colour as on other devices', () => {

@@ -92,6 +92,31 @@ export function buildTurns(segments: TranscriptSegment[], search = '', speakerKe
   return turns;
 }
 
-/** -1 when no turn holds it. */
-export const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) =>
+const findTurnIndexForSegment = (turns: TranscriptTurn[], segmentIndex: number) =>
   turns.findIndex(({ lines }) => lines.some(({ segment_index }) => segment_index === segmentIndex));
+
+/** A line of the transcript: the summary knows its index, a chat's reply only its words. */
+export type CitedLine = { segmentIndex: number } | { quote: string };
+
+const plain = (text: string) => text.toLowerCase().replace(/\s+/g, ' ').trim();
+
+/** A quote is part of a line, or spans several: then the longest of them tells best where it stands. */
+function findQuotedSegment(segments: TranscriptSegment[], quote: string) {
+  const wanted = plain(quote);
+  if (!wanted) return undefined;
+  const lines = segments.map(({ segment_index, content }) => ({ segment_index, text: plain(content) }));
+  const [longestWithin] = lines
+    .filter(({ text }) => text && wanted.includes(text))
+    .sort((a, b) => b.text.length - a.text.length);
+  return (lines.find(({ text }) => text.includes(wanted)) ?? longestWithin)?.segment_index;
+}
+
+/** -1 when no turn holds it. */
+export function findCitedTurn(turns: TranscriptTurn[], cited: CitedLine) {
+  if ('segmentIndex' in cited) return findTurnIndexForSegment(turns, cited.segmentIndex);
+  const segmentIndex = findQuotedSegment(
+    turns.flatMap(({ lines }) => lines),
+    cited.quote,
+  );
+  return segmentIndex === undefined ? -1 : findTurnIndexForSegment(turns, segmentIndex);
+}

@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import Check from 'lucide-react-native/icons/check';
 import Copy from 'lucide-react-native/icons/copy';
 import ExternalLink from 'lucide-react-native/icons/external-link';
@@ -16,6 +17,7 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { SourceIcon } from './SourceIcon';
 import { SourceNumber } from './SourceNumber';
+import { sourcePage } from './sourcePage';
 
 const COPIED_MS = 1500;
 
@@ -53,10 +55,12 @@ function Passage({ citation }: { citation: CitationRecord }) {
   );
 }
 
-function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord }) {
+function Actions({ citation }: { citation: CitationRecord }) {
+  const { url, isMeeting } = citation;
+  const meetingPage = isMeeting ? sourcePage(citation) : null;
   const { text } = useCopy(getChatSecondaryCopy);
   const { colors } = useTheme();
-  const { close } = useSheetActions();
+  const { close, select } = useSheetActions();
   const { isCopied, copy } = useClipboard(COPIED_MS);
 
   const copyLink = async () => {
@@ -64,6 +68,7 @@ function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord })
   };
   const open = async () => {
     haptics.lightImpact();
+    if (meetingPage) return select(() => router.push(meetingPage));
     await openLink(url);
     close();
   };
@@ -85,7 +90,7 @@ function Actions({ citation: { url, isMeeting } }: { citation: CitationRecord })
         {...actionLook}
         icon={ExternalLink}
         label={text(isMeeting ? 'citation.openMeeting' : 'citation.openBrowser')}
-        disabled={!url}
+        disabled={!url && !meetingPage}
         onPress={open}
       />
     </View>

@@ -23,7 +23,7 @@ const sources = (markers: Record<string, object[]>) =>
 const press = (name: string | RegExp) =>
   act(async () => fireEvent.press(screen.getByRole('button', { name })));
 
-test('each source opens where it is, and a meeting nowhere', async () => {
+test('each source opens where it is, and a meeting without an id nowhere', async () => {
   const push = jest.spyOn(router, 'push').mockImplementation(() => {});
   await renderUi(
     <CitationSourceList

@@ -1,4 +1,4 @@
-import { type Href, router } from 'expo-router';
+import { router } from 'expo-router';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import FileText from 'lucide-react-native/icons/file-text';
 import Globe from 'lucide-react-native/icons/globe';
@@ -16,6 +16,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { CitationPreviewSheet } from './CitationPreviewSheet';
 import { SourceItem } from './SourceItem';
+import { sourcePage } from './sourcePage';
 
 /** The sources of a reply, folded up until the user asks for them. */
 export function CitationSourceList({ citations }: { citations: CitationRecord[] }) {
@@ -29,8 +30,8 @@ export function CitationSourceList({ citations }: { citations: CitationRecord[] 
 
   const open = (citation: CitationRecord) => {
     haptics.lightImpact();
-    const document = documentPage(citation);
-    if (document) router.push(document);
+    const page = sourcePage(citation);
+    if (page) router.push(page);
     else if (citation.url) void openLink(citation.url);
   };
 
@@ -79,19 +80,6 @@ function headerOf(citations: CitationRecord[]) {
     return { icon: FileText, label: 'citation.documentSources' } as const;
   }
   return { icon: Globe, label: 'citation.sources' } as const;
-}
-
-/** The document in its context, at the passage that the reply cites. */
-function documentPage({ isDocument, projectId, documentId, chunkIndex }: CitationRecord): Href | null {
-  if (!isDocument || !projectId) return null;
-  return {
-    pathname: '/project/[id]',
-    params: {
-      id: projectId,
-      ...(documentId && { doc: documentId }),
-      ...(chunkIndex !== undefined && { chunk: chunkIndex }),
-    },
-  };
 }
 
 const styles = StyleSheet.create({
