@@ -1,10 +1,8 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
 import { type App, standsIn, startApps } from './apps';
+import { median } from './pageWork';
 import type { Row } from './Row';
-
-const median = (values: number[]) =>
-  values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 
 /** Measures the apps by turns, so that a busy moment of the machine meets all of them. */
 async function measure(row: Row, apps: App[]) {

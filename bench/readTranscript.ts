@@ -2,6 +2,7 @@ import { type Browser, chromium } from '@playwright/test';
 import { openAs } from '../e2e/support/openAs';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
+import { median, meterWork } from './pageWork';
 
 type Times = { opening: number; keystroke: number };
 
@@ -9,9 +10,6 @@ const ROUNDS = 9;
 const QUERY = 'the pier';
 /** The app reads fifty pages at most, so a page is as long as two of the service's. */
 const PAGE_LINES = 200;
-
-const median = (values: number[]) =>
-  values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
 
 /** Milliseconds of the page's own work, once the transcript has been fetched. */
 async function readLines(browser: Browser, app: App, lines: number): Promise<Times> {
@@ -39,19 +37,7 @@ async function readLines(browser: Browser, app: App, lines: number): Promise<Tim
   await openAs(page, person, '/meetings');
   await page.getByRole('button', { name: /^Briefing/ }).click();
 
-  const devTools = await page.context().newCDPSession(page);
-  // The thread's own time: a busy machine adds nothing to it.
-  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const workSoFar = async () =>
-    ((await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')
-      ?.value ?? 0) * 1000;
-  async function workOf(action: () => Promise<unknown>) {
-    const before = await workSoFar();
-    await action();
-    await page.waitForTimeout(250);
-    return (await workSoFar()) - before;
-  }
-
+  const workOf = await meterWork(page);
   const [summary, transcript] = await Promise.all(
     ['Summary', 'Transcript'].map((name) => page.getByRole('tab', { name }).elementHandle()),
   );

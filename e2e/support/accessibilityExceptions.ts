@@ -39,6 +39,8 @@ const exceptions: Exception[] = [
   // The label above a skill's drafts is in the warning colour, and a recipe's category in its author's.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Waiting for you/ },
   { rule: 'color-contrast', html: /recipe-category/ },
+  // The number of starred chats is in the muted colour at 60 %.
+  { rule: 'color-contrast', html: /starred-count/ },
   // React Native for Web takes the role from a window that lies under another, and leaves it this attribute.
   { rule: 'aria-allowed-attr', html: /^<div (?!.*role=).*aria-modal="true"/ },
   // A canvas says in the warning colour that its draft is in conflict.

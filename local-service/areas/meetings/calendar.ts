@@ -139,7 +139,10 @@ const calendar: Area = (app, service) => {
   app.get('/api/calendar/events', async (request) => {
     const linked = calendars.get(await userOf(request));
     const events = linked && linked.syncedAt <= Date.now() ? linked.events : [];
-    return { events: events.filter(({ end_time }) => Date.parse(end_time) > Date.now()) };
+    const coming = events.filter(({ end_time }) => Date.parse(end_time) > Date.now());
+    const meetingOf = ({ id, bot_scheduled }: (typeof events)[number]) =>
+      (bot_scheduled && booked.get(id)?.record.id) || null;
+    return { events: coming.map((event) => ({ ...event, meeting_id: meetingOf(event) })) };
   });
 
   app.patch<EventRoute>('/api/calendar/events/:id', async (request) => {

@@ -11,6 +11,8 @@ import { useSheetActions } from './sheetActions';
 type BottomSheetProps = SheetFrameProps & {
   title?: string;
   description?: string;
+  /** Stands before the title. */
+  icon?: ReactNode;
   /** What screen readers call the close button, where "Close" says too little. */
   closeLabel?: string;
   /** Stays in view above the content, as a search field does. */
@@ -29,10 +31,10 @@ const LIST_HEIGHT = 0.8;
 
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
-  const { closeLabel, ...frame } = rest;
+  const { icon, closeLabel, ...frame } = rest;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
-      <SheetHeader title={title} description={description} closeLabel={closeLabel} locked={frame.locked} />
+      <SheetHeader {...{ title, description, icon, closeLabel }} locked={frame.locked} />
       {header ? <View style={styles.fixedHeader}>{header}</View> : null}
       {scrolls ? (
         <ScrollView
@@ -56,15 +58,17 @@ export function BottomSheet(props: BottomSheetProps) {
 export function SheetHeader({
   title,
   description,
+  icon,
   closeLabel,
   locked,
-}: Pick<BottomSheetProps, 'title' | 'description' | 'closeLabel' | 'locked'>) {
+}: Pick<BottomSheetProps, 'title' | 'description' | 'icon' | 'closeLabel' | 'locked'>) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const { close } = useSheetActions();
 
   return (
     <View style={[styles.header, reading.row]}>
+      {icon ? <View style={styles.icon}>{icon}</View> : null}
       <View style={styles.texts}>
         {title ? (
           <Text role="heading" size={25} weight="serif" align="start">
@@ -90,6 +94,7 @@ export function SheetHeader({
 
 const styles = StyleSheet.create({
   header: { alignItems: 'flex-start', paddingHorizontal: 8, paddingBottom: 8 },
+  icon: { minHeight: 40, justifyContent: 'center', paddingStart: 12 },
   texts: { flex: 1, gap: 4, paddingHorizontal: 12, paddingTop: 4 },
   fixedHeader: { paddingHorizontal: 20, paddingBottom: 8 },
   scroll: { flexGrow: 0, flexShrink: 1 },

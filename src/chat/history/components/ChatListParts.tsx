@@ -30,6 +30,14 @@ export function useCounted() {
     phrase(count, formatNumber(count));
 }
 
+/** "4 chats", or "4 chats · 2 contexts". */
+export function useFolderSummary(chatCount: number, contextCount = 0) {
+  const { library, folderPicker } = useCopy(getChatLibraryCopy);
+  const counted = useCounted();
+  const chats = counted(folderPicker.chats, chatCount);
+  return contextCount > 0 ? `${chats} · ${counted(library.contextCount, contextCount)}` : chats;
+}
+
 /** Props for a row whose options open by a long press, a screen reader's action, or a browser's context menu. */
 export function useOptionsGesture(open: () => void) {
   const hint = useCopy(getIosSurfaceLabelsCopy).chats.chatOptionsHint;

@@ -24,6 +24,8 @@ export type CalendarEvent = {
   end_time: string;
   /** Only ever http or https: whoever sends an invitation writes it. */
   meeting_url: string | null;
+  /** The meeting in which it is recorded. */
+  meeting_id: string | null;
   bot_scheduled: boolean;
   organizer_email: string | null;
   attendees: CalendarAttendee[];
@@ -45,6 +47,7 @@ export const readCalendarEvent = (event: Record<string, unknown>): CalendarEvent
   start_time: asText(event.start_time) ?? '',
   end_time: asText(event.end_time) ?? '',
   meeting_url: readCallLink(event.meeting_url),
+  meeting_id: asText(event.meeting_id),
   bot_scheduled: asFlag(event.bot_scheduled),
   organizer_email: asText(event.organizer_email),
   attendees: asRecords(event.attendees, (attendee) => ({

@@ -14,6 +14,7 @@ import { threadWroteSkillDraft } from '@/chat/composer/skills/data/skillRecord';
 import { useArmedSkills } from '@/chat/composer/stores/armedSkills';
 import { clearChatDraft, keepDraftOnDevice } from '@/chat/composer/stores/draftPersistence';
 import { countScope } from '@/chat/data/chatScope';
+import { selectUpcomingEvents } from '@/chat/home/data/agenda';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { removeFromScope } from '@/chat/screen/stores/choices/scope';
@@ -157,9 +158,6 @@ function useStoredDraft(chat: ChatSession) {
   }, [chat, userId]);
 }
 
-const hasNotEnded = (event: { is_deleted: boolean; end_time: string }) =>
-  !event.is_deleted && Date.parse(event.end_time) > Date.now();
-
 function useHintLines(chat: ChatSession) {
   const { t } = useLocalization();
   const copy = useCopy(getChatInputCopy);
@@ -175,7 +173,7 @@ function useHintLines(chat: ChatSession) {
     isAutoSelected: isAutoMode,
     selectedAIMode: aiMode,
     model: aiMode ? null : model,
-    hasUpcomingMeetings: events.some(hasNotEnded),
+    hasUpcomingMeetings: selectUpcomingEvents(events).length > 0,
   });
 }
 

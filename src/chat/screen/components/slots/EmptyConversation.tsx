@@ -1,9 +1,99 @@
+import { router } from 'expo-router';
+import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
+import { useChats } from '@/chat/data/chats';
+import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
+import { ChatEmptyState } from '@/chat/home/components/ChatEmptyState';
+import { greetingName } from '@/chat/home/data/greeting';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { addToScope } from '@/chat/screen/stores/choices/scope';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
+import { openConversation, startFolderChat } from '@/chat/screen/stores/conversation/openConversation';
+import { typeInComposer } from '@/chat/screen/stores/links/enhancement';
+import { openSheet, selectFolder, setAllChatsOpen } from '@/chat/screen/stores/sheets';
+import { useProjects } from '@/contexts/data/projects';
+import { useCopy } from '@/i18n/useCopy';
+import { useCalendarConnection } from '@/meetings/data/calendar/connection';
+import { useCalendarEvents } from '@/meetings/data/calendar/events';
+import { useStore } from '@/services/createStore';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useProfile } from '@/services/user/profile';
+import { lazyPart } from '@/ui/lazyPart';
 
-/**
- * In place of a conversation without messages, the first that fits: the waiting recipe (`chat.composer`),
- * all chats, the folders or one folder's chats (`chat.explorer`), the home. None of them is built yet.
- */
-export function EmptyConversation(_props: { chat: ChatSession }) {
-  return null;
+const AllChatsListView = lazyPart(
+  () => import('@/chat/history/components/explorer/AllChatsListView'),
+  'AllChatsListView',
+);
+const FolderListView = lazyPart(
+  () => import('@/chat/history/components/explorer/FolderListView'),
+  'FolderListView',
+);
+const FolderChatListView = lazyPart(
+  () => import('@/chat/history/components/folder/FolderChatListView'),
+  'FolderChatListView',
+);
+
+type Props = { chat: ChatSession };
+
+/** In place of a conversation without messages: the first of these that fits. */
+export function EmptyConversation({ chat }: Props) {
+  const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
+  const { allChatsOpen, activeFolderId } = useStore(chat.explorer);
+
+  // The page of a recipe that waits to be sent isn't built yet.
+  if (hasRecipe) return null;
+  if (allChatsOpen) {
+    return (
+      <AllChatsListView
+        onSelectChat={(chatId) => openConversation(chat, chatId, { leaveFolder: true })}
+        onBack={() => setAllChatsOpen(chat, false)}
+      />
+    );
+  }
+  if (activeFolderId === SHOW_FOLDERS) {
+    return (
+      <FolderListView
+        onSelectFolder={(folderId) => {
+          selectFolder(chat, folderId);
+          openConversation(chat, null);
+        }}
+        onBack={() => selectFolder(chat, null)}
+      />
+    );
+  }
+  if (!activeFolderId) return <Home chat={chat} />;
+  return (
+    <FolderChatListView
+      key={activeFolderId}
+      folderId={activeFolderId}
+      onSelectChat={(chatId) => openConversation(chat, chatId)}
+      onClearFolder={() => selectFolder(chat, SHOW_FOLDERS)}
+      onNewChatInFolder={() => startFolderChat(chat)}
+    />
+  );
+}
+
+function Home({ chat }: Props) {
+  const { untitled } = useCopy(getChatExplorerCopy);
+  // A stored chat without messages shows the home too, but offers no other chat.
+  const isNewChat = useChatId(chat) === null;
+  const { events } = useCalendarEvents(useCalendarConnection().isConnected && isNewChat);
+  const newest = useChats().data?.slice(0, isNewChat ? 4 : 0) ?? [];
+
+  return (
+    <ChatEmptyState
+      userName={greetingName(useAuth().user, useProfile())}
+      calendarEvents={events}
+      recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
+      contextCount={useProjects().data?.length}
+      motionEnabled={useStore(chat.sheets, ({ history, settings }) => !history && !settings)}
+      onFillPrompt={(text, meetings) => {
+        typeInComposer(chat, text);
+        if (meetings) addToScope(chat, { meetings });
+      }}
+      onOpenChat={(chatId) => openConversation(chat, chatId)}
+      onOpenMeetings={() => router.navigate('/(tabs)/meetings')}
+      onStartMeeting={() => openSheet(chat, 'newMeeting', true)}
+      onManageSources={() => openSheet(chat, 'tools', 'context')}
+    />
+  );
 }

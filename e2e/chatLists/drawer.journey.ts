@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test';
+import { conversation, readTable } from '../support/conversation';
+import { drawer, goByDrawer, openDrawer } from '../support/drawer';
+import { expect, expectAccessible, test } from '../test';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+/** The chat that was last used so many hours ago. */
+const row = (page: Page, number: number) =>
+  drawer(page).getByRole('button', { name: new RegExp(` ${number}$`) });
+
+async function choose(page: Page, chat: ReturnType<typeof row>, entry: string) {
+  await chat.click({ button: 'right' });
+  await button(page, entry).click();
+}
+
+test('300 chats are browsed, searched, starred, renamed, moved and deleted', async ({ page, open, look }) => {
+  const person = await open('/', { history: { chats: 300, numbered: true, folders: ['Trips'] } });
+  await openDrawer(page);
+  await expect(row(page, 1)).toBeVisible();
+  await expectAccessible(page);
+
+  const search = page.getByRole('textbox', { name: 'Search chats…' });
+  await search.fill(' Kraken ');
+  await expect(page.getByText('No results for “Kraken”')).toBeVisible();
+  await expect(button(page, 'Recipes')).toBeHidden();
+  await button(page, 'Clear search').click();
+
+  const list = page.getByTestId('drawer-list');
+  await expect(async () => {
+    await list.evaluate((element) => element.scrollBy(0, element.scrollHeight));
+    await expect(row(page, 300)).toBeVisible({ timeout: 300 });
+  }).toPass({ intervals: [50] });
+  await expect(button(page, 'Load more')).toBeHidden();
+
+  await search.fill(' 287');
+  await expect(page.getByRole('heading', { name: 'Matches' })).toBeVisible();
+  await row(page, 287).click({ delay: 400 });
+  await look('actions');
+  await button(page, 'Star').click();
+  await expect(page.getByRole('heading', { name: 'Starred matches' })).toBeVisible();
+  await button(page, 'Clear search').click();
+  await expect(button(page, 'Starred')).toHaveText(/Starred\s*1/);
+  await expect(row(page, 287)).toBeHidden();
+  await button(page, 'Starred').click();
+
+  await choose(page, row(page, 287), 'Rename');
+  const title = page.getByRole('textbox', { name: 'Chat title' });
+  await expect(title).toBeFocused();
+  await look('renaming');
+  await title.fill('  ');
+  await title.press('Enter');
+  await expect(page.getByText('Invalid title')).toBeVisible();
+  await button(page, 'OK').click();
+  await title.fill('  Ferry   plans 287 ');
+  await button(page, 'Save chat title').click();
+  await expect(button(page, 'Ferry plans 287')).toBeVisible();
+
+  const readChat = () =>
+    readTable(page, person, 'chats?select=is_starred,chat_folders(folder_id)&title=eq.Ferry plans 287');
+  await choose(page, row(page, 287), 'Move to folder');
+  await button(page, 'Trips').click();
+  await expect.poll(async () => JSON.stringify(await readChat())).toMatch(/"is_starred":true.*"folder_id":"/);
+  // The row learns of its folder when the lists have been read again.
+  await expect(async () => {
+    if (await button(page, 'Rename').isVisible()) await page.keyboard.press('Escape');
+    await row(page, 287).click({ button: 'right' });
+    await button(page, 'Remove from folder').click({ timeout: 1500 });
+  }).toPass();
+  await expect(page.getByText('Removed from folder')).toBeVisible();
+
+  await row(page, 287).click();
+  await expect(conversation(page)).toBeVisible();
+  await expect(drawer(page)).toBeHidden();
+  await openDrawer(page);
+  await choose(page, row(page, 287), 'Delete');
+  await page
+    .getByRole('dialog', { name: 'Delete chat' })
+    .getByRole('button', { name: 'Delete', exact: true })
+    .click();
+  await expect(conversation(page)).toBeHidden();
+  await expect(button(page, 'Starred')).toBeHidden();
+  expect(await readChat()).toEqual([]);
+});
+
+test('the service goes down and comes back', async ({ page, open, prepare, look }) => {
+  const { email, region } = await open('/', { history: { chats: 3, numbered: true } });
+  const fail = (path: string) => prepare('POST', 'faults', { for: email, path, status: 500, times: 1000 });
+  const mend = () => prepare('DELETE', `faults?for=${email}`);
+  const chats = `/backend/${region}/rest/v1/chats`;
+  const failure = page.getByText('Couldn’t load your chats');
+
+  await fail(chats);
+  await openDrawer(page);
+  await expect(failure).toBeVisible();
+  await expect(page.getByText('No chats yet')).toBeHidden();
+  await look('failed');
+  await mend();
+  await button(page, 'Tap to retry').click();
+  await expect(row(page, 2)).toBeVisible();
+
+  // What was loaded stays, and what is refused is put back.
+  await fail(chats);
+  await fail('/api/chats');
+  await button(page, 'Refresh').click();
+  await expect(failure).toBeVisible();
+  await choose(page, row(page, 2), 'Delete');
+  await page
+    .getByRole('dialog', { name: 'Delete chat' })
+    .getByRole('button', { name: 'Delete', exact: true })
+    .click();
+  await expect(page.getByText('Couldn’t delete the chat.')).toBeVisible();
+  await button(page, 'OK').click();
+  await choose(page, row(page, 2), 'Rename');
+  const title = page.getByRole('textbox', { name: 'Chat title' });
+  await title.fill('Kept 2');
+  await title.press('Enter');
+  await expect(page.getByText('Couldn’t update the chat title.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(title).toHaveValue('Kept 2');
+
+  await mend();
+  await title.press('Enter');
+  await expect(button(page, 'Kept 2')).toBeVisible();
+  await expect(failure).toBeHidden();
+});
+
+test.describe('by touch', () => {
+  test.use({ hasTouch: true });
+
+  test('the drawer follows swipes, and leads to the other screens', async ({ page, open }) => {
+    await open();
+    await page.getByTestId('drawer-edge').waitFor();
+    await expect(button(page, 'All chats')).toBeVisible();
+    const finger = await page.context().newCDPSession(page);
+    async function swipe(from: number, to: number) {
+      const touch = (type: 'touchStart' | 'touchMove', x: number) =>
+        finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 420 }] });
+      await touch('touchStart', from);
+      for (let step = 1; step <= 8; step++) {
+        await touch('touchMove', from + ((to - from) * step) / 8);
+        await page.waitForTimeout(60);
+      }
+      await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    }
+
+    await swipe(4, 80);
+    await expect(drawer(page)).toBeHidden();
+    await swipe(4, 220);
+    await expect(page.getByText('No chats yet')).toBeVisible();
+    await swipe(280, 220);
+    await expect(button(page, 'Close sidebar')).toBeInViewport({ ratio: 1 });
+    await swipe(280, 60);
+    await expect(drawer(page)).toBeHidden();
+
+    await openDrawer(page);
+    await page.keyboard.press('Escape');
+    await expect(drawer(page)).toBeHidden();
+    await goByDrawer(page, 'Meetings');
+    await expect(page).toHaveURL('/meetings');
+  });
+});

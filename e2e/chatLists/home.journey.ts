@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import { composerField } from '../support/composer';
+import { conversation } from '../support/conversation';
+import { drawer, openDrawer } from '../support/drawer';
+import { expect, test } from '../test';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+/** A zone in which it is that hour now: the service and the page keep the same clock. */
+function zoneAt(hour: number) {
+  const ahead = ((hour - new Date().getUTCHours() + 36) % 24) - 12;
+  return `Etc/GMT${ahead > 0 ? '-' : '+'}${Math.abs(ahead)}`;
+}
+
+test.describe('in the morning', () => {
+  test.use({ timezoneId: zoneAt(9) });
+
+  test('the home offers the next meeting and the last chat', async ({ page, open, look }) => {
+    await open('/', { name: 'Maya Lindqvist', calendar: true, contexts: true, history: { chats: 2 } });
+    await expect(page.getByRole('heading', { name: 'Good morning, Maya' })).toBeVisible();
+    await expect(button(page, /^Prep for Morning briefing/)).toBeVisible();
+    await look('morning');
+    await button(page, /^Prep for Morning briefing/).click();
+    await expect(composerField(page)).toHaveValue(/upcoming meeting “Morning briefing” on .+\. Review/);
+    await expect(page.getByText(/^All meetings$/i)).toBeVisible();
+
+    await page.getByRole('tab', { name: 'Upcoming' }).click();
+    await expect(page.getByText(/ · In progress$/)).toHaveCount(1);
+    await expect(button(page, /^Join/)).toHaveCount(1);
+    await look('agenda');
+    await button(page, /^Lunch with the harbour master, /).click();
+    await expect(page).toHaveURL('/meetings');
+    await page.goto('/');
+    await button(page, /^Resume “/).click();
+    await expect(conversation(page)).toBeVisible();
+  });
+});
+
+test.describe('at night', () => {
+  test.use({ timezoneId: zoneAt(23) });
+
+  test('the home of a new user offers general starts', async ({ page, open, look }) => {
+    await open('/', { name: 'Tomas Berg' });
+    await expect(page.getByRole('heading', { name: 'Hello, Tomas' })).toBeVisible();
+    await expect(button(page, /^(Plan my day|Research a topic|Write something)/)).toHaveCount(3);
+    await button(page, 'More ways to start').click();
+    await look('more ways');
+    await page
+      .getByRole('dialog')
+      .getByRole('button', { name: /^Write something/ })
+      .click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await expect(composerField(page)).toHaveValue(/first draft/);
+
+    await page.getByRole('tab', { name: 'Upcoming' }).click();
+    await expect(page.getByText('Nothing coming up')).toBeVisible();
+    await look('night');
+    await button(page, 'New meeting').click();
+    await expect(page.getByRole('dialog')).toBeVisible();
+  });
+
+  test('the glow rests while it is covered, and goes on from there', async ({ page, open }) => {
+    await page.emulateMedia({ reducedMotion: 'no-preference' });
+    await open();
+    const readDrift = () =>
+      page.getByTestId('home-glow').evaluate(async (glow) => {
+        const drift = await glow.getAnimations()[0]?.ready;
+        return { state: drift?.playState, time: Number(drift?.currentTime) };
+      });
+    const stateOfDrift = () => expect.poll(async () => (await readDrift()).state);
+    await expect.poll(async () => (await readDrift()).time).toBeGreaterThan(1500);
+
+    await openDrawer(page);
+    await stateOfDrift().toBe('paused');
+    const rested = await readDrift();
+    expect(rested.time).toBeGreaterThan(1500);
+    await button(page, 'Close sidebar').click();
+    await stateOfDrift().toBe('running');
+    expect((await readDrift()).time).toBeGreaterThanOrEqual(rested.time);
+    await expect(drawer(page)).toBeHidden();
+
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    await stateOfDrift().toBe('paused');
+  });
+});

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { useSidebarChats } from '@/chat/data/sidebarChats';
+import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
+import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
+import { formatChatAge } from '@/chat/history/data/chatDates';
+import { allChatsSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { PagingFooter, toListSource, useCounted } from '../ChatListParts';
+import {
+  ChatLine,
+  ExplorerBar,
+  ExplorerList,
+  ExplorerPage,
+  ExplorerSearch,
+  ExplorerTitle,
+} from './ExplorerParts';
+
+type Props = { onSelectChat: (chatId: string) => void; onBack: () => void };
+
+/** It reads the same pages as the drawer, and searches only those that are loaded. */
+export function AllChatsListView({ onSelectChat, onBack }: Props) {
+  const { intlLocale } = useLocalization();
+  const { library, folderPicker } = useCopy(getChatLibraryCopy);
+  const { allChats } = useCopy(getChatExplorerCopy);
+  const { common } = useCopy(getIosSurfaceLabelsCopy);
+  const counted = useCounted();
+  const [searchText, setSearchText] = useState('');
+  const chats = useSidebarChats();
+
+  const { starredChats, unstarredChats, totalCount } = chats;
+  const query = toQuery(searchText);
+  const labels = { ...library.dateGroups, starred: library.starred };
+  const rows = toListRows(allChatsSections({ starredChats, unstarredChats }, query, labels));
+  const found = rows.filter(({ kind }) => kind === 'chat').length;
+  const source = toListSource(chats, !query);
+  const subtitle = query ? counted(library.results, found) : counted(folderPicker.chats, totalCount);
+
+  return (
+    <ExplorerPage>
+      <ExplorerList
+        data={rows}
+        source={source}
+        onEndReachedThreshold={0.4}
+        renderChat={(chat) => (
+          <ChatLine
+            chat={chat}
+            time={formatChatAge(chat.updated_at, intlLocale)}
+            onPress={() => onSelectChat(chat.id)}
+          />
+        )}
+        header={
+          <>
+            <ExplorerBar backLabel={common.goBack} onBack={onBack} />
+            <ExplorerTitle title={allChats} subtitle={source.isError ? null : subtitle} />
+            <ExplorerSearch
+              value={searchText}
+              onChangeText={setSearchText}
+              placeholder={library.searchChats}
+            />
+          </>
+        }
+        footer={<PagingFooter chats={chats} offersMore={!query} />}
+        empty={
+          <EmptyState
+            title={query ? library.noResults(searchText.trim()) : library.noChats}
+            description={query ? library.searchChats : library.startHint}
+          />
+        }
+      />
+    </ExplorerPage>
+  );
+}

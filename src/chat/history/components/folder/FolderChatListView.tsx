@@ -1,0 +1,192 @@
+import Ellipsis from 'lucide-react-native/icons/ellipsis';
+import FolderPlus from 'lucide-react-native/icons/folder-plus';
+import SquarePen from 'lucide-react-native/icons/square-pen';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type ChatRecord, useChatsInFolder } from '@/chat/data/chats';
+import { assignChatToFolder, useChatFolders } from '@/chat/data/folders';
+import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
+import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
+import { formatRowTime } from '@/chat/history/data/chatDates';
+import { folderSections, toListRows, toQuery } from '@/chat/history/data/chatSections';
+import { logFailedMove } from '@/chat/history/data/historyAlerts';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Row } from '@/ui/Row';
+import { useChatTitle, useFolderSummary, useOptionsGesture } from '../ChatListParts';
+import {
+  ChatLine,
+  ExplorerBar,
+  ExplorerList,
+  ExplorerPage,
+  ExplorerSearch,
+  ExplorerTitle,
+} from '../explorer/ExplorerParts';
+import { FolderDefaultContextsEditor } from './FolderDefaultContextsEditor';
+import { type FolderOverlay, FolderOverlays } from './FolderOverlays';
+
+type Props = {
+  folderId: string;
+  onSelectChat: (chatId: string) => void;
+  /** Back to the list of folders. */
+  onClearFolder: () => void;
+  onNewChatInFolder: () => void;
+};
+
+const MOST_CHATS_WITHOUT_SEARCH = 3;
+const NO_CHATS: ChatRecord[] = [];
+
+export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNewChatInFolder }: Props) {
+  const { t } = useLocalization();
+  const { text } = useCopy(getIosChatSurfacesCopy);
+  const { library, folderDefaults } = useCopy(getChatLibraryCopy);
+  const labels = useCopy(getIosSurfaceLabelsCopy).chats;
+  const [searchText, setSearchText] = useState('');
+  const [overlay, setOverlay] = useState<FolderOverlay | null>(null);
+  const [removingId, setRemovingId] = useState<string | null>(null);
+
+  const { data, isLoading, isError, refetch } = useChatsInFolder(folderId);
+  const chats = data ?? NO_CHATS;
+  const folder = useChatFolders().folders.find(({ id }) => id === folderId);
+  const folderName = folder?.name ?? folderDefaults.folderFallback;
+  const summary = useFolderSummary(chats.length, folder?.default_context_count);
+  const query = toQuery(searchText);
+  const sections = folderSections(chats, query, library.dateGroups);
+
+  async function removeChat(chatId: string) {
+    setRemovingId(chatId);
+    await assignChatToFolder(chatId, null).catch(logFailedMove);
+    setRemovingId((marked) => (marked === chatId ? null : marked));
+  }
+
+  const header = (
+    <>
+      <ExplorerBar backLabel={text('folder.backToFolders')} onBack={onClearFolder}>
+        <View style={styles.fill} />
+        <IconButton
+          icon={SquarePen}
+          label={labels.newChatInFolder}
+          haptic="mediumImpact"
+          onPress={() => onNewChatInFolder()}
+        />
+        <IconButton
+          icon={Ellipsis}
+          label={t('sidebar.manageFolder')}
+          haptic="selection"
+          onPress={() => setOverlay({ name: 'folderMenu' })}
+        />
+      </ExplorerBar>
+      <ExplorerTitle title={folderName} subtitle={data ? summary : null} />
+      {folder && <FolderDefaultContextsEditor folder={folder} />}
+      {(chats.length > MOST_CHATS_WITHOUT_SEARCH || searchText !== '') && (
+        <ExplorerSearch value={searchText} onChangeText={setSearchText} placeholder={library.searchFolder} />
+      )}
+    </>
+  );
+
+  return (
+    <ExplorerPage>
+      <ExplorerList
+        showsCounts
+        data={toListRows(sections, { withHeaders: sections.length > 1 })}
+        source={{ isLoading, isError: isError && !data, refetch }}
+        header={header}
+        renderChat={(chat) => (
+          <FolderChatRow
+            chat={chat}
+            isRemoving={chat.id === removingId}
+            onPress={() => onSelectChat(chat.id)}
+            onOptions={() => setOverlay({ name: 'chatOptions', chat })}
+          />
+        )}
+        empty={
+          query ? (
+            <EmptyState title={library.noResults(searchText.trim())} description={library.searchFolder} />
+          ) : (
+            <EmptyFolder onNewChat={onNewChatInFolder} onAddChats={() => setOverlay({ name: 'addChats' })} />
+          )
+        }
+      />
+      <FolderOverlays
+        {...{ overlay, setOverlay, folderId, folderName, chats }}
+        onRemoveChat={removeChat}
+        onDeleted={onClearFolder}
+      />
+    </ExplorerPage>
+  );
+}
+
+type RowProps = { chat: ChatRecord; isRemoving: boolean; onPress: () => void; onOptions: () => void };
+
+function FolderChatRow({ chat, isRemoving, onPress, onOptions }: RowProps) {
+  const localization = useLocalization();
+  const { text } = useCopy(getIosChatSurfacesCopy);
+  const title = useChatTitle(chat);
+  const openOptions = () => {
+    haptics.selection();
+    onOptions();
+  };
+
+  return (
+    <Row>
+      <ChatLine
+        {...useOptionsGesture(openOptions)}
+        chat={chat}
+        showsStar={chat.is_starred}
+        time={formatRowTime(chat.updated_at, localization)}
+        accessibilityLabel={text('folder.openChat', { title })}
+        onPress={onPress}
+        style={styles.line}
+      />
+      <IconButton
+        icon={Ellipsis}
+        iconSize={18}
+        color="mutedForeground"
+        label={text('folder.chatOptions')}
+        busy={isRemoving}
+        onPress={openOptions}
+      />
+    </Row>
+  );
+}
+
+function EmptyFolder({ onNewChat, onAddChats }: { onNewChat: () => void; onAddChats: () => void }) {
+  const { text } = useCopy(getIosChatSurfacesCopy);
+  const { library } = useCopy(getChatLibraryCopy);
+  const { addChats } = useCopy(getChatExplorerCopy);
+  const labels = useCopy(getIosSurfaceLabelsCopy).chats;
+  return (
+    <EmptyState title={text('folder.emptyTitle')} description={text('folder.emptyDescription')}>
+      <Row gap={10} style={styles.buttons}>
+        <Button
+          pill
+          icon={SquarePen}
+          label={library.newChat}
+          accessibilityLabel={labels.startNewChatInFolder}
+          haptic="mediumImpact"
+          onPress={() => onNewChat()}
+        />
+        <Button
+          pill
+          variant="outline"
+          icon={FolderPlus}
+          label={addChats}
+          haptic="lightImpact"
+          onPress={onAddChats}
+        />
+      </Row>
+    </EmptyState>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  line: { flex: 1, paddingEnd: 4 },
+  buttons: { flexWrap: 'wrap', justifyContent: 'center' },
+});

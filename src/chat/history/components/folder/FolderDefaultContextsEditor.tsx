@@ -1,0 +1,114 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
+import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import type { SelectedProject } from '@/chat/data/chatScope';
+import { type ChatFolder, useFolderDefaultContexts } from '@/chat/data/folders';
+import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
+import { keysOf, MAX_FOLDER_DEFAULT_CONTEXTS, withoutContext } from '@/chat/history/data/defaultContexts';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Row } from '@/ui/Row';
+import { SectionLabel } from '../ChatListParts';
+import { ContextChips } from './ContextChips';
+import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerSheet';
+
+/** The contexts that every new chat of the folder gets. It starts anew from each list that the service has stored. */
+export function FolderDefaultContextsEditor({ folder }: { folder: ChatFolder }) {
+  const saved = useFolderDefaultContexts(folder.id);
+  return <Editor key={`${folder.id}:${keysOf(saved.defaultContexts)}`} saved={saved} />;
+}
+
+function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> }) {
+  const { colors } = useTheme();
+  const { folderDefaults } = useCopy(getChatLibraryCopy);
+  const { text } = useCopy(getIosChatSurfacesCopy);
+  const isCalm = useReduceMotion();
+  const [contexts, setContexts] = useState(saved.defaultContexts);
+  const [isPicking, setPicking] = useState(false);
+  const [hasSaveFailed, setSaveFailed] = useState(false);
+
+  function animateLayout() {
+    if (!isCalm) LayoutAnimation.configureNext(LayoutAnimation.create(220, 'easeInEaseOut', 'opacity'));
+  }
+
+  function change(next: SelectedProject[]) {
+    animateLayout();
+    setContexts(next);
+    setSaveFailed(false);
+  }
+
+  function save(list: SelectedProject[]) {
+    setSaveFailed(false);
+    saved.saveDefaultContexts(list).catch((error) => {
+      console.warn('Failed to save folder default contexts:', error);
+      animateLayout();
+      setSaveFailed(true);
+      haptics.error();
+    });
+  }
+
+  function remove(id: string) {
+    const next = withoutContext(contexts, id);
+    haptics.lightImpact();
+    change(next);
+    save(next);
+  }
+
+  function closePicker() {
+    setPicking(false);
+    if (keysOf(contexts) !== keysOf(saved.defaultContexts)) save(contexts);
+  }
+
+  const spinner = (
+    <ActivityIndicator color={colors.mutedForeground} accessibilityLabel={folderDefaults.defaultContexts} />
+  );
+  const quiet = { size: 13, color: 'mutedForeground', align: 'start' } as const;
+  const error = hasSaveFailed ? folderDefaults.failedSave : saved.error && folderDefaults.failedLoad;
+
+  return (
+    <View style={styles.editor}>
+      <Row gap={10}>
+        <SectionLabel style={styles.fill}>{folderDefaults.defaultContexts}</SectionLabel>
+        {saved.isSaving
+          ? spinner
+          : saved.isLoaded && <Text {...quiet}>{`${contexts.length}/${MAX_FOLDER_DEFAULT_CONTEXTS}`}</Text>}
+        <IconButton
+          icon={Plus}
+          size={28}
+          iconSize={16}
+          fill="accentSoft"
+          color="primary"
+          label={folderDefaults.addContext}
+          haptic="lightImpact"
+          disabled={saved.isLoading}
+          onPress={() => (saved.isLoaded ? setPicking(true) : saved.refetch())}
+        />
+      </Row>
+      {saved.isLoading && <Row>{spinner}</Row>}
+      {contexts.length > 0 && <ContextChips look="saved" contexts={contexts} onRemove={remove} />}
+      {saved.isLoaded && contexts.length === 0 && <Text {...quiet}>{text('folder.tapAddDefaults')}</Text>}
+      {error ? (
+        <Text role="alert" {...quiet} color="destructive">
+          {error}
+        </Text>
+      ) : null}
+      <FolderDefaultContextsPickerSheet
+        isOpen={isPicking}
+        onClose={closePicker}
+        selectedProjects={contexts}
+        onChange={change}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  editor: { gap: 4, paddingStart: 12, paddingEnd: 8, paddingBottom: 16 },
+  fill: { flex: 1 },
+});

@@ -1,0 +1,136 @@
+import Database from 'lucide-react-native/icons/database';
+import FolderMinus from 'lucide-react-native/icons/folder-minus';
+import FolderPlus from 'lucide-react-native/icons/folder-plus';
+import Pencil from 'lucide-react-native/icons/pencil';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+import { type ChatRecord, useUpdateChat } from '@/chat/data/chats';
+import { assignChatToFolder, useChatFolders } from '@/chat/data/folders';
+import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
+import { confirmDeletion, reportOutcome } from '@/chat/history/data/historyAlerts';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { ActionSheet } from '@/ui/sheet/ActionSheet';
+import { AddChatToContexts, CAN_ADD_TO_CONTEXTS } from '../chatSheetSeams';
+import { NameDialog } from '../explorer/NameDialog';
+import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
+
+/** The one sheet or dialog that lies over a folder. */
+export type FolderOverlay =
+  | { name: 'folderMenu' | 'addChats' | 'renameFolder' }
+  | { name: 'chatOptions' | 'renameChat' | 'contexts'; chat: ChatRecord };
+
+type Props = {
+  overlay: FolderOverlay | null;
+  setOverlay: (overlay: FolderOverlay | null) => void;
+  folderId: string;
+  folderName: string;
+  chats: ChatRecord[];
+  onRemoveChat: (chatId: string) => void;
+  onDeleted: () => void;
+};
+
+export const FolderOverlays = (props: Props) => (
+  <>
+    <AboutFolder {...props} />
+    <AboutChat {...props} />
+  </>
+);
+
+function AboutFolder({ overlay, setOverlay, folderId, folderName, chats, onDeleted }: Props) {
+  const { t } = useLocalization();
+  const { text } = useCopy(getIosChatSurfacesCopy);
+  const { addChats } = useCopy(getChatExplorerCopy);
+  const { renameFolder, deleteFolder } = useChatFolders();
+  const close = () => setOverlay(null);
+
+  const askToDelete = () =>
+    confirmDeletion(
+      text('drawer.deleteFolderTitle'),
+      text('drawer.deleteFolderBody', { name: folderName }),
+      async () => {
+        if (await reportOutcome(deleteFolder(folderId), { failure: text('drawer.deleteFolderFailed') }))
+          onDeleted();
+      },
+    );
+
+  return (
+    <>
+      <ActionSheet
+        visible={overlay?.name === 'folderMenu'}
+        onClose={close}
+        title={folderName}
+        actions={[
+          { label: addChats, icon: FolderPlus, onPress: () => setOverlay({ name: 'addChats' }) },
+          { label: t('sidebar.rename'), icon: Pencil, onPress: () => setOverlay({ name: 'renameFolder' }) },
+          { label: t('sidebar.delete'), icon: Trash2, destructive: true, onPress: askToDelete },
+        ]}
+      />
+      <AddChatsToFolderSheet
+        isOpen={overlay?.name === 'addChats'}
+        folderName={folderName}
+        existingChatIds={chats.map(({ id }) => id)}
+        onClose={close}
+        onAdd={(chatId) => assignChatToFolder(chatId, folderId)}
+      />
+      {overlay?.name === 'renameFolder' && (
+        <NameDialog
+          title={text('drawer.renameFolderTitle')}
+          message={text('drawer.renameFolderBody')}
+          initialValue={folderName}
+          confirmLabel={t('sidebar.rename')}
+          save={(name) => renameFolder(folderId, name)}
+          failure={text('drawer.renameFolderFailed')}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
+
+function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
+  const { t } = useLocalization();
+  const { text } = useCopy(getChatSecondaryCopy);
+  const updateChat = useUpdateChat().mutateAsync;
+  const close = () => setOverlay(null);
+  const optionsChat = overlay?.name === 'chatOptions' ? overlay.chat : null;
+
+  const entriesFor = (chat: ChatRecord) =>
+    [
+      { label: t('sidebar.rename'), icon: Pencil, onPress: () => setOverlay({ name: 'renameChat', chat }) },
+      CAN_ADD_TO_CONTEXTS && {
+        label: t('sidebar.addToContext'),
+        icon: Database,
+        onPress: () => setOverlay({ name: 'contexts', chat }),
+      },
+      {
+        label: t('sidebar.removeFromFolder'),
+        icon: FolderMinus,
+        destructive: true,
+        onPress: () => onRemoveChat(chat.id),
+      },
+    ].filter((entry) => entry !== false);
+
+  return (
+    <>
+      <ActionSheet
+        visible={optionsChat !== null}
+        onClose={close}
+        title={optionsChat?.title}
+        actions={optionsChat ? entriesFor(optionsChat) : []}
+      />
+      <AddChatToContexts chat={overlay?.name === 'contexts' ? overlay.chat : null} onClose={close} />
+      {overlay?.name === 'renameChat' && (
+        <NameDialog
+          title={t('chat.rename.title')}
+          initialValue={overlay.chat.title}
+          confirmLabel={text('action.save')}
+          save={(title) => updateChat({ chatId: overlay.chat.id, updates: { title } })}
+          failure={t('chat.rename.failed')}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,185 @@
+import CalendarClock from 'lucide-react-native/icons/calendar-clock';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { formatLocaleDate } from '@/i18n/format';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Chevron } from '@/ui/controls/Chevron';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { Icon } from '@/ui/controls/Icon';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
+import { upcomingHomeEvents } from '../data/agenda';
+import { greetingKey } from '../data/greeting';
+import { type RecentChat, selectHomeActions } from '../data/homeActions';
+import { useHomeClock } from '../data/useHomeClock';
+import { getHomeDesignCopy } from '../homeDesign.copy';
+import { AIResponseIcon } from './AIResponseIcon';
+import { ExploreSheet } from './ExploreSheet';
+import { type HomeActionHandlers, HomeActionList } from './HomeActionList';
+import { HomeGlow } from './HomeGlow';
+import { TodayAgenda } from './TodayAgenda';
+
+type Props = HomeActionHandlers & {
+  calendarEvents: CalendarEvent[];
+  /** The latest first. */
+  recentChats: RecentChat[];
+  contextCount?: number;
+  userName?: string;
+  /** False while something covers the home. */
+  motionEnabled?: boolean;
+  onOpenMeetings: () => void;
+  onStartMeeting: () => void;
+};
+
+type Tab = 'forYou' | 'upcoming';
+
+/** The home: a greeting, and something to do. */
+export function ChatEmptyState(props: Props) {
+  const {
+    calendarEvents,
+    recentChats,
+    contextCount = 0,
+    userName,
+    motionEnabled = true,
+    ...handlers
+  } = props;
+  const { explore } = useCopy(getHomeDesignCopy);
+  const [tab, setTab] = useState<Tab>('forYou');
+  const [isExploring, setExploring] = useState(false);
+  const now = useHomeClock();
+
+  return (
+    <View style={styles.fill}>
+      <HomeGlow hour={new Date(now).getHours()} active={motionEnabled && !isExploring} />
+      <ScrollView
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        showsVerticalScrollIndicator={false}
+      >
+        <Greeting now={now} userName={userName} />
+        <Tabs selected={tab} onSelect={setTab} />
+        <View style={styles.panel}>
+          {tab === 'forYou' ? (
+            <HomeActionList
+              actions={selectHomeActions(calendarEvents, recentChats, contextCount, now)}
+              handlers={handlers}
+            />
+          ) : upcomingHomeEvents(calendarEvents, now).length > 0 ? (
+            <TodayAgenda events={calendarEvents} onOpenMeetings={handlers.onOpenMeetings} />
+          ) : (
+            <NothingUpcoming onStartMeeting={handlers.onStartMeeting} />
+          )}
+        </View>
+        <Button
+          variant="plain"
+          label={explore}
+          textSize={14}
+          weight="medium"
+          color="mutedForeground"
+          trailingIcon={<Chevron size={15} />}
+          onPress={() => setExploring(true)}
+          style={styles.explore}
+        />
+      </ScrollView>
+      <ExploreSheet visible={isExploring} onClose={() => setExploring(false)} handlers={handlers} />
+    </View>
+  );
+}
+
+function Greeting({ now, userName }: { now: number; userName?: string }) {
+  const { colors } = useTheme();
+  const { t, intlLocale } = useLocalization();
+  const greeting = t(greetingKey(new Date(now).getHours()));
+  return (
+    <View style={styles.greeting}>
+      <AIResponseIcon size={44} color={colors.primary} />
+      <Text
+        size={11}
+        weight="medium"
+        color="mutedForeground"
+        align="center"
+        maxFontSizeMultiplier={1.5}
+        style={styles.date}
+      >
+        {formatLocaleDate(intlLocale, now, { weekday: 'long', month: 'long', day: 'numeric' })}
+      </Text>
+      <Text role="heading" size={30} weight="serifItalic" align="center" maxFontSizeMultiplier={1.5}>
+        {userName ? `${greeting}, ${userName}` : greeting}
+      </Text>
+    </View>
+  );
+}
+
+function Tabs({ selected, onSelect }: { selected: Tab; onSelect: (tab: Tab) => void }) {
+  const { colors } = useTheme();
+  const labels = {
+    forYou: useCopy(getHomeDesignCopy).forYou,
+    upcoming: useCopy(getChipEmptyStateCopy).word.upcoming,
+  };
+  return (
+    <Row role="tablist" gap={24} style={[styles.tabs, { borderBottomColor: colors.border }]}>
+      {(['forYou', 'upcoming'] as const).map((tab) => {
+        const isSelected = tab === selected;
+        return (
+          <Pressable
+            key={tab}
+            role="tab"
+            selected={isSelected}
+            onPress={() => onSelect(tab)}
+            style={[styles.tab, { borderBottomColor: isSelected ? colors.primary : 'transparent' }]}
+          >
+            <Text
+              size={14}
+              weight={isSelected ? 'semiBold' : 'regular'}
+              color={isSelected ? 'foreground' : 'mutedForeground'}
+            >
+              {labels[tab]}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </Row>
+  );
+}
+
+function NothingUpcoming({ onStartMeeting }: { onStartMeeting: () => void }) {
+  const { empty, emptyDetail, newMeeting } = useCopy(getHomeDesignCopy);
+  return (
+    <EmptyState
+      icon={<Icon source={CalendarClock} size={26} color="primary" />}
+      title={empty}
+      description={emptyDetail}
+      style={styles.nothing}
+    >
+      <Button pill variant="soft" size="small" label={newMeeting} onPress={() => onStartMeeting()} />
+    </EmptyState>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    paddingHorizontal: 28,
+    paddingVertical: 12,
+  },
+  greeting: { alignItems: 'center', gap: 6, paddingBottom: 22 },
+  date: { marginTop: 4, textTransform: 'uppercase' },
+  tabs: { borderBottomWidth: StyleSheet.hairlineWidth },
+  tab: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 2 },
+  // As tall as three rows, so that the greeting doesn't move with a tab that has less.
+  panel: { minHeight: 192 },
+  nothing: { gap: 12, padding: 12 },
+  explore: { alignSelf: 'center', gap: 4 },
+});

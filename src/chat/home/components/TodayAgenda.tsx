@@ -1,0 +1,81 @@
+import { router } from 'expo-router';
+import { StyleSheet } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { openWithSystem } from '@/services/device/pages/webPage';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Chevron } from '@/ui/controls/Chevron';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
+import { type AgendaRow, agendaRows } from '../data/agenda';
+import { useHomeClock } from '../data/useHomeClock';
+import { getHomeDesignCopy } from '../homeDesign.copy';
+
+type Props = { events: CalendarEvent[]; onOpenMeetings: () => void };
+
+/** The next three events. */
+export function TodayAgenda({ events, onOpenMeetings }: Props) {
+  const { intlLocale } = useLocalization();
+  const { allMeetings } = useCopy(getHomeDesignCopy);
+  const rows = agendaRows(events, intlLocale, useHomeClock());
+  if (rows.length === 0) return null;
+
+  return (
+    <>
+      {rows.map((row) => (
+        <Entry key={`${row.event.id}:${row.event.start_time}`} row={row} onOpenMeetings={onOpenMeetings} />
+      ))}
+      <Button
+        variant="plain"
+        textSize={14}
+        weight="medium"
+        label={allMeetings}
+        onPress={() => onOpenMeetings()}
+      />
+    </>
+  );
+}
+
+function Entry({ row, onOpenMeetings }: { row: AgendaRow; onOpenMeetings: () => void }) {
+  const { colors } = useTheme();
+  const { word, label } = useCopy(getChipEmptyStateCopy);
+  const { event, day, time, live, joinable } = row;
+  const { title, meeting_id: id, meeting_url } = event;
+
+  return (
+    <Row gap={12} style={[styles.row, { borderBottomColor: colors.border }]}>
+      <Pressable
+        accessibilityLabel={`${title}, ${day}, ${time}`}
+        onPress={() => (id ? router.push({ pathname: '/meeting/[id]', params: { id } }) : onOpenMeetings())}
+        style={styles.main}
+      >
+        <Text size={12} weight="medium" color={live ? 'primary' : 'mutedForeground'} align="start">
+          {[day, time, live && word.inProgress].filter(Boolean).join(' · ')}
+        </Text>
+        <Text weight="medium" align="start" numberOfLines={2}>
+          {title || label.nextMeeting}
+        </Text>
+      </Pressable>
+      {joinable && meeting_url ? (
+        <Button
+          pill
+          size="small"
+          label={word.join}
+          accessibilityLabel={`${word.join}: ${title}`}
+          onPress={() => openWithSystem(meeting_url).catch(() => onOpenMeetings())}
+        />
+      ) : (
+        <Chevron />
+      )}
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { borderBottomWidth: StyleSheet.hairlineWidth },
+  main: { flex: 1, minHeight: 63, justifyContent: 'center', gap: 3, paddingVertical: 10 },
+});

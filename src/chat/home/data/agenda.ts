@@ -1,0 +1,45 @@
+import { formatLocaleDate, formatLocaleRelativeDate } from '@/i18n/format';
+import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { calendarDaysBetween, DAY_MS } from '@/services/calendarDays';
+
+const JOIN_WINDOW_MS = 15 * 60_000;
+
+export const SHORT_DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+
+/** Earliest first, those under way included. The occurrences of a recurring event share its id. */
+export function upcomingHomeEvents(events: CalendarEvent[], now: number, limit = 3) {
+  const found = new Map<string, { event: CalendarEvent; start: number }>();
+  for (const event of events) {
+    const [start, end] = [Date.parse(event.start_time), Date.parse(event.end_time)];
+    const key = `${event.id}:${start}`;
+    if (!event.is_deleted && end > now && end > start && !found.has(key)) found.set(key, { event, start });
+  }
+  return [...found.values()]
+    .sort((a, b) => a.start - b.start)
+    .slice(0, limit)
+    .map(({ event }) => event);
+}
+
+export const selectUpcomingEvents = (events: CalendarEvent[], limit = 3, now = Date.now()) =>
+  upcomingHomeEvents(events, now, limit);
+
+function dayPrefix(start: number, locale: string, now: number) {
+  const days = calendarDaysBetween(now, start);
+  return Math.abs(days) === 1
+    ? formatLocaleRelativeDate(locale, now + days * DAY_MS, { now })
+    : formatLocaleDate(locale, start, SHORT_DAY);
+}
+
+export type AgendaRow = ReturnType<typeof agendaRows>[number];
+
+export const agendaRows = (events: CalendarEvent[], locale: string, now: number) =>
+  upcomingHomeEvents(events, now).map((event) => {
+    const start = Date.parse(event.start_time);
+    return {
+      event,
+      day: dayPrefix(start, locale, now),
+      time: formatLocaleDate(locale, start, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }),
+      live: start <= now,
+      joinable: /^https?:\/\//i.test(event.meeting_url ?? '') && start - now <= JOIN_WINDOW_MS,
+    };
+  });

@@ -1,0 +1,78 @@
+import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { agendaRows, upcomingHomeEvents } from './agenda';
+import { greetingKey, greetingName } from './greeting';
+import { selectHomeActions } from './homeActions';
+
+const NOW = new Date('2025-03-15T00:30').getTime();
+const inMinutes = (minutes: number) => new Date(NOW + minutes * 60_000).toISOString();
+const event = (id: string, from: number, to: number, more?: Partial<CalendarEvent>) =>
+  ({ id, start_time: inMinutes(from), end_time: inMinutes(to), meeting_url: null, ...more }) as CalendarEvent;
+
+test('events that are over, broken, deleted or listed twice are left out', () => {
+  const [weekly, again, running] = [
+    event('weekly', 60, 90),
+    event('weekly', 600, 630),
+    event('running', -5, 5),
+  ];
+  const events = [
+    again,
+    event('over', -30, 0),
+    event('backwards', 30, 30),
+    event('deleted', 1, 30, { is_deleted: true }),
+    event('unreadable', 1, 30, { start_time: 'soon' }),
+    weekly,
+    { ...weekly, title: 'twice' },
+    event('fourth', 900, 930),
+    running,
+  ];
+  expect(upcomingHomeEvents(events, NOW)).toEqual([running, weekly, again]);
+});
+
+test.each([
+  [-60, 'https://call.test', { day: 'yesterday', time: '23:30', live: true, joinable: true }],
+  [0, 'tel:112', { day: 'Sat, Mar 15', time: '00:30', live: true, joinable: false }],
+  [15, 'HTTP://call.test', { live: false, joinable: true }],
+  [15.01, 'https://call.test', { joinable: false }],
+  [47 * 60, null, { day: 'tomorrow', time: '23:30' }],
+  [48 * 60, null, { day: 'Mon, Mar 17' }],
+])('the row of an event in %d minutes at %s', (minutes, meeting_url, row) => {
+  expect(agendaRows([event('call', minutes, minutes + 90, { meeting_url })], 'en-US', NOW)).toMatchObject([
+    row,
+  ]);
+});
+
+test.each([
+  [true, 'chat', 2, 'meeting resume focus'],
+  [true, '', 2, 'meeting focus sources'],
+  [true, '', 0, 'meeting focus research'],
+  [false, 'chat', 2, 'resume focus sources'],
+  [false, 'chat', 0, 'resume focus research'],
+  [false, '', 2, 'focus sources research'],
+  [false, '', 0, 'focus research write'],
+])('event: %s, chat: "%s", %d contexts offer %s', (hasEvent, id, contexts, kinds) => {
+  const actions = selectHomeActions(
+    hasEvent ? [event('call', 5, 30)] : [],
+    [{ id, title: 'Notes' }],
+    contexts,
+    NOW,
+  );
+  expect(actions.map(({ kind }) => kind).join(' ')).toBe(kinds);
+});
+
+test.each([
+  ['night', [21, 0, 4]],
+  ['morning', [5, 11]],
+  ['afternoon', [12, 16]],
+  ['evening', [17, 20]],
+])('it is %s at %j', (part, hours) => {
+  expect(new Set(hours.map(greetingKey))).toEqual(new Set([`home.greeting.${part}`]));
+});
+
+test.each([
+  [{ data: { display_name: ' Asha Verma' }, isLoading: false }, 'Tomas Berg', 'Asha'],
+  [{ isLoading: true }, 'Tomas Berg', 'Tomas'],
+  [{ isLoading: true }, null, undefined],
+  [{ data: { display_name: ' ' }, isLoading: false }, null, 'maya'],
+])('the profile %j and the account name %s greet %s', (profile, full_name, name) => {
+  expect(greetingName({ email: 'maya@harbour.test', user_metadata: { full_name } }, profile)).toBe(name);
+});

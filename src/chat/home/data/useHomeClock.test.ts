@@ -1,0 +1,21 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+import { useHomeClock } from './useHomeClock';
+
+afterEach(() => jest.useRealTimers());
+
+test('the clock ticks each minute, stands in the background and catches up at the return', () => {
+  jest.useFakeTimers({ now: 0 });
+  AppState.currentState = 'active';
+  const listen = jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove() {} });
+  const { result } = renderHook(useHomeClock);
+  const goTo = (state: 'active' | 'background') => act(() => listen.mock.lastCall?.[1](state));
+
+  act(() => jest.advanceTimersByTime(90_000));
+  expect(result.current).toBe(60_000);
+  goTo('background');
+  act(() => jest.advanceTimersByTime(600_000));
+  expect(result.current).toBe(60_000);
+  goTo('active');
+  expect(result.current).toBe(690_000);
+});
