@@ -53,7 +53,7 @@ export function assignedName({ mode, person, fullName }: SpeakerForm) {
   return mode === 'create' ? asFullName(fullName).trim() || null : null;
 }
 
-type FormError = `error.${'enterSpeaker' | 'chooseExisting' | 'enterFullName' | 'realName'}`;
+export type FormError = `error.${'enterSpeaker' | 'chooseExisting' | 'enterFullName' | 'realName'}`;
 
 function assignmentOf({ mode, person, fullName, email }: SpeakerForm): PersonAssignment | FormError {
   if (mode !== 'create')
