@@ -379,5 +379,6 @@ describe('the scope', () => {
     await untilSettled(chat);
     expect(detailOf(chat)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
     expect(chat.scope.snapshot().folderDefaultKeys).toEqual([]);
+    await until(() => detailOf(chat)?.title === 'An echo');
   });
 });
