@@ -1,6 +1,6 @@
 import { chromium, type Page } from '@playwright/test';
 import { countDraws, takeDraws } from '../../e2e/countDraws';
-import { button, canvasPage, chooseInMenu, prepareCanvas } from '../../e2e/support/canvas';
+import { button, canvasPage, chooseView, prepareCanvas } from '../../e2e/support/canvas';
 import { openAs } from '../../e2e/support/openAs';
 import { findChromium } from '../../scripts/lib/chromium.mjs';
 import type { Row } from '../Row';
@@ -16,7 +16,7 @@ async function typeInDocument(page: Page) {
   const canvas = await prepareCanvas(page, person, [{ type: 'markdown', title: 'Logbook', code }], 10);
   await openAs(page, person, canvas.address);
   await button(page, 'Edit').click();
-  await chooseInMenu(page, 'Preview');
+  await chooseView(page, 'Preview');
   await canvasPage(page, 'Document editor').getByText('A calm day').first().click();
   if ((await takeDraws(page)).messages === 0) throw new Error('No message row was ever counted.');
 

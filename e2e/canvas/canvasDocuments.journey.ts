@@ -1,10 +1,12 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
+import type { TiptapEditorHTMLElement } from '@tiptap/core';
 import {
   askFromCanvas,
   button,
   canvasPage,
   chooseInMenu,
+  chooseView,
   codeEditor,
   editByHand,
   expectSaveStatus,
@@ -148,13 +150,19 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
 
   await button(page, 'Edit').click();
   const original = await codeEditor(page).inputValue();
-  await chooseInMenu(page, 'Split view');
+  await chooseView(page, 'Split view');
   const editor = canvasPage(page, 'Document editor');
   await expect(editor.locator('.drawing svg')).toHaveCount(2);
   await expect(codeEditor(page)).toHaveValue(original);
 
   await editor.getByText('Wind & weather').click({ position: { x: 2, y: 8 } });
-  await page.keyboard.press('Home', { delay: 200 });
+  // The editor learns of a moved cursor a moment later than a robot presses the next key.
+  const moveCursor = async (key: string, offset: number) => {
+    await page.keyboard.press(key);
+    const cursor = (field: TiptapEditorHTMLElement) => field.editor?.state.selection.$from.parentOffset;
+    await expect.poll(() => editor.getByRole('textbox').evaluate(cursor)).toBe(offset);
+  };
+  await moveCursor('Home', 0);
   await button(page, 'Bold').click();
   await expect(editor.getByRole('textbox')).toBeFocused();
   await page.keyboard.type('Today: ');
@@ -163,12 +171,11 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await expect(codeEditor(page)).toHaveValue(edited);
   await look('canvas split');
 
-  await chooseInMenu(page, 'Preview');
+  await chooseView(page, 'Preview');
   await look('canvas rich editor');
   await editor.getByRole('heading', { name: 'Logbook' }).click();
   await expect(button(page, 'Heading 1')).toHaveAttribute('aria-pressed', 'true');
-  // The editor learns of a moved cursor a moment later than a robot presses the next key.
-  await page.keyboard.press('End', { delay: 200 });
+  await moveCursor('End', 'Logbook'.length);
   await page.keyboard.press('Enter');
   await button(page, 'Link').click();
   await page.getByRole('textbox', { name: 'Add link' }).fill('ferries.example');
@@ -204,4 +211,50 @@ test('replies and their code open as tabs, which can be closed and brought back'
   await chooseInMenu(page, '1 closed tab');
   await button(page, 'First boats. CODE').click();
   await expect(page.getByRole('tab', { name: 'First boats', selected: true })).toBeVisible();
+});
+
+test('a document is changed by a replacement, a rewrite and a new delivery, and then deleted', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Write a document');
+  await askFromCanvas(page, 'Replace something');
+  await expect(page.getByText('1 could not be matched. · 1 skipped')).toBeVisible();
+  await button(page, 'Accept').click();
+  await expect(shown(page, REMINDER)).toHaveCount(1);
+  await askFromCanvas(page, 'Rewrite it');
+  await expect(shown(page, REMINDER)).toHaveCount(2);
+  await askFromCanvas(page, 'Revise it');
+  await expect(shown(page, REMINDER)).toHaveCount(3);
+
+  await askFromCanvas(page, 'A logo, please');
+  await expect(canvasPage(page, 'Harbour logo').getByRole('img')).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveCount(2);
+  await askFromCanvas(page, 'Discard the list');
+  await expect(page.getByText('The packing list is gone.')).toBeVisible();
+  await page.getByRole('button', { name: 'Open in canvas' }).nth(-2).click();
+  await expect(page.getByRole('heading', { name: 'Harbour logo' })).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveCount(0);
+});
+
+test('a project opens by itself, after its turn and on a later visit', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  // With no draft anywhere, the later visit has only the reply to go by.
+  await page.route('**/api/chats/*/canvas', (route) => route.abort());
+  const asked = page.waitForRequest('**/api/chats/*/canvas');
+  await say(page, 'Make an archive');
+  await expect(shown(page, 'Lip balm')).toBeVisible();
+  const chatId = (await asked).url().split('/').at(-2);
+  await page.addInitScript((id) => localStorage.removeItem(`marrowtide-canvas-state:${id}`), chatId);
+  await page.goto(`/?chatId=${chatId}`);
+  await expect(shown(page, 'Lip balm')).toBeVisible();
+});
+
+test('pictures show in a table and in a link', async ({ page, open, look }) => {
+  const picture = `data:image/jpeg;base64,${await readFile('local-service/assistant/files/harbour-at-dusk.jpg', 'base64')}`;
+  const code = `| Place | View |\n|---|---|\n| Holm | ![Holm](${picture}) |\n\nSee [![Skerry](${picture})](https://a.example) from the boat.`;
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [{ ...NOTES, code }])).address);
+  for (const name of ['Holm', 'Skerry']) await expect(page.getByRole('img', { name })).toBeVisible();
+  await look('canvas pictures');
 });

@@ -14,6 +14,13 @@ export async function chooseInMenu(page: Page, entry: string) {
   await page.getByLabel(entry, { exact: true }).last().click();
 }
 
+/** The menu gives the focus back as it goes: a click into a page before that would lose it again. */
+export async function chooseView(page: Page, view: string) {
+  await chooseInMenu(page, view);
+  await expect(page.getByRole('radio', { name: view })).toBeHidden();
+  await expect(button(page, 'More')).toBeFocused();
+}
+
 /** Changes the active tab in the code editor. */
 export async function editByHand(page: Page, change: (code: string) => string) {
   await button(page, 'Edit').click();

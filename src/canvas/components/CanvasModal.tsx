@@ -4,6 +4,7 @@ import { onProjectCanvasRequest, type ProjectCanvasRequest } from '@/canvas/stor
 import { useStore } from '@/services/createStore';
 import { lazyModule } from '@/services/lazyModule';
 import { lazySheet } from '@/ui/lazyPart';
+import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
 import { useCanvas } from './CanvasProvider';
 
 const CanvasWindow = lazySheet(() => import('./panel/CanvasWindow'), 'CanvasWindow');
@@ -17,6 +18,7 @@ export function CanvasModal() {
 
 function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
+  const visible = useTurnToOpen(isOpen);
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(
@@ -26,7 +28,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
 
   return (
     <CanvasWindow
-      visible={isOpen}
+      visible={visible}
       canvas={canvas}
       browsedProjectId={browsedProjectId}
       onLeaveProject={() => setBrowsedProjectId(null)}

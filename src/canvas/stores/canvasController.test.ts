@@ -4,6 +4,7 @@ import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
+import { artifactOfCodeBlock } from '@/canvas/data/replies/openReply';
 import { fetchServerDraft, loadCanvasDraftState, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
@@ -22,8 +23,15 @@ const codes = () => state().workspace.tabs.map(({ code }) => code);
 const alerts: AlertRequest[] = [];
 let [userId, chatId, otherChatId] = ['', '', ''];
 
-const statusBecomes = (status: string) => waitFor(() => expect(state().saveStatus).toBe(status));
-const loaded = () => waitFor(() => expect(state().isLoading).toBe(false));
+/** By listening: a busy machine that looks now and then would miss a state that passes. */
+const reached = (isReached: () => boolean) =>
+  new Promise<void>((resolve) => {
+    const check = () => isReached() && resolve();
+    canvas.state.subscribe(check);
+    check();
+  });
+const statusBecomes = (status: string) => reached(() => state().saveStatus === status);
+const loaded = () => reached(() => !state().isLoading);
 const savedCodes = async () => (await fetchServerDraft(chatId))?.workspace.tabs.map(({ code }) => code);
 const fault = (method: string, how: object) =>
   prepareService('/local/faults', { for: userId, method, path: `/api/chats/${chatId}/canvas`, ...how });
@@ -173,6 +181,7 @@ describe('replies', () => {
     await openChatWith(tab('a'), tab('b'));
     send();
     canvas.switchTab('a');
+    send({ chatId: otherChatId });
     reply(REWRITE);
     expect([codes(), state().workspace.activeTabId]).toEqual([['a', 'New.'], 'b']);
 
@@ -211,6 +220,27 @@ describe('replies', () => {
       expect(excerpts).toContain(`\n${end}\n\`\`\``);
   });
 
+  test('a code block opened again spares the edits in its first tab, and gets no third', async () => {
+    await openChatWith();
+    const openBlock = () =>
+      canvas.openArtifact(artifactOfCodeBlock(canvas, { code: 'print(1)', language: 'py', messageId: 'm' }));
+    openBlock();
+    canvas.updateCode(state().workspace.activeTabId ?? '', 'print(2)');
+    openBlock();
+    openBlock();
+    expect(codes()).toEqual(['print(2)', 'print(1)']);
+  });
+
+  test('a project’s file waits for review beside the edits of its tab, also one that was still loading', async () => {
+    await saveElsewhere(tab('harness-doc:c:plan', 'mine'));
+    canvas.showChat(chatId);
+    canvas.openKeepingEdits(tab('harness-file:c:docs/plan.md', 'theirs'));
+    await loaded();
+    expect(codes()).toEqual(['mine']);
+    acceptReviewSuggestion(canvas, 'harness-doc:c:plan');
+    expect(codes()).toEqual(['theirs']);
+  });
+
   test('a delivered document keeps the user’s edits, or waits for review where they overlap', async () => {
     await openChatWith(tab('harness-doc:c:d', 'a\nmine'));
     const deliver = (code: string, documentBaseCode: string) =>
@@ -245,10 +275,13 @@ describe('restoring', () => {
 
   test('the outcome reaches only the chat that asked', async () => {
     await openChatWith(tab('a'));
-    await fault('POST', { delay: 300 });
+    const realFetch = globalThis.fetch;
+    const requests = jest.spyOn(globalThis, 'fetch').mockImplementation((url, options) => {
+      if (String(url).endsWith('/restore')) canvas.showChat(otherChatId);
+      return realFetch(url, options);
+    });
     const { outcome } = await askToRestore();
-    await wait(100);
-    canvas.showChat(otherChatId);
+    await outcome.finally(() => requests.mockRestore());
     expect([await outcome, codes()]).toEqual([false, []]);
   });
 });

@@ -111,6 +111,21 @@ export function createCanvasController() {
     });
   }
 
+  function openKeepingEdits(artifact: CanvasArtifact) {
+    replayAfterLoading(() => openKeepingEdits(artifact));
+    const tab = findMatchingTab(reachableTabs(workspace()), artifact);
+    if (!tab || tab.code === artifact.code) return apply({ type: 'OPEN_ARTIFACT', artifact });
+
+    apply({ type: 'OPEN_ARTIFACT', artifact: { ...artifact, code: '' } });
+    setSuggestion(tab.id, {
+      ...{ tabId: tab.id, sourceMessageId: artifact.messageId, baseCode: tab.code, newCode: artifact.code },
+      summary: '',
+      mode: 'rewrite',
+      appliedCount: 1,
+      createdAt: new Date().toISOString(),
+    });
+  }
+
   const setSuggestion = (tabId: string, suggestion?: CanvasReviewSuggestion) =>
     change({ reviewSuggestions: { ...state.snapshot().reviewSuggestions, [tabId]: suggestion } });
 
@@ -138,6 +153,8 @@ export function createCanvasController() {
     openArtifact,
     /** Opens what a turn delivered, on top of the user's own edits; where both changed the same lines, asks. */
     openDelivered,
+    /** For a file read from a project: where its tab holds another text, that stays, and the file's waits for review. */
+    openKeepingEdits,
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),

@@ -1,7 +1,8 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
 import type { HarnessCanvasRecoveryRequest } from '@/canvas/data/replies/finishTurn';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
-import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import { type CanvasArtifact, isStableArtifactId } from '@/canvas/data/workspace/canvasTabs';
+import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
 import { lazyModule } from '@/services/lazyModule';
 import { createCanvasController } from './canvasController';
@@ -19,9 +20,9 @@ const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId ==
 /** A stream that is read again delivers the same again, which mustn't reopen what the user has closed. */
 function openOnce(artifact: CanvasArtifact) {
   const fields = ['id', 'code', 'title', 'previewUrl'] as const;
-  if (fields.every((field) => lastDelivered?.[field] === artifact[field])) return;
+  const isRepeated = fields.every((field) => lastDelivered?.[field] === artifact[field]);
   lastDelivered = artifact;
-  chatCanvas.openDelivered(artifact);
+  if (!isRepeated) chatCanvas.openDelivered(artifact);
 }
 
 /** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
@@ -47,7 +48,11 @@ export async function takeReplyIntoCanvas(chatId: string | null, reply: Finished
 /** After a turn that made documents but no tab: opens the best file of the chat's project, else the reply. */
 export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest) {
   const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
-  if (artifact && isShown(request.chatId)) openOnce(artifact);
+  if (!artifact || !isShown(request.chatId)) return;
+  if (isStableArtifactId(artifact.id)) return chatCanvas.openKeepingEdits(artifact);
+  // The reply's own text would take the place of the page or program that the reply has just opened.
+  if (!findCanvasTabForMessage(request.messageId, chatCanvas.state.snapshot().workspace))
+    chatCanvas.openArtifact(artifact);
 }
 
 /** Once the chat's stored tabs are there, since an edit means one of them. Null if the user has left the chat. */

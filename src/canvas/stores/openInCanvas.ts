@@ -1,4 +1,5 @@
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
+import { isStableArtifactId } from '@/canvas/data/workspace/canvasTabs';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import type { OpenInCanvas } from '@/markdown/components/code/CodeHeader';
@@ -17,6 +18,7 @@ async function openFound(canvas: CanvasController, find: (module: Finder) => Fou
   const { chatId } = canvas.state.snapshot();
   const artifact = await finder.load().then(find, () => null);
   if (canvas.state.snapshot().chatId !== chatId) return;
+  if (artifact && isStableArtifactId(artifact.id)) return canvas.openKeepingEdits(artifact);
   if (artifact) return canvas.openArtifact(artifact);
   const { text } = currentCopy(getChatSecondaryCopy);
   showAlert(text('action.error'), text('attachment.openFailed'));
@@ -27,7 +29,7 @@ export const openReplyInCanvas = (canvas: CanvasController, reply: ReplyToOpen) 
 
 /** For the code blocks of the chat on screen. */
 export const openCodeInCanvas: OpenInCanvas = (block) => {
-  openFound(chatCanvas, (module) => module.artifactOfCodeBlock(block));
+  openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 };
 
 /** Opens the project of a reply that has no tab yet. Nobody asked for it, so a failure is told to nobody. */
@@ -35,5 +37,6 @@ export async function recoverReplyProject(canvas: CanvasController, reply: Reply
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
-  if (artifact && !signal.aborted && !module.findDirectArtifact(canvas, reply)) canvas.openArtifact(artifact);
+  if (artifact && !signal.aborted && !module.findDirectArtifact(canvas, reply))
+    canvas.openKeepingEdits(artifact);
 }

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, use } from 'react';
+import type { BlockGap } from '@/markdown/data/blockGap';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import type { ThemeColors } from '@/theme/colors';
 import type { OpenInCanvas } from './code/CodeHeader';
@@ -7,6 +8,7 @@ import type { MarkdownStyles } from './markdownStyles';
 /** For a text that isn't to look like a reply. */
 export type MarkdownLook = {
   styles: MarkdownStyles;
+  gapBetween: BlockGap;
   /** In place of the usual drawing of these kinds of node. */
   drawings: Partial<Record<MarkdownNodeType, (props: { node: MarkdownNode }) => ReactNode>>;
 };

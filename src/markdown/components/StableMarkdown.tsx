@@ -1,5 +1,5 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { blockGap } from '@/markdown/data/blockGap';
+import { type BlockGap, blockGap } from '@/markdown/data/blockGap';
 import { readMarkdown } from '@/markdown/data/markdownDocument';
 import type { MarkdownNode, MarkdownNodeType } from '@/markdown/data/markdownNodes';
 import type { MathExpression } from '@/markdown/data/math';
@@ -60,22 +60,27 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
       {/* A drawn text keeps the size that the device had asked for. */}
       <TextColumn key={systemFontScale}>
         {shown.sections.map((blocks, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a block's place never changes.
-          <Section key={index} blocks={blocks} typeAbove={shown.sections[index - 1]?.at(-1)?.type} />
+          <Section
+            // biome-ignore lint/suspicious/noArrayIndexKey: a block's place never changes.
+            key={index}
+            blocks={blocks}
+            typeAbove={shown.sections[index - 1]?.at(-1)?.type}
+            gapBetween={look?.gapBetween ?? blockGap}
+          />
         ))}
       </TextColumn>
     </MarkdownContext>
   );
 }
 
-type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | undefined };
+type SectionProps = { blocks: MarkdownNode[]; typeAbove: MarkdownNodeType | undefined; gapBetween: BlockGap };
 
-const Section = memo(function Section({ blocks, typeAbove }: SectionProps) {
+const Section = memo(function Section({ blocks, typeAbove, gapBetween }: SectionProps) {
   return (
     <TextColumn>
       {blocks.map((block, index) => {
         const above = index ? blocks[index - 1]?.type : typeAbove;
-        return <MarkdownBlock key={block.key} node={block} gap={above ? blockGap(above, block.type) : 0} />;
+        return <MarkdownBlock key={block.key} node={block} gap={above ? gapBetween(above, block.type) : 0} />;
       })}
     </TextColumn>
   );

@@ -13,6 +13,8 @@ const isList = (type: MarkdownNodeType) => type === 'bullet_list' || type === 'o
 
 export const BETWEEN_ITEMS = 7;
 
+export type BlockGap = (upper: MarkdownNodeType, lower: MarkdownNodeType) => number;
+
 /** The space between two blocks of a reply: the larger of what the two ask for. */
 export function blockGap(upper: MarkdownNodeType, lower: MarkdownNodeType) {
   if (isList(upper) && isList(lower)) return BETWEEN_ITEMS;

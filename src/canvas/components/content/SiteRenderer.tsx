@@ -20,14 +20,16 @@ type Props = { previewUrl: string; pageCount?: number };
 /** A site that the service hosts, live. */
 export function SiteRenderer(site: Props) {
   const [restarts, setRestarts] = useState(0);
-  return <Visit key={`${restarts} ${site.previewUrl}`} {...site} restart={() => setRestarts(restarts + 1)} />;
+  return <Visit key={restarts} {...site} restart={() => setRestarts(restarts + 1)} />;
 }
 
 function Visit({ previewUrl, pageCount = 0, restart }: Props & { restart: () => void }) {
   const { colors } = useTheme();
   const copy = useCopy(getCanvasSurfaceCopy);
-  const [visit] = useState(() => createSiteVisit(previewUrl));
+  const [visit, setVisit] = useState(() => createSiteVisit(previewUrl));
   const { status, address } = useStore(visit.state);
+  // Only the user takes the error view away.
+  if (visit.previewUrl !== previewUrl && status !== 'failed') setVisit(createSiteVisit(previewUrl));
   const control = { size: 32, iconSize: 14, color: 'mutedForeground' } as const;
 
   if (status === 'failed') return <PageFailure onRetry={restart} />;
@@ -48,6 +50,7 @@ function Visit({ previewUrl, pageCount = 0, restart }: Props & { restart: () => 
       </View>
       <View style={styles.fill}>
         <ForeignPage
+          key={visit.previewUrl}
           url={address}
           title={copy.preview}
           shouldLoad={visit.shouldLoad}

@@ -20,7 +20,7 @@ import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
-import { documentStyles } from './documentStyles';
+import { documentGap, documentStyles } from './documentStyles';
 
 const PicturesContext = createContext(new Map<string, string>());
 
@@ -47,23 +47,29 @@ export function DocumentView({ code }: { code: string }) {
   );
 }
 
-const drawings = { paragraph: Paragraph, fence: FencedCode, code_block: FencedCode, code_inline: InlineCode };
+const drawings = {
+  paragraph: Paragraph,
+  fence: FencedCode,
+  code_block: FencedCode,
+  code_inline: InlineCode,
+  image: InlinePicture,
+};
 
 /** The same object from one keystroke to the next, or every block would be drawn again. */
 function useDocumentLook(usesSystemFont: boolean): MarkdownLook {
-  return { styles: documentStyles(useTheme(), usesSystemFont), drawings };
+  return { styles: documentStyles(useTheme(), usesSystemFont), gapBetween: documentGap, drawings };
 }
 
 type NodeProps = { node: MarkdownNode };
 
-/** No text can hold a picture, so a paragraph is cut at each. */
+/** A picture within a text can't take the page's width, so a paragraph is cut at each. */
 function Paragraph({ node }: NodeProps) {
   const { styles: look } = useMarkdown();
   return node.children
     .flatMap(cutAtPictures)
     .map((piece) =>
       piece.type === 'image' ? (
-        <Picture key={piece.key} node={piece} />
+        <Picture key={piece.key} node={piece} styleFor={fullWidth} />
       ) : (
         <TextGroup key={piece.key} nodes={[piece]} style={look.body} />
       ),
@@ -82,10 +88,31 @@ function cutAtPictures(group: MarkdownNode): MarkdownNode[] {
   return pieces;
 }
 
-function Picture({ node: { content: alt, attributes } }: NodeProps) {
+/** In a link, a heading or a table's cell. Phones need to be told the size of what stands within a text. */
+function InlinePicture({ node }: NodeProps) {
+  return <Picture node={node} styleFor={inlineSize} />;
+}
+
+type Size = { width: number; height: number };
+
+const INLINE_PICTURE_SIDE = 96;
+
+function inlineSize({ width, height }: Size = { width: 24, height: 24 }) {
+  const scale = Math.min(1, INLINE_PICTURE_SIDE / Math.max(width, height));
+  return { width: width * scale, height: height * scale };
+}
+
+const fullWidth = (size?: Size) => [
+  styles.picture,
+  size && { aspectRatio: size.width / size.height, maxWidth: size.width },
+];
+
+type PictureProps = NodeProps & { styleFor: typeof inlineSize | typeof fullWidth };
+
+function Picture({ node: { content: alt, attributes }, styleFor }: PictureProps) {
   const { href = '' } = attributes;
   const uri = use(PicturesContext).get(href) ?? href;
-  const [size, setSize] = useState<{ width: number; height: number }>();
+  const [size, setSize] = useState<Size>();
   const [failedUri, setFailedUri] = useState<string>();
   if (failedUri === uri || !/^(?:https?|data):/i.test(uri)) return <Text color="mutedForeground">{alt}</Text>;
   return (
@@ -96,7 +123,7 @@ function Picture({ node: { content: alt, attributes } }: NodeProps) {
       cachePolicy="memory"
       onLoad={setSize}
       onError={() => setFailedUri(uri)}
-      style={[styles.picture, size && { aspectRatio: size.width / size.height, maxWidth: size.width }]}
+      style={styleFor(size)}
     />
   );
 }

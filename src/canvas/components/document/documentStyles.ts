@@ -1,9 +1,21 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { type MarkdownStyles, markdownStyles } from '@/markdown/components/markdownStyles';
+import type { BlockGap } from '@/markdown/data/blockGap';
 import type { ThemeColors } from '@/theme/colors';
 import type { FontFamilySet } from '@/theme/typefaces';
 
 type Theme = { colors: ThemeColors; fontFamily: FontFamilySet; fontScale: number };
+
+const HEADING_SPACES: Partial<Record<string, { above: number; below: number }>> = {
+  heading1: { above: 24, below: 8 },
+  heading2: { above: 20, below: 6 },
+  heading3: { above: 16, below: 4 },
+  heading4: { above: 12, below: 4 },
+};
+
+/** The larger of what the two blocks ask for, as in the editor. */
+export const documentGap: BlockGap = (upper, lower) =>
+  Math.max(HEADING_SPACES[upper]?.below ?? 12, HEADING_SPACES[lower]?.above ?? 0);
 
 /** A reply's looks with a document's type. With `usesSystemFont` no family is set: the device's own draws every script. */
 export function documentStyles(

@@ -25,41 +25,32 @@ type Props = {
 };
 
 /** What the user is doing with one tab. It ends when another becomes active. */
-type Activity =
-  | { tabId: string; status: 'viewing' | 'browsing' }
-  | { tabId: string; status: 'editing'; modeBefore: CanvasViewMode };
+type Activity = { tabId: string; editing?: { modeBefore: CanvasViewMode }; isBrowsing?: boolean };
 
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
   const { chatId, workspace, viewMode, reviewSuggestions } = useStore(canvas.state);
   const { id: tabId, title, type } = artifact;
-  const [activity, setActivity] = useState<Activity>({ tabId, status: 'viewing' });
-  if (activity.tabId !== tabId) setActivity({ tabId, status: 'viewing' });
+  const [activity, setActivity] = useState<Activity>({ tabId });
+  if (activity.tabId !== tabId) setActivity({ tabId });
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
 
-  const isEditing = activity.status === 'editing';
-  const projectVisible = activity.status === 'browsing' || browsedProjectId !== null;
+  const { editing, isBrowsing = false } = activity;
+  const isEditing = editing !== undefined;
+  const projectVisible = isBrowsing || browsedProjectId !== null;
   const closedTabs = workspace.closedTabs.filter(isRestorable);
   const suggestion = reviewSuggestions[tabId];
   const refresh = () => setRefreshKey((key) => key + 1);
   const closeSheet = () => setSheet(null);
 
-  const stopEditing = () => {
-    if (activity.status !== 'editing') return;
-    canvas.setViewMode(activity.modeBefore);
-    refresh();
-  };
   const toggleEditing = () => {
-    stopEditing();
-    setActivity(
-      isEditing ? { tabId, status: 'viewing' } : { tabId, status: 'editing', modeBefore: viewMode },
-    );
-    if (!isEditing) canvas.setViewMode('code');
+    setActivity({ tabId, editing: editing ? undefined : { modeBefore: viewMode } });
+    canvas.setViewMode(editing?.modeBefore ?? 'code');
+    if (editing) refresh();
   };
   const toggleProject = () => {
-    stopEditing();
     onLeaveProject();
-    setActivity({ tabId, status: projectVisible ? 'viewing' : 'browsing' });
+    setActivity({ ...activity, isBrowsing: !projectVisible });
   };
 
   return (

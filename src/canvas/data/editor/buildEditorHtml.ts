@@ -8,6 +8,8 @@ const STYLES = `
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
 .tiptap { min-height: 100vh; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
 .tiptap > :first-child { margin-top: 0; }
+/* In a long document, painting the blocks out of sight is half of what a key costs. */
+.tiptap > :nth-child(n + 50) { content-visibility: auto; contain-intrinsic-block-size: auto 96px; }
 .tiptap > p:only-child:has(> .ProseMirror-trailingBreak:only-child)::before { content: var(--placeholder); float: inline-start; height: 0; color: var(--mutedForeground); }
 p, h1, h2, h3, h4, h5, h6 { unicode-bidi: plaintext; }
 p, ul, ol, blockquote, .block, .tableWrapper { margin: 0 0 12px; }

@@ -43,3 +43,18 @@ test('what the user types is never sent back, also not while the host is behind'
   for (const value of ['a', 'ab', 'restored']) bridge.update({ ...settings, value });
   expect([onChange.mock.calls, sent]).toEqual([[['ab']], [{ type: 'setValue', value: 'restored' }]]);
 });
+
+test('only a page that isn’t ready after 15 seconds is given up', () => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const [silent, ready] = [openEditor(), openEditor()];
+  const givenUp: string[] = [];
+  silent.bridge.awaitReady(() => givenUp.push('silent'));
+  ready.bridge.awaitReady(() => givenUp.push('ready'));
+  jest.advanceTimersByTime(14_999);
+  ready.post({ type: 'ready' });
+  expect(givenUp).toEqual([]);
+  jest.advanceTimersByTime(1);
+  expect(givenUp).toEqual(['silent']);
+  jest.useRealTimers();
+});

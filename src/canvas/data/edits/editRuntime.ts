@@ -17,8 +17,8 @@ let shown: Shown = { chatId: null, activeArtifact: null };
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 const recentEditLineByTabId = new Map<string, number>();
 
-/** Whose text went along with the last send; null when none did. */
-let lastSend: { chatId: string | null; tabId: string | null } | undefined;
+/** Whose text went along with a chat's last send; null when none did. It outlasts a visit to another chat. */
+const sentTabIdByChatId = new Map<string | null, string | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: Shown) {
   shown = snapshot;
@@ -60,7 +60,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
 ): Message[] {
   const tab = shown.chatId === chatId && shown.activeArtifact?.code.trim() ? shown.activeArtifact : null;
-  lastSend = { chatId, tabId: tab?.id ?? null };
+  sentTabIdByChatId.set(chatId, tab?.id ?? null);
   const last = messages.findLast(({ role }) => role === 'user');
   if (!tab || !last || last.content.includes('[CANVAS_CONTEXT')) return messages;
 
@@ -79,4 +79,4 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
  * that was sent before the app started, only the active one can be assumed.
  */
 export const editedTabId = (chatId: string | null, activeTabId: string | null) =>
-  lastSend?.chatId === chatId ? lastSend.tabId : activeTabId;
+  sentTabIdByChatId.has(chatId) ? sentTabIdByChatId.get(chatId) : activeTabId;

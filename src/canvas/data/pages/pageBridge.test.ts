@@ -5,7 +5,7 @@ import { createCanvasAISdkScript } from './pageSdk';
 type Call = (...values: unknown[]) => Promise<Record<string, unknown>>;
 type Scope = Record<'get' | 'set' | 'list' | 'patch' | 'delete', Call>;
 type Sdk = {
-  ai: Record<'chat' | 'generate' | 'image' | 'listMeetings' | 'listContexts', Call>;
+  ai: Record<'chat' | 'generate' | 'vision' | 'image' | 'listMeetings' | 'listContexts', Call>;
   storage: Record<'mine' | 'shared', Scope>;
 };
 
@@ -28,6 +28,8 @@ let userId = '';
 beforeAll(async () => {
   userId = (await signInNewUser({ workspace: true })).id;
 });
+
+afterEach(() => jest.useRealTimers());
 
 test('a page gets the answer as it is written', async () => {
   const { ai, posted } = openPage();
@@ -55,6 +57,36 @@ test('a page gets the answer as it is written', async () => {
     text: '',
     url: expect.stringMatching(/^data:image/),
   });
+});
+
+test('a picture goes along with the question about it, and the user’s contexts don’t', async () => {
+  const { ai, posted } = openPage();
+  const url = 'data:image/png;base64,AAAA';
+  const { text } = await ai.vision({ prompt: 'Which bird?', image: url, contexts: true });
+  const content = [
+    { type: 'text', text: 'Which bird?' },
+    { type: 'image_url', image_url: { url } },
+  ];
+  expect(posted[0]?.payload).toEqual({ messages: [{ role: 'user', content }], stream: true });
+  expect(text).toContain('Which bird?');
+  await expect(ai.vision({ prompt: 'Which bird?' })).rejects.toThrow('image is required');
+});
+
+test.each<[string, number, string, (page: Sdk) => Promise<unknown>]>([
+  ['AI request timed out (60s)', 60_000, 'TIMEOUT', ({ ai }) => ai.chat({ message: 'Hi' })],
+  ['Image generation timed out (90s)', 90_000, 'TIMEOUT', ({ ai }) => ai.image({ prompt: 'A boat' })],
+  ['List request timed out (15s)', 15_000, 'TIMEOUT', ({ ai }) => ai.listMeetings()],
+  ['Storage request timed out', 15_000, 'timeout', ({ storage }) => storage.mine.get('a')],
+])('without an answer: %s', async (message, limit, code, ask) => {
+  const page = openPage('guestbook');
+  jest.spyOn(page.bridge, 'handleWebViewMessage').mockImplementation(() => {});
+  jest.useFakeTimers();
+  const onFailure = jest.fn();
+  ask(page).catch(onFailure);
+  await jest.advanceTimersByTimeAsync(limit - 1);
+  expect(onFailure).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(1);
+  expect(onFailure.mock.lastCall).toMatchObject([{ message, code }]);
 });
 
 test('three requests run at once; one can be cancelled, and a refusal is passed on', async () => {

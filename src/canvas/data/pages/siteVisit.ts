@@ -46,6 +46,7 @@ export function createSiteVisit(previewUrl: string) {
   }
 
   return {
+    previewUrl,
     state,
     fail,
     noteLoaded: () => state.set((site) => (site.status === 'loading' ? { ...site, status: 'shown' } : site)),

@@ -3,8 +3,12 @@ import type { MessageAttachment } from '@/chat/data/attachments/messageAttachmen
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { describeCode } from '../artifactTitle';
 import { projectFromAttachments } from '../harnessProject';
-import type { CanvasArtifact } from '../workspace/canvasTabs';
-import { findCanvasTabForMessage, findHarnessProjectArtifact } from '../workspace/canvasWorkspace';
+import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
+import {
+  findCanvasTabForMessage,
+  findHarnessProjectArtifact,
+  reachableTabs,
+} from '../workspace/canvasWorkspace';
 import { recoverHarnessProjectArtifact, withListedTitle } from './projectArtifact';
 import { canvasOpenFallback, findCanvasArtifactForMessage } from './replyArtifacts';
 import { sanitizeForCanvas } from './sanitizeForCanvas';
@@ -53,12 +57,13 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   );
 }
 
-export const artifactOfCodeBlock = (block: {
-  code: string;
-  language?: string;
-  messageId?: string;
-}): CanvasArtifact => ({
-  id: randomUuid(),
-  ...describeCode(block),
-  messageId: block.messageId,
-});
+/** A block that has a tab opens in it. Another gets its own, since the message's tab may hold the user's edits. */
+export function artifactOfCodeBlock(
+  canvas: CanvasController,
+  block: { code: string; language?: string; messageId?: string },
+): CanvasArtifact {
+  const tabs = reachableTabs(canvas.state.snapshot().workspace);
+  const artifact = { id: randomUuid(), ...describeCode(block), messageId: block.messageId };
+  const twin = tabs.find(({ type, code }) => type === artifact.type && code === artifact.code);
+  return twin ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
+}
