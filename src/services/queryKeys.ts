@@ -47,6 +47,7 @@ export const queryKeys = {
     equipped: () => key('contexts', 'equipped'),
     detail: (contextId: string) => key('contexts', 'detail', contextId),
     invitations: () => key('contexts', 'invitations'),
+    share: (contextId: string) => key('context-share', contextId),
   },
   canvas: {
     snapshots: (chatId: string | null) => key('canvas', 'snapshots', chatId),

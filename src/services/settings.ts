@@ -27,6 +27,8 @@ export const settings = {
   organisationRegions: process.env.EXPO_PUBLIC_ORGANISATION_REGIONS ?? 'saffron.test=in',
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@marrowtide.test',
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
+  /** The service's public site, for callers that can't reach a private `webOrigin`. */
+  productionWebOrigin: process.env.EXPO_PUBLIC_PRODUCTION_WEB_ORIGIN || 'https://marrowtide.example',
   /** Where the pages stand on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Gives the small icons of the sites that replies cite. */

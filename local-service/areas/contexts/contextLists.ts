@@ -1,48 +1,104 @@
+import { readFields, readNumber, readText, readTexts } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { community } from '../../records/community';
+import { now } from '../../core/time';
 import { contexts } from '../../records/contexts';
+import { files } from '../../records/files';
+import { access, type ContextRoute } from '../../records/knowledge/access';
+import { documents } from '../../records/knowledge/documents';
+import {
+  FESTIVAL_TEXTS,
+  numberedNotes,
+  samplePdf,
+  samplePicture,
+  settled,
+} from '../../records/knowledge/samples';
 
-const OWN = [
-  { name: 'Harbour festival', icon: '🎪', color: '#f97316', document_count: 4 },
-  { name: 'Boat papers', icon: '⛵', color: '#0ea5e9', document_count: 1 },
-  { name: 'Brand voice', description: 'How we write to our guests' },
-];
+/** A larger context is deleted in several steps. */
+const DELETED_AT_ONCE = 500;
 
-/** The contexts that a user can choose for a chat. */
+/** The contexts that a user works on. */
 const contextLists: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { publisher } = community(service);
-  const published = projects.insert({
-    user_id: publisher.id,
-    creator_username: publisher.username,
-    name: 'Coastal navigation',
-    icon: '🧭',
-    visibility: 'public',
-    document_count: 12,
-  });
+  const { open, describe, standing, circleOf } = access(service);
+  const store = documents(service);
 
   service.guide.wish('contexts: true', 'three contexts, and one of the community equipped');
+  service.guide.wish('documents: 2000', 'a context "Logbooks" with so many documents');
   service.onNewUser(({ id: user_id }, wishes) => {
+    const count = readNumber(wishes.documents, 0);
+    if (count) store.add(projects.insert({ user_id, name: 'Logbooks' }).id, ...numberedNotes(count));
     if (!(wishes.contexts ?? wishes.workspace)) return;
-    for (const context of OWN) projects.insert({ user_id, ...context });
-    equipped.insert({ user_id, project_id: published.id });
+
+    const withFile = (name: string, mimeType: string, bytes: Buffer) => ({
+      name,
+      file: files(service).add(user_id, name, mimeType, bytes),
+      ...settled(9),
+    });
+    const festival = projects.insert({ user_id, name: 'Harbour festival', icon: '🎪', color: '#f97316' });
+    store.add(
+      festival.id,
+      ...FESTIVAL_TEXTS,
+      withFile('Permit.pdf', 'application/pdf', samplePdf('Permit for the quay')),
+      withFile('Flag colour.png', 'image/png', samplePicture()),
+    );
+    const papers = projects.insert({ user_id, name: 'Boat papers', icon: '⛵', color: '#0ea5e9' });
+    store.add(papers.id, {
+      name: 'Insurance, broken scan.txt',
+      text: 'Insured until next May.',
+      ...settled(4),
+    });
+    projects.insert({ user_id, name: 'Brand voice', description: 'How we write to our guests' });
   });
 
   app.get('/api/projects', async (request) => {
     const { account } = await service.senders.signedIn(request);
-    const own = projects.rows(({ user_id }) => user_id === account.id);
-    return { projects: own.map((project) => ({ ...project, access_source: 'owner' })) };
+    const listed = projects.rows((project) =>
+      ['owner', 'direct'].includes(standing(account, project)?.source ?? ''),
+    );
+    return { projects: listed.map((project) => describe(account, project)) };
   });
 
-  app.get('/api/contexts/equipped', async (request) => {
+  app.post('/api/projects', async (request, reply) => {
     const { account } = await service.senders.signedIn(request);
-    const entries = equipped
-      .rows(({ user_id }) => user_id === account.id)
-      .flatMap(({ project_id }) => {
-        const project = projects.find(({ id, visibility }) => id === project_id && visibility !== 'private');
-        return project ? [{ project_id, project }] : [];
-      });
-    return { equipped: entries };
+    const { name, description, icon, color } = readFields(request.body);
+    if (!readText(name).trim()) throw new ServiceError(400, 'INVALID_NAME', 'A context needs a name');
+    const project = projects.insert({
+      user_id: account.id,
+      name: readText(name),
+      description: readText(description) || null,
+      icon: readText(icon) || null,
+      color: readText(color) || null,
+    });
+    return reply.code(201).send({ project: describe(account, project) });
+  });
+
+  app.get<ContextRoute>('/api/projects/:id', async (request) => {
+    const { account, project } = await open(request);
+    return { project: describe(account, project) };
+  });
+
+  app.patch<ContextRoute>('/api/projects/:id', async (request) => {
+    const { project, log } = await open(request, 'edit');
+    const instructions_list = readTexts(readFields(request.body).instructions_list);
+    log('instruction_updated');
+    return {
+      project: projects.update(({ id }) => id === project.id, { instructions_list, updated_at: now() })[0],
+    };
+  });
+
+  app.delete<ContextRoute>('/api/projects/:id', async (request, reply) => {
+    const { account, project } = await open(request, 'manage');
+    if (project.user_id !== account.id)
+      throw new ServiceError(403, 'FORBIDDEN', 'Only its owner deletes a context');
+    const left = store.of(project.id).slice(DELETED_AT_ONCE);
+    store.replace(project.id, left);
+    if (left.length > 0)
+      return reply.code(202).header('retry-after', '0').send({ pending: true, deletedRows: DELETED_AT_ONCE });
+    circleOf(project.id).collaborators = [];
+    equipped.remove(({ project_id }) => project_id === project.id);
+    projects.remove(({ id }) => id === project.id);
+    return { success: true };
   });
 };
 

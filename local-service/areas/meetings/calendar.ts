@@ -7,6 +7,7 @@ import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 import { type Meeting, meetings, platformOf } from '../../records/meetings/meetings';
 import { comingWeek } from '../../records/meetings/week';
+import { returnAddress } from '../../records/returnAddress';
 
 type Calendar = {
   provider: string;
@@ -27,12 +28,6 @@ const PROVIDERS = new Map([
   ['microsoft', 'Microsoft'],
 ]);
 const SYNC_MS = 4000;
-
-/** A phone comes back by the app's own link; a browser, which says where it is, by the app's landing page. */
-function returnAddress({ headers }: FastifyRequest) {
-  const app = headers.origin ?? headers.referer;
-  return app && URL.canParse(app) ? new URL('/signed-in.html', app).href : 'marrowtide://meetings';
-}
 
 /** The user's linked calendar, its authorisation and its events. */
 const calendar: Area = (app, service) => {
@@ -99,7 +94,7 @@ const calendar: Area = (app, service) => {
       provider,
       completionToken,
       code: randomUUID(),
-      returnTo: returnAddress(request),
+      returnTo: returnAddress(request, 'marrowtide://meetings'),
     });
     // The app opens nothing but https, which this service doesn't speak: the same address answers under http.
     return { url: `https://${request.host}/local/calendar/authorize?state=${state}`, completionToken };

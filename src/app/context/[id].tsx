@@ -1,3 +1,9 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Context" />;
+const Screen = lazyScreen(() => import('@/contexts/screens/ContextDetailScreen'), 'ContextDetailScreen');
+
+export default function ContextRoute() {
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  return <Screen key={id} id={id} />;
+}

@@ -1,4 +1,5 @@
 import { asFlag, asNumber, asOneOf, asText, asTexts } from '@/services/parse';
+import { readInstructions } from './instructionRules';
 
 export const CONTEXT_COLOR = '#3b82f6';
 export const CONTEXT_ICON = '📁';
@@ -29,4 +30,17 @@ export const readContext = (context: Record<string, unknown>) => ({
   can_manage_access: asFlag(context.can_manage_access, true),
   can_edit_content: asFlag(context.can_edit_content, true),
   creator_username: asText(context.creator_username),
+  source_visibility: asOneOf(['open', 'closed'] as const, context.source_visibility),
+  instructions_list: readInstructions(context.instructions_list ?? context.instructions),
 });
+
+/** How a context is shared, as its badge says it; null for one that isn't. */
+export function getShareLabel({ access_source, shared_with_count }: ContextRecord) {
+  if (access_source === 'owner') return shared_with_count > 0 ? 'sharedByMe' : null;
+  return access_source && SHARE_LABELS[access_source];
+}
+
+const SHARE_LABELS = { direct: 'shared', team: 'team', enterprise: 'organization' } as const;
+
+/** Anything longer than an emoji is the name of an icon that this app doesn't have. */
+export const resolveContextGlyph = (icon: string | null) => (icon && icon.length <= 4 ? icon : CONTEXT_ICON);

@@ -1,7 +1,8 @@
-import { ApiError } from '@/services/apiErrors';
+import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { type ApiPath, isRequestCancelled, type Query } from '@/services/requests';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
+import type { ApiPath, Query } from '@/services/requests';
 
 const READ_DEADLINE_MS = 20_000;
 
@@ -19,11 +20,9 @@ export const readProjectResource = (
     toError: (refusal) => new ApiError(fallbackMessage, refusal, false),
   });
 
-export function isPermanentProjectReadError(error: unknown) {
-  if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return true;
-  const status = error instanceof ApiError ? error.httpStatus : 0;
-  return status >= 400 && status < 500 && status !== 408 && status !== 429;
-}
-
 export const retryProjectRead = (failures: number, error: unknown) =>
-  failures < 1 && !isPermanentProjectReadError(error);
+  failures < 1 && !isPermanentFailure(error);
+
+/** The user may no longer see it: what was read earlier must not be shown either. */
+export const isProjectRefused = (error: unknown) =>
+  error instanceof NotAuthenticatedError || hasStatus(error, 401, 403, 404);

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { asRecords } from '@/services/parse';
+import { asRecords, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { readContext } from './contextRecord';
@@ -13,5 +13,18 @@ export const useProjects = () =>
       const { projects } = await readProjectResource(apiPath`projects`, 'Failed to load contexts', signal);
       return asRecords(projects, readContext);
     },
+    retry: retryProjectRead,
+  });
+
+/** Null where the service answers without one. */
+export const useProject = (projectId: string) =>
+  useQuery({
+    queryKey: queryKeys.projects.detail(projectId),
+    async queryFn({ signal }) {
+      const path = apiPath`projects/${projectId}`;
+      const { project } = await readProjectResource(path, 'Failed to load context', signal, { documents: 0 });
+      return isRecord(project) ? readContext(project) : null;
+    },
+    enabled: projectId !== '',
     retry: retryProjectRead,
   });

@@ -20,6 +20,7 @@ export type MarkdownSurroundings = {
   /** Without sources, numbers in brackets are ordinary text. */
   hasSources: boolean;
   openSource: (number: number) => void;
+  openLink: (href: string) => unknown;
   messageId?: string;
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;

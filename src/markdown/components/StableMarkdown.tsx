@@ -26,6 +26,8 @@ type Props = {
   /** Only where there is a canvas. */
   openInCanvas?: OpenInCanvas;
   look?: MarkdownLook;
+  /** Opens links in place of the app. */
+  onLink?: (href: string) => unknown;
 };
 
 const noSources: CitedSource[] = [];
@@ -35,7 +37,7 @@ const noSources: CitedSource[] = [];
  * it the message's id as its key.
  */
 export function StableMarkdown({ children: text, isStreaming = false, ...given }: Props) {
-  const { expressions, sources = noSources, messageId, openInCanvas, look } = given;
+  const { expressions, sources = noSources, messageId, openInCanvas, look, onLink = openLink } = given;
   const [shown, setShown] = useState(() => readMarkdown(text, expressions, isStreaming));
   if (shown.text !== text || shown.isOpen !== isStreaming) {
     setShown(readMarkdown(text, expressions, isStreaming, shown));
@@ -50,6 +52,7 @@ export function StableMarkdown({ children: text, isStreaming = false, ...given }
     styles,
     hasSources,
     openSource,
+    openLink: onLink,
     messageId,
     openInCanvas,
     drawings: look?.drawings,

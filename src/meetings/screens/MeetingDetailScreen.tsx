@@ -10,8 +10,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
+import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
-import { MeetingPage } from '../components/MeetingPage';
 import { UnderlinedTabs } from '../components/UnderlinedTabs';
 import { type MeetingDetail, type MeetingRecord, pollPhase } from '../data/meeting';
 import { isPermanentMeetingsError } from '../data/meetingsApi';
@@ -38,7 +38,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   ) : null;
 
   return (
-    <MeetingPage backTo={LIST} actions={menu} enters="fade">
+    <ScreenFrame backTo={LIST} actions={menu} enters="fade">
       {detail ? (
         <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />
       ) : error ? (
@@ -54,7 +54,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
           <ActivityIndicator size="large" color={colors.primary} />
         </View>
       )}
-    </MeetingPage>
+    </ScreenFrame>
   );
 }
 

@@ -13,10 +13,10 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { ScreenFrame } from '@/ui/ScreenFrame';
 import { MeetingSettingsModal } from '../calendar/components/MeetingSettingsModal';
 import { UpcomingTab } from '../calendar/components/UpcomingTab';
 import { getMeetingSettingsCopy } from '../calendar/meetingSettings.copy';
-import { MeetingPage } from '../components/MeetingPage';
 import { MeetingStatusBadge } from '../components/MeetingStatusBadge';
 import { UnderlinedTabs } from '../components/UnderlinedTabs';
 import { NewMeetingSheet } from '../create/components/NewMeetingSheet';
@@ -77,7 +77,7 @@ export function MeetingsScreen() {
   );
 
   return (
-    <MeetingPage backTo="/" actions={actions} enters="rise">
+    <ScreenFrame backTo="/" actions={actions} enters="rise">
       <Text role="heading" size={34} lineHeight={42} weight="serif" align="start" style={styles.title}>
         {common.meetings}
       </Text>
@@ -125,7 +125,7 @@ export function MeetingsScreen() {
           openMeeting({ id });
         }}
       />
-    </MeetingPage>
+    </ScreenFrame>
   );
 }
 

@@ -1,3 +1,3 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Connected app" />;
+export default lazyScreen(() => import('@/shell/ComposioAuthCallbackScreen'), 'ComposioAuthCallbackScreen');

@@ -25,7 +25,6 @@ import { ChatMessageList } from './list/ChatMessageList';
 import { LoadingBubble } from './list/LoadingBubble';
 import { EmptyConversation } from './slots/EmptyConversation';
 import { PendingCard } from './slots/PendingCard';
-import { CAN_SAVE_OUTPUT } from './slots/SaveOutput';
 
 type Props = { chat: ChatSession; topInset: number };
 
@@ -135,7 +134,7 @@ function Row({ chat, chatId, message, last }: RowProps) {
       onCopyMessage={copyMessage}
       onRetry={(replyId) => retryReply(chat, replyId)}
       onMessageLongPress={(pressed) => openMessageActions(chat, pressed)}
-      onOpenSaveOutput={CAN_SAVE_OUTPUT ? (reply) => openSaveOutput(chat, reply) : undefined}
+      onOpenSaveOutput={(reply) => openSaveOutput(chat, reply)}
       saveOutputMessageId={isBeingSaved ? id : null}
     />
   );

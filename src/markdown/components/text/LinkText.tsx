@@ -1,14 +1,13 @@
 import { haptics } from '@/services/device/system/haptics';
-import { openLink } from '@/services/links/links';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { useMarkdown } from '../MarkdownContext';
 import type { LinkTextProps } from './LinkText.types';
 
 export function LinkText({ href, children }: LinkTextProps) {
-  const { styles } = useMarkdown();
+  const { styles, openLink } = useMarkdown();
   const open = () => {
     haptics.lightImpact();
-    void openLink(href);
+    if (href) openLink(href);
   };
   return (
     <UnthemedText accessibilityRole="link" style={styles.link} onPress={open}>

@@ -1,5 +1,4 @@
 import type { MouseEvent } from 'react';
-import { openLink } from '@/services/links/links';
 import { useMarkdown } from '../MarkdownContext';
 import type { LinkTextProps } from './LinkText.types';
 
@@ -7,11 +6,11 @@ const isOrdinary = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
 
 /** A real link, so that the browser shows where it leads and offers what it offers for links. */
 export function LinkText({ href, children }: LinkTextProps) {
-  const { colors } = useMarkdown();
+  const { colors, openLink } = useMarkdown();
   const open = (event: MouseEvent) => {
     event.preventDefault();
     event.stopPropagation();
-    void openLink(href);
+    if (href) openLink(href);
   };
   return (
     <a

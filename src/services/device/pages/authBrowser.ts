@@ -6,11 +6,12 @@ const redirectTo = 'marrowtide://login';
 export const authBrowser: AuthBrowser = {
   redirectTo,
   returnsAsLink: true,
-  open: (returnLink = redirectTo) => ({
+  open: (returnLink = redirectTo, { sharesCookies = false } = {}) => ({
     async visit(url) {
-      const options = { showInRecents: true, preferEphemeralSession: true };
+      const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
       const result = await openAuthSessionAsync(url, returnLink, options);
       if (result.type === 'success') return result;
+      if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', isLocked: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };
     },
     // The system closes it.

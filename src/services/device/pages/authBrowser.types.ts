@@ -1,7 +1,9 @@
 export type AuthBrowserResult =
   | { type: 'success'; url: string }
   /** "dismiss" when the window was left: on Android it may still be open somewhere, and bring its result later. */
-  | { type: 'cancel' | 'dismiss' }
+  | { type: 'dismiss' }
+  /** Locked: another session is open, so nothing was shown. */
+  | { type: 'cancel'; isLocked?: true }
   | { type: 'blocked' };
 
 export type AuthWindow = {
@@ -20,5 +22,5 @@ export type AuthBrowser = {
    * Only works within a press: browsers allow no new window later. A phone waits for a link that begins
    * with `returnLink`; a browser always comes back to `redirectTo`.
    */
-  open: (returnLink?: string) => AuthWindow;
+  open: (returnLink?: string, options?: { sharesCookies?: boolean }) => AuthWindow;
 };

@@ -14,7 +14,7 @@ import { countScope, type ScopeLists } from '@/chat/data/chatScope';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
-import { useConnectionCounts } from '@/marketplace/data/connectionCounts';
+import { useConnectionCounts } from '@/marketplace/data/connectionsQuery';
 import { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 import { DEFAULT_PLAN_INTERVIEW_DEPTH, PLAN_INTERVIEW_DEPTHS } from '@/plans/data/interviewDepth';
 import { useTheme } from '@/theme/ThemeProvider';

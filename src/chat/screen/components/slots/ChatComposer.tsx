@@ -32,7 +32,7 @@ import { stopTurn } from '@/chat/screen/stores/turn/stopTurn';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { useConnectionCounts } from '@/marketplace/data/connectionCounts';
+import { useConnectionCounts } from '@/marketplace/data/connectionsQuery';
 import { useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { useCalendarEvents } from '@/meetings/data/calendar/events';
 import { useStore } from '@/services/createStore';

@@ -18,7 +18,7 @@ import { SidebarSettingsSheet } from '@/settings/components/SidebarSettingsSheet
 import { lazySheet } from '@/ui/lazyPart';
 import { ComposerTools } from './ComposerTools';
 import { HistoryDrawer } from './HistoryDrawer';
-import { CAN_SAVE_OUTPUT, SaveOutput } from './SaveOutput';
+import { SaveOutput } from './SaveOutput';
 
 const CreateMenuSheet = lazySheet(() => import('../chrome/CreateMenuSheet'), 'CreateMenuSheet');
 const MessageActionsSheet = lazySheet(() => import('../chrome/MessageActionsSheet'), 'MessageActionsSheet');
@@ -110,7 +110,7 @@ function MessageActions({ chat }: Props) {
       chatId={useChatId(chat)}
       onRegenerate={() => regenerateLastReply(chat)}
       onEdit={(edited) => editAndResend(chat, edited)}
-      onAddToContext={CAN_SAVE_OUTPUT ? (reply) => openSaveOutput(chat, reply) : undefined}
+      onAddToContext={(reply) => openSaveOutput(chat, reply)}
     />
   );
 }

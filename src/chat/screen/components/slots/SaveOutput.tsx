@@ -1,9 +1,11 @@
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { useSheet } from '@/chat/screen/stores/sheets';
+import { lazyPart } from '@/ui/lazyPart';
 
-/** The contexts aren't built yet, so no reply offers to be saved to them. */
-export const CAN_SAVE_OUTPUT: boolean = false;
+const SaveReplySheet = lazyPart(() => import('./SaveReplySheet'), 'SaveReplySheet');
 
-/** The sheet that is open on `useSheet(chat, 'saveOutput')`. It saves through `saveReplyToContexts`. */
-export function SaveOutput(_props: { chat: ChatSession }) {
-  return null;
+/** Each reply gets a sheet of its own, in which nothing is chosen yet. */
+export function SaveOutput({ chat }: { chat: ChatSession }) {
+  const reply = useSheet(chat, 'saveOutput');
+  return reply ? <SaveReplySheet key={reply.id} chat={chat} content={reply.content} /> : null;
 }

@@ -6,12 +6,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { GradientBackground } from '@/theme/GradientBackground';
-import { IconButton } from '@/ui/controls/IconButton';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { defineMotion, MotionView } from '@/ui/motion/MotionView';
-import { useReduceMotion } from '@/ui/motion/useReduceMotion';
-import { Row } from '@/ui/Row';
-import { goBackOr } from '@/ui/ScreenHeader';
+import { IconButton } from './controls/IconButton';
+import { useReadingDirection } from './hooks/useReadingDirection';
+import { defineMotion, MotionView } from './motion/MotionView';
+import { useReduceMotion } from './motion/useReduceMotion';
+import { Row } from './Row';
+import { goBackOr } from './ScreenHeader';
 
 const entrance = (ms: number, rise: number) =>
   defineMotion({
@@ -25,15 +25,16 @@ const entrance = (ms: number, rise: number) =>
 
 const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0) };
 
-type MeetingPageProps = PropsWithChildren<{
+type ScreenFrameProps = PropsWithChildren<{
   /** Where the back button leads when no screen lies below. */
   backTo: Href;
+  backLabel?: string;
   actions?: ReactNode;
   enters: keyof typeof ENTRANCES;
 }>;
 
-/** The frame of the meeting screens: a row of buttons, and below it the content. */
-export function MeetingPage({ backTo, actions, enters, children }: MeetingPageProps) {
+/** The frame of a screen that draws its own title: a row of buttons, and below it the content. */
+export function ScreenFrame({ backTo, backLabel, actions, enters, children }: ScreenFrameProps) {
   const { t } = useLocalization();
   const { isRtl } = useReadingDirection();
   const { top } = useSafeAreaInsets();
@@ -47,7 +48,7 @@ export function MeetingPage({ backTo, actions, enters, children }: MeetingPagePr
           <IconButton
             icon={isRtl ? ArrowRight : ArrowLeft}
             iconSize={22}
-            label={t('actions.back')}
+            label={backLabel ?? t('actions.back')}
             haptic="lightImpact"
             onPress={() => goBackOr(backTo)}
           />

@@ -1,14 +1,18 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { fetchAgentConnections } from './agentConnections';
+
+export const AGENT_CONNECTIONS_KEY = ['agent-connections'];
 
 const FRESH_MS = 300_000;
 
 export const agentConnectionsQuery = queryOptions({
-  queryKey: ['agent-connections'],
+  queryKey: AGENT_CONNECTIONS_KEY,
   queryFn: ({ signal }) => fetchAgentConnections(signal),
   staleTime: FRESH_MS,
   gcTime: FRESH_MS,
   refetchOnMount: false,
+  retry: (failures, error) => failures < 2 && !isPermanentFailure(error),
 });
 
 export function useConnectionCounts() {

@@ -1,0 +1,121 @@
+import type { Account } from '../../core/accounts';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { community } from '../../records/community';
+import { contexts } from '../../records/contexts';
+import { access, type ContextRoute, nameOf, type Project, perContext } from '../../records/knowledge/access';
+import { describeDocument, documents } from '../../records/knowledge/documents';
+import { numberedNotes } from '../../records/knowledge/samples';
+
+const DOCUMENTS_A_PAGE = 10;
+
+type Listing = {
+  Querystring: Partial<Record<'offset' | 'limit' | 'category' | 'search' | 'favorites', string>>;
+};
+
+/** Contexts as those see them who don't work on them. */
+const communityContexts: Area = (app, service) => {
+  const { projects, equipped } = contexts(service);
+  const { publisher } = community(service);
+  const { open, describe, standing, hasEquipped, users } = access(service);
+  const store = documents(service);
+  const fansOf = perContext(() => new Set<string>());
+
+  const publish = (values: Partial<Project>, documentCount: number) => {
+    const { id } = projects.insert({
+      user_id: publisher.id,
+      creator_username: publisher.username,
+      visibility: 'public',
+      ...values,
+    });
+    store.add(id, ...numberedNotes(documentCount));
+    return id;
+  };
+  const navigation = publish(
+    {
+      name: 'Coastal navigation',
+      icon: '🧭',
+      tagline: 'Charts, tides and lights, explained',
+      description: 'Notes from twenty seasons of teaching day skippers.',
+      category: 'education',
+      tags: ['sailing', 'tides'],
+      source_visibility: 'open',
+    },
+    12,
+  );
+  publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
+
+  service.onNewUser(({ id: user_id }, wishes) => {
+    if (wishes.contexts ?? wishes.workspace) equipped.insert({ user_id, project_id: navigation });
+  });
+
+  function card(account: Account, project: Project) {
+    const owner = users.get(project.user_id);
+    return {
+      ...describe(account, project),
+      author: owner ? { display_name: nameOf(owner) } : publisher,
+      equip_count: equipped.rows(({ project_id }) => project_id === project.id).length,
+      is_equipped: hasEquipped(account.id, project.id),
+      is_favorited: fansOf(project.id).has(account.id),
+    };
+  }
+
+  app.get('/api/contexts/equipped', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const held = projects.rows(
+      (project) => hasEquipped(account.id, project.id) && standing(account, project) !== null,
+    );
+    return { equipped: held.map((project) => ({ project_id: project.id, project })) };
+  });
+
+  app.get<Listing>('/api/contexts/community', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const { offset = 0, limit = 20, category, search = '', favorites } = request.query;
+    const found = projects
+      .rows(
+        (project) =>
+          project.visibility === 'public' && project.name.toLowerCase().includes(search.toLowerCase()),
+      )
+      .map((project) => card(account, project))
+      .filter(
+        (context) => (!category || context.category === category) && (!favorites || context.is_favorited),
+      );
+    const end = Number(offset) + Number(limit);
+    return { contexts: found.slice(Number(offset), end), has_more: end < found.length };
+  });
+
+  app.get<ContextRoute<'docCursor'>>('/api/contexts/:id', async (request) => {
+    const { account, project, seesDocuments } = await open(request);
+    const visible = seesDocuments ? store.of(project.id) : [];
+    const start = Number(request.query.docCursor ?? 0);
+    const end = start + DOCUMENTS_A_PAGE;
+    return {
+      ...card(account, project),
+      is_owner: project.user_id === account.id,
+      can_view_sources: seesDocuments,
+      documents: visible.slice(start, end).map(describeDocument),
+      documents_total: project.document_count,
+      documents_next_cursor: end < visible.length ? String(end) : null,
+    };
+  });
+
+  app.post<ContextRoute>('/api/contexts/:id/equip', async (request) => {
+    const { account, project } = await open(request);
+    if (project.user_id === account.id)
+      throw new ServiceError(400, 'OWN_CONTEXT', 'This context is your own');
+    const removed = equipped.remove(
+      ({ user_id, project_id }) => user_id === account.id && project_id === project.id,
+    );
+    if (removed.length === 0) equipped.insert({ user_id: account.id, project_id: project.id });
+    return { is_equipped: removed.length === 0 };
+  });
+
+  app.post<ContextRoute>('/api/contexts/:id/favorite', async (request) => {
+    const { account, project } = await open(request);
+    const fans = fansOf(project.id);
+    if (!fans.delete(account.id)) fans.add(account.id);
+    return { is_favorited: fans.has(account.id) };
+  });
+};
+
+export default communityContexts;

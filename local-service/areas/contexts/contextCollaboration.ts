@@ -1,0 +1,144 @@
+import { randomUUID } from 'node:crypto';
+import { type Fields, readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { daysAgo, now } from '../../core/time';
+import { contexts } from '../../records/contexts';
+import { access, type ContextRoute, nameOf, perContext } from '../../records/knowledge/access';
+import { documents } from '../../records/knowledge/documents';
+
+type Update = Fields & { id: string; status: string };
+
+const newLife = () => ({
+  comments: [] as Fields[],
+  updates: [] as Update[],
+  suggestions: [] as Fields[],
+  requests: [] as Fields[],
+  level: 'none',
+});
+
+const pastUpdates = (programme?: { id: string; name: string }): Update[] => [
+  {
+    id: randomUUID(),
+    kind: 'change',
+    status: 'new',
+    importance: 'high',
+    title: 'The rowing race starts an hour later',
+    before_text: 'High water at 14:05',
+    after_text: 'High water at 15:10',
+    why: 'The race needs high water at the breakwater.',
+    quote: 'Corrected times for Saturday: high water at 15:10.',
+    url: 'https://www.tides.example/harbour',
+    outdated_documents: [{ id: programme?.id, name: programme?.name }],
+    created_at: daysAgo(1),
+  },
+  {
+    id: randomUUID(),
+    kind: 'briefing',
+    status: 'seen',
+    title: 'The week before the festival',
+    document_id: programme?.id,
+    created_at: daysAgo(3),
+  },
+];
+
+/** What goes on around a context: its discussion, its activity, and what its watch has found. */
+const contextCollaboration: Area = (app, service) => {
+  const { open, may, circleOf } = access(service);
+  const lifeOf = perContext(newLife);
+
+  service.seed((account) => {
+    const festival = contexts(service).projects.find(
+      ({ user_id, name }) => user_id === account.id && name === 'Harbour festival',
+    );
+    if (!festival) return;
+    const actor = { name: 'Ines Varga' };
+    const answer = {
+      id: randomUUID(),
+      author: { name: nameOf(account) },
+      body: 'Yes, until midnight.',
+      createdAt: daysAgo(1),
+    };
+    circleOf(festival.id).events.push({
+      id: randomUUID(),
+      actionType: 'comment_added',
+      createdAt: daysAgo(2),
+      actor,
+    });
+    Object.assign(lifeOf(festival.id), {
+      level: 'important',
+      updates: pastUpdates(documents(service).of(festival.id)[0]),
+      suggestions: [{ id: randomUUID() }],
+      requests: [{ status: 'open', pendingCount: 2 }],
+      comments: [
+        {
+          id: randomUUID(),
+          author: actor,
+          body: 'Does the permit cover the lanterns?',
+          createdAt: daysAgo(2),
+          resolvedAt: daysAgo(1),
+          reactions: [{ emoji: '👍', count: 2, reacted: true }],
+          replies: [answer],
+        },
+      ],
+    });
+  });
+
+  for (const [path, member] of [
+    ['comments', 'comments'],
+    ['suggestions', 'suggestions'],
+    ['file-requests', 'requests'],
+    ['follow', 'level'],
+  ] as const) {
+    app.get<ContextRoute>(`/api/projects/:id/${path}`, async (request) => ({
+      [member]: lifeOf((await open(request)).project.id)[member],
+    }));
+  }
+
+  app.get<ContextRoute<'limit'>>('/api/projects/:id/activity', async (request) => ({
+    events: circleOf((await open(request)).project.id).events.slice(0, Number(request.query.limit ?? 20)),
+  }));
+
+  app.post<ContextRoute>('/api/projects/:id/comments', async (request, reply) => {
+    const { account, project, log } = await open(request);
+    const comment = {
+      id: randomUUID(),
+      author: { name: nameOf(account) },
+      body: readText(readFields(request.body).body),
+      createdAt: now(),
+    };
+    lifeOf(project.id).comments.unshift(comment);
+    log('comment_added');
+    return reply.code(201).send({ comment });
+  });
+
+  app.get<ContextRoute>('/api/contexts/:id/watch', async (request) => {
+    const { account, project } = await open(request);
+    const { updates } = lifeOf(project.id);
+    if (updates.length === 0) throw new ServiceError(404, 'NOT_WATCHED', 'This context is not watched');
+    return {
+      watch: { status: 'active', tell: 'important' },
+      unreadCount: updates.filter(({ status }) => status === 'new').length,
+      canEdit: may(account, project, 'edit'),
+      skippedCount: 4,
+      updates: updates.filter(({ status }) => status !== 'not_useful'),
+    };
+  });
+
+  app.post<ContextRoute>('/api/contexts/:id/updates', async (request) => {
+    const { updates } = lifeOf((await open(request, 'edit')).project.id);
+    for (const update of updates) if (update.status === 'new') update.status = 'seen';
+    return { success: true };
+  });
+
+  app.patch<ContextRoute>('/api/contexts/:id/updates/:part', async (request) => {
+    const update = lifeOf((await open(request, 'edit')).project.id).updates.find(
+      ({ id }) => id === request.params.part,
+    );
+    if (!update) throw new ServiceError(404, 'NOT_FOUND', 'There is no such update');
+    update.status = readText(readFields(request.body).status);
+    return { success: true };
+  });
+};
+
+export default contextCollaboration;

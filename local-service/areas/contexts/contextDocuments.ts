@@ -1,0 +1,153 @@
+import type { FastifyRequest } from 'fastify';
+import { readSentFile, readSentText } from '../../core/bodies';
+import { html } from '../../core/page';
+import { readFields, readText, readTexts } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { contexts } from '../../records/contexts';
+import { conversations } from '../../records/conversations';
+import { files, originOf, type StoredFile } from '../../records/files';
+import { access, type ContextRoute } from '../../records/knowledge/access';
+import { type Document, describeDocument, documents, statusOf } from '../../records/knowledge/documents';
+
+const PREVIEW_BYTES = 100_000;
+
+const gridOf = (csv: string) =>
+  html`<table>${csv.split('\n').map((line, row) => html`<tr>${line.split(',').map((cell) => (row ? html`<td>${cell}</td>` : html`<th>${cell}</th>`))}</tr>`)}</table>`
+    .text;
+
+/** Only plain formats are read here. */
+const fromFile = (name: string, file: StoredFile) => ({
+  name,
+  file,
+  text: /\.(pdf|docx?|xlsx?)$/i.test(name) ? '' : (file.bytes?.toString('utf8', 0, PREVIEW_BYTES) ?? ''),
+});
+
+/** What a context holds: uploads, pasted texts, and the replies and chats that are saved into it. */
+const contextDocuments: Area = (app, service) => {
+  const { open, may } = access(service);
+  const store = documents(service);
+
+  function requireDocument(projectId: string, documentId?: string) {
+    const document = store.of(projectId).find(({ id }) => id === documentId);
+    if (!document) throw new ServiceError(404, 'NOT_FOUND', 'There is no such document');
+    return document;
+  }
+
+  async function readSent(request: FastifyRequest, userId: string) {
+    if (request.body instanceof FormData) {
+      const { name, mimeType, bytes } = await readSentFile(request);
+      return fromFile(readSentText(request, 'name', name), files(service).add(userId, name, mimeType, bytes));
+    }
+    const { name, storagePath, content } = readFields(request.body);
+    if (storagePath) return fromFile(readText(name), files(service).require(userId, readText(storagePath)));
+    return { name: readText(name), text: readText(content) };
+  }
+
+  app.get<ContextRoute<'limit' | 'q' | 'status' | 'cursor'>>(
+    '/api/projects/:id/documents',
+    async (request) => {
+      const { project, seesDocuments } = await open(request);
+      if (!seesDocuments) return { documents: [], rag_only: true };
+      const { limit = 50, q = '', status, cursor = 0 } = request.query;
+      const all = store.of(project.id);
+      const words = q.toLowerCase().split(' ');
+      const matches = (document: Document) =>
+        words.every((word) => document.name.toLowerCase().includes(word)) &&
+        (!status || statusOf(document) === (status === 'ready' ? 'completed' : status));
+      const found = all.filter(matches);
+      const end = Number(cursor) + Number(limit);
+      return {
+        documents: found.slice(Number(cursor), end).map(describeDocument),
+        nextCursor: end < found.length ? String(end) : null,
+        total: all.length,
+        matching: found.length,
+        hasProcessing: all.some((document) => statusOf(document) === 'processing'),
+      };
+    },
+  );
+
+  app.post<ContextRoute>('/api/projects/:id/documents', async (request, reply) => {
+    const { account, project, log } = await open(request, 'edit');
+    const [document] = store.add(project.id, await readSent(request, account.id)).map(describeDocument);
+    log('document_added');
+    return reply.code(201).send({ document });
+  });
+
+  app.delete<ContextRoute<'documentId'>>('/api/projects/:id/documents', async (request) => {
+    const { project, log } = await open(request, 'edit');
+    const document = requireDocument(project.id, request.query.documentId);
+    store.replace(
+      project.id,
+      store.of(project.id).filter((other) => other !== document),
+    );
+    log('document_removed');
+    return { success: true };
+  });
+
+  app.post<ContextRoute>('/api/projects/:id/documents/:part/reprocess', async (request) => {
+    const { project, log } = await open(request, 'edit');
+    store.reprocess(requireDocument(project.id, request.params.part));
+    log('document.reprocessed');
+    return { success: true };
+  });
+
+  app.get<ContextRoute>('/api/projects/:id/documents/:part/content', async (request) => {
+    const { project, seesDocuments } = await open(request);
+    if (!seesDocuments) throw new ServiceError(403, 'FORBIDDEN', 'RAG_PREVIEW_DENIED');
+    const document = requireDocument(project.id, request.params.part);
+    const text = statusOf(document) === 'completed' ? document.text : '';
+    return {
+      ...describeDocument(document),
+      file_url: document.file && (await files(service).link(originOf(request), document.file)),
+      grid_html: text && document.file_type === 'csv' ? gridOf(text) : null,
+      original_content: text,
+    };
+  });
+
+  /** Adds the text to each context that the sender may edit and that doesn't hold it yet. */
+  async function keep(request: FastifyRequest, name: string, text: string) {
+    const { account } = await service.senders.signedIn(request);
+    return readTexts(readFields(request.body).projectIds).map((projectId) => {
+      const project = contexts(service).projects.find(({ id }) => id === projectId);
+      if (!project || !may(account, project, 'edit'))
+        return { projectId, status: 'failed', message: 'No right to edit' };
+      if (store.of(projectId).some((document) => document.text === text))
+        return { projectId, status: 'duplicate' };
+      store.add(projectId, { name: `${name}.md`, text });
+      return { projectId, status: 'saved' };
+    });
+  }
+  const count = (results: { status: string }[], wanted: string) =>
+    results.filter(({ status }) => status === wanted).length;
+
+  app.post('/api/context/save-output', async (request) => {
+    const results = await keep(
+      request,
+      'Saved reply',
+      readText(readFields(readFields(request.body).message).content),
+    );
+    return {
+      results,
+      summary: {
+        saved: count(results, 'saved'),
+        duplicates: count(results, 'duplicate'),
+        failed: count(results, 'failed'),
+      },
+    };
+  });
+
+  app.post('/api/context/save-chat', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const { chats, messages } = conversations(service);
+    const chat = chats.find(
+      ({ id, user_id }) => id === readFields(request.body).chatId && user_id === account.id,
+    );
+    if (!chat) throw new ServiceError(404, 'CHAT_NOT_FOUND', 'There is no such chat');
+    const said = messages.rows(({ chat_id }) => chat_id === chat.id).map(({ content }) => content);
+    const results = await keep(request, String(chat.title), said.join('\n\n'));
+    return { queued: count(results, 'saved'), skipped: results.length - count(results, 'saved') };
+  });
+};
+
+export default contextDocuments;

@@ -1,0 +1,128 @@
+import { randomUUID } from 'node:crypto';
+import { type Fields, readFields, readList, readText, readTexts } from '../../core/read';
+import type { Area } from '../../core/service';
+import { now } from '../../core/time';
+import { contexts } from '../../records/contexts';
+import { originOf } from '../../records/files';
+import { access, type ContextRoute, nameOf, type Project } from '../../records/knowledge/access';
+
+/** Who else reaches a context: by invitation, or by its link. */
+const contextSharing: Area = (app, service) => {
+  const { projects, equipped } = contexts(service);
+  const { open, circleOf, collaboratorsOf, users, userByEmail, hasEquipped } = access(service);
+
+  function personOf(email: string) {
+    const user = userByEmail(email);
+    return { email, userId: user?.id, displayName: user && nameOf(user) };
+  }
+  const joinedByLink = (projectId: string) =>
+    [...users.values()].filter(({ id }) => hasEquipped(id, projectId));
+
+  function linkOf(origin: string, { id }: Project) {
+    const { shareToken } = circleOf(id);
+    return shareToken && `${origin}/context/${id}?t=${shareToken}`;
+  }
+
+  function takeAccess(projectId: string, email: string) {
+    for (const person of collaboratorsOf(projectId)) if (person.email === email) person.revokedAt = now();
+    const user = userByEmail(email);
+    if (!user) return;
+    circleOf(projectId).removed.add(user.id);
+    equipped.remove(({ user_id, project_id }) => user_id === user.id && project_id === projectId);
+  }
+
+  const grantOf = ({ role, sourceAccess }: Fields) => ({
+    role: readText(role, 'editor'),
+    sourceAccess: readText(sourceAccess, 'inherit'),
+  });
+
+  /** Tells why not, if not. */
+  function invite(project: Project, email: string, entry: Fields) {
+    const circle = circleOf(project.id);
+    if (!/^[^@\s]+@[^@\s]+\.\w+$/.test(email)) return 'invalid_email';
+    if (circle.blocked.has(email)) return 'blocked';
+    const isOwner = users.get(project.user_id)?.email === email;
+    if (isOwner || collaboratorsOf(project.id).some((person) => person.email === email))
+      return 'already_has_access';
+    circle.collaborators.push({ id: randomUUID(), email, revokedAt: null, ...grantOf(entry) });
+    return undefined;
+  }
+
+  app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
+    const { project } = await open(request, 'manage');
+    const { collaborators, blocked, linkRole, shareToken } = circleOf(project.id);
+    return {
+      collaborators: collaborators.map((person) => ({
+        ...person,
+        ...personOf(person.email),
+        acceptedAt: userByEmail(person.email)?.createdAt,
+      })),
+      equipped: joinedByLink(project.id).map(({ email }) => personOf(email)),
+      blocked: [...blocked].map((email) => ({ id: email, ...personOf(email) })),
+      linkRole,
+      shareToken,
+      shareUrl: linkOf(originOf(request), project),
+      visibility: project.visibility,
+    };
+  });
+
+  app.patch<ContextRoute>('/api/projects/:id/share', async (request) => {
+    const { project, log } = await open(request, 'manage');
+    const circle = circleOf(project.id);
+    const change = readFields(request.body);
+    const entriesOf = (list: unknown) => readList(list).map(readFields);
+    const emailOf = ({ email, userId }: Fields) =>
+      users.get(readText(userId))?.email ?? readText(email).toLowerCase();
+    const collaboratorResults: Fields[] = [];
+    const report = (subject: Fields, error?: string) =>
+      collaboratorResults.push({ ...subject, status: error ? 'failed' : 'done', error });
+
+    function withCollaborator(collaboratorId: unknown, act: (person: { email: string }) => void) {
+      const person = collaboratorsOf(project.id).find(({ id }) => id === collaboratorId);
+      if (person) act(person);
+      report({ collaboratorId }, person ? undefined : 'not_found');
+    }
+
+    for (const entry of entriesOf(change.collaboratorsAdd))
+      report({ email: entry.email }, invite(project, emailOf(entry), entry));
+    for (const entry of entriesOf(change.collaboratorsUpdate))
+      withCollaborator(entry.id, (person) => Object.assign(person, grantOf(entry)));
+    for (const id of readTexts(change.collaboratorsRemove))
+      withCollaborator(id, ({ email }) => takeAccess(project.id, email));
+    for (const userId of readTexts(change.equippedRemove)) takeAccess(project.id, emailOf({ userId }));
+    for (const email of entriesOf(change.block).map(emailOf)) {
+      takeAccess(project.id, email);
+      circle.blocked.add(email);
+    }
+    for (const email of entriesOf(change.unblock).map(emailOf)) circle.blocked.delete(email);
+    circle.linkRole = readText(change.linkRole, circle.linkRole);
+    log(change.collaboratorsAdd ? 'collaborator.invited' : 'access.updated');
+    return { collaboratorResults };
+  });
+
+  app.patch<ContextRoute>('/api/projects/:id/publish', async (request) => {
+    const { project, log } = await open(request, 'manage');
+    const { visibility, description, tagline, category, tags, source_visibility } = readFields(request.body);
+    const [changed] = projects.update(({ id }) => id === project.id, {
+      visibility: visibility === 'unlisted' ? 'unlisted' : 'private',
+      description: readText(description) || null,
+      tagline: readText(tagline) || null,
+      category: readText(category) || null,
+      tags: readTexts(tags),
+      source_visibility: source_visibility === 'open' ? 'open' : 'closed',
+    });
+    if (visibility === 'unlisted') circleOf(project.id).shareToken ??= randomUUID().slice(0, 8);
+    log('visibility_changed');
+    return { project: changed, shareUrl: linkOf(originOf(request), project) };
+  });
+
+  app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
+    const { project } = await open(request, 'manage');
+    const revokedEquipped = readFields(request.body).revokeEquipped === true;
+    circleOf(project.id).shareToken = randomUUID().slice(0, 8);
+    if (revokedEquipped) for (const { email } of joinedByLink(project.id)) takeAccess(project.id, email);
+    return { revokedEquipped };
+  });
+};
+
+export default contextSharing;

@@ -1,0 +1,131 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import { type Fields, readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { now } from '../../core/time';
+import { appConnections } from '../../records/appConnections';
+import { access, type ContextRoute, perContext } from '../../records/knowledge/access';
+import { documents } from '../../records/knowledge/documents';
+
+type Source = Fields & { id: string; name: string; last_crawl_at?: string };
+
+const SYNC_PAUSE_MS = 60_000;
+const ITEMS_A_PAGE = 4;
+
+/** What every connected drive holds. */
+const DRIVE = [
+  ...['Budget', 'Crew list', 'Fuel log', 'Safety drill', 'Sponsors', 'Timetable'].map((title) => ({
+    title,
+    target_kind: 'file',
+  })),
+  ...['Contracts', 'Photos'].map((title) => ({ title, target_kind: 'folder' })),
+].map((item) => ({ ...item, id: item.title.toLowerCase(), subtitle: 'My drive' }));
+
+const WEB_TYPES = [
+  [/sitemap/, 'sitemap'],
+  [/rss|feed/, 'rss'],
+  [/youtu/, 'youtube'],
+] as const;
+
+/** Web pages and items of connected apps that feed a context. Nothing is really fetched. */
+const liveSources: Area = (app, service) => {
+  const { open } = access(service);
+  const sourcesOf = perContext(() => new Map<string, Source>());
+  const path = '/api/contexts/:id/live-sources';
+
+  async function openSource(request: FastifyRequest<ContextRoute>) {
+    const source = sourcesOf((await open(request, 'edit')).project.id).get(request.params.part);
+    if (!source) throw new ServiceError(404, 'NOT_FOUND', 'There is no such source');
+    return source;
+  }
+
+  function requireConnection(userId: string, { connection_id }: Fields) {
+    const isOwn = appConnections(service)
+      .of(userId)
+      .some((one) => one.isConnected && one.connectedAccountId === connection_id);
+    if (!isOwn) throw new ServiceError(403, 'NOT_CONNECTED', 'This app is not connected');
+  }
+
+  app.get<ContextRoute>(path, async (request) => ({
+    sources: [...sourcesOf((await open(request, 'edit')).project.id).values()],
+  }));
+
+  app.post<ContextRoute>(`${path}/validate`, async (request) => {
+    await open(request, 'edit');
+    const url = readText(readFields(request.body).url);
+    if (!/^https?:/.test(url) || !URL.canParse(url))
+      throw new ServiceError(400, 'INVALID_URL', 'This is no web address');
+    if (url.includes('missing')) return { valid: false, reason: 'The page was not found' };
+    const detected_type = WEB_TYPES.find(([sign]) => sign.test(url))?.[1] ?? 'page';
+    return {
+      valid: true,
+      detected_type,
+      page_count: detected_type === 'page' ? 1 : 12,
+      robots_txt_allows: !url.includes('private'),
+    };
+  });
+
+  app.post<ContextRoute>(`${path}/discovery`, async (request) => {
+    const wanted = readFields(request.body);
+    requireConnection((await open(request, 'edit')).account.id, wanted);
+    const found = DRIVE.filter(
+      ({ id, target_kind }) =>
+        target_kind === wanted.target_kind && id.includes(readText(wanted.query).toLowerCase()),
+    );
+    const start = Number(wanted.cursor ?? 0);
+    const end = start + ITEMS_A_PAGE;
+    return { items: found.slice(start, end), next_cursor: end < found.length ? String(end) : null };
+  });
+
+  app.post<ContextRoute>(path, async (request, reply) => {
+    const { account, project } = await open(request, 'edit');
+    const { selection, url, source_category, source_type, schedule_interval } = readFields(request.body);
+    if (selection) requireConnection(account.id, readFields(selection));
+    const item = DRIVE.find(({ id }) => id === readFields(selection).target_id);
+    const source = {
+      id: randomUUID(),
+      name: item?.title ?? readText(url),
+      url,
+      source_category,
+      source_type,
+      schedule_interval,
+      source_config: item,
+      status: 'active',
+    };
+    sourcesOf(project.id).set(source.id, source);
+    return reply.code(201).send(source);
+  });
+
+  app.patch<ContextRoute>(`${path}/:part`, async (request) =>
+    Object.assign(await openSource(request), {
+      schedule_interval: readText(readFields(request.body).schedule_interval),
+    }),
+  );
+
+  app.post<ContextRoute>(`${path}/:part/pause`, async (request) =>
+    Object.assign(await openSource(request), {
+      status: readFields(request.body).paused ? 'paused' : 'active',
+    }),
+  );
+
+  app.post<ContextRoute>(`${path}/:part/crawl`, async (request) => {
+    const source = await openSource(request);
+    if (Date.now() - Date.parse(source.last_crawl_at ?? '') < SYNC_PAUSE_MS) {
+      throw new ServiceError(429, 'MANUAL_CRAWL_RATE_LIMIT', 'This source has just been synced');
+    }
+    if (!source.last_crawl_at)
+      documents(service).add(request.params.id, {
+        name: source.name,
+        text: `What ${source.name} says today.`,
+      });
+    return Object.assign(source, { last_crawl_at: now(), total_items_ingested: 1, total_items_tracked: 1 });
+  });
+
+  app.delete<ContextRoute>(`${path}/:part`, async (request, reply) => {
+    sourcesOf(request.params.id).delete((await openSource(request)).id);
+    return reply.code(204).send();
+  });
+};
+
+export default liveSources;

@@ -1,0 +1,133 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import type { Account } from '../../core/accounts';
+import { readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import { perService } from '../../core/service';
+import { now } from '../../core/time';
+import { contexts } from '../contexts';
+
+export type Project = ReturnType<ReturnType<typeof contexts>['projects']['insert']>;
+export type ContextRoute<Query extends string = never> = {
+  Params: { id: string; part: string };
+  Querystring: Partial<Record<Query, string>>;
+};
+
+type Collaborator = {
+  id: string;
+  email: string;
+  role: string;
+  sourceAccess: string;
+  revokedAt: string | null;
+};
+
+const newCircle = () => ({
+  collaborators: [] as Collaborator[],
+  blocked: new Set<string>(),
+  /** The users whose access has been taken away: they are told so. */
+  removed: new Set<string>(),
+  linkRole: 'view',
+  shareToken: null as string | null,
+  events: [] as { id: string; actionType: string; createdAt: string; actor: { name: string } }[],
+});
+
+/** Something that each context has once. */
+export function perContext<Value>(create: () => Value) {
+  const made = new Map<string, Value>();
+  return (projectId: string) => {
+    const value = made.get(projectId) ?? create();
+    made.set(projectId, value);
+    return value;
+  };
+}
+
+export const nameOf = ({ metadata, email }: Account) => readText(metadata.full_name, email);
+
+const RIGHTS = { read: ['owner', 'editor', 'viewer'], edit: ['owner', 'editor'], manage: ['owner'] };
+
+/** Who may do what with a context. */
+export const access = perService((service) => {
+  const { projects, equipped } = contexts(service);
+  const circleOf = perContext(newCircle);
+  const users = new Map<string, Account>();
+  service.onNewUser((account) => users.set(account.id, account));
+
+  const collaboratorsOf = (projectId: string) =>
+    circleOf(projectId).collaborators.filter(({ revokedAt }) => !revokedAt);
+  const userByEmail = (email: string) => [...users.values()].find((user) => user.email === email);
+  const hasEquipped = (userId: string, projectId: string) =>
+    equipped.find(({ user_id, project_id }) => user_id === userId && project_id === projectId) !== undefined;
+
+  /** Null for someone who may not know of it. */
+  function standing(account: Account, project: Project) {
+    if (project.user_id === account.id) return { role: 'owner', source: 'owner', seesDocuments: true };
+    const circle = circleOf(project.id);
+    if (circle.blocked.has(account.email)) return null;
+    const isOpen = project.source_visibility === 'open';
+
+    const invited = collaboratorsOf(project.id).find(({ email }) => email === account.email);
+    if (invited) {
+      const { role, sourceAccess } = invited;
+      return {
+        role,
+        source: 'direct',
+        seesDocuments: role !== 'viewer' || sourceAccess === 'open' || (sourceAccess === 'inherit' && isOpen),
+      };
+    }
+    if (project.visibility === 'private' || circle.removed.has(account.id)) return null;
+    const edits = project.visibility === 'unlisted' && circle.linkRole === 'edit';
+    return { role: edits ? 'editor' : 'viewer', source: 'link', seesDocuments: edits || isOpen };
+  }
+
+  const may = (account: Account, project: Project, right: keyof typeof RIGHTS) =>
+    RIGHTS[right].includes(standing(account, project)?.role ?? '');
+
+  return {
+    circleOf,
+    collaboratorsOf,
+    users,
+    userByEmail,
+    hasEquipped,
+    standing,
+    may,
+
+    /** The context of a request's path, for a sender who has the right. */
+    async open(request: FastifyRequest<{ Params: { id: string } }>, right: keyof typeof RIGHTS = 'read') {
+      const { account } = await service.senders.signedIn(request);
+      const project = projects.find(({ id }) => id === request.params.id);
+      const held = project && standing(account, project);
+      if (project && !held && circleOf(project.id).removed.has(account.id)) {
+        throw new ServiceError(403, 'CONTEXT_ACCESS_REVOKED', 'Your access to this context was removed');
+      }
+      if (!held) throw new ServiceError(404, 'NOT_FOUND', 'There is no such context');
+      if (!may(account, project, right)) throw new ServiceError(403, 'FORBIDDEN', 'You may not do this');
+
+      const log = (actionType: string) =>
+        circleOf(project.id).events.unshift({
+          id: randomUUID(),
+          actionType,
+          createdAt: now(),
+          actor: { name: nameOf(account) },
+        });
+      return { account, project, seesDocuments: held.seesDocuments, log };
+    },
+
+    /** The record as this user gets it. */
+    describe(account: Account, project: Project) {
+      const owner = users.get(project.user_id);
+      const people = may(account, project, 'manage') ? collaboratorsOf(project.id) : [];
+      return {
+        ...project,
+        access_source: standing(account, project)?.source,
+        can_edit_content: may(account, project, 'edit'),
+        can_manage_access: may(account, project, 'manage'),
+        shared_by_display_name: owner && nameOf(owner),
+        shared_with_count: people.length,
+        shared_with_preview: people.slice(0, 2).map(({ email }) => {
+          const user = userByEmail(email);
+          return user ? nameOf(user) : email;
+        }),
+      };
+    },
+  };
+});

@@ -1,0 +1,81 @@
+import { randomUUID } from 'node:crypto';
+import { perService } from '../../core/service';
+import { now } from '../../core/time';
+import { contexts } from '../contexts';
+import type { StoredFile } from '../files';
+
+const TYPES: Record<string, string> = {
+  pdf: 'pdf',
+  doc: 'word',
+  docx: 'word',
+  xls: 'excel',
+  xlsx: 'excel',
+  csv: 'csv',
+  md: 'markdown',
+  markdown: 'markdown',
+  png: 'image',
+};
+
+const PROCESSING_MS = 2500;
+
+export type Document = {
+  id: string;
+  name: string;
+  file_type: string;
+  file_size: number;
+  created_at: string;
+  text: string;
+  file?: StoredFile;
+  /** When its processing ends. */
+  readyAt: number;
+  fails: boolean;
+};
+
+type NewDocument = Pick<Document, 'name'> & Partial<Document>;
+
+export function statusOf({ readyAt, fails }: Document) {
+  if (readyAt > Date.now()) return 'processing';
+  return fails ? 'failed' : 'completed';
+}
+
+export function describeDocument(document: Document) {
+  const { id, name, file_type, file_size, created_at } = document;
+  const processing_status = statusOf(document);
+  const chunk_count = processing_status === 'completed' ? Math.ceil(file_size / 1500) : 0;
+  return { id, name, file_type, file_size, created_at, processing_status, chunk_count };
+}
+
+/** The documents of each context, the newest first. One with "broken" in its name fails its first processing. */
+export const documents = perService((service) => {
+  const { projects } = contexts(service);
+  const byProject = new Map<string, Document[]>();
+  const of = (projectId: string) => byProject.get(projectId) ?? [];
+
+  function replace(projectId: string, list: Document[]) {
+    byProject.set(projectId, list);
+    projects.update(({ id }) => id === projectId, { document_count: list.length, updated_at: now() });
+  }
+
+  return {
+    of,
+    replace,
+
+    add(projectId: string, ...given: NewDocument[]) {
+      const added = given.map((values) => ({
+        id: randomUUID(),
+        file_type: TYPES[values.name.toLowerCase().split('.').at(-1) ?? ''] ?? 'text',
+        file_size: values.file?.bytes?.length ?? Buffer.byteLength(values.text ?? ''),
+        created_at: now(),
+        text: '',
+        readyAt: Date.now() + PROCESSING_MS,
+        fails: values.name.includes('broken'),
+        ...values,
+      }));
+      replace(projectId, [...added, ...of(projectId)]);
+      return added;
+    },
+
+    reprocess: (document: Document) =>
+      Object.assign(document, { readyAt: Date.now() + PROCESSING_MS, fails: false }),
+  };
+});

@@ -1,0 +1,202 @@
+import BookOpen from 'lucide-react-native/icons/book-open';
+import Check from 'lucide-react-native/icons/check';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import Plus from 'lucide-react-native/icons/plus';
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { contextTexts } from '@/contexts/contextTexts.copy';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import {
+  MAX_INSTRUCTION_LENGTH,
+  MAX_INSTRUCTIONS,
+  MAX_TOTAL_LENGTH,
+  WARNING_LENGTH,
+} from '@/contexts/data/instructionRules';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Card } from '@/ui/Card';
+import { Avatar } from '@/ui/controls/Avatar';
+import { Button } from '@/ui/controls/Button';
+import { Chip } from '@/ui/controls/Chip';
+import { Icon } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { Row } from '@/ui/Row';
+import { Tag } from '@/ui/Tag';
+import { type InstructionsDraft, useInstructionsDraft } from './useInstructionsDraft';
+
+type Props = { contextId: string; initialInstructions: string[]; canEdit: boolean };
+
+export function ContextInstructionsCard({ contextId, initialInstructions, canEdit }: Props) {
+  const { text } = useCopy(getContextDetailCopy);
+  const { colors } = useTheme();
+  const [isExpanded, setExpanded] = useState(false);
+  const draft = useInstructionsDraft(contextId, initialInstructions);
+  const count = draft.cleaned.length;
+
+  return (
+    <Card>
+      <Pressable
+        accessibilityLabel={text('instructions.title')}
+        expanded={isExpanded}
+        haptic="lightImpact"
+        onPress={() => setExpanded(!isExpanded)}
+      >
+        <Row gap={12}>
+          <Avatar icon={BookOpen} fill={withAlpha(colors.primary, 0.12)} style={styles.tile} />
+          <View style={styles.fill}>
+            <Row gap={8} style={styles.wrap}>
+              <Text weight="semiBold">{text('instructions.title')}</Text>
+              {draft.isDirty ? (
+                <Tag label={`• ${text('instructions.unsaved')}`} color="foreground" tint="warning" />
+              ) : null}
+              {!draft.isDirty && count > 0 ? (
+                <Tag label={`✓ ${text('instructions.set', { count })}`} />
+              ) : null}
+            </Row>
+            <Text size={12} color="mutedForeground" align="start" numberOfLines={isExpanded ? undefined : 1}>
+              {text('instructions.subtitle')}
+            </Text>
+          </View>
+          <Icon source={isExpanded ? ChevronUp : ChevronDown} size={18} color="mutedForeground" />
+        </Row>
+      </Pressable>
+      {isExpanded ? <Body draft={draft} canEdit={canEdit} /> : null}
+    </Card>
+  );
+}
+
+function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }) {
+  const { text } = useCopy(getContextDetailCopy);
+  const { items, cleaned, total, isOverBudget, status } = draft;
+  const isSaving = status === 'saving';
+
+  return (
+    <>
+      {items.length === 0 ? (
+        <Text size={13} color="mutedForeground" align="start">
+          {text(canEdit ? 'instructions.emptyEditable' : 'instructions.emptyReadOnly')}
+        </Text>
+      ) : null}
+      {canEdit && draft.hasRoom ? <Templates disabled={isSaving} onAdd={draft.add} /> : null}
+      {items.map((item, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an instruction is known by its place alone
+        <View key={index} style={styles.item}>
+          <Row style={styles.apart}>
+            <Text size={12} weight="medium" color="mutedForeground">
+              {text('instructions.item', { count: index + 1 })}
+            </Text>
+            {canEdit ? (
+              <IconButton
+                icon={X}
+                size={28}
+                iconSize={15}
+                color="mutedForeground"
+                label={text('instructions.remove', { count: index + 1 })}
+                disabled={isSaving}
+                onPress={() => draft.remove(index)}
+              />
+            ) : null}
+          </Row>
+          <TextField
+            multiline
+            accessibilityLabel={text('instructions.item', { count: index + 1 })}
+            placeholder={text('instructions.placeholder')}
+            maxLength={MAX_INSTRUCTION_LENGTH}
+            editable={canEdit && !isSaving}
+            value={item}
+            onChangeText={(value) => draft.write(index, value)}
+          />
+          {canEdit ? (
+            <Text
+              size={11}
+              align="end"
+              color={item.length > WARNING_LENGTH ? 'warning' : 'mutedForeground'}
+            >{`${item.length}/${MAX_INSTRUCTION_LENGTH}`}</Text>
+          ) : null}
+        </View>
+      ))}
+      {canEdit ? (
+        <Button
+          variant="outline"
+          icon={Plus}
+          label={
+            cleaned.length
+              ? text('instructions.addAnother', { count: cleaned.length, max: MAX_INSTRUCTIONS })
+              : text('instructions.add')
+          }
+          accessibilityLabel={text('instructions.add')}
+          disabled={!draft.hasRoom || draft.hasBlank || isSaving}
+          onPress={() => draft.add('')}
+        />
+      ) : null}
+      {draft.hasFailed ? (
+        <Text role="alert" size={13} color="destructive" align="start">
+          {text('instructions.failedSave')}
+        </Text>
+      ) : null}
+      <Row gap={12}>
+        <Text
+          size={12}
+          color={isOverBudget ? 'destructive' : 'mutedForeground'}
+          align="start"
+          style={styles.fill}
+        >
+          {`${total}/${MAX_TOTAL_LENGTH}${isOverBudget ? text('instructions.overBudget') : ''}`}
+        </Text>
+        {canEdit ? (
+          <Button
+            size="small"
+            icon={status === 'saved' ? Check : null}
+            label={text(status === 'saved' ? 'instructions.saved' : 'instructions.save')}
+            accessibilityLabel={text('instructions.save')}
+            busy={isSaving}
+            disabled={isSaving || !draft.isDirty || isOverBudget}
+            onPress={draft.save}
+          />
+        ) : null}
+      </Row>
+    </>
+  );
+}
+
+function Templates({ disabled, onAdd }: { disabled: boolean; onAdd: (example: string) => void }) {
+  const ui = useIosUiCopy(contextTexts);
+  const templates = [
+    { label: ui('Define abbreviations'), example: 'e.g. "ACV" means annual contract value.' },
+    { label: ui('Units & currency'), example: ui('Report every price in USD.') },
+    { label: ui('Tone & audience'), example: ui('Write for a technical audience; keep sentences short.') },
+  ];
+  return (
+    <>
+      <Text size={11} weight="semiBold" color="mutedForeground" align="start">
+        {ui('TEMPLATES')}
+      </Text>
+      <Row gap={8} style={styles.wrap}>
+        {templates.map(({ label, example }) => (
+          <Chip
+            key={label}
+            label={label}
+            accessibilityLabel={ui('Add instruction: {{p0}}', { p0: label })}
+            disabled={disabled}
+            onPress={() => onAdd(example)}
+          />
+        ))}
+      </Row>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  tile: { borderRadius: 10 },
+  wrap: { flexWrap: 'wrap' },
+  apart: { justifyContent: 'space-between' },
+  item: { gap: 4 },
+});

@@ -1,0 +1,282 @@
+import Check from 'lucide-react-native/icons/check';
+import FileText from 'lucide-react-native/icons/file-text';
+import FolderOpen from 'lucide-react-native/icons/folder-open';
+import Plus from 'lucide-react-native/icons/plus';
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  CONTEXT_COLOR,
+  CONTEXT_ICON,
+  type ContextRecord,
+  getShareLabel,
+  resolveContextGlyph,
+} from '@/contexts/data/contextRecord';
+import { NEW_CONTEXT_COLOR, useCreateProject } from '@/contexts/data/projectChanges';
+import { useProjects } from '@/contexts/data/projects';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { CardMeta } from '@/marketplace/components/CardParts';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Card, useCardStyle } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { Pressable } from '@/ui/controls/Pressable';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetList } from '@/ui/sheet/SheetList';
+import { Tag } from '@/ui/Tag';
+
+type Props = {
+  visible: boolean;
+  onClose: () => void;
+  /** Gets the ids in the order in which they were chosen. The caller closes the sheet after a success. */
+  onSave: (contextIds: string[]) => unknown;
+  isSaving: boolean;
+  /** Chooses the wording. */
+  subject: 'reply' | 'chat';
+  messagePreview?: string;
+};
+
+function shorten(text: string) {
+  const line = text.replace(/\s+/g, ' ').trim();
+  return line.length > 160 ? `${line.slice(0, 157)}...` : line;
+}
+
+/** Collects the contexts that a reply or a chat is to be kept in. */
+export function SaveOutputToContextSheet({
+  visible,
+  onClose,
+  onSave,
+  isSaving,
+  subject,
+  messagePreview,
+}: Props) {
+  const { text, formatNumber } = useCopy(getChatSecondaryCopy);
+  const projects = useProjects();
+  const [search, setSearch] = useState('');
+  const [chosen, setChosen] = useState<string[]>([]);
+  const [isCreating, setCreating] = useState(false);
+
+  const term = search.trim() ? search.toLowerCase() : '';
+  const listed = (projects.data ?? []).filter(
+    ({ can_edit_content, name }) => can_edit_content && name.toLowerCase().includes(term),
+  );
+  const count = formatNumber(chosen.length);
+  const prefix = text(subject === 'chat' ? 'context.addTo' : 'context.saveTo');
+  const confirm = text(chosen.length === 1 ? 'context.saveToContext' : 'context.saveToContexts', {
+    prefix,
+    count,
+  });
+  const toggle = (id: string) =>
+    setChosen(chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id]);
+
+  const header = (
+    <View style={styles.header}>
+      {messagePreview ? (
+        <Card style={styles.preview}>
+          <Text size={11} weight="semiBold" color="mutedForeground" align="start">
+            {text('context.preview')}
+          </Text>
+          <Text size={13} align="start" numberOfLines={3}>
+            {shorten(messagePreview) || text('context.noPreview')}
+          </Text>
+        </Card>
+      ) : null}
+      <SearchField
+        value={search}
+        onChangeText={setSearch}
+        placeholder={text('context.search')}
+        accessibilityLabel={text('context.search')}
+      />
+      <Button
+        variant="plain"
+        size="small"
+        icon={isCreating ? X : Plus}
+        label={text(isCreating ? 'context.cancelNew' : 'context.createNew')}
+        onPress={() => setCreating(!isCreating)}
+      />
+      {isCreating ? (
+        <NewContextForm
+          initialName={search.trim()}
+          onCreated={(id) => {
+            setChosen((ids) => [...ids, id]);
+            setSearch('');
+            setCreating(false);
+          }}
+        />
+      ) : null}
+    </View>
+  );
+
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      title={text(subject === 'chat' ? 'context.addChatTitle' : 'context.defaultTitle')}
+      avoidKeyboard
+      scrolls={false}
+      height={0.76}
+      footer={
+        <>
+          {chosen.length > 0 ? (
+            <Row style={styles.selection}>
+              <Text size={13} color="mutedForeground">
+                {text('context.selected', { count })}
+              </Text>
+              <Button
+                variant="plain"
+                size="small"
+                label={text('context.clearAll')}
+                onPress={() => setChosen([])}
+              />
+            </Row>
+          ) : null}
+          <Row gap={10}>
+            <Button variant="secondary" label={text('action.cancel')} disabled={isSaving} onPress={onClose} />
+            <Button
+              label={isSaving ? text('context.saving') : confirm}
+              busy={isSaving}
+              disabled={chosen.length === 0}
+              onPress={() => onSave(chosen)}
+              style={styles.fill}
+            />
+          </Row>
+        </>
+      }
+    >
+      <SheetList
+        data={listed}
+        extraData={chosen}
+        source={projects}
+        gap={6}
+        inset={12}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <ContextChoice context={item} isChosen={chosen.includes(item.id)} onPress={() => toggle(item.id)} />
+        )}
+        header={header}
+        loading={<EmptyState icon={FolderOpen} title={text('context.loading')} />}
+        empty={
+          <EmptyState icon={FolderOpen} title={text(search ? 'context.noMatch' : 'context.noEditable')} />
+        }
+      />
+    </BottomSheet>
+  );
+}
+
+function ContextChoice({
+  context,
+  isChosen,
+  onPress,
+}: {
+  context: ContextRecord;
+  isChosen: boolean;
+  onPress: () => void;
+}) {
+  const { text, formatNumber } = useCopy(getChatSecondaryCopy);
+  const { colors } = useTheme();
+  const card = useCardStyle(isChosen ? CONTEXT_COLOR : undefined);
+  const badge = getShareLabel(context);
+  const count = context.document_count;
+
+  return (
+    <Pressable
+      role="checkbox"
+      selected={isChosen}
+      haptic="lightImpact"
+      onPress={onPress}
+      style={[card, styles.choice]}
+    >
+      <Row gap={12}>
+        <View style={[styles.box, isChosen ? styles.ticked : { borderColor: colors.mutedForeground }]}>
+          {isChosen ? <Check size={14} color="#ffffff" /> : null}
+        </View>
+        <Text aria-hidden size={20}>
+          {resolveContextGlyph(context.icon)}
+        </Text>
+        <View style={styles.fill}>
+          <Text weight="medium" align="start" numberOfLines={1}>
+            {context.name}
+          </Text>
+          <CardMeta
+            icon={FileText}
+            label={text(count === 1 ? 'context.document' : 'context.documents', {
+              count: formatNumber(count),
+            })}
+          />
+        </View>
+        {badge ? <Tag label={text(`context.${badge}`)} color="foreground" tint={CONTEXT_COLOR} /> : null}
+      </Row>
+    </Pressable>
+  );
+}
+
+function NewContextForm({
+  initialName,
+  onCreated,
+}: {
+  initialName: string;
+  onCreated: (id: string) => void;
+}) {
+  const { text } = useCopy(getChatSecondaryCopy);
+  const [name, setName] = useState(initialName);
+  const creation = useCreateProject();
+  const [isRunning, create] = useSingleFlight(() =>
+    creation.mutateAsync({ name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR }).then(
+      ({ id }) => {
+        haptics.success();
+        onCreated(id);
+      },
+      (error) => {
+        console.warn('[Chat] Context creation failed:', error);
+        haptics.error();
+      },
+    ),
+  );
+
+  return (
+    <>
+      <TextField
+        autoFocus
+        autoCorrect={false}
+        autoCapitalize="sentences"
+        maxLength={255}
+        placeholder={text('context.name')}
+        accessibilityLabel={text('context.name')}
+        error={creation.isError ? text('context.createFailed') : null}
+        value={name}
+        onChangeText={setName}
+      />
+      <Button
+        variant="soft"
+        label={text(isRunning ? 'context.creating' : 'context.createSelect')}
+        busy={isRunning}
+        disabled={!name.trim()}
+        onPress={() => create()}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  header: { gap: 8, paddingBottom: 8 },
+  preview: { gap: 4, paddingVertical: 10 },
+  selection: { justifyContent: 'space-between', paddingBottom: 6 },
+  choice: { paddingVertical: 10 },
+  box: {
+    width: 20,
+    height: 20,
+    borderRadius: 6,
+    borderWidth: 1.5,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  ticked: { backgroundColor: CONTEXT_COLOR, borderColor: CONTEXT_COLOR },
+});

@@ -1,0 +1,9 @@
+import type { DocumentReference } from '@/contexts/data/contextDocument';
+import { lazySheet } from '@/ui/lazyPart';
+
+type Props = { projectId: string; doc: DocumentReference | null; onClose: () => void };
+
+const Sheet = lazySheet(() => import('./PreviewSheet'), 'PreviewSheet');
+
+/** Open while it is given a document. */
+export const DocumentPreviewSheet = (props: Props) => <Sheet {...props} visible={props.doc !== null} />;

@@ -1,0 +1,100 @@
+import EyeOff from 'lucide-react-native/icons/eye-off';
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet } from 'react-native';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import type { DocumentReference } from '@/contexts/data/contextDocument';
+import { useDocumentBody } from '@/contexts/data/useDocumentBody';
+import { getDocumentPreviewMobileCopy } from '@/contexts/documentPreview.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useProtectedMedia } from '@/services/links/useProtectedMedia';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { Row } from '@/ui/Row';
+import { SheetFrame } from '@/ui/sheet/SheetFrame';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+import { HtmlPreview, ImagePreview, PdfPreview, PreviewLoading, TextPreview } from './PreviewViews';
+import { useLinkOpener } from './useLinkOpener';
+
+type Props = { visible: boolean; projectId: string; doc: DocumentReference | null; onClose: () => void };
+
+export function PreviewSheet({ visible, projectId, doc, onClose }: Props) {
+  const { text } = useCopy(getContextDetailCopy);
+  const { accountKey } = useProtectedMedia();
+  const name = doc?.name || text('preview.document');
+
+  return (
+    <SheetFrame
+      visible={visible && accountKey !== 'signed-out'}
+      onClose={onClose}
+      label={name}
+      height={1}
+      style={styles.sheet}
+    >
+      <Header name={name} />
+      {doc ? <Body key={`${accountKey} ${projectId} ${doc.id}`} projectId={projectId} doc={doc} /> : null}
+    </SheetFrame>
+  );
+}
+
+function Header({ name }: { name: string }) {
+  const { text } = useCopy(getContextDetailCopy);
+  const { close } = useSheetActions();
+  return (
+    <Row gap={8} style={styles.header}>
+      <Text role="heading" size={17} weight="semiBold" align="start" numberOfLines={2} style={styles.fill}>
+        {name}
+      </Text>
+      <IconButton icon={X} label={text('preview.close')} color="mutedForeground" onPress={close} />
+    </Row>
+  );
+}
+
+function Body({ projectId, doc }: { projectId: string; doc: DocumentReference }) {
+  const { text } = useCopy(getContextDetailCopy);
+  const { data: body, isFetching, refetch } = useDocumentBody(projectId, doc.id);
+  const links = useLinkOpener();
+  const { browserFailed } = useCopy(getDocumentPreviewMobileCopy);
+
+  if (isFetching) return <PreviewLoading label={text('preview.loading')} />;
+  if (!body) {
+    return (
+      <ErrorState
+        variant="screen"
+        title={text('preview.failed')}
+        description={text('preview.failedDocument')}
+        onRetry={() => refetch()}
+      />
+    );
+  }
+  return (
+    <>
+      {links.failed ? (
+        <Text role="alert" size={13} color="destructive" align="start" style={styles.failure}>
+          {browserFailed}
+        </Text>
+      ) : null}
+      {body.kind === 'text' ? (
+        <TextPreview text={body.text} isMarkdown={body.isMarkdown} links={links} />
+      ) : null}
+      {body.kind === 'html' ? <HtmlPreview html={body.html} name={doc.name} links={links} /> : null}
+      {body.kind === 'image' ? <ImagePreview url={body.url} name={doc.name} /> : null}
+      {body.kind === 'pdf' ? <PdfPreview url={body.url} name={doc.name} links={links} /> : null}
+      {body.kind === 'none' ? (
+        <ErrorState
+          variant="screen"
+          icon={EyeOff}
+          title={text('preview.unavailable')}
+          description={text(body.reason)}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { maxWidth: 760 },
+  fill: { flex: 1 },
+  header: { paddingStart: 20, paddingEnd: 8, paddingBottom: 8 },
+  failure: { paddingHorizontal: 20, paddingBottom: 8 },
+});

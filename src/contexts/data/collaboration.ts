@@ -1,0 +1,110 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { callApi } from '@/services/callApi';
+import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { apiPath, type Query } from '@/services/requests';
+import { invalidate } from './projectChanges';
+
+export type Actor = ReturnType<typeof readActor>;
+
+const readActor = (actor: unknown) => ({
+  name: asText(asRecord(actor).name),
+  avatarUrl: asText(asRecord(actor).avatarUrl),
+});
+
+export type ContextComment = {
+  id: string;
+  author: Actor;
+  body: string;
+  createdAt: string | null;
+  resolvedAt: string | null;
+  reactions: { emoji: string; count: number; reacted: boolean }[];
+  replies: ContextComment[];
+};
+
+const readComment = (comment: Record<string, unknown>): ContextComment => ({
+  id: asText(comment.id) ?? '',
+  author: readActor(comment.author),
+  body: asText(comment.body) ?? '',
+  createdAt: asText(comment.createdAt),
+  resolvedAt: asText(comment.resolvedAt),
+  reactions: asRecords(comment.reactions, ({ emoji, count, reacted }) => ({
+    emoji: asText(emoji) ?? '',
+    count: asNumber(count) ?? 0,
+    reacted: asFlag(reacted),
+  })),
+  replies: asRecords(comment.replies, readComment),
+});
+
+const contextActivityKey = (contextId: string) => ['context-activity', contextId];
+const contextCommentsKey = (contextId: string) => ['context-comments', contextId];
+
+const read = (contextId: string, part: string, query?: Query) =>
+  callApi(apiPath`projects/${contextId}/${part}`, {
+    query,
+    fallbackMessage: (status) => `Request failed (${status})`,
+  });
+
+export const useContextActivity = (contextId: string) =>
+  useQuery({
+    queryKey: contextActivityKey(contextId),
+    queryFn: async () =>
+      asRecords((await read(contextId, 'activity', { limit: 5 })).events, (event) => ({
+        id: asText(event.id) ?? '',
+        actionType: asText(event.actionType) ?? '',
+        createdAt: asText(event.createdAt),
+        actor: readActor(event.actor),
+      })),
+    staleTime: 30_000,
+  });
+
+/** The ids of those that wait for review. */
+export const useContextSuggestions = (contextId: string) =>
+  useQuery({
+    queryKey: ['context-suggestions', contextId],
+    queryFn: async () =>
+      asRecords((await read(contextId, 'suggestions', { status: 'pending' })).suggestions, ({ id }) =>
+        asText(id),
+      ),
+    staleTime: 30_000,
+  });
+
+export const useContextFileRequests = (contextId: string, enabled: boolean) =>
+  useQuery({
+    queryKey: ['context-file-requests', contextId],
+    queryFn: async () =>
+      asRecords((await read(contextId, 'file-requests')).requests, ({ status, pendingCount }) => ({
+        status: asText(status),
+        pendingCount: asNumber(pendingCount) ?? 0,
+      })),
+    enabled,
+    staleTime: 30_000,
+  });
+
+export const useContextFollowLevel = (contextId: string) =>
+  useQuery({
+    queryKey: ['context-follow', contextId],
+    queryFn: async () => asText((await read(contextId, 'follow')).level) ?? 'none',
+    enabled: contextId !== '',
+    staleTime: 60_000,
+  });
+
+export const useContextComments = (contextId: string) =>
+  useQuery({
+    queryKey: contextCommentsKey(contextId),
+    queryFn: async () =>
+      asRecords(
+        (await read(contextId, 'comments', { targetType: 'context', limit: 20 })).comments,
+        readComment,
+      ),
+    staleTime: 15_000,
+  });
+
+export const usePostContextComment = (contextId: string) =>
+  useMutation({
+    mutationFn: (body: string) =>
+      callApi(apiPath`projects/${contextId}/comments`, {
+        body: { targetType: 'context', body },
+        fallbackMessage: (status) => `Failed to post comment (${status})`,
+      }),
+    onSuccess: () => invalidate(contextCommentsKey(contextId), contextActivityKey(contextId)),
+  });

@@ -1,0 +1,68 @@
+import { getContextDetailTexts } from '@/contexts/contextDetail.copy';
+import { getContextVocabulary } from '@/contexts/contextVocabulary.copy';
+import { formatLocaleDate, formatLocaleRelativeValue } from '@/i18n/format';
+import { getIntlLocale, resolveUiLocale } from '@/i18n/locales';
+
+type Labels = Record<string, string>;
+
+const SOURCE_NAMES: Labels = {
+  rss: 'RSS',
+  youtube: 'YouTube',
+  github: 'GitHub',
+  notion: 'Notion',
+  googledrive: 'Google Drive',
+  onedrive: 'OneDrive',
+  linear: 'Linear',
+  slack: 'Slack',
+  gmail: 'Gmail',
+  outlook: 'Outlook',
+};
+
+const UNITS = [
+  ['day', 86_400],
+  ['hour', 3600],
+  ['minute', 60],
+] as const;
+const WEEK_SECONDS = 604_800;
+
+/** The entry under a key that comes from outside: "constructor" finds nothing. */
+export const lookUp = <Entry>(table: Record<string, Entry>, key: string | null | undefined) =>
+  key && Object.hasOwn(table, key) ? table[key] : undefined;
+
+export type ContextDetailCopy = ReturnType<typeof getContextDetailCopy>;
+export type ContextDetailKey = Parameters<ContextDetailCopy['text']>[0];
+
+/** The texts of all that shows a context, with labels for the service's words. A word without one stays as it is. */
+export function getContextDetailCopy(locale?: unknown) {
+  const { text, formatNumber } = getContextDetailTexts(locale);
+  const { categories, sourceTypes, targetKinds, schedules } = getContextVocabulary(locale);
+  const intlLocale = getIntlLocale(resolveUiLocale(locale));
+
+  return {
+    text,
+    formatNumber,
+    category: (value?: string | null, fallback = value) =>
+      lookUp(categories, value?.toLowerCase()) ?? (fallback || categories.general),
+    sourceType: (value: string) => lookUp(sourceTypes, value) ?? lookUp(SOURCE_NAMES, value) ?? value,
+    targetKind: (value?: string | null) => lookUp(targetKinds, value) ?? (value || null),
+    schedule: (value: string, form: 'short' | 'full') => lookUp(schedules, value)?.[form] ?? value,
+
+    relativeTime(value?: string | number | null) {
+      if (!value) return text('live.neverSynced');
+      const seconds = Math.floor((Date.now() - new Date(value).getTime()) / 1000);
+      if (Number.isNaN(seconds)) return text('live.unknown');
+      const [unit, length] = UNITS.find(([, start]) => seconds >= start) ?? [];
+      if (!unit) return text('live.justNow');
+      const phrase = formatLocaleRelativeValue(intlLocale, -Math.floor(seconds / (length ?? 1)), unit, {
+        numeric: 'auto',
+      });
+      return seconds < WEEK_SECONDS && phrase ? phrase : formatLocaleDate(intlLocale, value, SHORT_DATE);
+    },
+  };
+}
+
+export const SHORT_DATE = { month: 'short', day: 'numeric', year: 'numeric' } as const;
+
+/** "12 KB · Yesterday": the parts that there are. */
+export const joinFacts = (...facts: (string | false | null | undefined)[]) =>
+  facts.filter(Boolean).join(' · ');

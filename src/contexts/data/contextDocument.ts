@@ -1,0 +1,27 @@
+import { asNumber, asText } from '@/services/parse';
+
+export type ContextDocument = ReturnType<typeof readDocument>;
+
+/** What the preview needs to be opened on a document. */
+export type DocumentReference = { id: string; name: string };
+
+export const readDocument = (document: Record<string, unknown>) => ({
+  id: asText(document.id) ?? '',
+  name: asText(document.name) ?? '',
+  file_type: asText(document.file_type),
+  file_size: asNumber(document.file_size),
+  chunk_count: asNumber(document.chunk_count) ?? 0,
+  summary: asText(document.summary),
+  processing_status: asText(document.processing_status) ?? 'completed',
+  created_at: asText(document.created_at),
+});
+
+export const isBeingProcessed = ({ processing_status }: ContextDocument) =>
+  processing_status === 'pending' || processing_status === 'processing';
+
+/** Without the characters that mean something in the service's filters. */
+export const sanitizeDocumentSearchTerm = (text?: string | null) =>
+  (text ?? '')
+    .replace(/[%_*"\\(),.:\s]+/g, ' ')
+    .trim()
+    .slice(0, 80);

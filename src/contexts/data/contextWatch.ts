@@ -1,0 +1,94 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { hasStatus } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { asFlag, asNumber, asOneOf, asRecords, asText, isRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { invalidate } from './projectChanges';
+
+/** What has changed in a context's live sources, as far as it matters. */
+export type ContextWatch = ReturnType<typeof readWatch>;
+export type ContextWatchUpdate = ReturnType<typeof readWatchUpdate>;
+
+export const readWatchUpdate = (update: Record<string, unknown>) => ({
+  id: asText(update.id) ?? '',
+  kind: asOneOf(['new', 'briefing', 'dossier'] as const, update.kind) ?? ('change' as const),
+  status: asText(update.status),
+  importance: asText(update.importance),
+  title: asText(update.title) ?? '',
+  before_text: asText(update.before_text),
+  after_text: asText(update.after_text),
+  why: asText(update.why),
+  quote: asText(update.quote),
+  url: asText(update.url),
+  document_id: asText(update.document_id),
+  outdated_documents: asRecords(update.outdated_documents, ({ id, name }) => ({
+    id: asText(id) ?? '',
+    name: asText(name) ?? '',
+  })),
+  source_id: asText(update.source_id),
+  created_at: asText(update.created_at),
+});
+
+const readWatch = ({ watch, ...answer }: Record<string, unknown>) => ({
+  watch: isRecord(watch) ? { status: asText(watch.status), tell: asText(watch.tell) } : null,
+  unreadCount: asNumber(answer.unreadCount) ?? 0,
+  canEdit: asFlag(answer.canEdit),
+  skippedCount: asNumber(answer.skippedCount) ?? 0,
+  sources: asRecords(answer.sources, ({ id, kind, label }) => ({
+    id: asText(id),
+    kind: asText(kind),
+    label: asText(label),
+  })),
+  updates: asRecords(answer.updates, readWatchUpdate),
+});
+
+const getContextWatch = (contextId: string) =>
+  callApi(apiPath`contexts/${contextId}/watch`).then(readWatch, (error) => {
+    if (hasStatus(error, 404)) return null;
+    throw error;
+  });
+
+const watchKey = (contextId: string) => [...queryKeys.projects.detail(contextId), 'watch'];
+
+const editWatch = (contextId: string, edit: (watch: ContextWatch) => Partial<ContextWatch>) =>
+  queryClient.setQueryData<ContextWatch | null>(
+    watchKey(contextId),
+    (watch) => watch && { ...watch, ...edit(watch) },
+  );
+
+/** Null for a context that isn't watched. */
+export const useContextWatch = (contextId: string) =>
+  useQuery({
+    queryKey: watchKey(contextId),
+    queryFn: () => getContextWatch(contextId),
+    enabled: contextId !== '',
+    staleTime: 60_000,
+  });
+
+export const useMarkUpdatesSeen = (contextId: string) =>
+  useMutation({
+    mutationFn: () => callApi(apiPath`contexts/${contextId}/updates`, { method: 'POST' }),
+    onSuccess: () =>
+      editWatch(contextId, ({ updates }) => ({
+        unreadCount: 0,
+        updates: updates.map((update) => (update.status === 'new' ? { ...update, status: 'seen' } : update)),
+      })),
+  });
+
+export type UpdateVerdict = 'useful' | 'not_useful';
+
+export const useUpdateFeedback = (contextId: string) =>
+  useMutation({
+    mutationFn: ({ updateId, status }: { updateId: string; status: UpdateVerdict }) =>
+      callApi(apiPath`contexts/${contextId}/updates/${updateId}`, { method: 'PATCH', body: { status } }),
+    onMutate: ({ updateId, status }) =>
+      editWatch(contextId, ({ updates }) => ({
+        updates: updates.flatMap((update) => {
+          if (update.id !== updateId) return update;
+          return status === 'not_useful' ? [] : { ...update, status };
+        }),
+      })),
+    onError: () => invalidate(watchKey(contextId)),
+  });

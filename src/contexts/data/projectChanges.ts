@@ -1,0 +1,70 @@
+import { type QueryKey, useMutation } from '@tanstack/react-query';
+import { contextTexts } from '@/contexts/contextTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { callApi } from '@/services/callApi';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { asRecord, asText, isRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { readContext } from './contextRecord';
+import { deleteProjectUntilComplete } from './projectDeletion';
+
+/** Doesn't wait for the new answers: a change is over when the service has made it. */
+export function invalidate(...keys: QueryKey[]) {
+  for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
+}
+
+export type NewContext = { name: string; description?: string; icon: string; color: string };
+
+export const NEW_CONTEXT_COLOR = '#6366f1';
+
+const CREATE_FAILED = 'Failed to create context';
+
+export const useCreateProject = () =>
+  useMutation({
+    async mutationFn(body: NewContext) {
+      const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });
+      if (!isRecord(project)) throw new Error(CREATE_FAILED);
+      return readContext(project);
+    },
+    onSuccess: () => invalidate(queryKeys.projects.all),
+  });
+
+export const useDeleteProject = () =>
+  useMutation({
+    mutationFn(projectId: string) {
+      const path = apiPath`projects/${projectId}`;
+      return deleteProjectUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
+    },
+    onSuccess(_nothing, projectId) {
+      queryClient.removeQueries({ queryKey: queryKeys.projects.detail(projectId) });
+      invalidate(queryKeys.projects.all);
+    },
+  });
+
+export type Publication = {
+  visibility: 'private' | 'unlisted';
+  description?: string;
+  tagline?: string;
+  category: string;
+  tags?: string[];
+  source_visibility: 'open' | 'closed';
+};
+
+export const usePublishProject = () =>
+  useMutation({
+    async mutationFn({ projectId, body }: { projectId: string; body: Publication }) {
+      const { project, shareUrl } = await callApi(apiPath`projects/${projectId}/publish`, {
+        method: 'PATCH',
+        body,
+        fallbackMessage: currentIosUiText(contextTexts, 'Failed to publish project'),
+      });
+      return {
+        visibility: asText(asRecord(project).visibility) ?? body.visibility,
+        shareUrl: asText(shareUrl),
+      };
+    },
+    onSuccess: (_answer, { projectId }) =>
+      invalidate(queryKeys.projects.all, queryKeys.contexts.share(projectId)),
+  });

@@ -1,0 +1,32 @@
+import { useQuery } from '@tanstack/react-query';
+import { hasStatus } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { chooseDocumentBody, type DocumentBody } from './documentBody';
+
+async function fetchDocumentBody(
+  projectId: string,
+  documentId: string,
+  signal: AbortSignal,
+): Promise<DocumentBody> {
+  try {
+    const content = await callApi(apiPath`projects/${projectId}/documents/${documentId}/content`, { signal });
+    if (typeof content.file_type !== 'string') throw new Error('The answer holds no document');
+    return chooseDocumentBody(content);
+  } catch (error) {
+    if (hasStatus(error, 403) && error.body.error === 'RAG_PREVIEW_DENIED')
+      return { kind: 'none', reason: 'preview.ragDenied' };
+    throw error;
+  }
+}
+
+/** Never kept: it may be large, its link expires, and the right to see it may end. */
+export const useDocumentBody = (projectId: string, documentId: string) =>
+  useQuery({
+    queryKey: [...queryKeys.documents.all, 'content', projectId, documentId],
+    queryFn: ({ signal }) => fetchDocumentBody(projectId, documentId, signal),
+    gcTime: 0,
+    retry: false,
+    refetchOnReconnect: false,
+  });

@@ -1,0 +1,7 @@
+import { defineCopy } from '@/i18n/copy';
+
+export const getDocumentPreviewMobileCopy = defineCopy('documentPreview', {
+  formatted: 'Formatted',
+  text: 'Text',
+  browserFailed: 'Couldn’t open the link. Try again.',
+});

@@ -1,0 +1,17 @@
+import { withQuery } from '@/services/requests';
+import { settings } from '@/services/settings';
+
+const PATH = '/auth/composio/callback';
+
+const LOCAL_HOST = /^(?:(?:localhost|127\.0\.0\.1|0\.0\.0\.0)$|10\.|192\.168\.|172\.(?:1[6-9]|2\d|3[01])\.)/;
+
+function publicOrigin(appOrigin: string) {
+  try {
+    if (!LOCAL_HOST.test(new URL(appOrigin).hostname.toLowerCase())) return appOrigin;
+  } catch {}
+  return settings.productionWebOrigin;
+}
+
+/** The page of the service's site to which the provider sends the user. It accepts none on a private network. */
+export const connectCallbackUrl = (appOrigin: string) =>
+  withQuery(publicOrigin(appOrigin).replace(/\/+$/, '') + PATH, { source: 'ios-app', mobile: 1 });

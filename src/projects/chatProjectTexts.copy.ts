@@ -1,0 +1,13 @@
+import { defineUiTexts } from '@/i18n/uiText';
+
+export const chatProjectTexts = defineUiTexts('chatProjectTexts', [
+  'Projects in this chat',
+  'Primary',
+  'Untitled project',
+  'Primary project · tap to open',
+  'Tap to open',
+  'Visit site',
+  'Attach a project',
+  'Manage projects',
+  'Primary, detach, files',
+]);

@@ -1,0 +1,46 @@
+import { defineCopy } from '@/i18n/copy';
+
+export const getContextsTabCopy = defineCopy('contextsTab', {
+  title: 'Contexts',
+  documentCount: (count: number) => `${count} ${count === 1 ? 'document' : 'documents'}`,
+  justNow: 'Just now',
+  yesterday: 'Yesterday',
+  minutesAgo: (count: number) => `${count} min ago`,
+  hoursAgo: (count: number) => `${count} ${count === 1 ? 'hour' : 'hours'} ago`,
+  daysAgo: (count: number) => `${count} days ago`,
+  menuShare: 'Share',
+  menuDelete: 'Delete',
+  contextActions: 'Context actions',
+  community: 'community',
+  browseMarketplaceDescription: 'Find contexts that others have published',
+  errors: {
+    title: 'Something went wrong',
+    load: 'Couldn’t load your contexts',
+    unequip: 'Couldn’t unequip the context. Please try again.',
+    create: 'Couldn’t create the context. Please try again.',
+    enterName: 'Give the context a name.',
+    delete: 'Couldn’t delete the context. Please try again.',
+  },
+  empty: {
+    title: 'Create your first context',
+    description: 'Gather documents in one place, then type @ in any chat to ask about them.',
+    action: 'Create a context',
+  },
+  delete: {
+    title: 'Delete context?',
+    confirm: 'Delete',
+    message: (name: string) => `“${name}” and all its documents will be deleted. This can’t be undone.`,
+  },
+  create: {
+    title: 'New context',
+    action: 'Create context',
+    name: 'Name',
+    namePlaceholder: 'Product research',
+    description: 'Description',
+    descriptionPlaceholder: 'What is it for? (optional)',
+    icon: 'Icon',
+    color: 'Colour',
+    selectIcon: (emoji: string) => `Icon ${emoji}`,
+    selectColor: (hex: string) => `Colour ${hex}`,
+  },
+});

@@ -1,0 +1,4 @@
+import type { PdfViewProps } from './PdfView.types';
+import { StillWebView } from './StillWebView';
+
+export const PdfView = ({ uri, ...view }: PdfViewProps) => <StillWebView {...view} source={{ uri }} />;

@@ -1,0 +1,24 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { blobAddress, readBlob } from '../files/browserFiles';
+import type { PdfViewProps } from './PdfView.types';
+
+/** Whatever type the file came with, it is given to the viewer of PDFs and to nothing else. */
+async function pdfAddress(uri: string) {
+  if (!navigator.pdfViewerEnabled) throw new Error('This browser shows no PDFs');
+  return blobAddress(new Blob([await readBlob(uri)], { type: 'application/pdf' }));
+}
+
+export function PdfView({ uri, title, onFailure }: PdfViewProps) {
+  const [address, setAddress] = useState<string>();
+  const fail = useEffectEvent(onFailure);
+
+  useEffect(() => {
+    const made = pdfAddress(uri);
+    made.then(setAddress, () => fail());
+    return () => void made.then(URL.revokeObjectURL, () => {});
+  }, [uri]);
+
+  return address ? (
+    <iframe title={title} src={address} style={{ flex: 1, width: '100%', border: 'none' }} />
+  ) : null;
+}

@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { goBackOr } from '@/ui/ScreenHeader';
+import { getMobileShellCopy } from './shell.copy';
+
+const SHOWN_MS = 300;
+
+/** Where the link leads by which a connected app's sign-in returns. The screen below finishes the connection. */
+export function ComposioAuthCallbackScreen() {
+  const { colors } = useTheme();
+  const { finishingConnection } = useCopy(getMobileShellCopy);
+
+  useEffect(() => {
+    const timer = setTimeout(() => goBackOr('/'), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <EmptyState
+      icon={<ActivityIndicator color={colors.primary} />}
+      title={finishingConnection}
+      titleProps={{ size: 14, weight: 'medium', color: 'mutedForeground' }}
+      style={{ backgroundColor: colors.background }}
+    />
+  );
+}

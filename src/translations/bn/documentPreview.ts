@@ -1,0 +1,8 @@
+import type { getDocumentPreviewMobileCopy } from '@/contexts/documentPreview.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  formatted: 'সাজানো',
+  text: 'লেখা',
+  browserFailed: 'লিংক খোলা যায়নি। আবার চেষ্টা করুন।',
+} satisfies Translation<typeof getDocumentPreviewMobileCopy>;

@@ -1,0 +1,24 @@
+import type { Translation } from '@/i18n/copy';
+import type { getProjectDetailCopy } from '@/projects/projectDetail.copy';
+
+export default {
+  sections: 'প্রসঙ্গের বিভাগ',
+  tabs: {
+    overview: 'সারসংক্ষেপ',
+    documents: 'ডকুমেন্ট',
+    instructions: 'নির্দেশাবলি',
+    live: 'লাইভ ডেটা',
+    updates: 'আপডেট',
+    brandkit: 'ব্র্যান্ড কিট',
+    discussion: 'আলোচনা',
+  },
+  manageSharing: 'শেয়ারিং পরিচালনা',
+  updated: (date) => `আপডেট ${date}`,
+  visibility: {
+    private: 'ব্যক্তিগত',
+    unlisted: 'তালিকার বাইরে',
+    public: 'সর্বজনীন',
+    team: 'টিম',
+    organization: 'প্রতিষ্ঠান',
+  },
+} satisfies Translation<typeof getProjectDetailCopy>;

@@ -1,0 +1,8 @@
+import type { getDocumentPreviewMobileCopy } from '@/contexts/documentPreview.copy';
+import type { Translation } from '@/i18n/copy';
+
+export default {
+  formatted: 'फ़ॉर्मैट किया हुआ',
+  text: 'टेक्स्ट',
+  browserFailed: 'लिंक नहीं खुल सका। फिर कोशिश करें।',
+} satisfies Translation<typeof getDocumentPreviewMobileCopy>;

@@ -1,0 +1,24 @@
+import type { Translation } from '@/i18n/copy';
+import type { getProjectDetailCopy } from '@/projects/projectDetail.copy';
+
+export default {
+  sections: 'सन्दर्भका खण्ड',
+  tabs: {
+    overview: 'सारांश',
+    documents: 'कागजात',
+    instructions: 'निर्देशन',
+    live: 'लाइभ डेटा',
+    updates: 'अपडेट',
+    brandkit: 'ब्रान्ड किट',
+    discussion: 'छलफल',
+  },
+  manageSharing: 'सेयरिङ व्यवस्थापन',
+  updated: (date) => `${date} मा अपडेट`,
+  visibility: {
+    private: 'निजी',
+    unlisted: 'असूचीकृत',
+    public: 'सार्वजनिक',
+    team: 'टोली',
+    organization: 'संस्था',
+  },
+} satisfies Translation<typeof getProjectDetailCopy>;

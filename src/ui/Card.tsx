@@ -1,0 +1,23 @@
+import { View, type ViewProps } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { type Color, resolveColor } from '@/ui/controls/typography';
+
+/** A bordered surface. `tint` colours it faintly, for a notice or a chosen thing. */
+export function Card({ tint, style, ...view }: ViewProps & { tint?: Color }) {
+  return <View {...view} style={[useCardStyle(tint), style]} />;
+}
+
+/** For a control that looks like a card. */
+export function useCardStyle(tint?: Color) {
+  const { colors } = useTheme();
+  const ink = tint && resolveColor(colors, tint);
+  return {
+    gap: 10,
+    padding: 14,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: ink ? withAlpha(ink, 0.35) : colors.border,
+    backgroundColor: ink ? withAlpha(ink, 0.08) : colors.card,
+  };
+}
