@@ -6,6 +6,12 @@ import { expect, expectAccessible, test } from '../test';
 
 const PHOTO = readFileSync(path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg'));
 
+/** 64 by 48. Its brands make it HEIF, and its pixels are AV1, which Chromium can decode. */
+const HEIF = Buffer.from(
+  'AAAAHGZ0eXBtaWYxAAAAAGF2aWZoZWljbWlhZgAAAOptZXRhAAAAAAAAACFoZGxyAAAAAAAAAABwaWN0AAAAAAAAAAAAAAAAAAAAAA5waXRtAAAAAAABAAAAImlsb2MAAAAAREAAAQABAAAAAAEOAAEAAAAAAAAAIgAAACNpaW5mAAAAAAABAAAAFWluZmUCAAAAAAEAAGF2MDEAAAAAamlwcnAAAABLaXBjbwAAABNjb2xybmNseAACAAIABoAAAAAMYXYxQ4EADAAAAAAUaXNwZQAAAAAAAABAAAAAMAAAABBwaXhpAAAAAAMICAgAAAAXaXBtYQAAAAAAAAABAAEEgYIDhAAAACptZGF0EgAKBhgVf72BCDIWGAAKKKKEALTbetPx2e90VwL1BBihgA==',
+  'base64',
+);
+
 const attached = (page: Page) =>
   page.getByRole('listitem').filter({ has: page.getByLabel('Remove attachment') });
 
@@ -73,6 +79,18 @@ test('a photo is known by its bytes, and no more than five files are taken', asy
   await chooseTool(page, 'Attach files');
   await expect(page.getByText('Every slot is full')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Camera' })).toBeDisabled();
+});
+
+test('a HEIF photo under another name is encoded anew', async ({ page, open }) => {
+  await open();
+  await pick(page, 'Photo library', { name: 'IMG_7.png', mimeType: 'image/png', buffer: HEIF });
+  await expect(attached(page)).toHaveText([/^IMG_7\.jpg/]);
+  const thumbnail = attached(page).locator('img');
+  await expect(thumbnail).toHaveJSProperty('naturalWidth', 64);
+  const firstBytes = await thumbnail.evaluate(async ({ src }: HTMLImageElement) => [
+    ...new Uint8Array(await (await fetch(src)).arrayBuffer(), 0, 3),
+  ]);
+  expect(firstBytes).toEqual([0xff, 0xd8, 0xff]);
 });
 
 test('an image is pasted, by the keys and from the sources', async ({ page, context, open }) => {

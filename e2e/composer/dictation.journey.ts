@@ -58,13 +58,34 @@ test('without a live microphone a file is transcribed, behind what was typed mea
   await expectMicrophoneOff(page);
 });
 
+const FAILURES = {
+  token: (page: Page) => page.route('**/api/dictation/token', (route) => route.fulfill({ status: 503 })),
+  socket: (page: Page) => page.routeWebSocket(/dictation\/socket/, (socket) => socket.close({ code: 1011 })),
+};
+
+for (const [what, makeFail] of Object.entries(FAILURES)) {
+  test(`a failed ${what} is told, and the next try is transcribed from a file`, async ({ page, open }) => {
+    await makeFail(page);
+    await open();
+    await record(page).click();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expectMicrophoneOff(page);
+
+    await record(page).click();
+    await stop(page).waitFor();
+    await composerField(page).pressSequentially('Again:', { delay: 100 });
+    await stop(page).click();
+    await expect(composerField(page)).toHaveValue(`Again: ${HEARD}`);
+  });
+}
+
 test('a refused dictation says so, and a send ends one without its last words', async ({
   page,
   open,
   prepare,
 }) => {
   const person = await open('/', { pace: 0 });
-  await prepare('POST', 'faults', { for: person.id, path: '/api/dictation/token', status: 503 });
+  await prepare('POST', 'faults', { for: person.id, path: '/api/dictation/token', status: 403 });
   await record(page).click();
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { chooseTool, composerField, expectTurnEnded, sendAndRead, toolsSheet } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
@@ -93,4 +94,41 @@ test('three skills are armed for one message, and a new one is drafted and saved
   await skill('Discard').click();
   await expect(sheet.getByText('Waiting for you')).toBeHidden();
   await expect(skill('weekly-update')).toBeVisible();
+});
+
+const openTools = (page: Page) => page.getByRole('button', { name: 'Tools', exact: true }).click();
+const segment = (page: Page, name: string) => toolsSheet(page).getByRole('radio', { name, exact: true });
+
+test('in plan mode the tools set how much is asked first', async ({ page, open, look }) => {
+  // No list offers this mode: it comes with a stored chat, or as the user's default.
+  await page.route('**/api/user/init*', async (route) => {
+    const init = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...init, profile: { ...init.profile, default_chat_mode: 'plan' } } });
+  });
+  await open();
+  await openTools(page);
+  await expect(segment(page, 'When it matters')).toBeChecked();
+  await segment(page, 'Thorough').click();
+  await expect(page.getByText('More questions, tighter plan.')).toBeVisible();
+  await look('tools plan depth');
+});
+
+test('the expansion of an image model marks the tools until it is switched off', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open();
+  await chooseTool(page, 'Mode');
+  await page.getByRole('button', { name: 'Browse all models' }).click();
+  await page.getByRole('dialog', { name: 'Model Switchboard' }).getByRole('textbox').fill('Inkwell');
+  await page.getByRole('button', { name: 'Inkwell' }).click();
+  await page.getByRole('button', { name: 'Generate image', exact: true }).click();
+  await expect(page.getByTestId('composer-dot')).toBeVisible();
+
+  await openTools(page);
+  await segment(page, 'Off').click();
+  await expect(page.getByText('used word for word')).toBeVisible();
+  await look('tools expansion');
+  await expect(page.getByTestId('composer-dot')).toBeHidden();
 });

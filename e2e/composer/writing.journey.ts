@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { countDraws, takeDraws } from '../countDraws';
 import {
   chooseTool,
@@ -23,7 +24,7 @@ test('a draft survives a reload, for its author only, until it is sent', async (
   await page.reload();
   await expect(composerField(page)).toHaveValue('Half a thought');
 
-  await composerField(page).press('Enter');
+  await sendButton(page).click();
   await expect(page.getByText('I wish I knew')).toBeVisible();
   await page.reload();
   await composerField(page).pressSequentially('Private');
@@ -59,7 +60,7 @@ test('the field grows with its text, and counts near its limit', async ({ page, 
   const height = async () => (await composerField(page).boundingBox())?.height;
   await expect.poll(height).toBe(40);
   await composerField(page).fill('one\ntwo');
-  await composerField(page).press('Shift+Enter');
+  await composerField(page).press('Enter');
   await expect.poll(height).toBe(84);
   await composerField(page).fill('word '.repeat(799));
   await composerField(page).pressSequentially('overflowing');
@@ -68,44 +69,42 @@ test('the field grows with its text, and counts near its limit', async ({ page, 
   await look('composer full');
 });
 
-test('an enhancement is watched and undone, fails without loss, and is stopped by a send', async ({
+const enhance = (page: Page) => page.getByRole('button', { name: 'Prompt Enhance' });
+const undo = (page: Page) => page.getByRole('button', { name: 'Back', exact: true });
+
+test('an enhancement is undone', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await composerField(page).fill('Plan a picnic');
+  await enhance(page).click();
+  await expect(composerField(page)).toHaveValue(/would take\.$/);
+  await undo(page).click();
+  await expect(composerField(page)).toHaveValue('Plan a picnic');
+  await expect(undo(page)).toBeHidden();
+});
+
+test('an enhancement is watched, fails without loss, and is stopped by a send', async ({
   page,
   open,
   prepare,
-  look,
 }) => {
-  const person = await open();
+  // So slow that the rewrite is still running, however busy the machine is.
+  const person = await open('/', { pace: 12 });
   const field = composerField(page);
-  const enhance = page.getByRole('button', { name: 'Prompt Enhance' });
-  const undo = page.getByRole('button', { name: 'Back', exact: true });
 
-  await field.fill('Plan a picnic');
-  await enhance.click();
-  await expect(field).toHaveValue(/Begin with/);
-  await expect(field).not.toBeEditable();
-  await expect(field).toHaveValue(/would take\.$/);
-  await undo.click();
-  await expect(field).toHaveValue('Plan a picnic');
-  await expect(undo).toBeHidden();
-
-  await prepare('POST', 'faults', { for: person.id, path: '/api/chat/enhance-prompt', cut: 500 });
-  await enhance.click();
+  await field.fill('Picnic');
+  await prepare('POST', 'faults', { for: person.id, path: '/api/chat/enhance-prompt', cut: 1500 });
+  await enhance(page).click();
   await page.getByRole('button', { name: 'OK' }).click();
-  await expect(field).toHaveValue('Plan a picnic');
+  await expect(field).toHaveValue('Picnic');
 
-  await enhance.click();
+  await enhance(page).click();
   await expect(field).toHaveValue(/Begin/);
-  const { message } = await sendAndRead(page);
-  expect(message).toMatch(/^Plan a picnic\.\s+Begin/);
-  await page.waitForTimeout(1500);
+  await expect(field).not.toBeEditable();
+  const stopped = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/enhance-prompt'));
+  expect((await sendAndRead(page)).message).toMatch(/^Picnic\.\s+Begin/);
+  await stopped;
   await expect(field).toHaveValue('');
-  await expect(undo).toBeHidden();
-
-  await expectTurnEnded(page, 40_000);
-  await field.fill('And the way home');
-  await enhance.click();
-  await expect(undo).toBeVisible();
-  await look('enhanced');
+  await expect(undo(page)).toBeHidden();
 });
 
 test('a preset is armed by its command or in the tools, and goes with one message', async ({

@@ -1,5 +1,6 @@
 import { useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
+import { forgetNextTurn } from '@/chat/composer/stores/forgetNextTurn';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { MeetingRecordingProvider } from '@/meetings/recording/components/MeetingRecordingProvider';
 import { resetEffortDial } from '@/models/stores/effortDial';
@@ -18,6 +19,11 @@ import { GestureRoot } from './GestureRoot';
 import { RootLayoutNav } from './RootLayoutNav';
 import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 
+function forgetLastUser() {
+  resetEffortDial();
+  forgetNextTurn();
+}
+
 /** Every screen lives inside these providers; each may rely on the ones above it. */
 function RootLayout() {
   const navigation = useNavigationContainerRef();
@@ -28,7 +34,7 @@ function RootLayout() {
       <ErrorBoundary>
         <AppFontsProvider>
           <QueryProvider>
-            <AuthProvider onUserChange={resetEffortDial} beforeSignOut={unregisterStoredNotificationDevice}>
+            <AuthProvider onUserChange={forgetLastUser} beforeSignOut={unregisterStoredNotificationDevice}>
               <ThemeProvider>
                 <DeviceSessionsProvider>
                   <LocalizationProvider>

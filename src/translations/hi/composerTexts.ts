@@ -11,7 +11,7 @@ export default {
   'Take a photo now, crop before it attaches': 'अभी फ़ोटो लें, जोड़ने से पहले क्रॉप करें',
   'Pick images already on this device': 'इस डिवाइस की इमेज चुनें',
   'Paste a copied image straight into the message': 'कॉपी की गई इमेज सीधे संदेश में पेस्ट करें',
-  '{{p0}} of {{p1}} attached': '{{p1}} में से {{p0}} जोड़ी गईं',
+  '{{p0}} of {{p1}} attached': '{{p1}} में से {{p0}} अटैच',
   '{{p0}} slots left': '{{p0}} की जगह बाकी',
   'Remove one to add another': 'नई जोड़ने के लिए एक हटाएँ',
   'Library image': 'लाइब्रेरी की इमेज',

@@ -37,6 +37,8 @@ export type SheetFrameProps = PropsWithChildren<{
   onBack?: () => void;
   /** How far a slow drag must go to close the sheet. */
   dismissDistance?: number;
+  /** It fades in and out in its place, and its handle is only drawn. */
+  fades?: boolean;
   /** False where the content sets its own height, and the sheet follows it. */
   holdsHeight?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -54,12 +56,13 @@ export function SheetFrame(props: SheetFrameProps) {
     backdropColor,
     onBack,
     dismissDistance,
+    fades,
     holdsHeight = true,
   } = props;
   const { colors } = useTheme();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const pan = useSheetDismissPan(onClose, visible, { isLocked: locked, dismissDistance });
+  const pan = useSheetDismissPan(onClose, visible, { isLocked: locked, dismissDistance, fades });
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
   const { requestClose: close, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;

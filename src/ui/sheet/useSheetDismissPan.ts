@@ -37,6 +37,8 @@ type SheetPanOptions = {
   /** While the sheet saves, say: the user can't drag it, and if it was leaving it comes back. */
   isLocked?: boolean;
   dismissDistance?: number;
+  /** It fades in and out in its place, and can't be dragged. */
+  fades?: boolean;
 };
 
 /**
@@ -44,8 +46,8 @@ type SheetPanOptions = {
  * leaves when asked to, dragged far or thrown. `onClose` is called once it has left.
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: SheetPanOptions = {}) {
-  const { isLocked = false, dismissDistance } = options;
-  const isCalm = useReduceMotion();
+  const { isLocked = false, dismissDistance, fades = false } = options;
+  const isCalm = useReduceMotion() || fades;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
   /** `isClosing` for the animation thread. */
@@ -118,7 +120,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
 
   const createDrag = () =>
     Gesture.Pan()
-      .enabled(!isLocked)
+      .enabled(!isLocked && !fades)
       .failOffsetX([-24, 24])
       .onUpdate(({ translationY }) => {
         if (translationY > 0 && !ignoresDrag.get()) offset.set(translationY);

@@ -66,6 +66,7 @@ export function ChatInputArea(props: Props) {
   function send() {
     tray.dropAwaited();
     setSendPresses((count) => count + 1);
+    Keyboard.dismiss();
     onSend();
   }
 
@@ -95,7 +96,6 @@ export function ChatInputArea(props: Props) {
           editable={!controls.locksField}
           takesImages={!isBusy}
           onFocusChange={setFocused}
-          onSubmit={() => controls.showsSend && !activity.disabled && send()}
         />
         <Row gap={4} style={styles.controls}>
           <ToolsButton isMarked={hasActiveTools} disabled={controls.locksTools} onPress={onToolsPress} />
@@ -123,15 +123,7 @@ export function ChatInputArea(props: Props) {
           {live && (
             <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
           )}
-          {controls.showsSend && (
-            <SendButton
-              disabled={activity.disabled}
-              onPress={() => {
-                Keyboard.dismiss();
-                send();
-              }}
-            />
-          )}
+          {controls.showsSend && <SendButton disabled={activity.disabled} onPress={send} />}
           {controls.showsStop && <StopButton isPreparing={activity.isPreparing} onPress={onStop} />}
         </Row>
       </View>

@@ -1,16 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import { useComposerHint } from '@/chat/composer/data/useComposerHint';
 import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDraft';
 import { createTextPipeline, type TextHandlers } from '@/chat/composer/stores/textPipeline';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { watchPastedImages } from '@/services/device/input/pastedImages';
-import { takeSendKey } from '@/services/device/input/sendKey';
 import { useTheme } from '@/theme/ThemeProvider';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 
 export const MAX_DRAFT_LENGTH = 4000;
-const HINT_PERIOD_MS = 10_000;
 
 type Props = {
   store: ChatDraftStore;
@@ -22,8 +21,6 @@ type Props = {
   /** Whether an image on the clipboard is taken along with what looks like a paste. */
   takesImages: boolean;
   onFocusChange: (isFocused: boolean) => void;
-  /** Enter was pressed on a computer's keyboard. */
-  onSubmit: () => void;
 };
 
 /** The one part of the composer that a key has to draw again. */
@@ -55,28 +52,12 @@ export function ComposerField(props: Props) {
       size={16 * systemFontScale}
       lineHeight={24 * systemFontScale}
       onChangeText={(typed) => pipeline.change(typed, handlers, takesImages)}
-      onKeyPress={(event) => (takeSendKey(event) ? props.onSubmit() : pipeline.pressKey())}
+      onKeyPress={pipeline.pressKey}
       onFocus={() => onFocusChange(true)}
       onBlur={() => onFocusChange(false)}
       style={styles.field}
     />
   );
-}
-
-/** Goes on to the next line while it is active; other lines begin with their first. */
-function useComposerHint(lines: string[], isActive: boolean) {
-  const series = `${lines.length} ${lines[0]}`;
-  const [shown, setShown] = useState({ series, steps: 0 });
-  if (shown.series !== series) setShown({ series, steps: 0 });
-
-  const count = lines.length;
-  useEffect(() => {
-    if (!isActive || count < 2) return;
-    const timer = setInterval(() => setShown((now) => ({ ...now, steps: now.steps + 1 })), HINT_PERIOD_MS);
-    return () => clearInterval(timer);
-  }, [isActive, count]);
-
-  return lines[shown.steps % count] ?? '';
 }
 
 const styles = StyleSheet.create({

@@ -22,8 +22,6 @@ import { useSlashCommandSearch } from '../data/useSlashCommandSearch';
 
 type Props = { store: ChatDraftStore; onSelectRecipe: (recipeId: string) => void; onBrowseAll: () => void };
 
-const RECIPE_COLOR = '#6366f1';
-
 const rise = defineMotion({
   frames: {
     from: { opacity: 0, transform: 'translateY(8px)' },
@@ -88,8 +86,8 @@ export function SlashCommandOverlay({ store, onSelectRecipe, onBrowseAll }: Prop
 }
 
 function RecipeRow({ recipe, onPress }: { recipe: RecipeRecord; onPress: () => void }) {
-  const ui = useIosUiCopy(composerTexts);
-  const color = recipe.color ?? RECIPE_COLOR;
+  const { primary } = useTheme().colors;
+  const color = recipe.color ?? primary;
   return (
     <ListRow
       label={recipe.title}
@@ -99,21 +97,23 @@ function RecipeRow({ recipe, onPress }: { recipe: RecipeRecord; onPress: () => v
       onPress={onPress}
       style={styles.row}
       icon={
-        <View style={[styles.icon, { backgroundColor: withAlpha(color, 0x18 / 0xff, RECIPE_COLOR) }]}>
+        <View style={[styles.icon, { backgroundColor: withAlpha(color, 0x18 / 0xff, primary) }]}>
           <RecipeIcon icon={recipe.icon ?? 'sparkles'} color={color} size={22} />
         </View>
       }
       trailing={
-        <Text
-          testID="recipe-category"
-          size={11}
-          weight="semiBold"
-          color={color}
-          numberOfLines={1}
-          style={[styles.badge, { backgroundColor: withAlpha(color, 0x15 / 0xff, RECIPE_COLOR) }]}
-        >
-          {recipe.category ?? ui('General')}
-        </Text>
+        recipe.category ? (
+          <Text
+            testID="recipe-category"
+            size={11}
+            weight="semiBold"
+            color={color}
+            numberOfLines={1}
+            style={[styles.badge, { backgroundColor: withAlpha(color, 0x15 / 0xff, primary) }]}
+          >
+            {recipe.category}
+          </Text>
+        ) : null
       }
     />
   );

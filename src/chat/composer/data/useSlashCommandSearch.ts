@@ -1,12 +1,17 @@
+import { composerTexts } from '@/chat/composer/composerTexts.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { firstDistinct, useFavoriteRecipes, useHomeRecipes, useRecipes } from '@/recipes/data/recipes';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 
 const SEARCH_DEBOUNCE_MS = 150;
 const BROWSED = 6;
 const FOUND = 8;
+const RECIPE_COLOR = '#6366f1';
 
 /** For a draft that begins with "/". Without a query: the favourites, topped up with popular recipes. */
 export function useSlashCommandSearch(inputText: string) {
+  const ui = useIosUiCopy(composerTexts);
   const searchQuery = inputText.slice(1).trim();
   const search = useDebounced(searchQuery, SEARCH_DEBOUNCE_MS);
   const isSettled = search === searchQuery;
@@ -15,15 +20,22 @@ export function useSlashCommandSearch(inputText: string) {
   const popular = useHomeRecipes(BROWSED, false, { enabled: !searchQuery });
   const found = useRecipes({ search, limit: FOUND }, { enabled: searchQuery !== '' && isSettled });
 
+  const withDefaults = (recipes: RecipeRecord[] = []) =>
+    recipes.map((recipe) => ({
+      ...recipe,
+      color: recipe.color ?? RECIPE_COLOR,
+      category: recipe.category ?? ui('General'),
+    }));
+
   if (searchQuery)
     return {
       searchQuery,
-      recipes: (isSettled && found.data) || [],
+      recipes: isSettled ? withDefaults(found.data) : [],
       isLoading: !isSettled || found.isLoading,
     };
   return {
     searchQuery,
-    recipes: firstDistinct([...(favorites.data ?? []), ...(popular.data ?? [])], BROWSED),
+    recipes: firstDistinct([...withDefaults(favorites.data), ...(popular.data ?? [])], BROWSED),
     isLoading: favorites.isLoading || popular.isLoading,
   };
 }

@@ -55,10 +55,11 @@ export async function askForMicrophone(title: string) {
   return true;
 }
 
-export const claimAudioSession = () => recorder.enterRecordingMode({ inBackground: !isDevelopmentHost });
+export const claimAudioSession = () =>
+  recorder.enterRecordingMode('meeting', { inBackground: !isDevelopmentHost });
 
 export async function releaseAudioSession() {
-  await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode().catch(ignore)]);
+  await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
 /** After a pause or a resume. */

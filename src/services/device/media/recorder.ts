@@ -6,12 +6,11 @@ import {
   type RecordingOptions,
   requestNotificationPermissionsAsync,
   requestRecordingPermissionsAsync,
-  setAudioModeAsync,
   setIsAudioActiveAsync,
 } from 'expo-audio';
 import { Platform } from 'react-native';
+import { holdRecordingMode, releaseRecordingMode } from './audioMode';
 import type { Recorder, RecordingWish } from './recorder.types';
-import { prepareForPlayback } from './sound';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
   SPEECH_BITRATE,
@@ -61,18 +60,12 @@ export const recorder: Recorder = {
   requestPermission: async () =>
     (await recorder.hasPermission()) || (await requestRecordingPermissionsAsync()).granted,
 
-  async enterRecordingMode({ inBackground } = { inBackground: false }) {
+  async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     await setIsAudioActiveAsync(true);
-    await setAudioModeAsync({
-      allowsRecording: true,
-      allowsBackgroundRecording: inBackground && (await mayRecordInBackground()),
-      playsInSilentMode: true,
-      interruptionMode: 'duckOthers',
-      shouldPlayInBackground: inBackground,
-      shouldRouteThroughEarpiece: false,
-    });
+    const recordsInBackground = inBackground && (await mayRecordInBackground());
+    await holdRecordingMode(holder, { inBackground, recordsInBackground });
   },
-  leaveRecordingMode: () => prepareForPlayback(),
+  leaveRecordingMode: releaseRecordingMode,
 
   async start(wish) {
     const native = new AudioModule.AudioRecorder(createSpeechRecordingOptions(wish));

@@ -23,6 +23,9 @@ export type RecordingWish = {
   useFallbackBitrate?: boolean;
 };
 
+/** These may record at the same time. */
+export type RecordingHolder = 'meeting' | 'dictation';
+
 /** Records speech into files. */
 export type Recorder = {
   /** Without asking. */
@@ -30,8 +33,8 @@ export type Recorder = {
   /** Asks, unless it has been given. */
   requestPermission: () => Promise<boolean>;
   /** Before the first recording. With `inBackground` it goes on when the user leaves the app. */
-  enterRecordingMode: (options?: { inBackground: boolean }) => Promise<void>;
-  /** After the last one: gives the sound back to playback. */
-  leaveRecordingMode: () => Promise<void>;
+  enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
+  /** After the last one: gives the sound back to playback, unless another holder still records. */
+  leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
   start: (wish: RecordingWish) => Promise<Recording>;
 };

@@ -1,16 +1,10 @@
-import { type AudioStatus, createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+import { type AudioStatus, createAudioPlayer } from 'expo-audio';
+import { applyAudioMode } from './audioMode';
 import type { OpenSound, PrepareForPlayback, SoundStatus } from './sound.types';
 
 const REPORT_EVERY_MS = 200;
 
-export const prepareForPlayback: PrepareForPlayback = () =>
-  setAudioModeAsync({
-    allowsRecording: false,
-    playsInSilentMode: true,
-    interruptionMode: 'duckOthers',
-    shouldPlayInBackground: false,
-    shouldRouteThroughEarpiece: false,
-  });
+export const prepareForPlayback: PrepareForPlayback = applyAudioMode;
 
 export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, onError }) => {
   const player = createAudioPlayer({ uri, headers }, { updateInterval: REPORT_EVERY_MS });

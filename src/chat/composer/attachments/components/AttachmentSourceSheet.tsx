@@ -70,6 +70,7 @@ export function AttachmentSourceSheet({ visible, onClose, tray }: Props) {
       onClose={onClose}
       title={text('attachment.add')}
       description={free > 0 ? ui('Choose a source') : ui('Every slot is full')}
+      fades
       backdropColor={withAlpha(colors.background, 0.8)}
       footer={<Capacity count={count} max={tray.max} />}
     >

@@ -102,11 +102,12 @@ export async function attachClipboardImage(tray: AttachmentTray, guess?: { isCur
   const awaited = tray.awaitFiles(guess?.isCurrent);
   try {
     const dataUri = await readClipboardImage();
+    if (!awaited.isWanted()) return;
     if (!dataUri) return guess ? undefined : tell('attachment.noImage', 'attachment.noImageDescription');
     if (awaited.add([await createAttachmentFromPastedImage(dataUri)])) haptics.success();
   } catch (error) {
     console.warn('Error pasting image:', error);
-    if (!guess) tell('attachment.pasteError', 'attachment.pasteFailed');
+    if (!guess && awaited.isWanted()) tell('attachment.pasteError', 'attachment.pasteFailed');
   }
 }
 

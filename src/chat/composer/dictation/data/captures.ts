@@ -1,3 +1,4 @@
+import { ApiError } from '@/services/apiErrors';
 import { deleteFile } from '@/services/device/files/localFiles';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { recorder } from '@/services/device/media/recorder';
@@ -25,33 +26,55 @@ export type CaptureWish = {
   onEnd: (notify: boolean) => void;
 };
 
+/** A failure's alert asks the user to try again: for this long that records a file, which needs no provider. */
+const LIVE_PAUSE_MS = 5 * 60_000;
+let livePausedUntil = 0;
+
 export const startCapture = (wish: CaptureWish) =>
-  pcmMicrophone.isAvailable() ? startLiveCapture(wish) : startFileCapture(wish);
+  pcmMicrophone.isAvailable() && Date.now() >= livePausedUntil
+    ? startLiveCapture(wish)
+    : startFileCapture(wish);
+
+function pauseLive() {
+  livePausedUntil = Date.now() + LIVE_PAUSE_MS;
+}
+
+function pauseLiveAndThrow(error: unknown): never {
+  pauseLive();
+  throw error;
+}
 
 async function startLiveCapture({ previousText, signal, onText, onEnd }: CaptureWish): Promise<Capture> {
   function fail({ type, message, notify }: { type: string; message: string; notify: boolean }) {
     if (signal.aborted) return;
     console.warn('[VoiceRecorder] Dictation ended:', type, message);
+    if (notify) pauseLive();
     onEnd(notify);
   }
 
-  const endpoint = await getDictationToken();
+  const endpoint = await getDictationToken().catch((error) => {
+    // Offline or refused, a file would fail as well, and only after the user has said it all.
+    if (error instanceof ApiError && error.httpStatus >= 500) pauseLive();
+    throw error;
+  });
   if (signal.aborted) throw requestCancelled();
   const session = await openScribeSession(endpoint, previousText, {
     onTranscript: onText,
     onError: fail,
     onClose: () => onEnd(false),
-  });
+  }).catch(pauseLiveAndThrow);
   if (signal.aborted) {
     session.abort();
     throw requestCancelled();
   }
   signal.addEventListener('abort', session.abort);
 
-  const stream = await pcmMicrophone.start({
-    onChunk: ({ base64 }) => session.sendAudio(base64),
-    onError: ({ message }) => fail({ type: 'microphone', message, notify: true }),
-  });
+  const stream = await pcmMicrophone
+    .start({
+      onChunk: ({ base64 }) => session.sendAudio(base64),
+      onError: ({ message }) => fail({ type: 'microphone', message, notify: true }),
+    })
+    .catch(pauseLiveAndThrow);
   return {
     stopListening: stream.stop,
     finish() {

@@ -23,6 +23,10 @@ const captures = lazyModule(() => import('./captures'));
 /** How to stop the one dictation of the app that has the microphone. */
 let activeVoiceRecorder: (() => Promise<void>) | null = null;
 
+async function leaveRecordingModeIfFree() {
+  if (!activeVoiceRecorder) await recorder.leaveRecordingMode('dictation').catch(() => {});
+}
+
 /** What one microphone button does. */
 export function createDictation(input: Input) {
   const status = createStore<DictationStatus>('idle');
@@ -31,7 +35,7 @@ export function createDictation(input: Input) {
   async function releaseMicrophone(capture?: Capture) {
     if (activeVoiceRecorder === stop) activeVoiceRecorder = null;
     await capture?.stopListening();
-    if (!activeVoiceRecorder) await recorder.leaveRecordingMode().catch(() => {});
+    await leaveRecordingModeIfFree();
   }
 
   /** Ends at once: what is written stays, and what isn't is lost. */
@@ -71,7 +75,7 @@ export function createDictation(input: Input) {
     const stopOther = activeVoiceRecorder;
     activeVoiceRecorder = stop;
     const [{ startCapture }] = await Promise.all([captures.load(), stopOther?.()]);
-    if (take === own) await recorder.enterRecordingMode();
+    if (take === own) await recorder.enterRecordingMode('dictation');
     if (take !== own) return undefined;
 
     const merge = createDictationMerge(input.read());
@@ -112,7 +116,7 @@ export function createDictation(input: Input) {
     } else {
       // Cancelled on the way. The audio mode may be a later take's by now.
       await own.capture?.stopListening();
-      if (!activeVoiceRecorder) await recorder.leaveRecordingMode().catch(() => {});
+      await leaveRecordingModeIfFree();
     }
   }
 

@@ -69,6 +69,7 @@ export function SkillsSheet({ visible, onClose, onCreate }: Props) {
       visible={visible}
       onClose={onClose}
       label={copy.title}
+      fades
       holdsHeight={false}
       style={{ maxHeight: 0.72 * window.height }}
     >

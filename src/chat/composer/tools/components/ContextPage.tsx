@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { countScope } from '@/chat/data/chatScope';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useMeetingPeople } from '@/meetings/data/people';
+import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
@@ -32,6 +33,7 @@ export function useContextSearch(isShown: boolean) {
     text: tab === 'people' ? people.search : filter,
     setText,
     openTab(next: Tab) {
+      haptics.lightImpact();
       setText('');
       setTab(next);
     },

@@ -1,0 +1,24 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { createStore } from '@/services/createStore';
+import { pickDocuments } from '@/services/device/files/pickers';
+import { renderUi } from '@/testing/renderUi';
+import { createAttachmentTray } from '../data/attachmentTray';
+import { AttachmentPicker } from './AttachmentPicker';
+
+jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }));
+
+const csv = (name: string) => ({ uri: `file:///${name}`, name, mimeType: 'text/csv', size: 1 });
+
+test('the paperclip leads to the sources, and counts the files that had room', async () => {
+  jest.mocked(pickDocuments).mockResolvedValue(['a', 'b', 'c'].map(csv));
+  const tray = createAttachmentTray(createStore<PendingAttachment[]>([]), 2);
+  await renderUi(<AttachmentPicker tray={tray} />);
+  const patience = { timeout: 20_000 };
+
+  fireEvent.press(screen.getByRole('button'));
+  fireEvent.press(await screen.findByRole('button', { name: 'Document' }, patience));
+  await screen.findByText('2', {}, patience);
+  expect(tray.snapshot().map(({ name }) => name)).toEqual(['a', 'b']);
+  expect(screen.queryByText('Choose a source')).toBeNull();
+}, 45_000);
