@@ -83,7 +83,7 @@ module.exports = {
   updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
   runtimeVersion: { policy: 'appVersion' },
   plugins: [
-    ['expo-router', { root: 'src/app' }],
+    ['expo-router', { root: 'src/app', sitemap: false }],
     [
       'expo-media-library',
       {

@@ -3,7 +3,7 @@ import { expect, type Person, signIn, test } from './test';
 const accept = 'Accept AI processing and continue';
 const decline = 'Decline and sign out';
 
-test('a new user agrees to the use of AI, once', async ({ page, prepare }) => {
+test('a new user agrees to the use of AI, once', async ({ page, prepare, look }) => {
   const person = await prepare<Person>('POST', 'users', { consent: false });
   await prepare('POST', 'faults', {
     for: person.email,
@@ -14,11 +14,16 @@ test('a new user agrees to the use of AI, once', async ({ page, prepare }) => {
   await page.goto('/');
   await signIn(page, person);
   await expect(page.getByRole('heading', { name: 'Before you start' })).toBeVisible();
+  await look('consent');
 
   await page.getByRole('button', { name: accept }).click();
   await expect(page.getByRole('alert')).toHaveText('Could not save your consent. Please try again.');
   await expect(page).toHaveURL('/ai-consent');
+  await expect(page.getByRole('alert')).toBeInViewport();
+  await look('failed');
   await page.getByRole('button', { name: 'Retry submitting your choice' }).click();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await page.getByRole('button', { name: accept }).click();
   await expect(page).toHaveURL('/');
 
   await page.goto('/login');

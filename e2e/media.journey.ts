@@ -7,7 +7,7 @@ async function ask(page: Page, person: Person, message: string) {
   await say(page, message);
 }
 
-/** Whether the picture, or the film, has arrived. */
+/** Whether the picture, or the video, has arrived. */
 const hasArrived = (page: Page, element: 'img' | 'video') =>
   expect
     .poll(() =>
@@ -26,7 +26,7 @@ for (const { scene, fault } of [
   { scene: 'expired', fault: 'whose links have expired' },
   { scene: 'private', fault: 'that need the session' },
 ]) {
-  test(`a picture, a film and a sound ${fault} are shown and played`, async ({ page, person }) => {
+  test(`a picture, a video and a sound ${fault} are shown and played`, async ({ page, person }) => {
     await ask(page, person, scene);
     await hasArrived(page, 'video');
     await hasArrived(page, 'img');
@@ -38,7 +38,7 @@ for (const { scene, fault } of [
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
       .toBe(false);
 
-    // The sound takes over from the film.
+    // The sound takes over from the video.
     await page.getByRole('button', { name: 'Play audio' }).click();
     await expect
       .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))

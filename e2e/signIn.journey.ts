@@ -88,8 +88,10 @@ test('single sign-on leads into the region of the organisation', async ({ page, 
   await prepare('POST', 'users', { email, region: 'in', providers: ['saffron.test'] });
   await page.goto('/login');
   await signIn(page, { email, password: 'not-needed' });
-  // The address is known, and leads there by itself.
   await expect(page.getByRole('alert')).toContainText('single sign-on');
+  await page.getByRole('button', { name: 'All sign-in options' }).click();
+  await page.getByRole('button', { name: 'Use your organization’s single sign-on' }).click();
+  await page.getByRole('textbox', { name: 'Work email' }).fill(email);
 
   const refused = await openProvider(page, 'Continue with single sign-on');
   await refused.getByRole('button', { name: 'Cancel' }).click();

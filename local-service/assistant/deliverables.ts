@@ -35,7 +35,7 @@ export function mediaLink(run: Run, name: string, link?: FileLink) {
   return run.keepFile(name, mimeType, bytes, link);
 }
 
-/** A picture, film or recording that has just been made, as a file of the folder `files`. */
+/** A picture, video or recording that has just been made, as a file of the folder `files`. */
 export const showMedia =
   (kind: 'image' | 'video' | 'audio', name: string): Step =>
   async (run) => {

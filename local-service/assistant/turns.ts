@@ -13,7 +13,7 @@ import { pickScene } from './scenes';
 import { EarlyEnding, pause, perform, route, type Script } from './script';
 
 /** What an area knows of a turn before it begins. */
-export type TurnWish = {
+export type TurnOptions = {
   account: Account;
   chat: Chat;
   userMessage: Partial<Message> & { content: string };
@@ -88,7 +88,7 @@ export const turns = perService((service) => {
     /** The run of this message is not wanted, even if its turn arrives only later. */
     cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
 
-    start(request: FastifyRequest, wish: TurnWish): Run {
+    start(request: FastifyRequest, wish: TurnOptions): Run {
       const { account, chat, userMessage, assistantMessageId, model, isAgent, presetId } = wish;
       if (messages.find(({ id }) => id === assistantMessageId)) {
         throw new ServiceError(409, 'MESSAGE_EXISTS', 'There is a message with the id of the reply');

@@ -112,6 +112,11 @@ export class ApiError extends Error {
     this.userSafe = userSafe;
   }
 
+  /** The name by which the platform client's errors tell it. */
+  get status() {
+    return this.httpStatus;
+  }
+
   /** No plain field: it may quote the user, and must not get into logs and reports with the error. */
   get body() {
     return this.#body;

@@ -23,6 +23,10 @@ export const asTexts = (value: unknown): string[] =>
 export const asRecords = <Item>(value: unknown, read: (record: Record<string, unknown>) => Item): Item[] =>
   Array.isArray(value) ? value.filter(isRecord).map(read) : [];
 
+/** A table's entry for a key from outside, which may be "__proto__" or "constructor". */
+export const lookUp = <Value>(table: Record<string, Value>, key: string | null | undefined) =>
+  typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
+
 export function parseJson(text: string | null | undefined): unknown {
   try {
     return JSON.parse(text ?? '');

@@ -16,6 +16,7 @@ import { AppFontsProvider } from './AppFontsProvider';
 import { DeviceSessionsProvider } from './devices/DeviceSessionsProvider';
 import { ErrorBoundary, LocalizedErrorBoundary } from './ErrorBoundary';
 import { GestureRoot } from './GestureRoot';
+import { LastingAddress } from './LastingAddress';
 import { RootLayoutNav } from './RootLayoutNav';
 import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 
@@ -31,6 +32,7 @@ function RootLayout() {
 
   return (
     <GestureRoot style={{ flex: 1, backgroundColor: '#0C0A09' }}>
+      <LastingAddress />
       <ErrorBoundary>
         <AppFontsProvider>
           <QueryProvider>

@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { lazyPart } from '@/ui/lazyPart';
 
-const PATIENCE_MS = 400;
+const SPINNER_DELAY_MS = 400;
 
 /** A route's screen, whose code is loaded when it is first opened: `lazyScreen(() => import('…'), 'HomeScreen')`. */
 export const lazyScreen = <Module, Name extends keyof Module>(
@@ -17,7 +17,7 @@ function Waiting() {
   const { colors } = useTheme();
   const [isSlow, setSlow] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setSlow(true), PATIENCE_MS);
+    const timer = setTimeout(() => setSlow(true), SPINNER_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   return (

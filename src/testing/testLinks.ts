@@ -12,7 +12,7 @@ export const PRIVATE = 'https://s.test/storage/v1/object/sign/branch-assets/swel
 export const sourceFor = (uri: string): MediaSource =>
   uri.includes('protected') ? { uri, headers: { Authorization: 'Bearer token' } } : { uri };
 
-/** For tests: signs somebody in, and lets the service answer each wish for a fresh link. */
+/** For tests: signs somebody in, and lets the service answer each request for a fresh link. */
 export function answerWithLinks(...tokens: (string | null)[]) {
   setCachedSession({ access_token: 'token', user: { id: 'maya' } } as AuthSession);
   return jest.spyOn(globalThis, 'fetch').mockImplementation(async (endpoint) => {

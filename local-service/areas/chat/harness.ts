@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
 import { parkedQuestions } from '../../assistant/questions';
 import type { Run } from '../../assistant/run';
-import { readOpenDocument, readUserMessage, type TurnWish, turns } from '../../assistant/turns';
+import { readOpenDocument, readUserMessage, type TurnOptions, turns } from '../../assistant/turns';
 import type { Account } from '../../core/accounts';
 import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readText, readTexts } from '../../core/read';
@@ -76,7 +76,7 @@ const harness: Area = (app, service) => {
 
     const answered = readFields(body.questionnaireAnswer);
     const requestId = readText(answered.requestId);
-    const wish: TurnWish = {
+    const wish: TurnOptions = {
       account,
       chat,
       userMessage: {

@@ -1,7 +1,6 @@
-import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
-import { IconButton } from '@/ui/controls/IconButton';
+import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import type { Login } from '../stores/login';
@@ -20,11 +19,13 @@ export function ErrorRow({ login }: { login: Login }) {
       <Text role="alert" aria-live="assertive" align="start" style={textStyles.text}>
         {errorLine(copy)}
       </Text>
-      <IconButton
-        icon={X}
-        iconSize={18}
+      <Button
+        variant="plain"
+        textSize={14}
+        label={copy.text('action.dismiss')}
         color={night.error}
-        label={copy.text('a11y.dismiss')}
+        accessibilityLabel={copy.text('a11y.dismiss')}
+        style={styles.dismiss}
         onPress={() => login.update(dismissError(login.state.snapshot()))}
       />
     </View>
@@ -37,4 +38,5 @@ const textStyles = {
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', borderRadius: 14, paddingStart: 16, backgroundColor: night.errorSurface },
+  dismiss: { paddingHorizontal: 14 },
 });

@@ -35,17 +35,14 @@ function Heading({ login }: { login: Login }) {
   const { text } = useLoginCopy();
   const form = useStore(login.state, (state) => state.form);
   const mode = form.kind === 'email' ? form.mode : null;
-  const isWaitingForMail = form.kind === 'email' && form.notice !== null;
   return (
     <View style={styles.heading}>
       <Text role="heading" size={32} lineHeight={38} weight="serif" color={night.ink} align="center">
         {text(mode ? `email.title.${mode}` : 'auth.title')}
       </Text>
-      {!isWaitingForMail && (
-        <Text lineHeight={21} color={night.quietInk} align="center">
-          {text(mode ? `email.subtitle.${mode}` : 'auth.subtitle')}
-        </Text>
-      )}
+      <Text lineHeight={21} color={night.quietInk} align="center">
+        {text(mode ? `email.subtitle.${mode}` : 'auth.subtitle')}
+      </Text>
     </View>
   );
 }

@@ -6,7 +6,7 @@ export const DEVICE_ID_HEADER = 'x-marrowtide-device-id';
 const STORAGE_KEY = 'marrowtide_device_id';
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-4[0-9a-f]{3}-[89ab][0-9a-f]{3}-[0-9a-f]{12}$/;
 /** A slow secure store holds no request back for longer. */
-const PATIENCE_MS = 300;
+const TIMEOUT_MS = 300;
 
 let pending: Promise<string | null> | undefined;
 
@@ -31,7 +31,7 @@ async function loadOrCreate() {
 export async function deviceIdHeaders(): Promise<Record<string, string>> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), PATIENCE_MS);
+    timer = setTimeout(() => resolve(null), TIMEOUT_MS);
   });
   const id = await Promise.race([getDeviceId(), late]);
   clearTimeout(timer);

@@ -4,7 +4,7 @@ import { apiPath } from '@/services/requests';
 import { DEFAULT_REGION_ID, isRegionId, type RegionId } from '@/services/session/regions';
 import { settings } from '@/services/settings';
 
-const PATIENCE_MS = 4000;
+const TIMEOUT_MS = 4000;
 
 /** The region in which an organisation's accounts live, by its domain or an address there. */
 export async function resolveRegionForDomain(domainOrAddress: string): Promise<RegionId> {
@@ -20,7 +20,7 @@ const askDirectory = (domain: string) =>
     query: { domain },
     headers: { Accept: 'application/json' },
     accessToken: null,
-    deadlineMs: PATIENCE_MS,
+    deadlineMs: TIMEOUT_MS,
     parse: (answer) => asRecord(answer).regionId,
   });
 

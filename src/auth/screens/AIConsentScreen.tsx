@@ -8,20 +8,21 @@ import Mic from 'lucide-react-native/icons/mic';
 import Plug from 'lucide-react-native/icons/plug';
 import Search from 'lucide-react-native/icons/search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
-import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { ConsentAnswers } from '../components/consent/ConsentAnswers';
 import { ConsentCard } from '../components/consent/ConsentCard';
+import { ConsentFailure } from '../components/consent/ConsentFailure';
 import { ConsentLinks } from '../components/consent/ConsentLinks';
+import { consentColors } from '../components/consent/consentColors';
+import { Reassurances } from '../components/consent/Reassurances';
 import { useAIConsent, useAIConsentCopy } from '../components/consent/useAIConsent';
-import { night } from '../components/nightColors';
-import { Reassurances } from '../components/Reassurances';
 
 const processedData = [
   { icon: MessageCircle, key: 'data.messages' },
@@ -44,6 +45,7 @@ export function AIConsentScreen() {
   const consent = useAIConsent();
   const { text } = useAIConsentCopy();
   const insets = useSafeAreaInsets();
+  const scroller = useRef<ScrollView>(null);
   const groups = [
     <Header key="header" />,
     <Section key="data" title={text('section.processed')}>
@@ -67,14 +69,23 @@ export function AIConsentScreen() {
     <Section key="safe" title={text('section.safe')}>
       <Reassurances />
     </Section>,
-    <ConsentLinks key="links" />,
+    <View key="footer">
+      <ConsentLinks />
+      <ConsentFailure consent={consent} />
+    </View>,
   ];
 
   return (
-    <View style={[styles.screen, glow]}>
+    <View style={[styles.screen, ground]}>
       <ScrollView
+        ref={scroller}
+        // The failure stands at the very end, where nobody would see it.
+        onContentSizeChange={() => consent.progress?.outcome === 'failed' && scroller.current?.scrollToEnd()}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.content, { paddingTop: insets.top + 40 }]}
+        contentContainerStyle={[
+          styles.content,
+          { paddingTop: insets.top + 40, paddingBottom: insets.bottom + 160 },
+        ]}
       >
         <Entering>{groups}</Entering>
       </ScrollView>
@@ -85,15 +96,24 @@ export function AIConsentScreen() {
 
 function Header() {
   const { text } = useAIConsentCopy();
+  const { primary } = useTheme().colors;
   return (
     <View style={styles.header}>
-      <View style={styles.tile}>
-        <Sparkles size={30} color={night.accent} />
+      <View style={[styles.tile, { backgroundColor: withAlpha(primary, 0.12) }]}>
+        <Sparkles size={30} color={primary} />
       </View>
-      <Text role="heading" size={34} lineHeight={40} weight="serif" color={night.ink} align="center">
+      <Text
+        role="heading"
+        size={30}
+        lineHeight={36}
+        weight="bold"
+        color={consentColors.ink}
+        align="center"
+        style={styles.title}
+      >
         {text('header.title')}
       </Text>
-      <Text lineHeight={22} color={night.quietInk} align="center">
+      <Text lineHeight={22} color={consentColors.subtitle} align="center">
         {text('header.subtitle')}
       </Text>
     </View>
@@ -109,7 +129,7 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
         size={14}
         lineHeight={20}
         weight="semiBold"
-        color={night.ink}
+        color={consentColors.label}
         align="start"
       >
         {title}
@@ -121,19 +141,18 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
 
 /** Its children rise into place one after the other. */
 function Entering({ children }: { children: ReactNode[] }) {
-  const reduceMotion = useReduceMotion();
   return children.map((child, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: the groups never change
-    <MotionView key={index} motion={reduceMotion ? null : (entrances[index] ?? null)}>
+    <MotionView key={index} motion={entrances[index] ?? null}>
       {child}
     </MotionView>
   ));
 }
 
-const entrances = [0, 120, 240, 360, 480].map((delay) =>
+const entrances = [0, 120, 240, 360, 480].map((delay, index, { length }) =>
   defineMotion({
     frames: {
-      from: { opacity: 0, transform: 'translateY(24px)' },
+      from: { opacity: 0, transform: `translateY(${index === length - 1 ? 20 : 24}px)` },
       to: { opacity: 1, transform: 'translateY(0px)' },
     },
     animationDuration: '500ms',
@@ -143,19 +162,17 @@ const entrances = [0, 120, 240, 360, 480].map((delay) =>
   }),
 );
 
-const glow = backgroundGradient(
-  `radial-gradient(circle at 50% 0%, ${withAlpha(night.accent, 0.16)}, ${withAlpha(night.accent, 0)} 50%)`,
-);
+const { background } = consentColors;
+const ground = backgroundGradient(`linear-gradient(${background}, #161210, ${background})`);
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: night.background },
+  screen: { flex: 1, backgroundColor: consentColors.background },
   content: {
     width: '100%',
     maxWidth: 560,
     alignSelf: 'center',
     gap: 28,
-    paddingHorizontal: 20,
-    paddingBottom: 48,
+    paddingHorizontal: 24,
   },
   header: { alignItems: 'center', gap: 12 },
   tile: {
@@ -165,7 +182,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginBottom: 4,
     borderRadius: 18,
-    backgroundColor: withAlpha(night.accent, 0.12),
   },
+  title: { letterSpacing: -0.6 },
   section: { gap: 10 },
 });

@@ -127,19 +127,19 @@ test('the reasons for which the service finds a password weak are all told', asy
   );
 });
 
-test.each(['signin', 'signup'] as const)(
-  'the "%s" form leads users of an organisation to single sign-on',
-  async (mode) => {
-    const entries = { email: 'Asha@Harbour.test', password: 'tidepool-1', confirmPassword: 'tidepool-1' };
-    const { login, shown, submit } = await openForm(mode, entries);
-    const ask = jest.spyOn(globalThis, 'fetch');
-    await submit();
-    expect(shown()).toMatchObject({ error: copy.text('email.error.ssoRequired'), form: { kind: 'sso' } });
-    expect(login.state.snapshot()).toMatchObject({ ssoEmail: 'asha@harbour.test', password: '' });
-    expect(ask.mock.calls.filter(([url]) => String(url).includes('/token'))).toEqual([]);
-    ask.mockRestore();
-  },
-);
+test.each([
+  ['signin', { form: { kind: 'email' }, ssoEmail: '' }],
+  ['signup', { form: { kind: 'sso' }, ssoEmail: 'asha@harbour.test', password: '' }],
+] as const)('the "%s" form tells users of an organisation to use single sign-on', async (mode, state) => {
+  const entries = { email: 'Asha@Harbour.test', password: 'tidepool-1', confirmPassword: 'tidepool-1' };
+  const { login, shown, submit } = await openForm(mode, entries);
+  const ask = jest.spyOn(globalThis, 'fetch');
+  await submit();
+  expect(shown()).toMatchObject({ error: copy.text('email.error.ssoRequired') });
+  expect(login.state.snapshot()).toMatchObject(state);
+  expect(ask.mock.calls.filter(([url]) => String(url).includes('/token'))).toEqual([]);
+  ask.mockRestore();
+});
 
 test('a lost connection is told from a service that fails', async () => {
   const { email, password } = await createUser();

@@ -97,7 +97,7 @@ const flows: Record<EmailMode, (login: Login, entries: Entries) => Promise<void>
   async signin(login, entries) {
     const { email } = entries;
     if (await login.whileShown(ssoEnforcedFor(email))) {
-      login.update(leadToSso(email));
+      login.update({ errorLine: say('email.error.ssoRequired') });
       return;
     }
     const { data, error } = await signInWithPassword(login, entries);

@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { type Href, router } from 'expo-router';
 import { createStore } from '@/services/createStore';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import { onIncomingLink } from '@/services/device/system/incomingLinks';
@@ -15,6 +15,15 @@ import { initialLoginState, type LoginState, type SignInMethod } from './loginSt
 export type GetCaptchaToken = () => Promise<string | null>;
 
 export type Login = ReturnType<typeof createLogin>;
+
+function goTo(landing: Href) {
+  try {
+    router.replace(landing);
+  } catch (error) {
+    console.warn('Error checking onboarding/consent status:', error);
+    if (landing !== '/(tabs)') goTo('/(tabs)');
+  }
+}
 
 /** Ends a flow whose screen has gone. */
 class ScreenGone extends Error {}
@@ -86,11 +95,14 @@ export function createLogin() {
     hasRouted = true;
     update({ isRouting: true });
     const region = getActiveRegion();
-    const landing = await findLanding(accessToken);
+    const landing = await findLanding(accessToken).catch((error) => {
+      console.warn('Error checking onboarding/consent status:', error);
+      return '/(tabs)' as const;
+    });
     if (!isShown) return;
 
     // After a switch of region the answers are about another account: its session decides anew.
-    if (region === getActiveRegion()) router.replace(landing);
+    if (region === getActiveRegion()) goTo(landing);
     else hasRouted = false;
     update({ isRouting: false });
   }

@@ -1,6 +1,6 @@
 import { queryOptions, useIsFetching, useQuery } from '@tanstack/react-query';
 import { startOperation } from '@/services/device/system/performanceReporter';
-import { asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
+import { asOneOf, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { withRequestDeadline } from '@/services/requests';
@@ -16,6 +16,7 @@ import {
   prependMessagePage,
 } from './messageWindow';
 import { patchCachedDetail } from './optimisticEdits';
+import { readRow, readRows } from './readRows';
 
 export type MessageRow = {
   id: string;
@@ -73,7 +74,7 @@ export async function fetchMessagePage(
       .order('id', { ascending: false })
       .limit(MESSAGE_PAGE_SIZE + 1);
     const { data } = await (signal ? newest.abortSignal(signal) : newest).throwOnError();
-    return makeMessagePage(asRecords(data, readMessage));
+    return makeMessagePage(readRows(data, readMessage));
   };
   // A region whose database is older lacks the two last columns.
   return read(ALL_COLUMNS).catch((error: Error) => {
@@ -85,7 +86,7 @@ export async function fetchMessagePage(
 async function fetchChat(chatId: string, signal: AbortSignal) {
   const chat = supabase.from('chats').select('*').eq('id', chatId).abortSignal(signal).single();
   const { data } = await chat.throwOnError();
-  return readChat(asRecord(data));
+  return readRow(data, readChat);
 }
 
 type LoadOptions = {

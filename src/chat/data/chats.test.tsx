@@ -4,16 +4,18 @@ import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
 import { storeRows, timeAt } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
-import { chatDetailQuery } from './chatDetail';
+import { chatDetailQuery, fetchChatWithMessages } from './chatDetail';
 import {
   type ChatRecord,
+  createChat,
+  readChat,
   useChatCandidates,
   useCreateChat,
   useDeleteChat,
   useToggleStar,
   useUpdateChat,
 } from './chats';
-import { useSidebarChats } from './sidebarChats';
+import { fetchSidebarStarredChats, useSidebarChats } from './sidebarChats';
 
 let user: { id: string };
 beforeAll(prepareQueries);
@@ -162,4 +164,49 @@ test('a chat is made with its folder and contexts, and stays when these can’t 
   expect(failure.message).toBe('There is no such folder');
   expect(warn).toHaveBeenCalledTimes(2);
   warn.mockRestore();
+});
+
+describe('answers that the local service never gives', () => {
+  const realFetch = globalThis.fetch;
+  const intercept = (path: string, answer: () => Response) =>
+    jest
+      .spyOn(globalThis, 'fetch')
+      .mockImplementation(async (url, options) =>
+        String(url).includes(path) ? answer() : realFetch(url, options),
+      );
+  const listStarred = () =>
+    fetchSidebarStarredChats({ cursor: null, pageSize: 5, signal: new AbortController().signal });
+  afterEach(() => jest.restoreAllMocks());
+
+  test.each([[[{ folder_id: 'f' }]], [{ folder_id: 'f' }]])(
+    'the folder is read from %j',
+    async (embedded) => {
+      intercept('/rest/v1/chats', () => Response.json([{ id: 'c', chat_folders: embedded }]));
+      expect((await listStarred()).chats).toMatchObject([{ folder_id: 'f' }]);
+    },
+  );
+
+  test.each(['chats', 'messages'])('%s of the wrong shape fail the chat', async (table) => {
+    const { id } = await createChat({});
+    intercept(`/rest/v1/${table}`, () => Response.json({ ok: true }));
+    await expect(fetchChatWithMessages(id)).rejects.toThrow('The answer is no');
+  });
+
+  test('a list of the wrong shape is no empty list', async () => {
+    intercept('/rest/v1/chats', () => Response.json({ ok: true }));
+    await expect(listStarred()).rejects.toThrow('The answer is no');
+  });
+
+  test("contexts that can't be sent fail the creation", async () => {
+    intercept('/settings', () => {
+      throw new TypeError('Network request failed');
+    });
+    const selectedProjects =
+      readChat({ selected_projects: [{ id: 'p', name: 'Reef' }] }).selected_projects ?? [];
+    await expect(createChat({ selectedProjects })).rejects.toThrow('Network request failed');
+  });
+});
+
+test('a model that came with no mode was chosen itself', () => {
+  expect(readChat({ model_id: 'm', selection_type: null }).selection_type).toBe('exact_model');
 });

@@ -3,7 +3,7 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
+import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, withRequestDeadline } from '@/services/requests';
@@ -16,7 +16,7 @@ import {
   withChangedChat,
   withoutChat,
 } from './optimisticEdits';
-import { patchChatSettings } from './turns/chatTransport';
+import { readRow, readRows } from './readRows';
 
 /** A chat as lists show it. */
 export type ChatRecord = {
@@ -46,14 +46,17 @@ const readListedChat = (row: Record<string, unknown>): ChatRecord => ({
   is_starred: asFlag(row.is_starred),
   created_at: asText(row.created_at) ?? '',
   updated_at: asText(row.updated_at) ?? '',
-  folder_id: asRecords(row.chat_folders, (place) => asText(place.folder_id))[0] ?? asText(row.folder_id),
+  // Embedded rows come as a list, or as one object where their key is unique.
+  folder_id: asText(asRecord([row.chat_folders].flat()[0]).folder_id) ?? asText(row.folder_id),
 });
 
+/** Keeps whatever further columns the table holds. */
 export const readChat = (row: Record<string, unknown>): FullChat => ({
+  ...row,
   ...readListedChat(row),
   ...readChatScope(row),
   model_id: asText(row.model_id),
-  selection_type: asOneOf(['mode', 'exact_model'], row.selection_type) ?? 'mode',
+  selection_type: row.selection_type === 'mode' ? 'mode' : 'exact_model',
   ai_mode: asText(row.ai_mode),
 });
 
@@ -68,7 +71,7 @@ export async function readNewestFirst(
 ): Promise<ChatRecord[]> {
   const sorted = chats.order('updated_at', { ascending: false }).order('id', { ascending: false });
   const { data } = await (limit ? sorted.limit(limit) : sorted).abortSignal(signal).throwOnError();
-  return asRecords(data, readListedChat);
+  return readRows(data, readListedChat);
 }
 
 /** The 50 newest chats. */
@@ -78,7 +81,7 @@ export const useChats = () =>
     queryFn: async ({ signal }) => {
       const newest = supabase.from('chats').select('*').order('updated_at', { ascending: false }).limit(50);
       const { data } = await newest.abortSignal(signal).throwOnError();
-      return asRecords(data, readChat);
+      return readRows(data, (row) => ({ ...readChat(row), last_message: null }));
     },
   });
 
@@ -138,10 +141,16 @@ export const createChat = ({ title, folderId, selectedProjects = [], signal }: N
       chat.folder_id = folderId ?? chat.folder_id;
       if (selectedProjects.length === 0) return chat;
 
-      // The chat is there, and its first turn names the contexts again.
-      await patchChatSettings(chat.id, { selected_projects: selectedProjects }).catch((error) =>
-        console.warn('[useCreateChat] Failed to persist selected projects:', error),
-      );
+      await callApi(apiPath`chats/${chat.id}/settings`, {
+        method: 'PATCH',
+        body: { selected_projects: selectedProjects },
+        renew: false,
+        signal: deadline,
+      }).catch((error) => {
+        if (!(error instanceof ApiError)) throw error;
+        // A refusal is borne: the chat is there, and its first turn names the contexts again.
+        console.warn('[useCreateChat] Failed to persist selected projects:', error.body);
+      });
       return { ...chat, selected_projects: selectedProjects };
     },
     20_000,
@@ -161,7 +170,7 @@ async function updateChat({ chatId, updates }: ChatUpdate): Promise<FullChat> {
     .select()
     .single()
     .throwOnError();
-  return readChat(asRecord(data));
+  return readRow(data, readChat);
 }
 
 export const useUpdateChat = () =>

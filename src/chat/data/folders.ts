@@ -52,15 +52,11 @@ const fallbackMessage = (status: number) => `The service answered ${status}`;
 const send = (name: string, path: ApiPath, method: 'POST' | 'PATCH' | 'DELETE', body?: object) =>
   runFolderOperation(name, () => callApi(path, { method, body, fallbackMessage }));
 
-/** Also forgets the folder that was opened last when it is gone. */
 const fetchFolders = (signal: AbortSignal): Promise<ChatFolder[]> =>
   runFolderOperation('load folders', async () => {
     const answer = await callApi(apiPath`chat-folders`, { signal, fallbackMessage });
     if (!Array.isArray(answer.folders)) throw new Error('The answer holds no folders');
-    const folders = asRecords(answer.folders, readFolder);
-    const activeId = await getStoredActiveFolderId();
-    if (activeId && !folders.some(({ id }) => id === activeId)) await setStoredActiveFolderId(null);
-    return folders;
+    return asRecords(answer.folders, readFolder);
   });
 
 const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
@@ -73,7 +69,7 @@ const readFolder = (folder: Record<string, unknown>): ChatFolder => ({
 /** The folders, the one that the user opened last, and what can be done with them. */
 export function useChatFolders() {
   const { isAuthenticated } = useAuth();
-  const { data, isLoading, isError, refetch } = useQuery({
+  const { data, isLoading, isFetching, isError, refetch } = useQuery({
     queryKey: queryKeys.chats.folders(),
     queryFn: ({ signal }) => fetchFolders(signal),
     enabled: isAuthenticated,
@@ -85,6 +81,11 @@ export function useChatFolders() {
   }, []);
 
   const isGone = data?.every(({ id }) => id !== openedId);
+  useEffect(() => {
+    // A list on its way may bring a folder that has just been made.
+    if (openedId && isGone && !isFetching && !isError) void setStoredActiveFolderId(null);
+  }, [openedId, isGone, isFetching, isError]);
+
   return {
     folders: data ?? [],
     activeFolderId: isGone ? null : openedId,

@@ -28,3 +28,6 @@ export function normalizeLanguage(language: string | undefined) {
   if (!name) return undefined;
   return (Object.hasOwn(aliases, name) && aliases[name]) || name;
 }
+
+/** Some grammars take the square of a code's length, so longer code is highlighted piece by piece. */
+export const LONGEST_HIGHLIGHT = 8000;

@@ -40,6 +40,9 @@ type Expressions = ReadonlyMap<string, MathExpression>;
 /** No reply is as long: it's an accident or an attack, and drawing its marks could take minutes. */
 const LONGEST_TEXT = 250_000;
 
+/** Tables beyond so many cells show as their source. */
+const MOST_CELLS = 4000;
+
 const nothing: Finished = { text: '', blocks: [], addresses: {} };
 
 /** `expressions` are what the placeholders in the text stand for, by their ids. */
@@ -95,7 +98,11 @@ type Reading = ReturnType<typeof readBlocks>;
 
 function readBlocks(text: string, expressions: Expressions, before: Partial<Finished>, isOpen = false) {
   const references: Addresses = Object.create(before.addresses ?? null);
-  const tokens = markdownParser.parse(isOpen ? withoutHalfLine(text) : text, { references, isOpen });
+  const tokens = markdownParser.parse(isOpen ? withoutHalfLine(text) : text, {
+    references,
+    isOpen,
+    cellsLeft: MOST_CELLS,
+  });
   const nodes = readNodes(tokens, expressions);
   const last = isOpen && endsInFence(text) ? lastLeaf(nodes) : undefined;
   if (last) last.isOpen = true;

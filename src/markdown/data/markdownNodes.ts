@@ -1,6 +1,6 @@
 import type { Token } from 'markdown-it';
 import { splitContentWithCitations } from './citationMarks';
-import { type MathExpression, mathPlaceholders } from './math';
+import { countSymbols, type MathExpression, mathPlaceholders } from './math';
 
 export type MarkdownNode = {
   /** Unique among its siblings. */
@@ -76,8 +76,17 @@ const isBreak = ({ type }: MarkdownNode) => type === 'softbreak' || type === 'ha
 /** A hostile text nests thousands of marks, and each level costs a call when it's drawn. */
 const MAX_DEPTH = 40;
 
+const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression);
+
+/** In symbols: about 450 short formulas. Those beyond it show as their source. */
+const MATH_BUDGET = 4500;
+
 /** Turns the parser's flat list into a tree. `expressions` are what the placeholders in the text stand for. */
-export function readNodes(tokens: Token[], expressions: ReadonlyMap<string, MathExpression>): MarkdownNode[] {
+export function readNodes(
+  tokens: Token[],
+  expressions: ReadonlyMap<string, MathExpression>,
+  budget = { math: MATH_BUDGET },
+): MarkdownNode[] {
   const root: MarkdownNode[] = [];
   const open: MarkdownNode[] = [];
 
@@ -92,7 +101,9 @@ export function readNodes(tokens: Token[], expressions: ReadonlyMap<string, Math
   function addText(text: string) {
     for (const [index, part] of text.split(mathPlaceholders()).entries()) {
       const expression = index % 2 ? expressions.get(part) : undefined;
-      if (expression) add('math', { content: expression.expression, expression });
+      if (expression) budget.math -= mathCost(expression);
+      if (expression && budget.math < 0) add('text', { content: expression.source });
+      else if (expression) add('math', { content: expression.expression, expression });
       else if (index % 2) add('text', { content: `%%MATH_${part}%%` });
       else for (const piece of splitContentWithCitations(part)) add(piece.type, piece);
     }
@@ -140,7 +151,7 @@ export function readNodes(tokens: Token[], expressions: ReadonlyMap<string, Math
 
   for (const token of tokens) {
     if (token.nesting < 0) markTask(open.pop());
-    else if (token.type === 'inline') addGroups(readNodes(token.children ?? [], expressions));
+    else if (token.type === 'inline') addGroups(readNodes(token.children ?? [], expressions, budget));
     else if (token.type === 'text') addText(token.content);
     else {
       const node = addNode(token);

@@ -10,18 +10,43 @@ export const markdownParser = new MarkdownIt({ linkify: true, maxNesting: 2 * MA
 // Only what names its scheme is a link: "README.md" is no site.
 markdownParser.linkify.set({ fuzzyLink: false, fuzzyEmail: false });
 
-markdownParser.block.ruler.before('table', 'too_deep', takeAsText);
+markdownParser.block.ruler.before('table', 'too_deep', takeTooDeep);
+markdownParser.block.ruler.before('table', 'too_many_cells', takeTooManyCells);
 markdownParser.block.ruler.before('reference', 'footnote', readFootnote, { alt: ['paragraph', 'reference'] });
 markdownParser.inline.ruler.before('link', 'footnote_mark', readFootnoteMark);
 markdownParser.core.ruler.before('inline', 'cell_breaks', breakCells);
 markdownParser.core.ruler.before('inline', 'last_text', completeLastText);
 markdownParser.inline.ruler2.after('balance_pairs', 'open_marks', closeOpenMarks);
 
-function takeAsText(state: StateBlock, startLine: number, endLine: number) {
-  if (state.level < MAX_DEPTH) return false;
+function takeTooDeep(state: StateBlock, startLine: number, endLine: number) {
+  return state.level >= MAX_DEPTH && takeAsText(state, startLine, blockEnd(state, startLine, endLine));
+}
+
+/**
+ * Short rows are filled up to the width of the head, so 6 kB can ask for 100,000 cells. A reader that draws
+ * them gives `cellsLeft`, for all tables of the text together.
+ */
+function takeTooManyCells(state: StateBlock, startLine: number, endLine: number) {
+  const { cellsLeft } = state.env;
+  if (typeof cellsLeft !== 'number' || startLine + 1 >= endLine) return false;
+  const rule = state.getLines(startLine + 1, startLine + 2, state.blkIndent, false);
+  const columns = /^[\s|:-]+$/.test(rule) && /[|:]/.test(rule) ? rule.match(/-+/g)?.length : 0;
+  if (!columns) return false;
+
+  const end = blockEnd(state, startLine, endLine);
+  const cells = columns * (end - startLine - 1);
+  if (cells > cellsLeft) return takeAsText(state, startLine, end);
+  state.env.cellsLeft = cellsLeft - cells;
+  return false;
+}
+
+function blockEnd(state: StateBlock, startLine: number, endLine: number) {
   let line = startLine + 1;
   while (line < endLine && !state.isEmpty(line) && (state.sCount[line] ?? 0) >= state.blkIndent) line++;
+  return line;
+}
 
+function takeAsText(state: StateBlock, startLine: number, line: number) {
   state.line = line;
   state.push('paragraph_open', 'p', 1).map = [startLine, line];
   const text = state.push('inline', '', 0);

@@ -11,6 +11,9 @@ export type MathExpression = {
 /** Stands for an expression in a text; its one group is the expression's id. */
 export const mathPlaceholders = () => /%%MATH_([^%]+)%%/g;
 
+/** About how many things an expression draws, which is what drawing it costs. */
+export const countSymbols = (tex: string) => tex.replace(/\\[a-z]+/gi, '.').replace(/[\s{}^_]/g, '').length;
+
 const either = (...forms: RegExp[]) => forms.map(({ source }) => source).join('|');
 
 /** In code nothing is math. */
@@ -75,6 +78,16 @@ export function preprocessMath(text: string, isStreaming: boolean) {
   const rest = withPlaceholders(text.slice(read));
   processedContent += isStreaming ? withoutUnfinished(rest) : rest;
   return { processedContent, expressions: [...expressions.values()] };
+}
+
+/** The text with everything changed but its math, which stays as it was written. */
+export function sparingMath(text: string, change: (rest: string) => string) {
+  const { processedContent, expressions } = preprocessMath(text, false);
+  const sources = new Map(expressions.map(({ id, source }) => [id, source]));
+  return change(processedContent).replace(
+    mathPlaceholders(),
+    (placeholder, id) => sources.get(id) ?? placeholder,
+  );
 }
 
 function readExpression(source: string): MathExpression | null {

@@ -50,3 +50,7 @@ test.each([
 ])('%j can be shown as one selectable text: %s', (text, expected) =>
   expect(canSelectInline(text)).toBe(expected),
 );
+
+test('a nested list that names no start begins at 1', () => {
+  expect(parseSelectableMarkdown('- Fruit\n  1. Apple')[1]).toMatchObject({ kind: 'ordered', marker: '1' });
+});

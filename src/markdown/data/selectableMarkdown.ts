@@ -30,7 +30,7 @@ function readBlock(node: MarkdownNode, kind: 'paragraph' | 'quote', depth: numbe
     case 'ordered_list':
       return children.flatMap(({ children: [text, ...others] }, index) => {
         const spans = text ? readSpans([text]) : [];
-        const marker = String(Number(attributes.marker) + index);
+        const marker = String(Number(attributes.marker ?? 1) + index);
         const item: SelectableBlock =
           type === 'ordered_list'
             ? { kind: 'ordered', depth, marker, spans }

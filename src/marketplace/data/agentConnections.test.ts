@@ -20,6 +20,7 @@ const answer = (status: number, body: unknown) =>
 const noConnections = { connected: [], pending: [], available: [] };
 const emptyPage = {
   toolkits: [],
+  categories: [],
   categoryTabs: [],
   total: 0,
   connectedCount: 0,
@@ -53,18 +54,25 @@ test('a cancelled look at the connections sends nothing', async () => {
 test.each([
   [
     'the way to connect an app',
-    { redirectUrl: 'https://connect.example', connectedAccountId: 'ca_1' },
+    { redirectUrl: 'https://connect.example', connectedAccountId: 'ca_1', toolkit: { slug: 'gmail' } },
     {
       redirectUrl: 'https://connect.example',
       alreadyConnected: false,
       alreadyPending: false,
       connectedAccountId: 'ca_1',
+      toolkit: expect.objectContaining({ slug: 'gmail' }),
     },
   ],
   [
     "an app that needs no account of the user's",
     { alreadyConnected: true, connectedAccountId: 'system' },
-    { redirectUrl: null, alreadyConnected: true, alreadyPending: false, connectedAccountId: null },
+    {
+      redirectUrl: null,
+      alreadyConnected: true,
+      alreadyPending: false,
+      connectedAccountId: null,
+      toolkit: null,
+    },
   ],
 ])('%s', async (_, body, link) => {
   answer(200, body);
@@ -76,7 +84,7 @@ test.each([
 
 test('an app is disconnected by its account', async () => {
   answer(200, {});
-  await disconnectAgentTool('a/b&c');
+  expect(await disconnectAgentTool('a/b&c')).toBe(true);
   expect(service.received).toMatchObject([
     { call: 'DELETE /api/agent/connections?connectedAccountId=a%2Fb%26c' },
   ]);
@@ -126,7 +134,7 @@ test('a refusal is a failure; to have no right to ask is to have nothing', async
   ];
   answer(503, { error: 'secret' });
   for (const call of calls) {
-    await expect(call()).rejects.toMatchObject({ userSafe: true, httpStatus: 503 });
+    await expect(call()).rejects.toMatchObject({ userSafe: true, status: 503 });
   }
   answer(401, {});
   expect(await fetchAgentConnections()).toEqual(noConnections);

@@ -1,7 +1,7 @@
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { asFlag, asNumber, asRecords, asText, asTexts } from '@/services/parse';
+import { asFlag, asNumber, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
 /** An app in which agents may act for the user. */
@@ -43,6 +43,7 @@ export type AgentConnectLink = {
   alreadyConnected: boolean;
   alreadyPending: boolean;
   connectedAccountId: string | null;
+  toolkit: AgentToolkit | null;
 };
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string): Promise<AgentConnectLink> {
@@ -55,11 +56,13 @@ export async function getAgentConnectLink(toolkit: string, callbackUrl?: string)
     alreadyPending: asFlag(link.alreadyPending),
     // The service's own access to a toolkit that needs no account: nothing that a user could end.
     connectedAccountId: account === 'system' ? null : account,
+    toolkit: isRecord(link.toolkit) ? readToolkit(link.toolkit) : null,
   };
 }
 
-export async function disconnectAgentTool(connectedAccountId: string): Promise<void> {
+export async function disconnectAgentTool(connectedAccountId: string): Promise<true> {
   await callApi(CONNECTIONS, { method: 'DELETE', query: { connectedAccountId }, renew: false });
+  return true;
 }
 
 /** An app that can be connected. */
@@ -86,6 +89,8 @@ export type ToolkitQuery = {
 
 export type ToolkitPage = {
   toolkits: AgentToolkit[];
+  /** As the service sends them. */
+  categories: unknown[];
   categoryTabs: { id: string; label: string }[];
   /** Of all pages. */
   total: number;
@@ -110,6 +115,7 @@ export async function fetchToolkits(wanted: ToolkitQuery = {}): Promise<ToolkitP
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
+    categories: Array.isArray(page.categories) ? page.categories : [],
     categoryTabs: asRecords(page.categoryTabs, (tab) => ({
       id: asText(tab.id) ?? '',
       label: asText(tab.label) ?? '',

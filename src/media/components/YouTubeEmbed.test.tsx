@@ -5,6 +5,7 @@ import { YouTubeEmbed } from './YouTubeEmbed';
 
 const mockPage = jest.fn((_: ForeignPageProps) => null);
 jest.mock('@/services/device/pages/ForeignPage', () => ({
+  canShowForeignPages: true,
   ForeignPage: (props: ForeignPageProps) => mockPage(props),
 }));
 const mockOpen = jest.fn(async (_url: string) => {});

@@ -8,7 +8,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { youTubePlayer, youTubeStill } from '@/media/data/youTube';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
-import { ForeignPage } from '@/services/device/pages/ForeignPage';
+import { canShowForeignPages, ForeignPage } from '@/services/device/pages/ForeignPage';
 import { openWithSystem } from '@/services/device/pages/webPage';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -36,7 +36,8 @@ export function YouTubeEmbed({ videoId, url }: Props) {
   if (state === 'still') {
     const play = () => {
       haptics.lightImpact();
-      setState('loading');
+      if (canShowForeignPages) setState('loading');
+      else openInSystem(url, () => setState('failed'));
     };
     return <Still videoId={videoId} onPress={play} style={card} />;
   }
@@ -60,6 +61,13 @@ export function YouTubeEmbed({ videoId, url }: Props) {
       )}
     </View>
   );
+}
+
+function openInSystem(url: string, onFailure?: () => void) {
+  openWithSystem(url).catch((error) => {
+    console.warn('[media] could not open YouTube URL', error);
+    onFailure?.();
+  });
 }
 
 type StillProps = { videoId: string; onPress: () => void; style: object };
@@ -94,7 +102,7 @@ function Failure({ url }: { url: string }) {
   const { colors } = useTheme();
   const open = () => {
     haptics.lightImpact();
-    openWithSystem(url).catch((error) => console.warn('[media] could not open YouTube URL', error));
+    openInSystem(url);
   };
   return (
     <Pressable

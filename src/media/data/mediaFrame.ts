@@ -1,4 +1,4 @@
-/** Height by width: from a wide film to a tall poster. */
+/** Height by width: from a wide video to a tall poster. */
 const MIN_MEDIA_HEIGHT_RATIO = 0.5625;
 const MAX_MEDIA_HEIGHT_RATIO = 1.5;
 

@@ -1,7 +1,7 @@
 import { audioExtension, clampSeekMillis, formatAudioClock, resolveTrackDurationMs } from './audioTime';
 import { aspectLabelToRatio, clampMediaAspect, normalizeAspectLabel } from './mediaFrame';
 
-test('a frame is never flatter than a film nor taller than a poster', () => {
+test('a frame is never flatter than a video nor taller than a poster', () => {
   expect(clampMediaAspect(1920, 1080)).toBeCloseTo(16 / 9);
   expect(clampMediaAspect(1080, 1920)).toBeCloseTo(2 / 3);
   expect(clampMediaAspect(4000, 100)).toBeCloseTo(16 / 9);

@@ -139,6 +139,16 @@ test('while the sound is on its way, the position doesn’t jump back', async ()
   expect(playback.status.snapshot()?.positionMs).toBe(60_200);
 });
 
+test('a seek that fails changes nothing', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const { playback } = await open('https://songs.test/a.mp3');
+  await lastSound().settle();
+  lastSound().report({ positionMs: 90_000, hasFinished: true });
+  lastSound().seekTo.mockRejectedValue(new Error('refused'));
+  await playback.seek(30_000);
+  expect(playback.status.snapshot()).toMatchObject({ positionMs: 90_000, hasFinished: true });
+});
+
 test('one plays at a time, and who leaves is silent and hears nothing more', async () => {
   const first = await open('https://songs.test/a.mp3');
   await lastSound().settle();

@@ -10,6 +10,8 @@ export type AudioTrack = { url: string; chatId?: string | null; autoPlay: boolea
 
 type Place = { positionMs: number; isPlaying: boolean };
 
+const BEGINNING: Place = { positionMs: 0, isPlaying: false };
+
 /** One attempt to load and play. What comes late for an ended one counts for nothing. */
 type Cycle = { isAlive: boolean; hasRefreshed: boolean };
 
@@ -24,7 +26,8 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
   let track: AudioTrack = { url: '', autoPlay: false };
   let renewedLink: string | null = null;
   let refresh = UNREFRESHED;
-  let place: Place = { positionMs: 0, isPlaying: false };
+  /** What the sound itself said last. */
+  let reported: SoundStatus | null = null;
   /** Where the next load goes on; null to begin. */
   let resumeAt: Place | null = null;
   let cycle: Cycle = { isAlive: false, hasRefreshed: false };
@@ -62,7 +65,8 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
         start,
         rate: rate.snapshot(),
         onStatus: (next) => own.isAlive && takeStatus(next),
-        onError: (error) => void recoverOrFail(own, '[media] audio playback failed', error, place),
+        onError: (error) =>
+          void recoverOrFail(own, '[media] audio playback failed', error, reported ?? BEGINNING),
       });
       await sound.loaded;
       if (own.isAlive) phase.set('ready');
@@ -76,7 +80,7 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
     const isOnItsWay = seeks > 0 && shown !== null;
     // What was under way when another player began isn't a beginning.
     if (next.isPlaying && !shown?.isPlaying) beginPlaying(pause);
-    place = next;
+    reported = next;
     status.set(isOnItsWay ? { ...next, positionMs: shown.positionMs, hasFinished: false } : next);
   }
 
@@ -168,11 +172,14 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
     async seek(positionMs: number) {
       const shown = status.snapshot();
       if (!shown || phase.snapshot() !== 'ready') return;
+      const before = reported;
       seeks += 1;
       status.set({ ...shown, positionMs, hasFinished: false });
       const outcome = await command((playing) => playing.seekTo(positionMs));
       seeks -= 1;
-      if (outcome !== 'done') console.error('[media] audio seek failed', outcome.error);
+      if (outcome === 'done') return;
+      console.error('[media] audio seek failed', outcome.error);
+      if (seeks === 0 && status.snapshot()) status.set(reported === before ? shown : reported);
     },
 
     /** False when the player refuses. */

@@ -1,7 +1,7 @@
 import { answerWithLinks, PRIVATE, sourceFor } from '@/testing/testLinks';
 import { createVideoPlayback } from './videoPlayback';
 
-const PUBLIC = 'https://films.test/swell.mp4';
+const PUBLIC = 'https://videos.test/swell.mp4';
 
 function open(url: string, chatId: string | null = 'c1') {
   const playback = createVideoPlayback({ url, chatId, autoPlay: false }, sourceFor);

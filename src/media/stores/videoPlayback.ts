@@ -18,6 +18,23 @@ export type VideoScreen = {
   start: Place;
 };
 
+/** Each step is another object, by which a late answer knows that it has been overtaken. */
+type Step =
+  | { name: 'ready' | 'failed' | 'closed' }
+  | {
+      name: 'loading' | 'waitingToRetry' | 'renewingLink' | 'renewingToken';
+      /** Ends the step, unless something else does before. */
+      timer: ReturnType<typeof setTimeout>;
+    };
+
+/** What has been tried since the video was opened, or since the user asked again. */
+type Attempts = { refresh: typeof UNREFRESHED; retries: number; hasLoaded: boolean };
+
+const NO_ATTEMPTS: Attempts = { refresh: UNREFRESHED, retries: 0, hasLoaded: false };
+
+/** The failed view may go on reporting errors during these. */
+const RECOVERING: Step['name'][] = ['waitingToRetry', 'renewingLink', 'renewingToken'];
+
 const LOAD_DEADLINE_MS = 12_000;
 const MAX_RETRIES = 3;
 const FIRST_RETRY_MS = 600;
@@ -38,87 +55,65 @@ export function createVideoPlayback(
   let track = first;
   /** The caller's link as it was last taken up. A newer one waits for the next failure. */
   let seenUrl = first.url;
-  let refresh = UNREFRESHED;
-  let hasLoaded = false;
-  let isRecovering = false;
-  let retries = 0;
+  let step: Step = { name: 'closed' };
+  let attempts = NO_ATTEMPTS;
   let controls: VideoControls | null = null;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  /** What was begun under an older number has been overtaken, and does nothing more. */
-  let generation = 0;
 
-  const setPhase = (phase: VideoScreen['phase']) => screen.set((current) => ({ ...current, phase }));
-
-  function schedule(delay: number, step: () => void) {
-    clearTimeout(timer);
-    const begun = generation;
-    timer = setTimeout(() => {
-      if (begun === generation) step();
-    }, delay);
+  function enter(next: Step) {
+    if ('timer' in step) clearTimeout(step.timer);
+    step = next;
+    if (next.name === 'closed') return;
+    const phase = next.name === 'ready' || next.name === 'failed' ? next.name : 'loading';
+    screen.set((current) => (current.phase === phase ? current : { ...current, phase }));
   }
 
-  function overtake() {
-    clearTimeout(timer);
-    generation += 1;
-  }
+  const fail = () => enter({ name: 'failed' });
 
-  function fail() {
-    overtake();
-    isRecovering = false;
-    setPhase('failed');
-  }
+  const awaitLoad = (name: 'loading' | 'renewingToken' = 'loading') =>
+    enter({ name, timer: setTimeout(giveUpLoading, LOAD_DEADLINE_MS) });
 
-  function giveUpLoading() {
-    generation += 1;
-    isRecovering = false;
-    const isWorthTrying =
-      !hasLoaded && (screen.snapshot().view === 0 || (refresh.count === 0 && canRenewLink()));
-    if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
-  }
-
-  function showView(link: string, start = beginning) {
+  function showView(link: string, start = beginning, name?: 'renewingToken') {
     screen.set(({ view }) => ({ phase: 'loading', link, view: view + 1, start }));
-    schedule(LOAD_DEADLINE_MS, giveUpLoading);
+    awaitLoad(name);
+  }
+
+  /** A load that hangs gets another try only if it was the very first, or its link hasn't been renewed yet. */
+  function giveUpLoading() {
+    const isFirstView = screen.snapshot().view === 0;
+    const hasOldLink = attempts.refresh.count === 0 && canRenewLink();
+    const isWorthTrying = !attempts.hasLoaded && (isFirstView || hasOldLink);
+    if (!isWorthTrying || !recover(new Error('Video load timed out'))) fail();
   }
 
   const canRenewLink = () => Boolean(track.chatId) && shouldAttemptResign(track.url);
 
   /** Where playback is to go on after a renewal. */
-  const currentPlace = (): Place => (hasLoaded && status.snapshot()) || beginning;
+  const currentPlace = (): Place => (attempts.hasLoaded && status.snapshot()) || beginning;
 
-  /** False when nothing is left to try. */
+  function noteRefresh(change: Partial<Attempts['refresh']>) {
+    attempts = { ...attempts, refresh: { ...attempts.refresh, ...change } };
+  }
+
+  /** Begins the first remedy that fits. False when nothing is left to try. */
   function recover(reason: Error): boolean {
-    if (isRecovering) return true;
+    const { refresh, retries, hasLoaded } = attempts;
+    const { link } = screen.snapshot();
     if (track.url !== seenUrl) {
       seenUrl = track.url;
-      overtake();
       showView(track.url);
-      return true;
-    }
-    if (canRenewLink() && sourceRefreshDue(refresh)) {
+    } else if (canRenewLink() && sourceRefreshDue(refresh)) {
       void renewLink(reason);
-      return true;
-    }
-    const { link } = screen.snapshot();
-    if (hasLoaded && requestSourceFor(link)?.headers && sourceRefreshDue(refresh)) {
-      refresh = { count: refresh.count + 1, mintedAt: Date.now(), uri: null };
-      isRecovering = true;
-      overtake();
+    } else if (hasLoaded && requestSourceFor(link)?.headers && sourceRefreshDue(refresh)) {
+      noteRefresh({ count: refresh.count + 1, mintedAt: Date.now(), uri: null });
       // The new view asks with the newest token.
-      showView(link, currentPlace());
-      return true;
-    }
-    if (hasLoaded || retries === MAX_RETRIES) return false;
-
-    const delay = FIRST_RETRY_MS * 2 ** retries;
-    retries += 1;
-    isRecovering = true;
-    overtake();
-    setPhase('loading');
-    schedule(delay, () => {
-      isRecovering = false;
-      showView(link);
-    });
+      showView(link, currentPlace(), 'renewingToken');
+    } else if (!hasLoaded && retries < MAX_RETRIES) {
+      attempts = { ...attempts, retries: retries + 1 };
+      enter({
+        name: 'waitingToRetry',
+        timer: setTimeout(() => showView(link), FIRST_RETRY_MS * 2 ** retries),
+      });
+    } else return false;
     return true;
   }
 
@@ -126,25 +121,21 @@ export function createVideoPlayback(
     console.warn('[media] video playback failed; attempting URL refresh', reason);
     const { url, chatId } = track;
     const place = currentPlace();
-    refresh = { ...refresh, count: refresh.count + 1 };
-    isRecovering = true;
-    overtake();
-    const begun = generation;
-    setPhase('loading');
-    schedule(LOAD_DEADLINE_MS, fail);
+    noteRefresh({ count: attempts.refresh.count + 1 });
+    const renewing: Step = { name: 'renewingLink', timer: setTimeout(fail, LOAD_DEADLINE_MS) };
+    enter(renewing);
 
     let link: string | null = null;
     try {
       const session = await getCurrentSession();
-      if (begun !== generation) return;
+      if (step !== renewing) return;
       link = await fetchResignedUrl(chatId, url, session?.access_token);
     } catch (error) {
-      if (begun === generation) console.error('[media] video URL refresh failed', error);
+      if (step === renewing) console.error('[media] video URL refresh failed', error);
     }
-    if (begun !== generation) return;
+    if (step !== renewing) return;
     if (!link) return fail();
-    refresh = { ...refresh, mintedAt: Date.now(), uri: link };
-    isRecovering = false;
+    noteRefresh({ mintedAt: Date.now(), uri: link });
     showView(link, place);
   }
 
@@ -167,9 +158,9 @@ export function createVideoPlayback(
     aspect,
 
     open() {
-      schedule(LOAD_DEADLINE_MS, giveUpLoading);
+      awaitLoad();
       return () => {
-        overtake();
+        enter({ name: 'closed' });
         endPlaying(pause);
       };
     },
@@ -191,16 +182,14 @@ export function createVideoPlayback(
       // What was under way when another player began isn't a beginning.
       if (next.isPlaying && !status.snapshot()?.isPlaying) beginPlaying(pause);
       status.set(next);
-      overtake();
-      isRecovering = false;
-      hasLoaded = true;
-      if (screen.snapshot().phase !== 'ready') setPhase('ready');
+      attempts = { ...attempts, hasLoaded: true };
+      enter({ name: 'ready' });
     },
     reportSize(view: number, width: number, height: number) {
       if (view === screen.snapshot().view) aspect.set(clampMediaAspect(width, height));
     },
     reportError(view: number, error: Error) {
-      if (view !== screen.snapshot().view || recover(error)) return;
+      if (view !== screen.snapshot().view || RECOVERING.includes(step.name) || recover(error)) return;
       console.error('[media] video failed to load', error);
       fail();
     },
@@ -215,11 +204,7 @@ export function createVideoPlayback(
 
     /** The user asks again: everything may be tried once more. */
     retry() {
-      overtake();
-      isRecovering = false;
-      refresh = UNREFRESHED;
-      retries = 0;
-      hasLoaded = false;
+      attempts = NO_ATTEMPTS;
       showView(screen.snapshot().link);
       if (canRenewLink()) recover(new Error('Manual video retry'));
     },

@@ -5,6 +5,8 @@ const MISSING_SESSION_CODES = [
   'refresh_token_already_used',
   'session_not_found',
   'session_expired',
+  // A refresh token that is malformed.
+  'validation_failed',
 ];
 
 const hasMessage = (message: unknown, ...parts: string[]) =>

@@ -1,7 +1,7 @@
 import type { AuthChangeEvent } from '@supabase/supabase-js';
 import { asNumber, asRecord, asText, parseJson } from '../parse';
+import { readStoredSession } from './readStoredSession';
 import { type RegionId, sessionStorageKey } from './regions';
-import { secureSessionStorage } from './secureSessionStorage';
 import type { AuthSession } from './session';
 import { clientFor, getActiveRegionIdSync, onRegionSwitch } from './supabase';
 
@@ -25,7 +25,7 @@ export function onActiveAuthStateChange(listener: AuthListener): () => void {
 }
 
 /** Renewing a token takes less, so that people who are online start with a valid one. */
-const PATIENCE_MS = 1000;
+const FIRST_EVENT_TIMEOUT_MS = 1000;
 
 function followRegion(id: RegionId, listener: AuthListener): () => void {
   let eventCount = 0;
@@ -48,20 +48,20 @@ function followRegion(id: RegionId, listener: AuthListener): () => void {
   });
 
   // And it does so only after trying for half a minute. Nobody should look at the splash that long.
-  const patience = setTimeout(() => {
+  const timeout = setTimeout(() => {
     if (eventCount === 0) void announceStoredSession({ orNone: false });
-  }, PATIENCE_MS);
+  }, FIRST_EVENT_TIMEOUT_MS);
 
   return () => {
     isClosed = true;
-    clearTimeout(patience);
+    clearTimeout(timeout);
     data.subscription.unsubscribe();
   };
 }
 
 /** What the client left on the device, whether it has expired or not. */
 async function readPersistedSession(id: RegionId): Promise<AuthSession | null> {
-  const stored = parseJson(await secureSessionStorage.getItem(sessionStorageKey(id)));
+  const stored = parseJson(await readStoredSession(sessionStorageKey(id)));
   return isSession(stored) ? stored : null;
 }
 

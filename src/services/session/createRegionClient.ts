@@ -1,5 +1,6 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { withRequestDeadline } from '../requests';
+import { readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
 
@@ -7,7 +8,7 @@ export function createRegionClient(id: RegionId): SupabaseClient {
   const { url, anonKey } = getRegion(id);
   return createClient(url, anonKey, {
     auth: {
-      storage: secureSessionStorage,
+      storage: { ...secureSessionStorage, getItem: readStoredSession },
       storageKey: sessionStorageKey(id),
       autoRefreshToken: true,
       persistSession: true,

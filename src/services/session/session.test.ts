@@ -88,6 +88,7 @@ test.each([
   [{ status: 400, code: 'refresh_token_not_found' }, 1],
   [{ status: 400, code: 'validation_failed', message: 'Invalid Refresh Token' }, 1],
   [{ status: 403, code: 'session_not_found' }, 0],
+  [{ status: 400, code: 'validation_failed', message: 'Refresh token is not valid' }, 0],
 ])('a refresh refused with %j signs the user out', async (answer, reports) => {
   const app = startApp();
   const { user } = await signIn(app);
@@ -191,6 +192,41 @@ test.each([3600, 1])(
     expect(mockDevice.size).toBe(0);
   },
 );
+
+test.each([
+  [200, 'is sent', ['logout']],
+  [503, 'fails', []],
+])('after a slow renewal that ends in %i, the sign-out of all devices %s', async (status, _, sent) => {
+  const app = startApp();
+  const session = await signIn(app);
+  const calls: string[] = [];
+  globalThis.fetch = async (url) => {
+    if (String(url).includes('/logout')) calls.push('logout');
+    if (!String(url).includes('/token')) return new Response('{}');
+    await new Promise((resolve) => setTimeout(resolve, 8000));
+    return Response.json({ ...session, expires_at: undefined }, { status });
+  };
+  jest.useFakeTimers({ now: Date.now() + 2 * 3600_000 });
+
+  const isSignedOut = app.signOut().then(
+    () => true,
+    () => false,
+  );
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect([await isSignedOut, calls]).toEqual([status === 200, sent]);
+  expect(mockDevice.size > 0).toBe(status !== 200);
+});
+
+test('a stored token that no request could carry signs this device out', async () => {
+  await signIn(startApp());
+  for (const [key, value] of mockDevice) mockDevice.set(key, value.replace('"access_token":"', '$&€'));
+
+  const events: unknown[] = [];
+  const stop = startApp().onActiveAuthStateChange((event, session) => events.push([event, session]));
+  await waitFor(() => expect(events).toEqual([['INITIAL_SESSION', null]]));
+  expect(mockDevice.size).toBe(0);
+  stop();
+});
 
 test('a sign-out that the service refuses leaves the user signed in', async () => {
   const app = startApp();

@@ -2,6 +2,7 @@ import type { Session, SupabaseClient, User } from '@supabase/supabase-js';
 import { crashReporter } from '../device/system/crashReporter';
 import { withRequestDeadline } from '../requests';
 import { isMissingSessionError, isRefreshTokenRevokedError, isUnreachableAuthError } from './authErrors';
+import { getRegion } from './regions';
 import { type ActiveRegion, clientFor, getActiveRegion } from './supabase';
 
 export type AuthSession = Session;
@@ -134,16 +135,36 @@ async function endSession(client: SupabaseClient, scope: SignOutScope) {
   await removeSession(client);
 }
 
+/** Offline, the client tries for half a minute to renew an expired token. */
+const RENEWAL_TIMEOUT_MS = 5000;
+
 /** Says what went wrong, if anything did. */
 async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promise<unknown> {
-  // Only a valid token can be revoked. Offline, the client tries for half a minute to renew an expired one.
-  const hasValidToken = await withRequestDeadline(() => client.auth.getSession(), 5000).then(
-    () => true,
+  // Only a valid token can be revoked.
+  const renewal = client.auth.getSession().then(errorOf, (error) => error);
+  const isRenewed = await withRequestDeadline(() => renewal, RENEWAL_TIMEOUT_MS).then(
+    (error) => !isUnreachableAuthError(error),
     () => false,
   );
-  if (!hasValidToken) return { status: 0, message: 'The expired token could not be renewed' };
-  return client.auth.signOut({ scope }).then(
-    ({ error }) => error,
-    (error) => error,
+  if (!isRenewed) {
+    if (scope === 'local' || !(await isServerReachable()))
+      return { status: 0, message: 'The expired token could not be renewed' };
+    // The server is only slow or in trouble, and the other devices would stay signed in.
+    const error = await renewal;
+    if (error && !isMissingSessionError(error)) return new Error('Could not sign out of the other devices');
+  }
+  return client.auth.signOut({ scope }).then(errorOf, (error) => error);
+}
+
+const errorOf = ({ error }: { error: unknown }) => error;
+
+/** Any answer counts. */
+function isServerReachable() {
+  const { url, anonKey } = getRegion(getActiveRegion().id);
+  const ask = (signal: AbortSignal) =>
+    fetch(`${url}/auth/v1/health`, { headers: { apikey: anonKey }, signal });
+  return withRequestDeadline(ask).then(
+    () => true,
+    () => false,
   );
 }

@@ -3,7 +3,6 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import X from 'lucide-react-native/icons/x';
-import { useState } from 'react';
 import { Animated, LayoutAnimation, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
@@ -17,13 +16,18 @@ import { healthColor } from './healthColors';
 import { healthSubtitle, healthTitle } from './healthTexts';
 import type { AffectedFeature } from './serviceHealth';
 
-type Props = { affectedFeatures: AffectedFeature[]; offset: Animated.Value; onDismiss: () => void };
+type Props = {
+  affectedFeatures: AffectedFeature[];
+  offset: Animated.Value;
+  expanded: boolean;
+  onToggle: () => void;
+  onDismiss: () => void;
+};
 
-export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
+export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDismiss }: Props) {
   const { colors, colorMode } = useTheme();
   const copy = useCopy(getMediaSystemCopy).serviceHealth;
   const insets = useSafeAreaInsets();
-  const [expanded, setExpanded] = useState(false);
 
   const hasOutage = affectedFeatures.some(({ status }) => status === 'outage');
   const accent = healthColor(colorMode, hasOutage ? 'outage' : 'degraded');
@@ -33,7 +37,7 @@ export function HealthCard({ affectedFeatures, offset, onDismiss }: Props) {
 
   function toggle() {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-    setExpanded(!expanded);
+    onToggle();
   }
 
   return (

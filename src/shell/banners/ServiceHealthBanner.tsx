@@ -10,6 +10,7 @@ const HIDDEN_OFFSET = -100;
 export function ServiceHealthBanner() {
   const health = useServiceHealth();
   const [dismissedSignature, setDismissedSignature] = useState<string | null>(null);
+  const [expanded, setExpanded] = useState(false);
   const [offset] = useState(() => new Animated.Value(HIDDEN_OFFSET));
   const visible = isHealthBannerVisible(health, dismissedSignature);
 
@@ -37,5 +38,13 @@ export function ServiceHealthBanner() {
     }).start(() => setDismissedSignature(signature));
   }
 
-  return <HealthCard affectedFeatures={health.affectedFeatures} offset={offset} onDismiss={dismiss} />;
+  return (
+    <HealthCard
+      affectedFeatures={health.affectedFeatures}
+      offset={offset}
+      expanded={expanded}
+      onToggle={() => setExpanded(!expanded)}
+      onDismiss={dismiss}
+    />
+  );
 }

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { SignedInDevice } from '@/services/deviceSessions/deviceStatus';
+import { lookUp } from '@/services/parse';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
@@ -18,7 +19,7 @@ export function DeviceCard({ device, disabled, onSignOut }: Props) {
         {device.current && ' · This device'}
       </Text>
       <Text size={13} lineHeight={18} color="mutedForeground">
-        {`${KINDS[device.kind] ?? 'Web'} · Last active ${lastSeen}`}
+        {`${lookUp(KINDS, device.kind) ?? 'Web'} · Last active ${lastSeen}`}
       </Text>
       <Button
         variant="plain"

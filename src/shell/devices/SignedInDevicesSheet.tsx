@@ -16,6 +16,7 @@ import {
   deviceSessionLimit,
   type SignedInDevice,
 } from '@/services/deviceSessions/deviceStatus';
+import { lookUp } from '@/services/parse';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -49,7 +50,7 @@ export function SignedInDevicesSheet() {
   const blocked = status?.allowed === false;
   const revoked = status?.code === 'DEVICE_SESSION_REVOKED';
   const close = blocked ? () => {} : closeDevices;
-  const heading = (status?.code && HEADINGS[status.code]) || 'Signed-in devices';
+  const heading = lookUp(HEADINGS, status?.code) ?? 'Signed-in devices';
   const button = { disabled: busy, style: styles.button };
   const note = status && limitNote(status);
 
@@ -92,6 +93,7 @@ export function SignedInDevicesSheet() {
             {note}
           </Text>
         )}
+        <View style={styles.spinner}>{busy && <ActivityIndicator color={colors.primary} />}</View>
         {error !== '' && (
           <Text role="alert" lineHeight={22} weight="medium" color="destructive">
             {error}
@@ -102,7 +104,6 @@ export function SignedInDevicesSheet() {
             <DeviceCard key={device.id} device={device} disabled={busy} onSignOut={confirmSignOut} />
           ))}
         </View>
-        <View style={styles.spinner}>{busy && <ActivityIndicator color={colors.primary} />}</View>
         {!revoked &&
           (blocked ? (
             <Button {...button} label="Use this device" onPress={admitDevice} />
@@ -124,7 +125,7 @@ export function SignedInDevicesSheet() {
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, width: '100%', maxWidth: 560, alignSelf: 'center', paddingHorizontal: 24, gap: 12 },
-  devices: { gap: 10, marginTop: 8 },
+  devices: { gap: 10, marginBottom: 12 },
   button: { minHeight: 48, borderRadius: 14 },
-  spinner: { height: 28, justifyContent: 'center' },
+  spinner: { height: 20, justifyContent: 'center' },
 });

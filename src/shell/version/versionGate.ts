@@ -52,6 +52,8 @@ export function useAppVersionGate(): VersionGate {
     queryFn: fetchMobileConfig,
     staleTime: 5 * 60_000,
     retry: 1,
+    // Or a change of user would take the update screen away.
+    meta: { isPublic: true },
   });
   return resolveVersionGate(data, appInfo.androidBuildCode);
 }

@@ -3,7 +3,7 @@ import type { ListSource } from './listSource';
 
 /**
  * Gives the list's `onEndReached`. The list reports its end once, and a page can't be fetched during a
- * refresh: the wish is kept until it can. After a failed page the user has to ask again.
+ * refresh: the request is kept until it can. After a failed page the user has to ask again.
  */
 export function useNextPage(source: ListSource | undefined, isEmpty: boolean) {
   const isWanted = useRef(false);

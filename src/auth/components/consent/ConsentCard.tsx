@@ -1,8 +1,10 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { night } from '../nightColors';
+import { consentColors } from './consentColors';
 
 export type Icon = ComponentType<{ size?: number; color?: string }>;
 
@@ -10,18 +12,19 @@ type ConsentCardProps = { rows: { icon: Icon; label: string; detail: string }[] 
 
 export function ConsentCard({ rows }: ConsentCardProps) {
   const reading = useReadingDirection();
+  const { primary } = useTheme().colors;
   return (
     <View style={styles.card}>
       {rows.map(({ icon: RowIcon, label, detail }, index) => (
         <View key={label} style={[styles.row, reading.row, index > 0 && styles.line]}>
-          <View style={styles.tile}>
-            <RowIcon size={16} color={night.accent} />
+          <View style={[styles.tile, { backgroundColor: withAlpha(primary, 0.1) }]}>
+            <RowIcon size={15} color={primary} />
           </View>
           <View style={styles.texts}>
-            <Text lineHeight={20} weight="medium" color={night.ink} align="start">
+            <Text size={14} lineHeight={19} weight="medium" color={consentColors.ink} align="start">
               {label}
             </Text>
-            <Text size={13} lineHeight={18} color={night.quietInk} align="start">
+            <Text size={12} lineHeight={17} color={consentColors.detail} align="start">
               {detail}
             </Text>
           </View>
@@ -32,16 +35,20 @@ export function ConsentCard({ rows }: ConsentCardProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { borderRadius: 16, borderWidth: 1, borderColor: night.line, backgroundColor: night.card },
+  card: {
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: consentColors.border,
+    backgroundColor: consentColors.card,
+  },
   row: { alignItems: 'center', gap: 12, marginHorizontal: 14, paddingVertical: 12 },
-  line: { borderTopWidth: 1, borderTopColor: night.line },
+  line: { borderTopWidth: 1, borderTopColor: consentColors.line },
   tile: {
     width: 32,
     height: 32,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 9,
-    backgroundColor: night.raised,
   },
   texts: { flex: 1, gap: 2 },
 });

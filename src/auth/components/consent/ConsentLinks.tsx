@@ -4,7 +4,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { openLegalPage } from '../LegalLine';
-import { night } from '../nightColors';
+import { consentColors } from './consentColors';
 import { useAIConsentCopy } from './useAIConsent';
 
 /** Where the user can read on before answering. */
@@ -13,7 +13,7 @@ export function ConsentLinks() {
   const reading = useReadingDirection();
   return (
     <View style={styles.links}>
-      <Text size={13} lineHeight={18} color={night.quietInk} align="start">
+      <Text size={13} lineHeight={18} color={consentColors.detail} align="start">
         {text('legal.intro')}
       </Text>
       {(['privacy', 'terms'] as const).map((page) => (
@@ -25,7 +25,7 @@ export function ConsentLinks() {
           style={[styles.link, reading.row]}
         >
           <Text style={textStyles.link}>{text(`legal.${page}`)}</Text>
-          <ExternalLink size={16} color={night.quietInk} />
+          <ExternalLink size={16} color={consentColors.detail} />
         </Pressable>
       ))}
     </View>
@@ -33,7 +33,7 @@ export function ConsentLinks() {
 }
 
 const textStyles = {
-  link: { flexShrink: 1, fontSize: 14, fontWeight: '500', color: night.ink },
+  link: { flexShrink: 1, fontSize: 14, fontWeight: '500', color: consentColors.label },
 } as const;
 
 const styles = StyleSheet.create({
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: night.line,
-    backgroundColor: night.card,
+    borderColor: consentColors.border,
+    backgroundColor: consentColors.card,
   },
 });

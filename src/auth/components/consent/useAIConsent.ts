@@ -30,7 +30,7 @@ export function useAIConsent() {
 
   return {
     progress,
-    give,
+    clearError: () => setProgress(null),
     accept() {
       haptics.mediumImpact();
       give('accept');

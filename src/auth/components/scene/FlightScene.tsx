@@ -2,19 +2,20 @@ import { useState } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { SvgPicture } from '@/ui/pictures/SvgPicture';
-import { cloud, hills, type Layer, SCENE, sky, trail } from './flightArt';
-import { plane } from './planeArt';
+import { type Cloud, cloud, cloudFrame, type Frame, hills, SCENE, sky, trail } from './flightArt';
+import { FLIGHT_PALETTES } from './flightPalettes';
+import { PLANE, plane } from './planeArt';
 
 const ENTRANCE_MS = 900;
 
 type Pose = { x?: number; y?: number; turn?: number; scale?: number };
 
 /** Lengths are shares of the layer, so that they grow with the scene. */
-const pose = ({ width, height }: Layer, { x = 0, y = 0, turn = 0, scale = 1 }: Pose) =>
+const pose = ({ width, height }: Frame, { x = 0, y = 0, turn = 0, scale = 1 }: Pose) =>
   `translate(${(x / width) * 100}%, ${(y / height) * 100}%) rotate(${turn}deg) scale(${scale})`;
 
 /** Out to a pose and back again, without end. */
-const sway = (layer: Layer, to: Pose, cycleSeconds: number, delayMs = 0) =>
+const sway = (layer: Frame, to: Pose, cycleSeconds: number, delayMs = 0) =>
   defineMotion({
     frames: { from: { transform: pose(layer, {}) }, to: { transform: pose(layer, to) } },
     animationDuration: `${cycleSeconds * 500}ms`,
@@ -24,20 +25,25 @@ const sway = (layer: Layer, to: Pose, cycleSeconds: number, delayMs = 0) =>
     animationDirection: 'alternate',
   });
 
-const clouds = [
-  { layer: cloud(58, 228, 36, 0), drift: 26, seconds: 38 },
-  { layer: cloud(336, 160, 28, 1), drift: -20, seconds: 44 },
-  { layer: cloud(196, 326, 48, 2), drift: 18, seconds: 52 },
-  { layer: cloud(392, 300, 32, 1), drift: -16, seconds: 47 },
-].map(({ layer, drift, seconds }) => ({ layer, motion: sway(layer, { x: drift, y: 3 }, seconds) }));
+const CLOUDS: (Cloud & { drift: number; seconds: number })[] = [
+  { x: 58, y: 228, size: 36, color: 0, drift: 26, seconds: 38 },
+  { x: 336, y: 160, size: 28, color: 1, drift: -20, seconds: 44 },
+  { x: 196, y: 318, size: 48, color: 2, drift: 18, seconds: 52 },
+  { x: 392, y: 300, size: 32, color: 1, drift: -16, seconds: 47 },
+];
 
-const planeAtRest = { transform: pose(plane, { turn: -4 }) };
+const clouds = CLOUDS.map((shape) => {
+  const frame = cloudFrame(shape);
+  return { shape, frame, motion: sway(frame, { x: shape.drift, y: 3 }, shape.seconds) };
+});
+
+const planeAtRest = { transform: pose(PLANE, { turn: -4 }) };
 const entrance = defineMotion({
   frames: {
-    from: { transform: pose(plane, { x: 70, y: -12, turn: -11, scale: 0.9 }) },
-    '17%': { transform: pose(plane, { x: 30, y: 4, turn: -1, scale: 0.94 }) },
+    from: { transform: pose(PLANE, { x: 70, y: -12, turn: -11, scale: 0.9 }) },
+    '17%': { transform: pose(PLANE, { x: 30, y: 4, turn: -1, scale: 0.94 }) },
     '40%': {
-      transform: pose(plane, { x: 8, y: -2, turn: -6, scale: 0.98 }),
+      transform: pose(PLANE, { x: 8, y: -2, turn: -6, scale: 0.98 }),
       animationTimingFunction: 'ease-out',
     },
     to: planeAtRest,
@@ -45,34 +51,37 @@ const entrance = defineMotion({
   animationDuration: `${ENTRANCE_MS}ms`,
   animationTimingFunction: 'linear',
 });
-const hover = sway(plane, { y: -9, turn: -5 }, 4.2, ENTRANCE_MS);
+const hover = sway(PLANE, { y: -9, turn: -5 }, 4.2, ENTRANCE_MS);
 
 const appearance = defineMotion({
   frames: { from: { opacity: 0 }, to: { opacity: 1 } },
   animationDuration: '400ms',
 });
 
-/** A paper plane in the night, as wide as its parent. */
-export function FlightScene({ animated }: { animated: boolean }) {
+type Props = { variant?: keyof typeof FLIGHT_PALETTES; width?: number; animated?: boolean };
+
+/** A paper plane in the sky. */
+export function FlightScene({ variant = 'night', width = 390, animated = true }: Props) {
+  const palette = FLIGHT_PALETTES[variant];
   // Whoever has seen the plane at rest isn't shown its entrance later.
   const [isEntering, setIsEntering] = useState(animated);
   if (isEntering && !animated) setIsEntering(false);
 
   return (
-    <MotionView aria-hidden motion={isEntering ? appearance : null} style={styles.scene}>
-      <SvgPicture svg={sky.svg} />
-      {clouds.map(({ layer, motion }) => (
-        <MotionView key={layer.x} {...drawnOnce} motion={motion} isPaused={!animated} style={place(layer)}>
-          <SvgPicture svg={layer.svg} />
+    <MotionView aria-hidden motion={isEntering ? appearance : null} style={[styles.scene, { width }]}>
+      <SvgPicture svg={sky(palette)} />
+      {clouds.map(({ shape, frame, motion }) => (
+        <MotionView key={shape.x} {...drawnOnce} motion={motion} isPaused={!animated} style={place(frame)}>
+          <SvgPicture svg={cloud(shape, palette)} />
         </MotionView>
       ))}
-      <SvgPicture svg={trail.svg} />
-      <MotionView {...drawnOnce} motion={hover} isPaused={!animated} style={place(plane)}>
+      <SvgPicture svg={trail(palette)} />
+      <MotionView {...drawnOnce} motion={hover} isPaused={!animated} style={place(PLANE)}>
         <MotionView motion={isEntering ? entrance : null} style={[StyleSheet.absoluteFill, planeAtRest]}>
-          <SvgPicture svg={plane.svg} />
+          <SvgPicture svg={plane(palette)} />
         </MotionView>
       </MotionView>
-      <SvgPicture svg={hills.svg} />
+      <SvgPicture svg={hills(palette)} />
     </MotionView>
   );
 }
@@ -80,7 +89,7 @@ export function FlightScene({ animated }: { animated: boolean }) {
 /** A phone then moves the picture of a layer, not its shapes. */
 const drawnOnce = { renderToHardwareTextureAndroid: true, shouldRasterizeIOS: true };
 
-const place = ({ x, y, width, height }: Layer): ViewStyle => ({
+const place = ({ x, y, width, height }: Frame): ViewStyle => ({
   position: 'absolute',
   left: `${(x / SCENE.width) * 100}%`,
   top: `${(y / SCENE.height) * 100}%`,
@@ -90,7 +99,6 @@ const place = ({ x, y, width, height }: Layer): ViewStyle => ({
 
 const styles = StyleSheet.create({
   scene: {
-    width: '100%',
     aspectRatio: SCENE.width / SCENE.height,
     overflow: 'hidden',
     pointerEvents: 'none',

@@ -8,10 +8,11 @@ import { night } from '../nightColors';
 
 const FlightScene = lazyPart(() => import('./FlightScene'), 'FlightScene');
 
-const MIN_WIDTH = 240;
-const MAX_WIDTH = 640;
 /** About what the welcome texts take below. */
 const TEXTS_HEIGHT = 340;
+/** Where the plane ends and where the scene does, as shares of the scene's width. */
+const PLANE_END = 290 / 390;
+const SCENE_END = 480 / 390;
 
 /** The night sky behind the login screen. `isIdle` lets it move. */
 export function LoginScene({ isIdle }: { isIdle: boolean }) {
@@ -19,24 +20,22 @@ export function LoginScene({ isIdle }: { isIdle: boolean }) {
   // The screen itself comes first.
   const hasTime = useDeferredValue(true, false);
   const { width, height } = useWindowDimensions();
-  // The plane stays clear of the texts.
-  const sceneWidth = Math.min(width, MAX_WIDTH, (height - TEXTS_HEIGHT) * 1.4);
-  if (sceneWidth < MIN_WIDTH) return null;
+  // A wide window shows less of the sky, so that the plane stays clear of the texts.
+  const top = Math.min(0, height - TEXTS_HEIGHT - width * PLANE_END);
 
   return (
-    <View aria-hidden style={[styles.scene, { width: sceneWidth }]}>
-      {hasTime && <FlightScene animated={canMove && isIdle} />}
-      <View style={[StyleSheet.absoluteFill, sceneWidth < width ? fadeAround : fadeBelow]} />
+    <View aria-hidden style={styles.window}>
+      <View style={{ top, height: width * SCENE_END }}>
+        {hasTime && <FlightScene variant="night" width={width} animated={canMove && isIdle} />}
+        <View style={[styles.fade, fade]} />
+      </View>
     </View>
   );
 }
 
-const clear = withAlpha(night.background, 0);
-const toBelow = `linear-gradient(${clear} 62%, ${night.background})`;
-const toSides = `linear-gradient(90deg, ${night.background}, ${clear} 14%, ${clear} 86%, ${night.background})`;
-const fadeBelow = backgroundGradient(toBelow);
-const fadeAround = backgroundGradient(`${toBelow}, ${toSides}`);
+const fade = backgroundGradient(`linear-gradient(${withAlpha(night.background, 0)}, ${night.background})`);
 
 const styles = StyleSheet.create({
-  scene: { position: 'absolute', top: 0, alignSelf: 'center', pointerEvents: 'none' },
+  window: { position: 'absolute', inset: 0, overflow: 'hidden', pointerEvents: 'none' },
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 170 },
 });

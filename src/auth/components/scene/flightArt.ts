@@ -1,33 +1,26 @@
-type Frame = { x: number; y: number; width: number; height: number };
-/** A part of the scene that moves as one, and where it lies in the scene's own space. */
-export type Layer = Frame & { svg: string };
+import type { FlightPalette } from './flightPalettes';
+
+/** Where a part of the scene lies, in the scene's own space. */
+export type Frame = { x: number; y: number; width: number; height: number };
 
 export const SCENE = { x: 0, y: 0, width: 390, height: 480 };
 
-const GLOW = '#E68C5C';
-const SHADOW = '#000';
-const CLOUDS = ['#2A2521', '#332C27', '#3B332D'];
-
-export const layer = (frame: Frame, ...shapes: string[]): Layer => {
-  const viewBox = `${frame.x} ${frame.y} ${frame.width} ${frame.height}`;
-  return {
-    ...frame,
-    svg: `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}">${shapes.join('')}</svg>`,
-  };
-};
+/** The picture of a part that moves as one. */
+export const layer = ({ x, y, width, height }: Frame, ...shapes: string[]) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${x} ${y} ${width} ${height}">${shapes.join('')}</svg>`;
 
 const SHADOW_STEPS = [0, 0.2, 0.4, 0.6, 0.8, 1];
 
 /** Wider and wider outlines in place of a blur, which costs phones far more. */
 export function softShadow(
   outline: string,
-  { blur, drop, opacity }: { blur: number; drop: number; opacity: number },
+  { blur, drop, opacity, color }: { blur: number; drop: number; opacity: number; color: string },
 ) {
   const stepOpacity = 1 - (1 - opacity) ** (1 / SHADOW_STEPS.length);
   const steps = SHADOW_STEPS.map(
     (step) => `<path d="${outline}" stroke-width="${2 * blur * step}" opacity="${stepOpacity.toFixed(2)}"/>`,
   );
-  return `<g transform="translate(0 ${drop})" fill="${SHADOW}" stroke="${SHADOW}" stroke-linejoin="round">${steps.join('')}</g>`;
+  return `<g transform="translate(0 ${drop})" fill="${color}" stroke="${color}" stroke-linejoin="round">${steps.join('')}</g>`;
 }
 
 /** Each star: x, y, radius and opacity. */
@@ -46,32 +39,33 @@ const stars = STARS.split(',').map((star) => {
   return `<circle cx="${x}" cy="${y}" r="${r}" opacity="${opacity}"/>`;
 });
 
-export const sky = layer(
-  SCENE,
-  `<defs>
+export const sky = (palette: FlightPalette) =>
+  layer(
+    SCENE,
+    `<defs>
     <linearGradient id="sky" x1="0" y1="0" x2="0" y2="1">
-      <stop offset="0" stop-color="#14120F"/><stop offset=".55" stop-color="#1C1815"/><stop offset="1" stop-color="#2A2420"/>
+      <stop offset="0" stop-color="${palette.sky[0]}"/><stop offset=".55" stop-color="${palette.sky[1]}"/><stop offset="1" stop-color="${palette.sky[2]}"/>
     </linearGradient>
     <radialGradient id="glow" cx=".22" cy=".18" r=".55">
-      <stop offset="0" stop-color="${GLOW}" stop-opacity=".16"/><stop offset="1" stop-color="${GLOW}" stop-opacity="0"/>
+      <stop offset="0" stop-color="${palette.glow}" stop-opacity="${palette.glowOpacity}"/><stop offset="1" stop-color="${palette.glow}" stop-opacity="0"/>
     </radialGradient>
     <radialGradient id="horizon" cx=".5" cy="1" r=".8">
-      <stop offset="0" stop-color="${GLOW}" stop-opacity=".12"/><stop offset="1" stop-color="${GLOW}" stop-opacity="0"/>
+      <stop offset="0" stop-color="${palette.glow}" stop-opacity=".12"/><stop offset="1" stop-color="${palette.glow}" stop-opacity="0"/>
     </radialGradient>
     <radialGradient id="halo">
-      <stop offset=".6" stop-color="${SHADOW}" stop-opacity=".55"/><stop offset="1" stop-color="${SHADOW}" stop-opacity="0"/>
+      <stop offset=".6" stop-color="${palette.shadow}" stop-opacity="${palette.cloudShadowOpacity}"/><stop offset="1" stop-color="${palette.shadow}" stop-opacity="0"/>
     </radialGradient>
     <clipPath id="moon"><circle cx="82" cy="96" r="29"/></clipPath>
   </defs>`,
-  ...['sky', 'glow', 'horizon'].map((fill) => `<rect width="390" height="480" fill="url(#${fill})"/>`),
-  `<g fill="#EAF3ED">${stars.join('')}</g>`,
-  '<circle cx="82" cy="100" r="40" fill="url(#halo)"/>',
-  '<circle cx="82" cy="96" r="29" fill="#F1E9DA"/>',
-  `<g fill="#D9CDB9">
+    ...['sky', 'glow', 'horizon'].map((fill) => `<rect width="390" height="480" fill="url(#${fill})"/>`),
+    palette.stars ? `<g fill="${palette.star}">${stars.join('')}</g>` : '',
+    '<circle cx="82" cy="100" r="40" fill="url(#halo)"/>',
+    `<circle cx="82" cy="96" r="29" fill="${palette.moon}"/>`,
+    `<g fill="${palette.moonShade}">
     <circle cx="92" cy="88" r="29" opacity=".5" clip-path="url(#moon)"/>
     <circle cx="70" cy="104" r="5" opacity=".45"/><circle cx="90" cy="112" r="3" opacity=".4"/>
   </g>`,
-);
+  );
 
 /** Five puffs on a flat base, around a centre at 0 0 and in sizes of the cloud. */
 const CLOUD = [
@@ -83,26 +77,38 @@ const CLOUD = [
   'M-1.4-.1H1.4a.3 .3 0 0 1 .3 .3v.05a.3 .3 0 0 1-.3 .3H-1.4a.3 .3 0 0 1-.3-.3V.2a.3 .3 0 0 1 .3-.3Z',
 ].join('');
 
-export const cloud = (x: number, y: number, size: number, color: number) =>
-  layer(
-    // Its shadow needs room.
-    { x: x - 1.75 * size - 24, y: y - 1.4 * size - 24, width: 3.5 * size + 48, height: 2 * size + 48 },
+export type Cloud = { x: number; y: number; size: number; color: 0 | 1 | 2 };
+
+/** With room for its shadow. */
+export const cloudFrame = ({ x, y, size }: Cloud): Frame => ({
+  x: x - 1.75 * size - 24,
+  y: y - 1.4 * size - 24,
+  width: 3.5 * size + 48,
+  height: 2 * size + 48,
+});
+
+export function cloud(shape: Cloud, { clouds, shadow, cloudShadowOpacity }: FlightPalette) {
+  const { x, y, size, color } = shape;
+  return layer(
+    cloudFrame(shape),
     `<g transform="translate(${x} ${y}) scale(${size})">
-      ${softShadow(CLOUD, { blur: 6 / size, drop: 6 / size, opacity: 0.55 })}
-      <path d="${CLOUD}" fill="${CLOUDS[color]}"/>
+      ${softShadow(CLOUD, { blur: 6 / size, drop: 6 / size, opacity: cloudShadowOpacity, color: shadow })}
+      <path d="${CLOUD}" fill="${clouds[color]}"/>
     </g>`,
   );
+}
 
-export const trail = layer(
-  SCENE,
-  `<path d="M297 230C355 262 415 192 505 252S470 212 530 242" fill="none" stroke="${GLOW}" opacity=".55" stroke-width="2.2" stroke-linecap="round" stroke-dasharray=".01 9"/>`,
-);
+export const trail = (palette: FlightPalette) =>
+  layer(
+    SCENE,
+    `<path d="M297 230C355 262 415 192 505 252S470 212 530 242" fill="none" stroke="${palette.trail}" opacity=".55" stroke-width="2.2" stroke-linecap="round" stroke-dasharray=".01 9"/>`,
+  );
 
 /** The heights of the crests, from left to right. */
 const HILLS = [
-  { color: '#3A322B', crests: [312.8, 289.5, 298.7, 339.5, 351.6, 327.1, 301.5, 293.8] },
-  { color: '#2C2622', crests: [342.2, 365.2, 386.1, 389.1, 357.2, 344.9, 357.7, 388.4] },
-  { color: '#221E1B', crests: [424.6, 426.1, 410, 393.4, 398.2, 414.6, 433.7, 421.4] },
+  [312.8, 289.5, 298.7, 339.5, 351.6, 327.1, 301.5, 293.8],
+  [342.2, 365.2, 386.1, 389.1, 357.2, 344.9, 357.7, 388.4],
+  [424.6, 426.1, 410, 393.4, 398.2, 414.6, 433.7, 421.4],
 ];
 
 function hillOutline(crests: number[]) {
@@ -115,11 +121,14 @@ function hillOutline(crests: number[]) {
   return `M-40 ${crests[0]}${curves.join('')}V520H-40Z`;
 }
 
-export const hills = layer(
-  SCENE,
-  ...HILLS.map(({ color, crests }) => {
-    const d = hillOutline(crests);
-    // A soft dark rim sets each hill off from what lies behind it.
-    return `<path d="${d}" fill="${SHADOW}" opacity=".06" transform="translate(0 -8)"/><path d="${d}" fill="${SHADOW}" opacity=".09" transform="translate(0 -3)"/><path d="${d}" fill="${color}"/>`;
-  }),
-);
+export const hills = (palette: FlightPalette) =>
+  layer(
+    SCENE,
+    ...HILLS.map((crests, index) => {
+      const d = hillOutline(crests);
+      // A soft dark rim sets each hill off from what lies behind it.
+      const rim = (rise: number, share: number) =>
+        `<path d="${d}" fill="${palette.shadow}" opacity="${palette.hillShadowOpacity * share}" transform="translate(0 -${rise})"/>`;
+      return `${rim(8, 0.12)}${rim(3, 0.18)}<path d="${d}" fill="${palette.hills[index]}"/>`;
+    }),
+  );

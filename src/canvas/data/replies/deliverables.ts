@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
-import { asOneOf } from '@/services/parse';
+import { asOneOf, lookUp } from '@/services/parse';
 import { ARTIFACT_TYPES } from '../artifactType';
 import { type CanvasArtifact, harnessFrameTabId } from '../workspace/canvasTabs';
 
@@ -23,7 +23,7 @@ export function harnessCanvasFromDeliverable(
     title: deliverable.title ?? deliverable.name,
     code,
     documentBaseCode: deliverable.documentBaseCode,
-    language: deliverable.language ?? LANGUAGES[type] ?? type,
+    language: deliverable.language ?? lookUp(LANGUAGES, type) ?? type,
     messageId,
     sourceProjectId: deliverable.projectId,
     ...((type === 'html' || type === 'react') && site),

@@ -42,7 +42,7 @@ const mediaLinks = new Map<unknown, (deliverable: Deliverable) => string>([
   ['video', ({ url }) => `[Video](${url})`],
 ]);
 
-/** The text with a link for each picture, sound and film that it doesn't show yet. */
+/** The text with a link for each picture, sound and video that it doesn't show yet. */
 export function appendHarnessMediaToContent(content: string, metadata: unknown): string {
   const links = readDeliverables(metadata)
     .filter(({ url }) => !content.includes(url))

@@ -18,6 +18,8 @@ export type FinalizedUpload = StoredUpload & { publicUrl: string; storagePath: s
 
 type FinalizeOptions = {
   signal?: AbortSignal;
+  headers?: Record<string, string>;
+  endpoint?: ApiPath;
   /** For a caller with its own texts for failures. Without it the service's own text counts. */
   send?: (path: ApiPath, call: ApiCall) => Promise<Record<string, unknown>>;
 };
@@ -30,13 +32,13 @@ export async function finalizeAttachmentUpload(
   uploadId: string,
   options: FinalizeOptions = {},
 ): Promise<FinalizedUpload> {
-  const { signal, send = sendPlainly } = options;
+  const { signal, headers, endpoint = apiPath`attachments/finalize`, send = sendPlainly } = options;
   if (!isUuid(uploadId)) {
     throw new Error('The upload could not be validated. Please upload the file again.');
   }
   checkUploadCancelled(signal);
 
-  const upload = await send(apiPath`attachments/finalize`, { body: { uploadId }, signal });
+  const upload = await send(endpoint, { body: { uploadId }, headers, signal });
   checkUploadCancelled(signal);
   if (!isStoredUpload(upload)) {
     throw new Error('Upload validation returned an invalid file. Please upload the file again.');

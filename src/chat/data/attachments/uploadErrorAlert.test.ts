@@ -40,6 +40,7 @@ test('a file over the limit is told with the limit and its name', () => {
 
 test.each<[failure: unknown, fileName: string | undefined, alert: string[]]>([
   ['Not authenticated', undefined, ['Sign-in expired', 'Please sign in again to upload files.']],
+  [uploadTooLargeMessage(getUploadLimit('a.pdf'), 401.5 * MB), undefined, tooLarge(100)],
   ['Storage upload failed (429)', undefined, ['Too many uploads', 'Wait a few seconds and try again.']],
   [
     { error: 'Text recognition (OCR): the file must be under 20 MB' },

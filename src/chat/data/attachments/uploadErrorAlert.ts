@@ -21,6 +21,11 @@ const english =
 
 /** The first that fits decides. */
 const ALERT_RULES: AlertRule[] = [
+  // The app's own refusal names the file's size, in which any status may stand: "(401.5MB)".
+  {
+    signs: [/^this .+ is too large.*\. maximum size is \d+mb\./],
+    texts: (copy) => [copy.tooLargeTitle, copy.tooLargeMessage],
+  },
   {
     signs: [/not authenticated|unauthorized|401/],
     texts: (copy) => [copy.signInExpiredTitle, copy.signInExpiredMessage],

@@ -9,7 +9,7 @@ import { apiPath } from '@/services/requests';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { createMarkerFilter } from '../markers/markerFilter';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
-import { newTurnRequest, withClientCaps } from './harnessRequest';
+import { filled, newTurnRequest, withClientCaps } from './harnessRequest';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
 /** A turn that works with the apps which the user connected. The service gets the whole conversation. */
@@ -126,7 +126,15 @@ export function sendAgentMessageStream(turn: AgentSendRequest, callbacks: Stream
 }
 
 function newAgentRequest(turn: AgentSendRequest, accessToken: string) {
-  const body = { ...turn, timezone: turn.timezone ?? deviceTimezone(), mobile: true };
+  const body = {
+    ...turn,
+    selectedProjectIds: filled(turn.selectedProjectIds),
+    communityContextIds: filled(turn.communityContextIds),
+    selectedMeetingIds: filled(turn.selectedMeetingIds),
+    selectedMeetingPeople: filled(turn.selectedMeetingPeople),
+    timezone: turn.timezone ?? deviceTimezone(),
+    mobile: true,
+  };
   // OpenAI's own models are the ones whose id names no maker.
   const path = /^gpt-/i.test(turn.agentModel) ? apiPath`agent/openai` : apiPath`agent`;
   return withClientCaps(newTurnRequest(accessToken, body, path));

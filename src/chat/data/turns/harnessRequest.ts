@@ -84,7 +84,8 @@ export function buildHarnessChatBody(request: ChatSendRequest, benchEffort: Effo
   };
 }
 
-const filled = <Value extends string | unknown[]>(value?: Value) => (value?.length ? value : undefined);
+export const filled = <Value extends string | unknown[]>(value?: Value) =>
+  value?.length ? value : undefined;
 
 const readAttachments = (message?: WireMessage) =>
   (message?.attachments ?? [])

@@ -23,13 +23,13 @@ export function MediaBlocks({ media, chatId, isStreaming }: Reply & { media: Mes
       <GeneratedImagesGrid images={generatedImages} chatId={chatId} />
       <InlineImageGallery images={inlineImages} chatId={chatId} />
       {youtubeVideos.map(({ videoId, url }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same film twice.
+        // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same video twice.
         <View key={`${index} ${videoId}`} style={styles.block}>
           <YouTubeEmbed videoId={videoId} url={url} />
         </View>
       ))}
       {videos.map(({ url }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same film twice.
+        // biome-ignore lint/suspicious/noArrayIndexKey: a reply may show the same video twice.
         <View key={`${index} ${url}`} style={styles.block}>
           <VideoPlayer url={url} showControls chatId={chatId} />
         </View>

@@ -90,3 +90,7 @@ test('a stored document is downloaded by a fresh link, where there can be one', 
   expect(await resolvePdfDownloadUrl({ ...request, accessToken: null })).toBe(stored);
   expect(resign).not.toHaveBeenCalled();
 });
+
+test.each(['__proto__', 'constructor'])('the type %s is that of any file', (mimeType) => {
+  expect(attachmentTypeLabel({ type: 'file', mimeType })).toBe('FILE');
+});

@@ -1,4 +1,5 @@
 import { storageBucket } from '@/media/data/privateLinks';
+import { lookUp } from '@/services/parse';
 
 /** What tells the kind of an attachment. Callers with other records make one of these. */
 export type AttachmentFacts = { type: string; name?: string; mimeType?: string };
@@ -127,7 +128,7 @@ export function attachmentTypeLabel(
   const type = mimeType.toLowerCase().split(';')[0]?.trim() ?? '';
   const subtype = type.slice(type.indexOf('/') + 1);
   const isShort = type.includes('/') && /^(?!vnd\.|x-).{1,8}$/.test(subtype);
-  return TYPE_LABELS[type] ?? (isShort ? subtype.toUpperCase() : fallback);
+  return lookUp(TYPE_LABELS, type) ?? (isShort ? subtype.toUpperCase() : fallback);
 }
 
 /** A name that any file system takes. One without an ending becomes a PDF. */

@@ -1,4 +1,4 @@
-import { parseCitations } from './citations';
+import { getFaviconUrl, parseCitations } from './citations';
 
 const marker = (name: string, value: unknown) => `[${name}:${JSON.stringify(value)}]`;
 
@@ -42,7 +42,20 @@ test.each([
   ],
 ])('%s', (_, text, cleanContent, warnings) => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
-  expect(parseCitations(text)).toEqual({ cleanContent, citations: [], ragQuality: null });
+  expect(parseCitations(text)).toMatchObject({ cleanContent, citations: [], ragQuality: null });
   expect(warn).toHaveBeenCalledTimes(warnings);
   warn.mockRestore();
+});
+
+test('the last summary of the conversation that says something counts', () => {
+  const marker = (summary: string) =>
+    `[CONTEXT_SUMMARY:${JSON.stringify({ summary, summarizedAt: 'then' })}]`;
+  expect(parseCitations(`${marker('a')}${marker('b')}${marker(' ')}Hi`)).toMatchObject({
+    cleanContent: 'Hi',
+    contextSummary: { summary: 'b', summarizedAt: 'then' },
+  });
+});
+
+test('half a surrogate pair has an icon address too', () => {
+  expect(getFaviconUrl('a\ud800.example')).toContain('domain=a.example&');
 });

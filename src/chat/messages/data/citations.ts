@@ -1,7 +1,7 @@
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/chat/data/markers/markerScanner';
 import { currentIosUiText } from '@/i18n/uiText';
-import { asNumber, asOneOf, asRecord } from '@/services/parse';
+import { asNumber, asOneOf, asRecord, asText, parseJson } from '@/services/parse';
 import { settings } from '@/services/settings';
 import { changeProse } from './content/fencedCode';
 
@@ -54,7 +54,23 @@ export function parseCitations(text: string) {
   return {
     cleanContent: cleanContent.trim(),
     citations: numberSources(sources),
+    contextSummary: readContextSummary(text),
     ragQuality: qualities[0] ?? null,
+  };
+}
+
+/** What the service made of a long conversation's beginning. */
+export type ContextSummary = { summary: string; summarizedAt: string; originalSystemPrompt?: string };
+
+function readContextSummary(text: string): ContextSummary | null {
+  const last = findMarkers(text, ['CONTEXT_SUMMARY'])
+    .map(({ payload }) => asRecord(parseJson(payload)))
+    .findLast(({ summary }) => asText(summary));
+  if (!last) return null;
+  return {
+    summary: String(last.summary),
+    summarizedAt: asText(last.summarizedAt) ?? new Date().toISOString(),
+    originalSystemPrompt: firstText(last.originalSystemPrompt),
   };
 }
 
@@ -166,4 +182,5 @@ export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord)
   isMeeting ? (speakerName ?? '') : domain;
 
 export const getFaviconUrl = (domain: string) =>
-  `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain)}&sz=32`;
+  // Half a surrogate pair can't be encoded, and no host has one.
+  `${settings.faviconHost}/s2/favicons?domain=${encodeURIComponent(domain.replace(/[\ud800-\udfff]/g, ''))}&sz=32`;

@@ -1,7 +1,12 @@
 import { imageAttributionDomain } from './imageAttribution';
 
 jest.mock('@/services/settings', () => ({
-  settings: { webOrigin: 'https://marrowtide.example', publicSiteHost: '', regions: {} },
+  settings: {
+    webOrigin: 'https://marrowtide.example',
+    publicSiteHost: '',
+    storageDomain: 'store.example',
+    regions: {},
+  },
 }));
 
 test.each([
@@ -9,6 +14,7 @@ test.each([
   ['https://www.marrowtide.example/boat.png', null],
   ['https://files.marrowtide.example/boat.png', null],
   ['https://notmarrowtide.example/boat.png', 'notmarrowtide.example'],
+  ['https://project.store.example/boat.png', null],
   ['/boat.png', null],
 ])('%s comes from %s', (url, domain) => {
   expect(imageAttributionDomain(url)).toBe(domain);

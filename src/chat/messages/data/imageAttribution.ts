@@ -3,6 +3,7 @@ import { settings } from '@/services/settings';
 const ownHosts = [
   settings.webOrigin,
   settings.publicSiteHost,
+  `https://${settings.storageDomain}`,
   ...Object.values(settings.regions).map(({ url }) => url),
 ].flatMap((address) => readHost(address) ?? []);
 

@@ -24,11 +24,11 @@ export type ImageMention = {
 const MARKDOWN_IMAGE =
   /!\[(?:(?!!\[|\n[ \t]*\n)[^\]])*\]\(\s*(?:<([^\s>]+)>|((?:[^\s()]|\([^\s()]*\))+))(?:\s+(?:"[^"\n]*"|'[^'\n]*'))?\s*\)/;
 const MARKER = /\[IMAGE:([^[\]]+)\]/;
-const LINK = /(?:[Ii]mage:\s*)?(https?:\/\/[^\s<>"')\]]+)/;
+const LINK = /(?:[Ii][Mm][Aa][Gg][Ee]:\s*)?([Hh][Tt][Tt][Pp][Ss]?:\/\/[^\s<>"')\]]+)/;
 const MENTION = new RegExp([MARKDOWN_IMAGE, MARKER, LINK].map(({ source }) => source).join('|'), 'g');
 
 /** An address may be followed by what belongs to the sentence. */
-const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)(?:[?#].*?)?)[.,;:!*_~`]*$/i;
+const IMAGE_FILE = /^(.+\.(?:jpe?g|png|gif|webp|svg)\/?(?:[?#].*?)?)[.,;:!*_~`]*$/i;
 const HOSTED_IMAGE = new RegExp(`^(https?://(?:${IMAGE_HOSTS.join('|')})/.+?)[.,;:!*_~\`]*$`, 'i');
 
 /** Puts something else in the place of each image that a text names. A link to anything else stays. */
@@ -39,10 +39,17 @@ export function replaceImages(prose: string, replace: (image: ImageMention) => s
     const file = IMAGE_FILE.exec(link)?.[1];
     const url = file ?? HOSTED_IMAGE.exec(link)?.[1];
     if (!url) return source;
-    const isAlone = offset === 0 || /\s/.test(prose.charAt(offset - 1));
     const end = source.length - link.length + url.length;
     return (
-      replace({ url, source: source.slice(0, end), isPartOfText: !file || !isAlone }) + source.slice(end)
+      replace({ url, source: source.slice(0, end), isPartOfText: !file || isInLinkOrCode(prose, offset) }) +
+      source.slice(end)
     );
   });
+}
+
+/** Without its address, "[Get it](…)" would lead nowhere and `curl …` would be another command. */
+function isInLinkOrCode(prose: string, offset: number) {
+  const before = prose.slice(Math.max(0, offset - 500), offset);
+  const backticks = before.slice(before.lastIndexOf('\n') + 1).match(/`+/g) ?? [];
+  return /(?:\]\(|[<[])$/.test(before) || backticks.length % 2 === 1;
 }

@@ -7,12 +7,12 @@ const generated = JSON.stringify([{ url: `${site}/i.png` }, { url: 'ftp://a.exam
 
 test.each<[string, string, Partial<MessageMedia>]>([
   [
-    'a film twice',
+    'a video twice',
     `[VIDEO:${site}/v.mp4] [Video](${site}/v.mp4)`,
     { videos: [{ url: `${site}/v.mp4` }, { url: `${site}/v.mp4` }] },
   ],
   [
-    'films of a video site',
+    'videos of a video site',
     '[Video](https://www.youtube.com/watch?a=b&v=abcdefghijk) youtu.be/abcdefghijk m.youtube.com/shorts/ABCDEFGHIJK',
     {
       videos: [],
@@ -57,7 +57,7 @@ test.each<[string, string, Partial<MessageMedia>]>([
   ],
   ['an image that has come', `[MEDIA_GENERATING:image,1:1,90] [IMAGE:${site}/a.png]`, { pendingMedia: null }],
   [
-    'a film on its way, beside an image',
+    'a video on its way, beside an image',
     `[MEDIA_GENERATING:video] [IMAGE:${site}/a.png]`,
     { pendingMedia: { kind: 'video', aspectLabel: '', progress: null } },
   ],

@@ -7,7 +7,7 @@ test.each([
   ['images that were made', `Here [GENERATED_IMAGES:${image}] done`, 'Here\nhttps://a.example/i.png\n done'],
   ['images that are being made', '[MEDIA_GENERATING:video,16:9,20]', 'Generating video…'],
   [
-    'a film',
+    'a video',
     '[VIDEO:https://a.example/v.mp4] [Video](https://a.example/w.mp4)',
     'https://a.example/v.mp4 https://a.example/w.mp4',
   ],
@@ -24,6 +24,9 @@ test.each([
   ['written line breaks', 'a\\nb `\\n`\n\n```\nc\\n\n```', 'a\nb `\\n`\n\n```\nc\\n\n```'],
   ['markers in code', '```\n[STATUS:x] ![a](b)\n```', '```\n[STATUS:x] ![a](b)\n```'],
   ['sources and math', 'As $x^2$ says [2].  \n\n\n\nNext', 'As $x^2$ says [2].\n\nNext'],
+  ['math', '$a \\times b \\neq \\text{c}$\\nNext', '$a \\times b \\neq \\text{c}$\nNext'],
+  ['lines of blanks', 'a\n \n \n \nb', 'a\n\nb'],
+  ['a marker before code', '[STATUS:x]```\na\\n\n```\nb\\nc', '```\na\\n\n```\nb\nc'],
   ['a plan that is still arriving', 'Before [PLAN:{"goal":', 'Before'],
   ['nothing', null, ''],
 ])('of %s the plain text tells', (_, text, plain) => {

@@ -2,10 +2,12 @@ import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { removeResearchMarkers } from '@/chat/data/research/researchState';
 import { currentIosUiText } from '@/i18n/uiText';
+import { sparingMath } from '@/markdown/data/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import { removeCitationMarkers } from './citations';
 import { changeProse } from './content/fencedCode';
-import { tidyProse } from './content/withoutServiceMarkers';
+import { withFencesApart } from './content/withFencesApart';
+import { collapseBlankLines, tidyProse } from './content/withoutServiceMarkers';
 import { replaceImages } from './images';
 import { readGeneratedImages, readPendingMedia, replaceMediaMarkers } from './media';
 import { takeReasoning } from './reasoning';
@@ -19,15 +21,18 @@ const pendingTexts = {
 /** A reply as text to copy or share: its markdown, with links in place of media. */
 export function messageToPlainText(text: string | null | undefined): string {
   if (!text) return '';
-  const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(text)));
-  const answer = takeReasoning(removeCitationMarkers(reply), () => {});
-  return changeProse(answer, (prose) => {
-    const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) =>
-      source.startsWith('!') || source.startsWith('[') ? url : source,
-    );
-    const lines = tidyProse(readable).split('\n');
-    return lines.map((line) => line.trimEnd()).join('\n');
-  }).trim();
+  const reply = removeResearchMarkers(stripCanvasMarkers(stripPlanMarkersForDisplay(withFencesApart(text))));
+  const answer = withFencesApart(takeReasoning(removeCitationMarkers(reply), () => {}));
+  // In math "\times" and "\neq" are no tab and no line break.
+  return sparingMath(answer, (rest) => changeProse(rest, toPlainProse)).trim();
+}
+
+function toPlainProse(prose: string) {
+  const readable = replaceImages(replaceMediaMarkers(prose, describeMedia), ({ url, source }) =>
+    source.startsWith('!') || source.startsWith('[') ? url : source,
+  );
+  const lines = tidyProse(readable).split('\n');
+  return collapseBlankLines(lines.map((line) => line.trimEnd()).join('\n'));
 }
 
 function describeMedia(name: string, payload: string) {

@@ -6,7 +6,14 @@ const FORMS = ['REASONING', 'REASONING_CHUNK_B64', 'REASONING_CHUNK'] as const;
 /** A piece of the model's thoughts, by the marker that held it. */
 export type FoundReasoning = { kind: 'reasoning'; form: (typeof FORMS)[number]; thought: string };
 
-const MARKER = /\[(?:(REASONING|REASONING_CHUNK):([^\]]*)|REASONING_CHUNK_B64:([A-Za-z\d+/=]+))\]/g;
+/** A thought ends at the first "]" that isn't part of a formula, as in "$a[0]$" or "\[x\]". */
+const THOUGHT =
+  /(?:[^\]$\\]+(?![^\]$\\])|\$[^$\n[\]]*(?:\[[^$\n[\]]*\][^$\n[\]]*)+\$|\\\[[^[\]]*\\\]|[$\\])*/;
+
+const MARKER = new RegExp(
+  `\\[(?:(REASONING|REASONING_CHUNK):(${THOUGHT.source})|REASONING_CHUNK_B64:([A-Za-z\\d+/=]+))\\]`,
+  'g',
+);
 
 export function takeReasoning(text: string, note: (found: FoundReasoning) => void): string {
   if (!text.includes('[REASONING')) return text;

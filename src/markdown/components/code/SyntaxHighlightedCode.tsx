@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { normalizeLanguage } from '@/markdown/data/codeLanguage';
+import { LONGEST_HIGHLIGHT, normalizeLanguage } from '@/markdown/data/codeLanguage';
 import { type CodeTheme, getCodeTheme } from '@/markdown/data/codeThemes';
 import type { highlight } from '@/markdown/data/highlighter';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
@@ -29,14 +29,19 @@ type CodeProps = Look & {
 
 const SHOWN_PIECES = 8;
 
+/** Every coloured word is an element: more of them take too long to draw. */
+const LONGEST_COLOURED = 50_000;
+
 export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInner(props: CodeProps) {
   const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
   const { isWrapped = false, isStreaming = false, isShownFromEnd = false } = props;
   const name = normalizeLanguage(language) ?? 'text';
   const highlighter = useLazyModule(highlighterEngine, name !== 'text');
-  const isHighlighted = name !== 'text' && !!highlighter?.isKnownLanguage(name);
+  const isHighlighted =
+    name !== 'text' && code.length <= LONGEST_COLOURED && !!highlighter?.isKnownLanguage(name);
   const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
-  const pieces = isStreaming ? intoPieces(highlighted) : [highlighted];
+  const isInPieces = isStreaming || (isHighlighted && code.length > LONGEST_HIGHLIGHT);
+  const pieces = isInPieces ? intoPieces(highlighted) : [highlighted];
   const left = isShownFromEnd ? Math.max(0, pieces.length - SHOWN_PIECES) : 0;
 
   const text = (

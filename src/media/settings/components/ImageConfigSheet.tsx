@@ -3,6 +3,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { getImageControls, type ImageGenerationConfig } from '@/media/settings/data/imageConfig';
 import { getImageAspectRatios } from '@/media/settings/data/imageModels';
 import { getImageGenerationSettingsCopy, type ImageSettingsCopy } from '@/media/settings/imageSettings.copy';
+import { lookUp } from '@/services/parse';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -42,7 +43,7 @@ export function ImageConfigSheet({
   const isAllowed = useEnterpriseFeatureAllowed('image_generation');
   const { hasQuality, hasResolution } = getImageControls(model);
   const ratios = getImageAspectRatios(model).map((ratio) => {
-    const key = IMAGE_ASPECT_LABELS[ratio];
+    const key = lookUp(IMAGE_ASPECT_LABELS, ratio);
     return { value: ratio, label: ratio, description: key ? copy.aspect[key] : ratio };
   });
 

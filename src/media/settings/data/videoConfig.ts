@@ -48,7 +48,7 @@ export function normalizeVideoConfig(config: VideoGenerationConfig, model: Model
   };
 }
 
-/** Five seconds of film → "2-3 minutes". */
+/** Five seconds of video → "2-3 minutes". */
 export function getVideoGenerationEstimate({ duration }: VideoGenerationConfig) {
   const base = 1 + duration * 0.2;
   const [low, high] = [Math.round(base * 0.8), Math.round(base * 1.5)];

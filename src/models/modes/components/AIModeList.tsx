@@ -13,6 +13,7 @@ import { useModelsFromInit } from '@/models/data/modelsFromInit';
 import { composerModeLabel, iosModeLabel } from '@/models/modes/data/modeLabel';
 import { useOfferedPresets } from '@/models/modes/data/offeredPresets';
 import { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
+import { lookUp } from '@/services/parse';
 import type { IconComponent } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -99,9 +100,9 @@ export function AIModeList(props: AIModeListProps) {
       {presets.map((preset) => (
         <ModeRow
           key={preset.id}
-          icon={PRESET_ICONS[preset.id] ?? Sparkles}
+          icon={lookUp(PRESET_ICONS, preset.id) ?? Sparkles}
           label={composerModeLabel(locale, preset.id) ?? preset.label}
-          description={hints[preset.id]}
+          description={lookUp(hints, preset.id)}
           isActive={preset.id === armedPresetId}
           onPress={() => arm(preset.id === armedPresetId ? null : preset)}
         />

@@ -1,7 +1,7 @@
 import { SPEECH_SAMPLE_RATE } from '../media/speech';
-import type { MicrophoneChunk, MicrophoneWish } from './pcmMicrophone.types';
+import type { MicrophoneChunk, MicrophoneOptions } from './pcmMicrophone.types';
 
-export const samplesPerChunk = ({ chunkMs = 100 }: Pick<MicrophoneWish, 'chunkMs'>) =>
+export const samplesPerChunk = ({ chunkMs = 100 }: Pick<MicrophoneOptions, 'chunkMs'>) =>
   Math.round((SPEECH_SAMPLE_RATE * chunkMs) / 1000);
 
 /** Takes samples from -1 to 1. */
@@ -20,8 +20,8 @@ export function toChunk(samples: Float32Array): MicrophoneChunk {
 }
 
 /** Makes chunks of speech from samples of any rate, in whatever portions they come. */
-export function createChunker(inputRate: number, wish: Pick<MicrophoneWish, 'onChunk' | 'chunkMs'>) {
-  const chunk = new Float32Array(samplesPerChunk(wish));
+export function createChunker(inputRate: number, options: Pick<MicrophoneOptions, 'onChunk' | 'chunkMs'>) {
+  const chunk = new Float32Array(samplesPerChunk(options));
   let filled = 0;
   // Each sample is the mean of those that fall into its time, which damps the tones that it can't hold.
   let sum = 0;
@@ -29,7 +29,7 @@ export function createChunker(inputRate: number, wish: Pick<MicrophoneWish, 'onC
   let due = 0;
 
   function flush() {
-    if (filled > 0) wish.onChunk(toChunk(chunk.subarray(0, filled)));
+    if (filled > 0) options.onChunk(toChunk(chunk.subarray(0, filled)));
     filled = 0;
   }
 

@@ -10,14 +10,14 @@ function check(result: { status: string; message?: string }) {
 export const pcmMicrophone: PcmMicrophone = {
   isAvailable: () => loadAudioApi() !== null,
 
-  async start(wish) {
+  async start(options) {
     const api = loadAudioApi();
     if (!api) throw new Error('This build has no live microphone');
     const native = new api.AudioRecorder();
     const format = {
       sampleRate: SPEECH_SAMPLE_RATE,
       channelCount: SPEECH_CHANNELS,
-      bufferLength: samplesPerChunk(wish),
+      bufferLength: samplesPerChunk(options),
     };
 
     async function stop() {
@@ -27,10 +27,10 @@ export const pcmMicrophone: PcmMicrophone = {
     }
 
     try {
-      native.onError(({ message }) => wish.onError(new Error(message)));
+      native.onError(({ message }) => options.onError(new Error(message)));
       check(
         native.onAudioReady(format, ({ buffer, numFrames }) =>
-          wish.onChunk(toChunk(buffer.getChannelData(0).subarray(0, numFrames))),
+          options.onChunk(toChunk(buffer.getChannelData(0).subarray(0, numFrames))),
         ),
       );
       check(await native.start());

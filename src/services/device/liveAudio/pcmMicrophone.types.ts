@@ -6,7 +6,7 @@ export type MicrophoneChunk = {
   peak: number;
 };
 
-export type MicrophoneWish = {
+export type MicrophoneOptions = {
   onChunk: (chunk: MicrophoneChunk) => void;
   /** The microphone has gone, as an unplugged one does. The stream must still be stopped. */
   onError: (error: Error) => void;
@@ -23,5 +23,5 @@ export type MicrophoneStream = {
 export type PcmMicrophone = {
   /** False in a build without the native module, and in a browser without audio worklets. */
   isAvailable: () => boolean;
-  start: (wish: MicrophoneWish) => Promise<MicrophoneStream>;
+  start: (options: MicrophoneOptions) => Promise<MicrophoneStream>;
 };

@@ -15,13 +15,13 @@ const TAP = `registerProcessor('microphone-tap', class extends AudioWorkletProce
 export const pcmMicrophone: PcmMicrophone = {
   isAvailable: () => typeof AudioWorkletNode === 'function',
 
-  async start(wish) {
+  async start(options) {
     const stream = await navigator.mediaDevices.getUserMedia({
       audio: { channelCount: SPEECH_CHANNELS, echoCancellation: true, noiseSuppression: true },
     });
     // At the device's own rate: not every browser connects a microphone to a context of another one.
     const context = new AudioContext();
-    const chunker = createChunker(context.sampleRate, wish);
+    const chunker = createChunker(context.sampleRate, options);
     let isOn = true;
 
     async function stop() {
@@ -41,7 +41,7 @@ export const pcmMicrophone: PcmMicrophone = {
       // The tap is silent, but only what leads to the speakers is sure to be run.
       context.createMediaStreamSource(stream).connect(tap).connect(context.destination);
       for (const track of stream.getTracks())
-        track.onended = () => wish.onError(new Error('The microphone has gone'));
+        track.onended = () => options.onError(new Error('The microphone has gone'));
       void context.resume().catch(() => {});
     } catch (error) {
       await stop();

@@ -10,7 +10,7 @@ const REPORT_EVERY_SECONDS = 0.25;
 export function VideoView(props: VideoViewProps) {
   const { source, poster, start, connect, onStatus, onSize, onError, style } = props;
   const [hasPicture, setHasPicture] = useState(false);
-  // Another source would be another player: a renewed token must not interrupt the film.
+  // Another source would be another player: a renewed token must not interrupt the video.
   const [played] = useState({ uri: source.uri, headers: source.headers });
   const player = useVideoPlayer(played, (created) => {
     created.loop = true;

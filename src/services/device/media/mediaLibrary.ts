@@ -10,7 +10,7 @@ export const saveImage: SaveToLibrary = async ({ uri }) => {
 };
 
 export const saveSound: SaveToLibrary = async ({ uri }) => {
-  // There the library holds pictures and films only: to ask for it would get the user nothing.
+  // There the library holds pictures and videos only: to ask for it would get the user nothing.
   if (Platform.OS === 'ios') return 'refused';
   const { granted } = await requestPermissionsAsync(false, ['audio']);
   if (!granted) return 'refused';

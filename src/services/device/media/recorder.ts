@@ -10,7 +10,7 @@ import {
 } from 'expo-audio';
 import { Platform } from 'react-native';
 import { holdRecordingMode, releaseRecordingMode } from './audioMode';
-import type { Recorder, RecordingWish } from './recorder.types';
+import type { Recorder, RecorderOptions } from './recorder.types';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
   SPEECH_BITRATE,
@@ -23,7 +23,7 @@ import {
 } from './speech';
 
 /** Flat, as the native recorder takes them: the package merges a platform's options only in its hook. */
-function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }: RecordingWish) {
+function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }: RecorderOptions) {
   const bitRate = useFallbackBitrate ? SPEECH_FALLBACK_BITRATE : SPEECH_BITRATE;
   const common = {
     isMeteringEnabled,
@@ -67,8 +67,8 @@ export const recorder: Recorder = {
   },
   leaveRecordingMode: releaseRecordingMode,
 
-  async start(wish) {
-    const native = new AudioModule.AudioRecorder(createSpeechRecordingOptions(wish));
+  async start(options) {
+    const native = new AudioModule.AudioRecorder(createSpeechRecordingOptions(options));
     try {
       await native.prepareToRecordAsync();
       native.record();

@@ -17,7 +17,7 @@ export type Recording = {
   stop: () => Promise<RecordedAudio>;
 };
 
-export type RecordingWish = {
+export type RecorderOptions = {
   isMeteringEnabled: boolean;
   /** Twice the usual bit rate, for encoders that refuse the low one. */
   useFallbackBitrate?: boolean;
@@ -36,5 +36,5 @@ export type Recorder = {
   enterRecordingMode: (holder: RecordingHolder, options?: { inBackground: boolean }) => Promise<void>;
   /** After the last one: gives the sound back to playback, unless another holder still records. */
   leaveRecordingMode: (holder: RecordingHolder) => Promise<void>;
-  start: (wish: RecordingWish) => Promise<Recording>;
+  start: (options: RecorderOptions) => Promise<Recording>;
 };

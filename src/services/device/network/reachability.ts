@@ -11,5 +11,10 @@ function findNetInfo(): typeof import('@react-native-community/netinfo') | undef
 
 const netInfo = findNetInfo();
 
-export const subscribeReachability: SubscribeReachability = (listener) =>
-  netInfo?.addEventListener(listener) ?? (() => {});
+export const subscribeReachability: SubscribeReachability = (listener) => {
+  try {
+    return netInfo?.addEventListener(listener) ?? (() => {});
+  } catch {
+    return () => {};
+  }
+};

@@ -1,8 +1,12 @@
-import { WebView } from 'react-native-webview';
 import { settings } from '@/services/settings';
 import type { ForeignPageProps } from './ForeignPage.types';
+import { MissingWebView } from './MissingWebView';
+import { WebView } from './webView';
+
+export const canShowForeignPages = WebView !== undefined;
 
 export function ForeignPage({ url, title, onLoad, onError, shouldLoad, style }: ForeignPageProps) {
+  if (!WebView) return <MissingWebView onError={onError} />;
   const endedBySystem = () => onError(new Error('The system ended the page'));
   return (
     <WebView

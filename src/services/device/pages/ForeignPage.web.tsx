@@ -1,6 +1,8 @@
 import { View } from 'react-native';
 import type { ForeignPageProps } from './ForeignPage.types';
 
+export const canShowForeignPages = true;
+
 const isOurs = (url: string) =>
   URL.canParse(url, location.href) && new URL(url, location.href).origin === location.origin;
 

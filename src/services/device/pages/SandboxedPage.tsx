@@ -1,6 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { WebView, type WebViewProps } from 'react-native-webview';
+import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webview';
+import { MissingWebView } from './MissingWebView';
 import type { SandboxedPageProps } from './SandboxedPage.types';
+import { WebView } from './webView';
 
 const KINDS = {
   widget: { scrollEnabled: false, bounces: false, showsVerticalScrollIndicator: false },
@@ -32,7 +34,7 @@ export function SandboxedPage({
   title,
   style,
 }: SandboxedPageProps) {
-  const webView = useRef<WebView>(null);
+  const webView = useRef<WebViewHandle>(null);
   useEffect(() => {
     connect?.((name, ...values) => {
       const callee = `window[${JSON.stringify(name)}]`;
@@ -46,6 +48,7 @@ export function SandboxedPage({
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
+  if (!WebView) return <MissingWebView onError={onFailure} />;
   return (
     <WebView
       {...KINDS[kind]}

@@ -15,7 +15,7 @@ export type Capture = {
   finish: () => Promise<void>;
 };
 
-export type CaptureWish = {
+export type CaptureOptions = {
   /** What stands in the input. */
   previousText: string;
   /** Once it is aborted nothing more is sent or awaited. */
@@ -30,10 +30,10 @@ export type CaptureWish = {
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
 
-export const startCapture = (wish: CaptureWish) =>
+export const startCapture = (options: CaptureOptions) =>
   pcmMicrophone.isAvailable() && Date.now() >= livePausedUntil
-    ? startLiveCapture(wish)
-    : startFileCapture(wish);
+    ? startLiveCapture(options)
+    : startFileCapture(options);
 
 function pauseLive() {
   livePausedUntil = Date.now() + LIVE_PAUSE_MS;
@@ -44,7 +44,7 @@ function pauseLiveAndThrow(error: unknown): never {
   throw error;
 }
 
-async function startLiveCapture({ previousText, signal, onText, onEnd }: CaptureWish): Promise<Capture> {
+async function startLiveCapture({ previousText, signal, onText, onEnd }: CaptureOptions): Promise<Capture> {
   function fail({ type, message, notify }: { type: string; message: string; notify: boolean }) {
     if (signal.aborted) return;
     console.warn('[VoiceRecorder] Dictation ended:', type, message);
@@ -90,7 +90,7 @@ const startSpeechRecording = () =>
     return recorder.start({ isMeteringEnabled: false, useFallbackBitrate: true });
   });
 
-async function startFileCapture({ signal, onText }: CaptureWish): Promise<Capture> {
+async function startFileCapture({ signal, onText }: CaptureOptions): Promise<Capture> {
   const recording = await startSpeechRecording();
   let stopped: ReturnType<typeof recording.stop> | undefined;
   const stop = () => {

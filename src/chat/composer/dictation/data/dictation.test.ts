@@ -1,5 +1,5 @@
 import { registerHost } from '@/services/alerts';
-import type { MicrophoneWish } from '@/services/device/liveAudio/pcmMicrophone.types';
+import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
 import { supabase } from '@/services/session/supabase';
 import { pollUntil } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
@@ -8,7 +8,7 @@ import { createDictation } from './dictation';
 const mockDevice = {
   isAllowed: true,
   isInRecordingMode: false,
-  listening: new Set<MicrophoneWish>(),
+  listening: new Set<MicrophoneOptions>(),
   onStart() {},
 };
 
@@ -22,10 +22,10 @@ jest.mock('@/services/device/media/recorder', () => ({
 jest.mock('@/services/device/liveAudio/pcmMicrophone', () => ({
   pcmMicrophone: {
     isAvailable: () => true,
-    async start(wish: MicrophoneWish) {
-      mockDevice.listening.add(wish);
+    async start(options: MicrophoneOptions) {
+      mockDevice.listening.add(options);
       mockDevice.onStart();
-      return { stop: async () => void mockDevice.listening.delete(wish) };
+      return { stop: async () => void mockDevice.listening.delete(options) };
     },
   },
 }));

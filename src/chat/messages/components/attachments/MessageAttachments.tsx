@@ -3,7 +3,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { findProjectPdfs, openAttachmentLink, shareAttachment } from '@/chat/messages/data/attachmentFiles';
-import { attachmentUsesFileHandoff, messageHasProjectArchive } from '@/chat/messages/data/attachmentKinds';
+import {
+  attachmentIsSpreadsheet,
+  attachmentUsesFileHandoff,
+  messageHasProjectArchive,
+} from '@/chat/messages/data/attachmentKinds';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
@@ -32,8 +36,8 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
     queryKey: [...queryKeys.projects.all, 'deliveredPdfs', chatId, urls],
     queryFn: ({ signal }) => findProjectPdfs(chatId ?? '', attachments, signal),
     enabled: Boolean(chatId) && !isUser && messageHasProjectArchive(attachments),
-    // The message that names the project never changes.
-    staleTime: Number.POSITIVE_INFINITY,
+    // The message that names the project never changes. But to have found nothing may have been a failure.
+    staleTime: ({ state }) => (state.data?.length ? Number.POSITIVE_INFINITY : 0),
   });
   if (attachments.length === 0) return null;
 
@@ -52,7 +56,7 @@ export function MessageAttachments({ attachments, isUser, chatId }: MessageAttac
     setBusyUrl(null);
   };
   const open = (attachment: MessageAttachment) =>
-    attachment.url && attachmentUsesFileHandoff(attachment)
+    attachment.url && (attachmentUsesFileHandoff(attachment) || attachmentIsSpreadsheet(attachment))
       ? share(attachment)
       : openAttachmentLink(attachment.url).catch(tellOfFailure);
 

@@ -156,3 +156,12 @@ test('a recipe’s card shows the first values, and all of them when it is open'
   press('View full prompt');
   expect(await screen.findByText('When is high tide?')).toBeOnTheScreen();
 });
+
+test('a row that throws shows its plain text, and the others stay as they are', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation(() => {});
+  const attachments = [null] as unknown as ChatMessage['attachments'];
+  await show([asked, { ...reply, content: '[STATUS:x]At **noon**.', attachments }]);
+  expect(screen.getByText('At **noon**.')).toBeOnTheScreen();
+  expect(screen.getByText(asked.content)).toBeOnTheScreen();
+  log.mockRestore();
+});

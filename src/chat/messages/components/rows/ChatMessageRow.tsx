@@ -1,8 +1,11 @@
 import { memo, type ReactNode } from 'react';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
+import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { Text } from '@/ui/controls/Text';
+import { FailsAlone } from '@/ui/FailsAlone';
 import { AssistantReply } from './AssistantReply';
 import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
 import { MessageEntryAnimator } from './MessageEntryAnimator';
@@ -48,7 +51,19 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const { intlLocale } = useLocalization();
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale);
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
-  return <Message {...props} message={message} timestamp={timestamp} />;
+  return (
+    <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
+      <Message {...props} message={message} timestamp={timestamp} />
+    </FailsAlone>
+  );
+}
+
+function PlainMessage({ message }: { message: ChatMessage }) {
+  return (
+    <Text selectable size={16} lineHeight={24} style={{ paddingVertical: 12 }}>
+      {messageToPlainText(message.content)}
+    </Text>
+  );
 }
 
 export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'> & {

@@ -24,16 +24,20 @@ const COPIED_MS = 1500;
 type CitationPreviewSheetProps = { citation: CitationRecord | null; onClose: () => void };
 
 /** One source in full, with what can be done with its link. */
-export const CitationPreviewSheet = ({ citation, onClose }: CitationPreviewSheetProps) => (
-  <BottomSheet
-    visible={citation !== null}
-    onClose={onClose}
-    title={citation?.title}
-    footer={citation && <Actions citation={citation} />}
-  >
-    {citation && <Passage citation={citation} />}
-  </BottomSheet>
-);
+export function CitationPreviewSheet({ citation, onClose }: CitationPreviewSheetProps) {
+  const { text } = useCopy(getChatSecondaryCopy);
+  return (
+    <BottomSheet
+      visible={citation !== null}
+      onClose={onClose}
+      closeLabel={text('citation.closePreview')}
+      title={citation?.title}
+      footer={citation && <Actions citation={citation} />}
+    >
+      {citation && <Passage citation={citation} />}
+    </BottomSheet>
+  );
+}
 
 function Passage({ citation }: { citation: CitationRecord }) {
   const origin = sourceOrigin(citation);

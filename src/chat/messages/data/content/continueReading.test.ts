@@ -8,6 +8,7 @@ const paragraphs = [
   'A list:\n\n- one [1]\n- two `code \\n` and \\n a break',
   '## A heading\nwith text, *emphasis* and a [link](https://a.example/page).',
   '\n[STATUS:x]```js\nconst [a] = b; // [STATUS:x] ![x](https://a.example/code.png)\n\nconst c = "\\n";\n```\n',
+  '\n```\ncode\n\nmore\n```[STATUS:x]Then [IMAGE:https://a.example/d.png]\n',
   '\n~~~md\n# A title\n\n[VIDEO:https://a.example/not.mp4]\n~~~\n',
   '\n```\nopen code\n\nwithout an end\n',
   '$$\nx^2\n$$ and $y$, for 5$',

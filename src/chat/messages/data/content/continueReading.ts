@@ -5,24 +5,32 @@ import { withoutHalfMarker } from './halfMarker';
 import { type Found, type MessageReading, readSection, type Section, summarize } from './readMessageContent';
 import { settledLength } from './settledLength';
 
-/** A reply as far as it has come. With each word only what stands behind its settled part is read again. */
+/*
+ * Reading a whole reply again with every word would take the square of its length. So it is cut at a blank
+ * line that no marker, fence or formula reaches across. With this content
+ *
+ *   "[STATUS:x]One\n\nTwo\n\nThr"
+ *
+ * `settled.content` is "[STATUS:x]One\n\nTwo\n\n" and `settled.text` "One\n\nTwo", both read once, and
+ * `rest.text` is "Thr". When "ee" arrives only "Three" is read, and the result is "One\n\nTwo\n\nThree".
+ */
 export type ContentReading = {
   content: string;
   isStreaming: boolean;
   result: MessageReading;
   settled: SettledPart;
   rest: Section;
-  /** How long the rest may become before more of it is settled. */
-  patience: number;
+  /** How long the rest may become before a place to cut it is looked for. Doubles while there is none. */
+  restLimit: number;
 };
 
 type SettledPart = Section & {
   content: string;
-  /** Where the content begins to be the text, up to its end; null when something was taken out of its midst. */
+  /** Where `text` stands in `content`: 10 above. Null when a marker was taken out of its midst. */
   textStart: number | null;
 };
 
-const PATIENCE = 3000;
+const REST_LIMIT = 3000;
 
 const nothing: SettledPart = { content: '', text: '', found: [], textStart: null };
 
@@ -32,7 +40,7 @@ export function continueReading(
   isStreaming: boolean,
   previous?: ContentReading,
 ): ContentReading {
-  const { settled, patience } = settle(content, isStreaming, previous);
+  const { settled, restLimit } = settle(content, isStreaming, previous);
   const open = content.slice(settled.content.length);
   const rest = replaceEqualDeep(
     previous?.rest,
@@ -44,24 +52,24 @@ export function continueReading(
     ? previous.result
     : replaceEqualDeep(previous?.result, summarize([...settled.found, ...rest.found]));
   const result = { ...notes, text: isStreaming ? text : mergeMarkdownFences(text) };
-  return { content, isStreaming, result, settled, rest, patience };
+  return { content, isStreaming, result, settled, rest, restLimit };
 }
 
 function settle(content: string, isStreaming: boolean, previous?: ContentReading) {
   const known = previous?.settled ?? nothing;
   const isKnown = beginsWith(content, known.content);
   const settled = isKnown ? known : nothing;
-  const patience = (isKnown && previous?.patience) || PATIENCE;
+  const restLimit = (isKnown && previous?.restLimit) || REST_LIMIT;
   const open = content.slice(settled.content.length);
-  if (!isStreaming || open.length <= patience) return { settled, patience };
+  if (!isStreaming || open.length <= restLimit) return { settled, restLimit };
 
   const length = settledLength(open);
   const unsettled = open.length - length;
-  if (length === 0) return { settled, patience: 2 * unsettled };
+  if (length === 0) return { settled, restLimit: 2 * unsettled };
   const section = readSection(open.slice(0, length), false);
   const found = [...settled.found, ...section.found];
   const next = settledPart(content.slice(0, content.length - unsettled), joinTexts(settled, section), found);
-  return { settled: next, patience: Math.max(PATIENCE, 2 * unsettled) };
+  return { settled: next, restLimit: Math.max(REST_LIMIT, 2 * unsettled) };
 }
 
 const BLANK_LINE = '\n\n';
@@ -76,8 +84,8 @@ const joinTexts = (before: Section, after: Section) =>
   before.text && after.text ? before.text + BLANK_LINE + after.text : before.text || after.text;
 
 /**
- * The whole text so far. Where possible it is a part of the content: engines copy a joined text before they
- * read it, and a long one takes them more time than all that is done here.
+ * The whole text so far: above, `content.slice(10)`. A slice shares its characters with the content, whereas
+ * engines copy a joined text before they read it, which for a long one costs more than all else here.
  */
 function joinWithin(content: string, settled: SettledPart, rest: Section) {
   const { textStart } = settled;

@@ -18,7 +18,7 @@ export function findServiceMarkers(text: string): { start: number; end: number |
   return markers;
 }
 
-/** The name of a marker, a link to a film, an image or any address, each as far as it has come. */
+/** The name of a marker, a link to a video, an image or any address, each as far as it has come. */
 const HALF_NAMES = [
   /\[\/?(?:[A-Z][A-Z\d_]*|CANVAS_[^\]]*)?/,
   /\[[VA][a-z]{0,4}(?:\](?:\([^)]*)?)?/,

@@ -19,7 +19,7 @@ test.each([
   ],
   ['an image between words', 'The logo https://a.example/l.PNG, in red', 'The logo , in red'],
   ['images that the text needs', '[Get it](https://a.example/l.png) or `https://a.example/l.png`', null],
-  ['a film to follow', 'See https://www.youtube.com/watch?v=abcdefghijk', null],
+  ['a video to follow', 'See https://www.youtube.com/watch?v=abcdefghijk', null],
   [
     'edits of a document',
     'Done [CANVAS_PATCH]\n@@\n-a\n[/CANVAS_PATCH]\n\n[CANVAS_OPEN type=html]Body[/CANVAS_OPEN]',
@@ -29,6 +29,14 @@ test.each([
     'markers in front of code',
     '[STATUS:x]```js\n![a](https://a.example/a.png)\n```',
     '```js\n![a](https://a.example/a.png)\n```',
+  ],
+  ['a marker behind code', '```\na\n```[STATUS:x]So [IMAGE:https://a.example/a.png]', '```\na\n```\nSo'],
+  ['a marker before a language', '```[KEEPALIVE]js\na\n```', '```js\na\n```'],
+  ['thoughts that end at a fence', '[REASONING:Try\n```\na\n```]See [IMAGE:https://a.example/a.png]', 'See'],
+  [
+    'an image without a blank before it',
+    'Logo:https://a.example/l.png IMAGE: https://a.example/m.png',
+    'Logo:',
   ],
 ])('of %s the reader sees the text', (_, content, text) => {
   expect(shownText(content)).toBe(text ?? content);
@@ -53,7 +61,7 @@ describe('while a reply arrives', () => {
     '[CITATIONS:[{"url":"https://a.example","title":"A ] b"}]]',
     '[RAG_CITATIONS:{"citations":[{"documentName":"C]"}]}] the',
     '![chart](https://a.example/chart.png?token=1)',
-    '[VIDEO:https://a.example/v.mp4]film [Video](https://a.example/w.mp4) and',
+    '[VIDEO:https://a.example/v.mp4]video [Video](https://a.example/w.mp4) and',
     '[PLAN:{"goal":"]","steps":[]}][REASONING:One\n\ntwo]more',
     '[CANVAS_PATCH file=a]x[/CANVAS_PATCH]text',
   ].join(' ');
@@ -113,3 +121,14 @@ test('a hostile reply takes a moment, not minutes', () => {
     expect(performance.now() - start).toBeLessThan(5000);
   }
 }, 60_000);
+
+test('thoughts keep their math as it was written', () => {
+  const thought = 'So $a[0] \\times 2$ and \\[x\\] cost $5';
+  expect(readMessageContent(`[REASONING:${thought}]Yes`)).toMatchObject({ reasoning: thought, text: 'Yes' });
+});
+
+test('a source may quote code', () => {
+  const sources = JSON.stringify([{ title: 'Guide', snippet: '[1]```js' }]);
+  const { text, citations } = readMessageContent(`[CITATIONS:${sources}]\`\`\`js\na\n\`\`\``);
+  expect([text, citations]).toMatchObject(['```js\na\n```', [{ snippet: '[1]```js' }]]);
+});

@@ -14,6 +14,7 @@ import {
 import { type FoundMedia, listMedia, type MessageMedia, takeMedia } from '../media';
 import { type FoundReasoning, joinReasoning, takeReasoning } from '../reasoning';
 import { withoutHalfMarker } from './halfMarker';
+import { withFencesApart } from './withFencesApart';
 import { withoutServiceMarkers } from './withoutServiceMarkers';
 
 /** A reply as it is shown: its text as markdown, and what the service noted in it. */
@@ -43,12 +44,16 @@ type Note = (found: Found) => void;
 
 /** Each takes its kind of markers out of the text that the one before it left. */
 const stages: ((text: string, note: Note, isStreaming: boolean) => string)[] = [
+  withFencesApart,
   takePlans,
   takeSearchQueries,
   takeSources,
+  // Before all that looks for code: thoughts hold fences and math of their own.
+  takeReasoning,
+  // Again, for the markers that now begin a line.
+  withFencesApart,
   takeMath,
   takeMedia,
-  takeReasoning,
   withoutServiceMarkers,
 ];
 
@@ -58,13 +63,9 @@ export type Section = { text: string; found: Found[] };
 export function readSection(content: string, isStreaming: boolean): Section {
   const found: Found[] = [];
   const note: Note = (thing) => found.push(thing);
-  const text = stages.reduce((rest, take) => take(rest, note, isStreaming), withFencesApart(content));
+  const text = stages.reduce((rest, take) => take(rest, note, isStreaming), content);
   return { text, found };
 }
-
-/** Code begins at the start of a line, but the service may have put a marker there. */
-const withFencesApart = (text: string) =>
-  /\](?:```|~~~)/.test(text) ? text.replace(/^\[[A-Z][A-Z_\d]*[:\]][^\n]*(?=```|~~~)/gm, '$&\n') : text;
 
 function takePlans(text: string, note: Note) {
   const plan = findPlanOutline(text);

@@ -2,14 +2,16 @@ import { findFencedCode } from './fencedCode';
 import { findServiceMarkers } from './halfMarker';
 
 /** A blank line which nothing that is read from the text reaches across. A bare tag may take it along. */
-const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|[Ii]mage:)/g;
+const PARAGRAPH_END = /(?:[^\s:,{([\]]|\d\])\n\n+(?![\s,:{}()[\]"'<!]|https?:|image:)/gi;
 
 /** They may take everything behind them along. */
 const BLOCK = /\[(?:CANVAS_(?!OPEN)|MEETING_TRANSCRIPT\])/;
 
+const BARE_NOTE = /\[(?:KEEPALIVE|AGENT_NARRATION_END)\]/g;
+
 /** How much of a growing text can be read once and for all. */
 export function settledLength(text: string): number {
-  const rest = withBlankMarkers(text);
+  const rest = withBlankMarkers(text).replace(BARE_NOTE, (note, at) => blanksAt(text, at, note.length));
   const block = rest.search(BLOCK);
   const limit = block < 0 ? rest.length : block;
   const code = findFencedCode(rest);
@@ -23,7 +25,11 @@ function withBlankMarkers(text: string) {
   for (const { start, end } of findServiceMarkers(text)) {
     blank += text.slice(blank.length, start);
     if (end === null) return blank;
-    blank += ' '.repeat(end - start + 1);
+    blank += blanksAt(text, start, end - start + 1);
   }
   return blank + text.slice(blank.length);
 }
+
+/** Behind a fence a marker ends the line. */
+const blanksAt = (text: string, at: number, length: number) =>
+  (/(?:```|~~~)[ \t]*$/.test(text.slice(Math.max(0, at - 8), at)) ? '\n' : '').padEnd(length);

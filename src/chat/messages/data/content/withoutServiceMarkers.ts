@@ -7,12 +7,13 @@ import { replaceClosed } from './replaceClosed';
 /** What is left for the reader once everything else has been read from the text. */
 export function withoutServiceMarkers(text: string): string {
   const rest = text.includes('[') ? stripCanvasMarkers(removeResearchMarkers(text)) : text;
-  return changeProse(rest, tidyProse).trim();
+  return changeProse(rest, (prose) => collapseBlankLines(tidyProse(prose))).trim();
 }
 
-/** Without notes of the service, and with paragraphs one blank line apart. */
-export const tidyProse = (prose: string) =>
-  normalizeEscapedWhitespace(withoutNotes(prose)).replace(/\n{3,}/g, '\n\n');
+/** Without notes of the service, and with real line breaks. */
+export const tidyProse = (prose: string) => normalizeEscapedWhitespace(withoutNotes(prose));
+
+export const collapseBlankLines = (prose: string) => prose.replace(/\n{3,}/g, '\n\n');
 
 const NOTE = new RegExp(
   [

@@ -95,14 +95,14 @@ export async function createChatFor(
   text: string,
   choice: ModelChoice,
 ) {
-  const wish = {
+  const newChat = {
     title: chatText('chat.new'),
     folderId: folderForNewChat(chat),
     selectedProjects: chat.scope.snapshot().contexts,
   };
   const created = await preparation.step(
     'conversation',
-    (signal) => createChat({ ...wish, signal }),
+    (signal) => createChat({ ...newChat, signal }),
     STEP_DEADLINE_MS,
   );
   markListsStale();

@@ -7,8 +7,8 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
-import { useAIConsentCopy } from './consent/useAIConsent';
-import { night } from './nightColors';
+import { consentColors } from './consentColors';
+import { useAIConsentCopy } from './useAIConsent';
 
 const reassurances = [
   { icon: ServerOff, text: 'safe.notStored' },
@@ -21,13 +21,17 @@ const reassurances = [
 export function Reassurances() {
   const copy = useAIConsentCopy();
   const reading = useReadingDirection();
-  const { fontScale, systemFontScale } = useTheme();
+  const { colors, fontScale, systemFontScale } = useTheme();
+  const tint = {
+    borderColor: withAlpha(colors.primary, 0.12),
+    backgroundColor: withAlpha(colors.primary, 0.06),
+  };
   return (
     <View style={[styles.grid, reading.row]}>
       {reassurances.map(({ icon: Icon, text }) => (
-        <View key={text} style={[styles.card, { minWidth: 120 * fontScale * systemFontScale }]}>
-          <Icon size={18} color={night.accent} />
-          <Text size={13} lineHeight={18} weight="medium" color={night.ink} align="start">
+        <View key={text} style={[styles.card, tint, { minWidth: 120 * fontScale * systemFontScale }]}>
+          <Icon size={18} color={colors.primary} />
+          <Text size={13} lineHeight={17} weight="medium" color={consentColors.label} align="start">
             {copy.text(text)}
           </Text>
         </View>
@@ -39,13 +43,11 @@ export function Reassurances() {
 const styles = StyleSheet.create({
   grid: { flexWrap: 'wrap', gap: 8 },
   card: {
-    flexBasis: '45%',
+    flexBasis: '48%',
     flexGrow: 1,
     gap: 8,
     padding: 14,
     borderRadius: 14,
     borderWidth: 1,
-    borderColor: withAlpha(night.accent, 0.16),
-    backgroundColor: withAlpha(night.accent, 0.07),
   },
 });

@@ -1,0 +1,33 @@
+import { expect, test } from './test';
+
+for (const address of ['/no/such/page', '/_sitemap']) {
+  test(`${address} leads to the chat`, async ({ page, open }) => {
+    await open(address);
+    await expect(page).toHaveURL('/');
+    await expect(page.getByRole('textbox')).toBeVisible();
+  });
+}
+
+test('a screen that fails keeps its address, and opens again', async ({ page, open }) => {
+  await open('/meetings?from=mail');
+  await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
+
+  // From now on no icon can be drawn. The recovery screen has none.
+  await page.getByRole('tab', { name: /^Upcoming/ }).evaluate((tab: HTMLElement) => {
+    console.error = () => {};
+    document.createElementNS = () => {
+      throw new Error('Planted');
+    };
+    tab.click();
+  });
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(retry).toBeVisible();
+  // The router writes its address a moment later.
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL('/meetings?from=mail');
+
+  await page.evaluate(() => Reflect.deleteProperty(document, 'createElementNS'));
+  await retry.click();
+  await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
+  await expect(page).toHaveURL('/meetings?from=mail');
+});

@@ -1,0 +1,38 @@
+import { findJsonValueEnd, isJsonOpener } from '@/chat/data/markers/markerScanner';
+
+const MARKER_THEN_FENCE = /^\[[A-Z].*(?:```|~~~).*/gm;
+const FENCE_THEN_MARKER = /^([ \t>]*(?:`{3,}|~{3,}))[ \t]*(\[[A-Z].*)/gm;
+
+/**
+ * A fence counts only on a line of its own, but the service puts its markers anywhere:
+ * "[STATUS:x]```js" becomes "[STATUS:x]\n```js", and "```[STATUS:x]" becomes "```\n[STATUS:x]".
+ */
+export function withFencesApart(text: string): string {
+  if (!/\][ \t]*(?:```|~~~)|(?:```|~~~)[ \t]*\[/.test(text)) return text;
+  return text
+    .replace(MARKER_THEN_FENCE, (line) => {
+      const end = markersEnd(line);
+      return /^(?:```|~~~)/.test(line.slice(end)) ? `${line.slice(0, end)}\n${line.slice(end)}` : line;
+    })
+    .replace(FENCE_THEN_MARKER, (line, fence: string, rest: string) => {
+      const end = markersEnd(rest);
+      // In "```[KEEPALIVE]js" the marker fell between an opening fence and its language.
+      return end === 0 || /^[a-z][\w+#-]*$/.test(rest.slice(end)) ? line : `${fence}\n${rest}`;
+    });
+}
+
+/** The position behind the markers that begin a line. */
+function markersEnd(line: string): number {
+  const heads = /\[[A-Z][A-Z_\d]+(?::|(?=\]))/y;
+  let end = 0;
+  while (heads.test(line)) {
+    const payload = heads.lastIndex;
+    const valueEnd = isJsonOpener(line[payload]) ? findJsonValueEnd(line, payload) : payload;
+    const bracket = valueEnd === null ? -1 : line.indexOf(']', valueEnd);
+    if (bracket < 0) break;
+    end = bracket + 1;
+    while (line[end] === ' ') end++;
+    heads.lastIndex = end;
+  }
+  return end;
+}

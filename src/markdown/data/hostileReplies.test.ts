@@ -1,0 +1,48 @@
+import { highlight } from './highlighter';
+import { readMarkdown } from './markdownDocument';
+import type { MarkdownNode } from './markdownNodes';
+import { preprocessMath } from './math';
+import { drawMath } from './mathEngine';
+
+function allNodes(text: string) {
+  const { processedContent, expressions } = preprocessMath(text, false);
+  const { sections } = readMarkdown(processedContent, new Map(expressions.map((math) => [math.id, math])));
+  const withChildren = (node: MarkdownNode): MarkdownNode[] => [node, ...node.children.flatMap(withChildren)];
+  return sections.flat().flatMap(withChildren);
+}
+
+const table = (columns: number, rows: number) =>
+  `${'|a'.repeat(columns)}|\n${'|-'.repeat(columns)}|\n${'x\n'.repeat(rows)}\n`;
+
+test.each([
+  ['a long table', table(10, 300), 3000],
+  ['a table that is all padding', table(200, 660), 0],
+  ['many tables', table(50, 49).repeat(20), 2450],
+])('the cells of %s are bounded', (_, text, cells) => {
+  expect(allNodes(text).filter(({ type }) => type === 'td')).toHaveLength(cells);
+});
+
+test('of thousands of formulas the first are drawn, and the rest show as they were written', () => {
+  const nodes = allNodes(Array.from({ length: 6000 }, (_, index) => `$x_{${index}}$`).join('\n\n'));
+  const drawn = nodes.filter(({ type }) => type === 'math').length;
+  expect(drawn).toBeGreaterThan(300);
+  expect(drawn).toBeLessThan(500);
+  expect(nodes.some(({ type, content }) => type === 'text' && content === '$x_{5999}$')).toBe(true);
+});
+
+test.each([
+  ['\\begin{alignat}{2} a &= b \\end{alignat}', true],
+  ['\\begin{alignat}{99999999} a \\end{alignat}', false],
+  [`\\begin{matrix}${'&'.repeat(500)}${'\\\\a'.repeat(500)}\\end{matrix}`, false],
+  ['x+'.repeat(3900), false],
+  [`${'\\sideset{}{}{'.repeat(16)}x${'}'.repeat(16)}`, false],
+  [`${'\\pmb{'.repeat(24)}x${'}'.repeat(24)}`, true],
+  ['\\rule{1em}{99999999em}', false],
+])('formula %# is drawn unless it asks for far more than its length', (tex, isDrawn) => {
+  expect(drawMath(tex, true) !== null).toBe(isDrawn);
+});
+
+test('a long stretch of code stays plain', () => {
+  expect(highlight('csharp', 'var a = 1;')).not.toBeNull();
+  expect(highlight('csharp', 'a '.repeat(40_000))).toBeNull();
+});

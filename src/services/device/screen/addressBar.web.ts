@@ -1,0 +1,3 @@
+export function showAddress(href: string) {
+  history.replaceState(history.state, '', href);
+}

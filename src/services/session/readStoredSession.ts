@@ -1,0 +1,16 @@
+import { asRecord, parseJson } from '../parse';
+import { secureSessionStorage } from './secureSessionStorage';
+
+/** What a header may hold. With anything else every request fails before it is sent, as if offline. */
+const SENDABLE_TOKEN = /^[\x20-\x7e]+$/;
+
+/** The text of a stored session. A damaged one is removed, which signs this device out. */
+export async function readStoredSession(key: string): Promise<string | null> {
+  const stored = await secureSessionStorage.getItem(key);
+  const token = asRecord(parseJson(stored)).access_token;
+  if (token === undefined || (typeof token === 'string' && SENDABLE_TOKEN.test(token))) return stored;
+
+  console.warn('[SupabaseStorage] The stored session is damaged, and was removed.');
+  await secureSessionStorage.removeItem(key);
+  return null;
+}
