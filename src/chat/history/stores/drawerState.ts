@@ -22,13 +22,14 @@ const AT_EACH_OPENING = {
   searchText: '',
   isSearchFocused: false,
   editing: null,
+  sheet: null,
   renaming: null,
   deleting: null,
   starring: null,
 };
 
 export const createDrawerStore = (): DrawerStore =>
-  createStore<DrawerState>({ ...AT_EACH_OPENING, unfiling: null, isStarredCollapsed: true, sheet: null });
+  createStore<DrawerState>({ ...AT_EACH_OPENING, unfiling: null, isStarredCollapsed: true });
 
 export const resetAfterClosing = (drawer: DrawerStore) => patch(drawer, AT_EACH_OPENING);
 

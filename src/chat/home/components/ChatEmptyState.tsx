@@ -5,6 +5,7 @@ import { formatLocaleDate } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Chevron } from '@/ui/controls/Chevron';
@@ -60,7 +61,7 @@ export function ChatEmptyState(props: Props) {
       <ScrollView
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...scrollDragProps()}
         showsVerticalScrollIndicator={false}
       >
         <Greeting now={now} userName={userName} />

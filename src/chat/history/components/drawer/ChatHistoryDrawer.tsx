@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useLayoutEffect, useState } from 'react';
+import { type PropsWithChildren, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDrawerActions } from '@/chat/history/stores/drawerActions';
@@ -53,7 +53,12 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
       {isOpen ? null : <View testID="drawer-edge" {...motion.edgeHandlers} style={styles.edge} />}
       {isMounted && (
         <Portal modal={isOpen}>
-          <Overlay motion={motion} isOpen={isOpen} width={width}>
+          <Overlay
+            motion={motion}
+            isOpen={isOpen}
+            width={width}
+            sheets={<DrawerSheets visible={hasSheet} drawer={drawer} actions={actions} />}
+          >
             <DrawerContent
               {...{ drawer, motion, actions, destinations, isOpen, isListReady, currentChatId }}
             />
@@ -61,14 +66,19 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
           </Overlay>
         </Portal>
       )}
-      <DrawerSheets visible={hasSheet} drawer={drawer} actions={actions} />
     </>
   );
 }
 
-type OverlayProps = PropsWithChildren<{ motion: DrawerMotion; isOpen: boolean; width: number }>;
+type OverlayProps = PropsWithChildren<{
+  motion: DrawerMotion;
+  isOpen: boolean;
+  width: number;
+  /** Outside the panel, whose swipe would take their touches. */
+  sheets: ReactNode;
+}>;
 
-function Overlay({ motion, isOpen, width, children }: OverlayProps) {
+function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { top, bottom, left } = useSafeAreaInsets();
@@ -98,6 +108,7 @@ function Overlay({ motion, isOpen, width, children }: OverlayProps) {
           {children}
         </View>
       </Animated.View>
+      {sheets}
     </View>
   );
 }

@@ -164,7 +164,7 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
         >
           {isSelected && <Check size={14} color="#fff" />}
         </View>
-        <Text size={20} scaled={false}>
+        <Text size={20} scaled={false} align="center" style={styles.icon}>
           {context.icon}
         </Text>
         <View style={styles.fill}>
@@ -212,6 +212,7 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
   },
   checked: { backgroundColor: CONTEXT_COLOR, borderColor: CONTEXT_COLOR },
+  icon: { minWidth: 26 },
   name: { flexShrink: 1 },
   badge: { paddingHorizontal: 6, paddingVertical: 2, borderRadius: 999 },
 });
