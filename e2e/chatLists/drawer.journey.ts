@@ -124,6 +124,26 @@ test('the service goes down and comes back', async ({ page, open, prepare, look 
   await expect(failure).toBeHidden();
 });
 
+test('a chat is added to a context, after a refusal that keeps the choice', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const { email } = await open('/', { contexts: true, history: { chats: 1, numbered: true } });
+  await prepare('POST', 'faults', { for: email, path: '/api/context/save-chat', status: 500 });
+  await openDrawer(page);
+  await choose(page, row(page, 1), 'Add to context');
+  await page.getByRole('checkbox', { name: 'Boat papers' }).click();
+  await button(page, 'Add to 1 context').click();
+  await expect(page.getByText('Couldn’t add the chat to the context.')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Add to 1 context').click();
+  await expect(page.getByText('The chat was added to 1 context')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText('Add Chat to Context')).toBeHidden();
+  await expect(row(page, 1)).toBeVisible();
+});
+
 test.describe('by touch', () => {
   test.use({ hasTouch: true });
 

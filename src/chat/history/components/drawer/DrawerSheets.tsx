@@ -15,8 +15,9 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
-import { AddChatToContexts, CAN_ADD_TO_CONTEXTS, CAN_SHARE_CHAT, ShareChat } from '../chatSheetSeams';
+import { AddChatToContexts } from '../AddChatToContexts';
 import { FolderPickerSheet } from './FolderPickerSheet';
+import { CAN_SHARE_CHAT, ShareChat } from './ShareChat';
 
 export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions: DrawerActions }) {
   const { t } = useLocalization();
@@ -33,7 +34,7 @@ export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions
         icon: chat.is_starred ? StarOff : Star,
         onPress: () => actions.toggleStar(chat),
       },
-      CAN_ADD_TO_CONTEXTS && {
+      {
         label: t('sidebar.addToContext'),
         icon: Database,
         onPress: () => openChatSheet(drawer, 'contexts', chat),
@@ -76,7 +77,7 @@ export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions
         onClose={close}
         onAssign={(chatId, folderId) => assignChatToFolder(chatId, folderId).catch(logFailedMove)}
       />
-      <AddChatToContexts chat={chatOf('contexts')} onClose={close} />
+      {sheet?.name === 'contexts' && <AddChatToContexts chatId={sheet.chat.id} onClose={close} />}
       <ShareChat chat={chatOf('share')} onClose={close} />
     </>
   );

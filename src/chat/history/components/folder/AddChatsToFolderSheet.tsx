@@ -31,6 +31,7 @@ export function AddChatsToFolderSheet({ isOpen, folderName, onClose, ...choice }
   return (
     <BottomSheet
       {...PICKER_SHEET}
+      fades
       visible={isOpen}
       onClose={onClose}
       title={addChats}

@@ -12,7 +12,7 @@ import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
-import { AddChatToContexts, CAN_ADD_TO_CONTEXTS } from '../chatSheetSeams';
+import { AddChatToContexts } from '../AddChatToContexts';
 import { NameDialog } from '../explorer/NameDialog';
 import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
 
@@ -96,21 +96,20 @@ function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
   const close = () => setOverlay(null);
   const optionsChat = overlay?.name === 'chatOptions' ? overlay.chat : null;
 
-  const entriesFor = (chat: ChatRecord) =>
-    [
-      { label: t('sidebar.rename'), icon: Pencil, onPress: () => setOverlay({ name: 'renameChat', chat }) },
-      CAN_ADD_TO_CONTEXTS && {
-        label: t('sidebar.addToContext'),
-        icon: Database,
-        onPress: () => setOverlay({ name: 'contexts', chat }),
-      },
-      {
-        label: t('sidebar.removeFromFolder'),
-        icon: FolderMinus,
-        destructive: true,
-        onPress: () => onRemoveChat(chat.id),
-      },
-    ].filter((entry) => entry !== false);
+  const entriesFor = (chat: ChatRecord) => [
+    { label: t('sidebar.rename'), icon: Pencil, onPress: () => setOverlay({ name: 'renameChat', chat }) },
+    {
+      label: t('sidebar.addToContext'),
+      icon: Database,
+      onPress: () => setOverlay({ name: 'contexts', chat }),
+    },
+    {
+      label: t('sidebar.removeFromFolder'),
+      icon: FolderMinus,
+      destructive: true,
+      onPress: () => onRemoveChat(chat.id),
+    },
+  ];
 
   return (
     <>
@@ -120,7 +119,7 @@ function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
         title={optionsChat?.title}
         actions={optionsChat ? entriesFor(optionsChat) : []}
       />
-      <AddChatToContexts chat={overlay?.name === 'contexts' ? overlay.chat : null} onClose={close} />
+      {overlay?.name === 'contexts' && <AddChatToContexts chatId={overlay.chat.id} onClose={close} />}
       {overlay?.name === 'renameChat' && (
         <NameDialog
           title={t('chat.rename.title')}

@@ -1,0 +1,19 @@
+import { SaveOutputToContextSheet } from '@/contexts/components/SaveOutputToContextSheet';
+import { useSaveChatToContexts } from '@/contexts/data/saveToContexts';
+import { reportChatAdded } from '../data/historyAlerts';
+
+/** Draw it only while it is open: each chat starts with nothing chosen. */
+export function AddChatToContexts({ chatId, onClose }: { chatId: string; onClose: () => void }) {
+  const { mutateAsync: save, isPending } = useSaveChatToContexts();
+  return (
+    <SaveOutputToContextSheet
+      visible
+      subject="chat"
+      isSaving={isPending}
+      onClose={onClose}
+      onSave={async (projectIds) => {
+        if (await reportChatAdded(save({ projectIds, chatId }))) onClose();
+      }}
+    />
+  );
+}
