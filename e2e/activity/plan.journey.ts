@@ -1,18 +1,20 @@
 import { expectTurnEnded, send } from '../support/composer';
-import { startChat } from '../support/conversation';
+import { conversation, startChat } from '../support/conversation';
 import { expect, expectAccessible, test } from '../test';
 
 test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page, open, prepare, look }) => {
-  test.slow();
-  const person = await open();
+  const person = await open('/', { pace: 0, lingersAt: ['research.web_search'] });
   const chatId = await startChat(page, 'Plan a day on the islands');
   await page.getByRole('button', { name: 'Tasks. Working. 0 of 6. Check the boats' }).click();
+  const accepted = page.waitForResponse('**/api/chat/harness/answer');
   await page.getByRole('button', { name: 'Pause' }).click();
-  await expect(page.getByText(/Pausing… · \d of 6\sfinishing this step, then you can edit/)).toBeVisible();
+  await accepted;
+  await expect(page.getByText(/Pausing… · 0 of 6\sfinishing this step, then you can edit/)).toBeVisible();
+  await prepare('POST', 'go-on', { for: person.id });
   await expect(page.getByRole('textbox', { name: 'step 1 of 6' })).toHaveValue('Check the boats');
 
   await page.goto(`/chat/${chatId}`);
-  await expect(page.getByText(/^Paused · \d of 6$/)).toBeVisible();
+  await expect(page.getByText('Paused · 1 of 6')).toBeVisible();
   await look('held');
   await expectAccessible(page);
   for (const step of [3, 4, 5, 6]) await page.getByRole('textbox', { name: `step ${step} of 6` }).fill(' ');
@@ -24,8 +26,6 @@ test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page
   await expect(page.getByRole('alert')).toHaveText(/didn't go through/);
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
-
-  await expectTurnEnded(page);
   await page.getByRole('button', { name: 'Tasks. Done. 3 of 3' }).click();
   await expect(page.getByRole('dialog').getByText('Feed the gulls')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Pause' })).toBeHidden();
@@ -35,20 +35,28 @@ test('a plan is paused, outlasts a reload, is edited and goes on', async ({ page
 test('what is written during a plan is taken in, and its picture arrives once', async ({
   page,
   open,
+  prepare,
   look,
 }) => {
-  test.slow();
-  await open('/', { pace: 0.5 });
+  const person = await open('/', { pace: 0, lingersAt: ['research.web_search', 'media.generate_image'] });
   await startChat(page, 'Plan a day on the islands');
   await expect(page.getByRole('button', { name: /^Tasks. Working/ })).toBeVisible();
+  const accepted = page.waitForResponse('**/api/chat/harness/answer');
   await send(page, 'We bring a dog');
+  await accepted;
+  await expect(page.getByText('Queued')).toBeVisible();
+  await prepare('POST', 'go-on', { for: person.id });
   await expect(page.getByText('In context')).toBeVisible();
   await expect(page.getByText(/Got it: “We bring a dog”/)).toBeVisible();
 
-  await expect(page.getByRole('button', { name: /Working. 3 of 6. Paint the invitation/ })).toBeVisible({
-    timeout: 15_000,
-  });
+  // As one step of a plan, the picture that is being made takes a single line.
+  await expect(page.getByRole('button', { name: /Working. 3 of 6. Paint the invitation/ })).toBeVisible();
+  const placeholder = conversation(page).getByRole('progressbar', { name: /image/i });
+  expect((await placeholder.boundingBox())?.height).toBeLessThan(80);
   await look('painting');
+
+  await prepare('POST', 'go-on', { for: person.id });
   await expectTurnEnded(page);
-  await expect(page.getByTestId('conversation').locator('img')).toHaveCount(1);
+  await expect(placeholder).toBeHidden();
+  await expect(conversation(page).locator('img')).toHaveCount(1);
 });

@@ -1,16 +1,21 @@
-import { expectTurnEnded, say } from '../support/composer';
+import { expectTurnEnded, say, sendButton } from '../support/composer';
 import { expect, test } from '../test';
 
-test('tools at work are told while they run, and one by one afterwards', async ({ page, open, look }) => {
-  test.slow();
-  await open();
+test('tools at work are told while they run, and one by one afterwards', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open('/', { pace: 0.2, lingersAt: ['memory.recall'] });
   await say(page, 'Use your tools');
   await expect(page.getByRole('button', { name: 'Looking around' })).toBeVisible();
   await look('at work');
-  await expectTurnEnded(page, 30_000);
+  await prepare('POST', 'go-on', { for: person.id });
+  await expectTurnEnded(page);
 
   await expect(page.getByRole('button', { name: 'Plan a day on the islands' })).toBeVisible();
-  const summary = page.getByRole('button', { name: /^9 steps · \d+s$/ });
+  const summary = page.getByRole('button', { name: /^9 steps/ });
   const before = await summary.boundingBox();
   await summary.click();
   await expect(page.getByRole('list').first().getByRole('listitem')).toHaveText([
@@ -30,19 +35,52 @@ test('tools at work are told while they run, and one by one afterwards', async (
 test('the thinking shows while it goes on, and folds away when the turn has ended', async ({
   page,
   open,
+  prepare,
   look,
 }) => {
-  await open();
+  const person = await open('/', { pace: 0, lingersAt: ['research.web_search'] });
   await say(page, 'Research the ferries');
   const thinking = page.getByText(/Timetables change in summer/);
   await expect(thinking).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Searching the web' })).toBeVisible();
   await look('thinking');
+  await prepare('POST', 'go-on', { for: person.id });
   await expectTurnEnded(page);
   await expect(thinking).toBeHidden();
 
   await page.getByRole('button', { name: /^5 steps · .*thought$/ }).click();
   await expect(thinking).toBeVisible();
-  await expect(page.getByText('Read 3 pages')).toBeVisible();
+  await expect(page.getByRole('list').first().getByRole('listitem')).toHaveText([
+    'Searched the web ×2',
+    'Read 3 pages',
+  ]);
+});
+
+test('an agent tells what it does in the apps, and its steps stay after the turn', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const recipeLink = '/?chatId=new&recipeMode=agent&initialPrompt=What+is+in+my+inbox';
+  const person = await open(recipeLink, { pace: 0, lingersAt: ['GMAIL_FETCH_EMAILS'] });
+  await sendButton(page).click();
+  await expect(page.getByRole('button', { name: 'Reading your mail' })).toBeVisible();
+  await look('agent at work');
+  await prepare('POST', 'go-on', { for: person.id });
+  await expect(page.getByText(/Fourteen new mails/)).toBeVisible();
+  await expectTurnEnded(page);
+
+  // The reply is drawn anew, folded, when it gets its stored id.
+  await expect(async () => {
+    const folded = page.getByRole('button', { name: /^2 steps/, expanded: false });
+    if (await folded.isVisible()) await folded.click();
+    await expect(page.getByRole('listitem')).toHaveText(
+      ['Fetch emailsFound 14 unread mails', 'Create email draftDrafted a reply to Ines'],
+      { timeout: 2000 },
+    );
+  }).toPass();
+  await look('agent steps');
 });
 
 test('a step that needs leave waits for it, also after an answer that got lost', async ({

@@ -26,6 +26,8 @@ export type Turn = {
   isAgent: boolean;
   /** 1 is the pace of a real model, 0 takes no time at all. */
   pace: number;
+  /** The tools whose next call goes on until somebody says that it may end. */
+  lingersAt: Set<string>;
   /** Keeps a file for the user and tells its address. */
   keepFile(name: string, mimeType: string, bytes: Buffer, link?: FileLink): Promise<string>;
   /** Keeps files as one project, and tells where all of it can be had as an archive. */

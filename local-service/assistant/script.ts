@@ -111,6 +111,9 @@ export const together =
     await Promise.all(steps.map((step) => step(run)));
   };
 
+/** The name under which a tool that lingers waits. */
+export const GO_ON = 'go on';
+
 type ToolOptions = {
   takes?: number;
   fails?: boolean;
@@ -131,6 +134,7 @@ export const tool =
   async (run) => {
     const call = { tool_name, execution_id: randomUUID(), tool_input };
     run.send({ type: 'tool_start', ...call, ...about });
+    if (run.lingersAt.delete(tool_name)) await run.answerTo(GO_ON);
     await pause(takes)(run);
     await perform(run, brings);
     run.send({ type: 'tool_end', ...call, success: !fails, ...result });

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { Account } from '../core/accounts';
-import { readFields, readList, readNumber, readText } from '../core/read';
+import { readFields, readList, readNumber, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
 import { type Chat, conversations, type Message } from '../records/conversations';
@@ -10,7 +10,7 @@ import { projects } from '../records/projects';
 import { skills } from '../records/skills';
 import { createRun, type Ending, type FileLink, type OpenDocument, type Run } from './run';
 import { pickScene } from './scenes';
-import { EarlyEnding, pause, perform, route, type Script } from './script';
+import { EarlyEnding, GO_ON, pause, perform, route, type Script } from './script';
 
 /** What an area knows of a turn before it begins. */
 export type TurnOptions = {
@@ -53,9 +53,16 @@ export const turns = perService((service) => {
   const runsByMessage = new Map<string, Run>();
   const cancelledEarly = new Set<string>();
   const paces = new Map<string, number>();
+  const lingeringTools = new Map<string, string[]>();
 
   service.guide.wish('pace: 0', 'the assistant talks without pauses');
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
+
+  service.guide.wish(
+    'lingersAt: ["code.run"]',
+    'in each turn, the first call of these tools waits for a go-on',
+  );
+  service.onNewUser(({ id }, { lingersAt }) => lingeringTools.set(id, readTexts(lingersAt)));
 
   const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);
 
@@ -85,6 +92,10 @@ export const turns = perService((service) => {
     runsOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
+    /** False when no tool lingers for this user. */
+    goOn: (userId: string) =>
+      [...runs.values()].some((run) => run.userId === userId && run.answer(GO_ON, {})),
+
     /** The run of this message is not wanted, even if its turn arrives only later. */
     cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
 
@@ -109,6 +120,7 @@ export const turns = perService((service) => {
         model,
         isAgent,
         pace: paces.get(account.id) ?? 1,
+        lingersAt: new Set(lingeringTools.get(account.id)),
         keepFile: (name, mimeType, bytes, link = 'signed') =>
           linkTo(files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]), link),
         keepProject: (archive, parts) => projects(service).add(origin, chat, archive, parts),

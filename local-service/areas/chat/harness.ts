@@ -35,6 +35,12 @@ const harness: Area = (app, service) => {
   const { chats, messages, requireChat, lastMessage } = conversations(service);
   const running = turns(service);
 
+  service.guide.call('POST /local/go-on', '{for: a user’s id}: the tool that lingers may end');
+  app.post('/local/go-on', async (request) => {
+    if (!running.goOn(readText(readFields(request.body).for))) throw gone();
+    return {};
+  });
+
   /** The app makes the id of a new chat itself. */
   function openChat(account: Account, { chatId, chatMinted }: Fields): Chat {
     const id = readText(chatId);

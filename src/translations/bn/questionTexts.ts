@@ -80,7 +80,7 @@ export default {
   'Check answer': 'উত্তর যাচাই করুন',
   'Next question': 'পরের প্রশ্ন',
   'See results': 'ফলাফল দেখুন',
-  'End quiz': 'কুইজ থামান',
+  'End quiz': 'কুইজ ছেড়ে দিন',
   'Finish quiz': 'কুইজ শেষ করুন',
   'You got them all. Nicely done.': 'সব উত্তর ঠিক। দারুণ!',
   'Here’s what to revisit.': 'এগুলো আরেকবার দেখে নিন।',

@@ -79,7 +79,7 @@ export default {
   'Check answer': 'जवाब जाँचें',
   'Next question': 'अगला सवाल',
   'See results': 'नतीजे देखें',
-  'End quiz': 'क्विज़ रोकें',
+  'End quiz': 'क्विज़ छोड़ें',
   'Finish quiz': 'क्विज़ पूरी करें',
   'You got them all. Nicely done.': 'सारे जवाब सही। शाबाश!',
   'Here’s what to revisit.': 'इन्हें एक बार दोहरा लें।',

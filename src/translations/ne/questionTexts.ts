@@ -78,7 +78,7 @@ export default {
   'Check answer': 'जवाफ जाँच्नुहोस्',
   'Next question': 'अर्को प्रश्न',
   'See results': 'नतिजा हेर्नुहोस्',
-  'End quiz': 'क्विज रोक्नुहोस्',
+  'End quiz': 'क्विज छोड्नुहोस्',
   'Finish quiz': 'क्विज पूरा गर्नुहोस्',
   'You got them all. Nicely done.': 'सबै जवाफ मिले। स्याबास!',
   'Here’s what to revisit.': 'यी कुरा फेरि हेर्नुहोस्।',

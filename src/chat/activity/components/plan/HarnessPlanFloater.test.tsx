@@ -4,6 +4,8 @@ import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { renderUi } from '@/testing/renderUi';
 import { signInNewUser } from '@/testing/testUser';
 import { HarnessPlanFloater } from './HarnessPlanFloater';
+// Loaded late, it would be compiled within the first test's time.
+import './PlanBody';
 
 const steps = (completed: number): HarnessTodo[] =>
   ['Boats', 'Lunch'].map((content, index) => ({

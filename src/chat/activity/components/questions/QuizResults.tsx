@@ -62,13 +62,13 @@ function Result({ question, answer }: { question: HarnessQuestion; answer?: stri
       <Text size={14} lineHeight={20} weight="medium">
         {question.question}
       </Text>
-      <Remark>{`${t('Your answer')}: ${answerInWords(answer) || '—'}`}</Remark>
       <View style={styles.verdict}>
         <Icon source={isRight ? Check : X} size={14} color={isRight ? 'success' : 'destructive'} />
-        <Remark color="foreground" weight="medium" style={styles.words}>
-          {isRight ? t('Correct') : `${t('Answer')}: ${correctOption}`}
-        </Remark>
+        <Remark style={styles.words}>{`${t('Your answer')}: ${answerInWords(answer) || '—'}`}</Remark>
       </View>
+      <Remark color="foreground" weight="medium">
+        {isRight ? t('Correct') : `${t('Answer')}: ${correctOption}`}
+      </Remark>
       {explanation ? <Remark>{explanation}</Remark> : null}
     </ShadedBox>
   );

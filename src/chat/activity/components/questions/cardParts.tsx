@@ -19,6 +19,11 @@ export const SectionLabel = (props: TextProps) => <Remark weight="semiBold" {...
 /** Small things side by side, on as many lines as they need. */
 export const Wrap = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;
 
+/** Around what can be chosen. The theme's own border hardly shows on a dark card. */
+export function useOutline() {
+  return withAlpha(useTheme().colors.foreground, 0.2);
+}
+
 export function ShadedBox({ tint, style, ...view }: ViewProps & { tint?: string }) {
   const { colors } = useTheme();
   const backgroundColor = tint ? withAlpha(tint, 0.1) : withAlpha(colors.foreground, 0.04);

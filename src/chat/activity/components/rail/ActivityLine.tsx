@@ -1,6 +1,6 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatElapsed } from '@/chat/activity/data/steps/elapsed';
 import {
@@ -26,8 +26,6 @@ import { ThoughtStream } from './ThoughtStream';
 import type { TurnActivityProps } from './TurnActivity';
 import { WorkingRow } from './WorkingRow';
 
-const SETTLE_MS = 250;
-
 /** One line that tells of the turn. While that runs it opens to the thinking; afterwards to the steps too. */
 export function ActivityLine(props: TurnActivityProps & { executions: ToolExecution[] }) {
   const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;
@@ -38,21 +36,11 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   const [liveThoughtHidden, setLiveThoughtHidden] = useState(false);
   const [thoughtExpanded, setThoughtExpanded] = useState(false);
 
-  useEffect(() => {
-    if (isStreaming) return;
-    const settling = setTimeout(() => {
-      setPanelOpen(false);
-      setLiveThoughtHidden(false);
-    }, SETTLE_MS);
-    return () => clearTimeout(settling);
-  }, [isStreaming]);
-
   const steps = narrateTurn(executions, locale);
   const thought = readableReasoning(sanitizeCanvasReasoningForDisplay(reasoning));
   if (props.waitingOnUser || (steps.length === 0 && !thought)) return <WorkingRow {...props} />;
 
   const isExpanded = isStreaming ? !liveThoughtHidden : panelOpen;
-  const showsThought = thought !== '' && (panelOpen || isExpanded);
   const meta = [
     executions.length > 0 && copy.count(executions.length),
     formatElapsed(totalTime(executions)),
@@ -76,7 +64,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
         <Mark steps={steps} isStreaming={isStreaming} />
         {(isStreaming || !answered) && (
           <Text numberOfLines={1} size={isStreaming ? 15 : 13} weight="medium" style={styles.headline}>
-            {isStreaming ? liveHeadline(steps, statusLabel, copy) : finishedHeadline(steps)}
+            {isStreaming ? liveHeadline(steps, statusLabel, copy) : finishedHeadline(steps, locale)}
           </Text>
         )}
         {isStreaming && steps.length === 0 && !answered && <ElapsedTime startedAtMs={turnStartedAtMs} />}
@@ -91,8 +79,8 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
           color="mutedForeground"
         />
       </Pressable>
-      {panelOpen && steps.length > 0 && <Rail steps={steps} />}
-      {showsThought && (
+      {!isStreaming && panelOpen && steps.length > 0 && <Rail steps={steps} />}
+      {isExpanded && thought !== '' && (
         <ThoughtStream
           text={thought}
           streaming={isStreaming}

@@ -6,6 +6,7 @@ import {
   saveHarnessBench,
 } from '@/models/effort/data/harnessBench';
 import { getEffortDial } from '@/models/stores/effortDial';
+import { lookUp } from '@/services/parse';
 import { withRequestDeadline } from '@/services/requests';
 import { cardFailure } from './cardFailure';
 
@@ -14,10 +15,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
   questions.flatMap(({ id, setting }) => {
     const answer = answers[id];
     if (!setting || typeof answer !== 'string') return [];
-    return {
-      key: setting.key,
-      value: Object.hasOwn(setting.values, answer) ? setting.values[answer] : undefined,
-    };
+    return { key: setting.key, value: lookUp(setting.values, answer) };
   });
 
 /** Keeps those of the chosen settings that the service offers as the user's defaults for images. */

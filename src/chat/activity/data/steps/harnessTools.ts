@@ -1,3 +1,4 @@
+import { lookUp } from '@/services/parse';
 import { getHarnessToolCopy, type HarnessToolCopy } from './harnessTools.copy';
 import {
   baseName,
@@ -157,7 +158,7 @@ export function describeHarnessTool(
   phase: 'running' | 'done',
   locale?: string,
 ) {
-  const extra = Object.hasOwn(EXTRA_TOOL_SPECS, toolName) ? EXTRA_TOOL_SPECS[toolName] : undefined;
+  const extra = lookUp(EXTRA_TOOL_SPECS, toolName);
   const name = extra?.[0] ?? toolName;
   if (!isLabelled(name)) return undefined;
 

@@ -1,3 +1,4 @@
+import { loadLanguage } from '@/i18n/languages/languagePacks';
 import type { ToolExecution } from '../toolExecution';
 import { formatElapsed, resolveTurnElapsedMs } from './elapsed';
 import { finishedHeadline, liveHeadline, narrateTurn } from './narration';
@@ -94,6 +95,27 @@ test('like steps in a row become one, unless they are open or ended differently'
     'Ran code ×2',
     "Couldn't read 3 pages",
   ]);
+});
+
+test.each([
+  [search, 'Searched the web ×2'],
+  [call('canvas.edit_document'), 'Edited the document ×2'],
+  [call('memory.forget'), 'Removed 2 memories'],
+])('a step that is repeated counts only what there are several of (%#)', (execution, line) => {
+  expect(lines([execution, execution])).toEqual([line]);
+});
+
+test.each([
+  ['hi', ['पेज पढ़ नहीं सका', 'कोड चला नहीं सका', 'Slack Post — नहीं हो सका']],
+  ['ne', ['पेज पढ्न सकेन', 'कोड चलाउन सकेन', 'Slack Post — हुन सकेन']],
+  ['bn', ['পেজ পড়তে পারেনি', 'কোড চালাতে পারেনি', 'Slack Post — ব্যর্থ হয়েছে']],
+] as const)('in "%s" a failure is not told as done, nor bookkeeping as work', async (locale, verbs) => {
+  await loadLanguage(locale);
+  const steps = narrateTurn([lostPage, call('code.run', {}, failed), call('SLACK_POST', {}, failed)], locale);
+  expect(steps.map(({ verb }) => verb)).toEqual(verbs);
+
+  const planned = narrateTurn([search, call('task.plan', todos('completed'))], locale);
+  expect(finishedHeadline(planned, locale)).toBe('hiking boots');
 });
 
 const linked = (...labels: string[]) =>

@@ -1,5 +1,6 @@
-import { asRecord, asRecords, asText } from '@/services/parse';
+import { asRecord, asRecords, asText, lookUp } from '@/services/parse';
 import { isOpenTool, type ToolExecution } from '../toolExecution';
+import { getNarrationCopy } from './narration.copy';
 import { parseToolContext } from './parseToolContext';
 import { firstSentence, negateVerb, pluraliseVerb, tidyVerb, usefulDetail } from './stepWording';
 
@@ -14,22 +15,17 @@ export type NarratedStep = {
   artifacts: { label: string; url: string }[];
   status: ToolExecution['status'];
   failed: boolean;
+  /** It only keeps the turn's own records, and is nothing to tell of afterwards. */
+  isBookkeeping: boolean;
   glyph: Glyph;
   count: number;
 };
 
 export type Glyph = 'search' | 'terminal' | 'zap' | 'file' | 'wrench';
 
-const FAILURE_LABELS = new Map<unknown, string>([
-  ['image_moderation', 'Image provider declined the request'],
-  ['invalid_arguments', 'Tool arguments need correction'],
-  ['program_failed', 'Program exited unsuccessfully'],
-  ['timed_out', 'Code execution timed out'],
-  ['runtime_unavailable', 'Code execution unavailable'],
-]);
-
 const CONSENT_RE = /approv|permission|consent|not allowed|denied/i;
-const BOOKKEEPING = /^(?:updated the plan|recorded a note|noted|remembered|plan)/i;
+const BOOKKEEPING_TOOLS = ['task.plan', 'notes.append'];
+const BOOKKEEPING_VERB = /^(?:updated the plan|recorded a note|noted|remembered|plan)/i;
 
 export const narrateTurn = (executions: ToolExecution[], locale?: string) =>
   collapseRuns(executions.map((execution) => narrateStep(execution, locale)));
@@ -42,11 +38,11 @@ function narrateStep(execution: ToolExecution, locale?: string): NarratedStep {
   const headline = firstSentence(asText(summary.headline) ?? '');
   const detail = (keepVerb: boolean) =>
     usefulDetail(headline, label, keepVerb) || usefulDetail(description, label, keepVerb) || undefined;
-  const verb = tidyVerb(label, toolkitSlug);
+  const verb = failed ? failureWording(execution, locale) : tidyVerb(label, toolkitSlug);
 
   return {
     id,
-    verb: failed ? (FAILURE_LABELS.get(summary.failureKind) ?? negateVerb(verb)) : verb,
+    verb,
     outcome: detail(false),
     sentence: detail(true),
     artifacts: asRecords(summary.links, (link) => ({
@@ -55,9 +51,23 @@ function narrateStep(execution: ToolExecution, locale?: string): NarratedStep {
     })).filter((link) => link.label && link.url),
     status,
     failed,
+    isBookkeeping: BOOKKEEPING_TOOLS.includes(toolName) || BOOKKEEPING_VERB.test(verb),
     glyph: pickGlyph(iconName, `${toolName} ${toolkitSlug ?? ''}`),
     count: 1,
   };
+}
+
+function failureWording(execution: ToolExecution, locale?: string) {
+  const copy = getNarrationCopy(locale);
+  const { failureKind } = asRecord(execution.outputSummary);
+  const labelWhen = (status: ToolExecution['status']) =>
+    tidyVerb(parseToolContext({ ...execution, status }, locale).displayName, execution.toolkitSlug);
+  const label = labelWhen('failed');
+  return (
+    lookUp(copy.failures, asText(failureKind)) ??
+    negateVerb(label) ??
+    copy.failed(label, labelWhen('executing'))
+  );
 }
 
 function pickGlyph(iconName: string, tool: string): Glyph {
@@ -101,16 +111,18 @@ export const liveHeadline = (
   (steps.findLast(isOpenTool)?.verb ?? (steps.length > 0 ? labels.working : labels.thinking));
 
 /** The one thing worth saying of a turn that ended without an answer. */
-export function finishedHeadline(steps: NarratedStep[]): string {
-  if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome))) {
-    return 'Stopped — one step needs your permission';
-  }
-  const realWork = steps.filter(({ verb }) => !BOOKKEEPING.test(verb));
+export function finishedHeadline(steps: NarratedStep[], locale?: string): string {
+  const copy = getNarrationCopy(locale);
+  if (steps.some(({ failed, outcome = '' }) => failed && CONSENT_RE.test(outcome)))
+    return copy.needsPermission;
+  const realWork = steps.filter(({ isBookkeeping }) => !isBookkeeping);
   const work = realWork.length > 0 ? realWork : steps;
 
-  const made = work.flatMap(({ artifacts }) => artifacts.map(({ label }) => label));
-  if (made.length > 2) return `Made ${made[0]} and ${made[1]} and ${made.length - 2} more`;
-  if (made.length > 0) return `Made ${made.join(' and ')}`;
+  const [first, second, ...further] = work.flatMap(({ artifacts }) => artifacts.map(({ label }) => label));
+  if (first) {
+    const named = second ? copy.both(first, second) : first;
+    return copy.made(further.length > 0 ? copy.andMore(named, further.length) : named);
+  }
 
   const mostRepeats = Math.max(2, ...work.map(({ count }) => count));
   const longestRun = work.findLast(({ count }) => count === mostRepeats);
@@ -118,6 +130,5 @@ export function finishedHeadline(steps: NarratedStep[]): string {
 
   const telling = work.findLast(({ outcome, failed }) => outcome && !failed);
   if (telling?.outcome) return telling.sentence ?? telling.outcome;
-  if (steps.length > 0 && steps.every(({ failed }) => failed)) return 'Could not finish';
-  return steps.length === 1 ? 'Ran one step' : `Ran ${steps.length} steps`;
+  return steps.length > 0 && steps.every(({ failed }) => failed) ? copy.unfinished : copy.ran(steps.length);
 }

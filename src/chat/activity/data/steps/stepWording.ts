@@ -1,4 +1,4 @@
-/** The grammar of the rail. It knows only English: labels in other languages get its neutral forms. */
+/** The English grammar of the rail. Labels in other languages pass through it unharmed. */
 
 const BASE_FORMS = new Map(
   Object.entries({
@@ -76,17 +76,19 @@ export function tidyVerb(label: string, toolkitSlug?: string) {
   ].join(' ');
 }
 
-/** "Read a page" → "Couldn't read a page" */
+/** "Read a page" → "Couldn't read a page". Undefined for a verb that it doesn't know. */
 export function negateVerb(verb: string) {
-  const [first, ...rest] = wordsOf(verb);
-  if (!first) return 'Failed';
+  const [first = '', ...rest] = wordsOf(verb);
   const base = BASE_FORMS.get(first.toLowerCase());
-  return base ? ["Couldn't", base, ...rest].join(' ') : `${verb} — failed`;
+  return base && ["Couldn't", base, ...rest].join(' ');
 }
 
-/** "Read a document" → "Read 3 documents" */
+const pluralOf = (thing: string) =>
+  /(?:[sxz]|[cs]h)$/i.test(thing) ? `${thing}es` : `${thing.replace(/([^aeiou])y$/i, '$1ie')}s`;
+
+/** "Read a document" → "Read 3 documents". What has a "the" stays one thing: "Searched the web ×2". */
 export function pluraliseVerb(verb: string, count: number) {
-  const [, action, thing] = /^(.*\S)\s+(?:an?|the)\s+(\w+)$/i.exec(verb) ?? [];
-  if (thing) return `${action} ${count} ${thing}${/(?:[sxz]|[cs]h)$/i.test(thing) ? 'es' : 's'}`;
+  const [, action, thing] = /^(.*\S)\s+an?\s+(\w+)$/i.exec(verb) ?? [];
+  if (thing) return `${action} ${count} ${pluralOf(thing)}`;
   return /^\d+ /.test(verb) ? verb.replace(/^\d+/, String(count)) : `${verb} ×${count}`;
 }

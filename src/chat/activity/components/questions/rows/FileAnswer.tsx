@@ -11,7 +11,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useCard } from '../CardContext';
-import { LinkButton, Remark, Wrap } from '../cardParts';
+import { LinkButton, Remark, useOutline, Wrap } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 
 const extensionOf = (name: string) =>
@@ -26,6 +26,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, chatId } = useCard();
   const images = usePrivateImages(chatId);
+  const outline = useOutline();
   const files = draft.files[question.id] ?? [];
 
   return (
@@ -62,7 +63,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
         </View>
       ))}
       {files.length < fileLimit(question) && (
-        <View style={[styles.zone, { borderColor: colors.border }]}>
+        <View style={[styles.zone, { borderColor: outline }]}>
           <Icon source={Upload} size={18} color="mutedForeground" />
           <Wrap style={styles.links}>
             <LinkButton

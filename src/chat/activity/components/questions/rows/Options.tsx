@@ -7,7 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
-import { Remark, Wrap } from '../cardParts';
+import { Remark, useOutline, Wrap } from '../cardParts';
 import { Tag } from './Tag';
 
 type OptionProps = {
@@ -31,6 +31,7 @@ export function OptionPill({
   swatches = [],
 }: OptionProps) {
   const t = useIosUiCopy(questionTexts);
+  const outline = useOutline();
   const color = selected ? 'primaryForeground' : 'foreground';
   const mark = selected ? Check : null;
   return (
@@ -51,7 +52,7 @@ export function OptionPill({
           </Text>
         ) : null
       }
-      style={styles.pill}
+      style={[styles.pill, !selected && { borderColor: outline }]}
     />
   );
 }
@@ -60,7 +61,8 @@ export function OptionRow(props: OptionProps) {
   const { label, selected, disabled, onPress, letter, isRecommended, description, swatches = [] } = props;
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
-  const border = { borderColor: selected ? colors.primary : colors.border };
+  const outline = useOutline();
+  const border = { borderColor: selected ? colors.primary : outline };
 
   return (
     <Pressable

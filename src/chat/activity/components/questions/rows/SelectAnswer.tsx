@@ -4,10 +4,11 @@ import { OTHER_ANSWER } from '@/chat/activity/data/questionnaireAnswers';
 import { ANSWER_MAX_CHARS } from '@/chat/activity/data/questions/questionnaireDraft';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { lookUp } from '@/services/parse';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useCard } from '../CardContext';
-import { Remark, Wrap } from '../cardParts';
+import { Remark, useOutline, Wrap } from '../cardParts';
 import type { AnswerProps } from './answerProps';
 import { OptionPill, OptionRow } from './Options';
 import { QuestionVoiceInput } from './QuestionVoiceInput';
@@ -22,14 +23,19 @@ const toggleMultiSelect = (value: AnswerProps['value'], option: string) => {
   return picked.includes(option) ? picked.filter((one) => one !== option) : [...picked, option];
 };
 
-const lookUp = <Value,>(table: Record<string, Value> = {}, option: string) =>
-  Object.hasOwn(table, option) ? table[option] : undefined;
-
 /** Options as pills, or as rows where they are long, and outside a quiz an answer of the user's own. */
 export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps) {
   const t = useIosUiCopy(questionTexts);
   const { control, draft, layout } = useCard();
-  const { id, options = [], recommended, optionDescriptions, optionSwatches, presentation } = question;
+  const outline = useOutline();
+  const {
+    id,
+    options = [],
+    recommended,
+    optionDescriptions = {},
+    optionSwatches = {},
+    presentation,
+  } = question;
   const isQuiz = layout.mode === 'quiz';
   const isMulti = question.kind === 'multi_select';
   const isStacked =
@@ -44,7 +50,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
   }
 
   const Option = isStacked ? OptionRow : OptionPill;
-  const choices = options.map((option, position) => (
+  const choices = [...new Set(options)].map((option, position) => (
     <Option
       key={option}
       label={option}
@@ -71,7 +77,7 @@ export function SelectAnswer({ question, value, disabled, onPick }: AnswerProps)
       disabled={disabled}
       textSize={14}
       onPress={toggleOwn}
-      style={styles.own}
+      style={[styles.own, !isOwn && { borderColor: outline }]}
     />
   );
   const Choices = isStacked ? View : Wrap;
