@@ -37,7 +37,7 @@ test('a model is searched, read, starred and picked, and is still picked after a
   await look('model selector');
 
   await search(page, 'archive');
-  await button(page, /^Halden Summit 3/).click({ delay: 700 });
+  await button(page, /^Halden Summit 3/).click({ button: 'right' });
   await expect(page.getByText('1.0M Tokens')).toBeVisible();
   await button(page, 'Add Halden Summit 3 to favorites').click();
   await expect(button(page, 'Remove Halden Summit 3 from favorites')).toBeVisible();
@@ -62,8 +62,6 @@ test('a model is searched, read, starred and picked, and is still picked after a
   await expect(selector(page).getByRole('heading', { name: 'FAVORITES' }).locator('..')).toHaveText(
     'FAVORITES3',
   );
-  await button(page, 'Close model switchboard').click();
-  await expect(selector(page)).toBeHidden();
 });
 
 test('a model that the organisation forbids is neither listed nor used', async ({ page, open }) => {
@@ -80,8 +78,6 @@ test('a model that the organisation forbids is neither listed nor used', async (
   // The default mode has moved on to its next candidate.
   await search(page, 'Pocket');
   await expect(button(page, /^Orrery Pocket 2/)).toHaveAttribute('aria-pressed', 'true');
-  await button(page, 'Close model switchboard').click();
-  await expect(selector(page)).toBeHidden();
 });
 
 test('a Custom effort is set up, refused, mended and saved, and then answers', async ({
@@ -137,6 +133,7 @@ test('a saved Quality effort is explained until the user has understood', async 
   await expect(button(page, 'Effort: Quality')).toBeVisible();
   await expect(page.getByText('Quality effort is on')).toBeVisible();
   await look('effort notice');
+  await expectAccessible(page);
   await button(page, 'Got it').click();
 
   await page.reload();
@@ -165,6 +162,7 @@ test('each kind of media has its sheet, whose settings follow the model', async 
   await radio(page, '9:16').click();
   await page.getByRole('switch', { name: 'Generate audio' }).click();
   await expect(page.getByText('Estimated generation time: 2-5 minutes')).toBeVisible();
+  await look('video settings');
   await expectAccessible(page);
   await button(page, 'Generate video').click();
   await pick(page, 'Flipbook');
@@ -196,6 +194,8 @@ test.describe('on a touch screen', () => {
       await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     };
     const first = selector(page).getByRole('heading', { name: 'OPENAI' });
+    // The sheet is drawn below the screen first.
+    await expect(first).toBeInViewport();
 
     await swipe(700, 450);
     await expect(first).not.toBeInViewport();

@@ -39,6 +39,10 @@ const exceptions: Exception[] = [
   // The label above a skill's drafts is in the warning colour, and a recipe's category in its author's.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Waiting for you/ },
   { rule: 'color-contrast', html: /recipe-category/ },
+  // The model selector's counts and sizes are faint, and so is a model that can't read the attachments.
+  { rule: 'color-contrast', html: /selector-faint/ },
+  // The notice about the Quality effort is in the warning colour.
+  { rule: 'color-contrast', text: inEveryPalette('warning'), html: /effort-notice/ },
   // The number of starred chats is in the muted colour at 60 %.
   { rule: 'color-contrast', html: /starred-count/ },
   // The consent screen's details, and its way to decline, are given in these greys.

@@ -7,8 +7,8 @@ export const getImageGenerationSettingsCopy = defineCopy('imageSettings', {
   resolution: 'Resolution',
   quality: 'Quality',
   auto: 'Auto',
-  generate: 'Generate image',
-  disabledByPolicy: 'Image generation is disabled by your enterprise policy.',
+  generateImage: 'Generate image',
+  enterpriseDisabled: 'Image generation is disabled by your enterprise policy.',
   aspect: {
     square: 'Square',
     landscape: 'Landscape',

@@ -1,3 +1,4 @@
+import { lookUp } from '@/services/parse';
 import logos from './providerLogos.json';
 
 /** On a square of 24 units. Filled unless it is a `line`. */
@@ -74,7 +75,4 @@ export const normalizeProvider = (name: string) =>
     .replace(/[\s_]/g, '')
     .replace(/^x-ai$/, 'xai');
 
-export function providerMark(name: string): ProviderMark {
-  const key = normalizeProvider(name);
-  return (Object.hasOwn(MARKS, key) && MARKS[key]) || UNKNOWN;
-}
+export const providerMark = (name: string) => lookUp(MARKS, normalizeProvider(name)) ?? UNKNOWN;

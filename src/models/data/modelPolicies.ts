@@ -1,15 +1,15 @@
 import type { EnterprisePolicy, ModelInfo } from '@/services/user/userInitPayload';
 
 /** The models that an organisation lets its members use. */
-export function filterModelsByPolicies(models: ModelInfo[], policies: EnterprisePolicy[] = []): ModelInfo[] {
-  const allowed = listedModels(policies, 'model_allowlist');
-  const blocked = listedModels(policies, 'model_blocklist');
+export const filterModelsByPolicies = (models: ModelInfo[], policies: EnterprisePolicy[] = []) =>
+  models.filter(
+    (model) => evaluateModelAccess(policies, [model.openrouter_id, model.gateway_model_id]).allowed,
+  );
 
-  return models.filter((model) => {
-    const isListed = (list: string[]) =>
-      list.some((id) => id === model.openrouter_id || id === model.gateway_model_id);
-    return (!allowed || isListed(allowed)) && !(blocked && isListed(blocked));
-  });
+/** A list may name a model by any of its ids. */
+function evaluateModelAccess(policies: EnterprisePolicy[], ids: (string | null)[]) {
+  const isListed = (key: string) => listedModels(policies, key)?.some((id) => ids.includes(id));
+  return { allowed: isListed('model_allowlist') !== false && !isListed('model_blocklist') };
 }
 
 /** Only the first policy of a kind counts. */

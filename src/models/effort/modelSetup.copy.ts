@@ -12,6 +12,7 @@ export const getModelSetupSheetCopy = defineCopy('modelSetup', {
   searchPlaceholder: 'Search…',
   noMatches: 'No matching models.',
   loadFailed: 'Could not load your AI setup.',
+  retry: 'Retry',
   previewOnly: (level: string) => `Preview only · Your active setup stays ${level}.`,
   mainModel: 'Main model',
   creativeModels: 'Creative models',

@@ -8,8 +8,8 @@ export default {
   resolution: 'রেজোলিউশন',
   quality: 'মান',
   auto: 'অটো',
-  generate: 'ছবি তৈরি করুন',
-  disabledByPolicy: 'আপনার প্রতিষ্ঠানের নীতিতে ছবি তৈরি বন্ধ আছে।',
+  generateImage: 'ছবি তৈরি করুন',
+  enterpriseDisabled: 'আপনার প্রতিষ্ঠানের নীতিতে ছবি তৈরি বন্ধ আছে।',
   aspect: {
     square: 'বর্গাকার',
     landscape: 'আড়াআড়ি',

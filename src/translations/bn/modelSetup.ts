@@ -13,6 +13,7 @@ export default {
   searchPlaceholder: 'খুঁজুন…',
   noMatches: 'মিলে যায় এমন মডেল নেই।',
   loadFailed: 'আপনার AI সেটআপ লোড করা যায়নি।',
+  retry: 'আবার চেষ্টা করুন',
   previewOnly: (level) => `শুধু প্রিভিউ · আপনার সেটআপ ${level}-ই থাকছে।`,
   mainModel: 'প্রধান মডেল',
   creativeModels: 'সৃজনশীল মডেল',

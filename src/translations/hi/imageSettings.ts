@@ -8,8 +8,8 @@ export default {
   resolution: 'रिज़ॉल्यूशन',
   quality: 'क्वालिटी',
   auto: 'ऑटो',
-  generate: 'इमेज बनाएँ',
-  disabledByPolicy: 'आपके संगठन की नीति के तहत इमेज बनाना बंद है।',
+  generateImage: 'इमेज बनाएँ',
+  enterpriseDisabled: 'आपके संगठन की नीति के तहत इमेज बनाना बंद है।',
   aspect: {
     square: 'चौकोर',
     landscape: 'लैंडस्केप',

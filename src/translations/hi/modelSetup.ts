@@ -13,6 +13,7 @@ export default {
   searchPlaceholder: 'खोजें…',
   noMatches: 'कोई मेल खाता मॉडल नहीं मिला।',
   loadFailed: 'आपका AI सेटअप लोड नहीं हो सका।',
+  retry: 'फिर कोशिश करें',
   previewOnly: (level) => `सिर्फ़ झलक · आपका सेटअप ${level} ही रहेगा।`,
   mainModel: 'मुख्य मॉडल',
   creativeModels: 'क्रिएटिव मॉडल',

@@ -8,8 +8,8 @@ export default {
   resolution: 'रिजोलुसन',
   quality: 'गुणस्तर',
   auto: 'अटो',
-  generate: 'तस्बिर बनाउनुहोस्',
-  disabledByPolicy: 'तपाईंको संस्थाको नीतिले तस्बिर बनाउन रोकेको छ।',
+  generateImage: 'तस्बिर बनाउनुहोस्',
+  enterpriseDisabled: 'तपाईंको संस्थाको नीतिले तस्बिर बनाउन रोकेको छ।',
   aspect: {
     square: 'वर्गाकार',
     landscape: 'तेर्सो',

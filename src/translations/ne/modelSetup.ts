@@ -13,6 +13,7 @@ export default {
   searchPlaceholder: 'खोज्नुहोस्…',
   noMatches: 'मिल्ने मोडेल भेटिएन।',
   loadFailed: 'तपाईंको AI सेटअप लोड हुन सकेन।',
+  retry: 'फेरि प्रयास गर्नुहोस्',
   previewOnly: (level) => `झलक मात्र · तपाईंको सेटअप ${level} नै रहन्छ।`,
   mainModel: 'मुख्य मोडेल',
   creativeModels: 'सिर्जनात्मक मोडेल',

@@ -51,7 +51,7 @@ export function ImageConfigSheet({
     <SettingsSheet
       {...sheet}
       icon={Image}
-      texts={copy}
+      texts={{ ...copy, generate: copy.generateImage, disabledByPolicy: copy.enterpriseDisabled }}
       isAllowed={isAllowed}
       bodyHeight={470}
       backdropColor={withAlpha(colors.background, 0.5)}

@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   share: { flex: 1 },
-  third: { width: '31.5%', minWidth: 94 },
+  third: { width: '31%', minWidth: 94 },
   preview: { height: 26, justifyContent: 'center' },
   frame: { borderWidth: 1.5, borderRadius: 3 },
 });

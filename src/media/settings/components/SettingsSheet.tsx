@@ -1,14 +1,13 @@
 import Info from 'lucide-react-native/icons/info';
-import X from 'lucide-react-native/icons/x';
 import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
-import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
+import { SheetHeader } from '@/ui/sheet/BottomSheet';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 
@@ -38,6 +37,7 @@ export function SettingsSheet({
   const window = useWindowDimensions();
   return (
     <SheetFrame
+      fades
       visible={visible}
       label={content.texts.title}
       backdropColor={backdropColor}
@@ -54,19 +54,11 @@ function Content({ icon, texts, isAllowed, bodyHeight, children }: ContentProps)
   const { close } = useSheetActions();
   return (
     <>
-      <Row style={styles.header}>
-        <Icon source={icon} size={20} color="primary" />
-        <Text role="heading" size={25} weight="serif" align="start" style={styles.wide}>
-          {texts.title}
-        </Text>
-        <IconButton
-          icon={X}
-          label={texts.close}
-          color="mutedForeground"
-          onPress={close}
-          style={styles.close}
-        />
-      </Row>
+      <SheetHeader
+        title={texts.title}
+        icon={<Icon source={icon} size={20} color="primary" />}
+        closeLabel={texts.close}
+      />
       <ScrollView
         bounces={false}
         style={[styles.body, { maxHeight: bodyHeight }]}
@@ -104,11 +96,9 @@ export function SettingsNote({ text }: { text: string }) {
 }
 
 const styles = StyleSheet.create({
-  header: { gap: 10, paddingHorizontal: 20 },
   wide: { flex: 1 },
-  close: { marginHorizontal: -12 },
   body: { flexGrow: 0 },
-  sections: { gap: 18, paddingHorizontal: 20, paddingVertical: 8 },
+  sections: { gap: 18, paddingHorizontal: 20, paddingBottom: 8 },
   footer: { marginHorizontal: 20, marginTop: 12 },
   card: { gap: 10, padding: 14, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
   info: { paddingTop: 2 },

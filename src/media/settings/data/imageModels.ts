@@ -10,6 +10,7 @@ const GEMINI_IMAGE_ASPECT_RATIOS = ratios('1:1 2:3 3:2 3:4 4:3 4:5 5:4 9:16 16:9
 const GROK_IMAGE_ASPECT_RATIOS = ratios('2:1 20:9 19.5:9 16:9 4:3 3:2 1:1 2:3 3:4 9:16 9:19.5 9:20 1:2');
 const HY_IMAGE_ASPECT_RATIOS = ratios('1:1 1:2 1:4 2:1 2:3 3:2 3:4 4:1 4:3 4:5 5:4 9:16 16:9');
 
+const IMAGE_RATIO_PATTERN = /^\d+(\.\d+)?:\d+(\.\d+)?$/;
 const GPT_IMAGE_2 = /^openai\/gpt[\w.-]*image-2(\.5)?(-|$)/;
 const HY_IMAGE = /^tencent\/hy-image-v3\.5-preview$/;
 
@@ -42,7 +43,7 @@ export function imageModelId(model: ImageModel): string {
 export const usesOpenRouterImagesEndpoint = (id: string) => HY_IMAGE.test(id.toLowerCase());
 
 export const isImageAspectRatio = (text: string) =>
-  /^\d+(\.\d+)?:\d+(\.\d+)?$/.test(text) &&
+  IMAGE_RATIO_PATTERN.test(text) &&
   text.split(':').every((side) => Number(side) > 0 && Number.isFinite(Number(side)));
 
 /** In the order in which they are offered. Empty when the model has no fixed list. */

@@ -61,10 +61,10 @@ export function EffortNotice() {
     >
       <Icon source={isWarning ? TriangleAlert : Info} size={16} color={tone} />
       <View style={styles.texts}>
-        <Text size={13} weight="semiBold" align="start">
+        <Text testID="effort-notice" size={13} weight="semiBold" color={tone} align="start">
           {copy[level].title}
         </Text>
-        <Text size={12} lineHeight={17} align="start">
+        <Text testID="effort-notice" size={12} lineHeight={17} color={tone} align="start">
           {copy[level].body}
         </Text>
       </View>

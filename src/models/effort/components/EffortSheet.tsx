@@ -121,7 +121,7 @@ function Header({ session }: { session: SetupSession }) {
 }
 
 function Body({ session }: { session: SetupSession }) {
-  const { loadFailed } = useCopy(getModelSetupSheetCopy);
+  const { loadFailed, retry } = useCopy(getModelSetupSheetCopy);
   const { data, isError, refetch } = useHarnessBench();
   // A saved level turns the dial while the sheet leaves: it doesn't wait for that level's bench.
   const [bench, setBench] = useState(data);
@@ -129,7 +129,9 @@ function Body({ session }: { session: SetupSession }) {
   const { details, picker, view, workingCopy } = session;
 
   if (!bench && isError)
-    return <ErrorState title={loadFailed} onRetry={() => refetch()} style={styles.error} />;
+    return (
+      <ErrorState title={loadFailed} retryLabel={retry} onRetry={() => refetch()} style={styles.error} />
+    );
   if (!bench) return <ListSpinner fills />;
   if (details) return <ModelFacts id={details} />;
   if (picker) return <OptionPicker request={picker} session={session} />;

@@ -28,7 +28,7 @@ const useFactsCopy = () => useCopy(getModelSetupSheetCopy).facts;
 /** What the service knows of one model. */
 export function ModelFacts({ id }: { id: string }) {
   const { colors } = useTheme();
-  const copy = useFactsCopy();
+  const { facts: copy, retry } = useCopy(getModelSetupSheetCopy);
   const { data: model, errorUpdateCount, isFetching, refetch } = useModelInformation(id);
   const [tab, setTab] = useState<(typeof TABS)[number]>('overview');
 
@@ -36,6 +36,7 @@ export function ModelFacts({ id }: { id: string }) {
     return (
       <ErrorState
         title={copy.loadFailed}
+        retryLabel={retry}
         retrying={isFetching}
         onRetry={() => refetch()}
         style={styles.error}
@@ -63,6 +64,7 @@ export function ModelFacts({ id }: { id: string }) {
         options={TABS.map((value) => ({ value, label: copy[value] }))}
         value={tab}
         onChange={setTab}
+        segmentProps={() => ({ style: styles.tab })}
       />
       {tab === 'overview' ? <Overview model={model} /> : <Benchmarks results={model.benchmarks} />}
     </ScrollView>
@@ -149,6 +151,7 @@ const styles = StyleSheet.create({
   error: { margin: 20 },
   loading: { padding: 48 },
   content: { gap: 14, paddingHorizontal: 20, paddingVertical: 8 },
+  tab: { minHeight: 44 },
   notes: { gap: 4 },
   tile: { gap: 2, paddingHorizontal: 14, paddingTop: 12, borderRadius: 16 },
   result: { gap: 12 },

@@ -91,6 +91,34 @@ describe('the sheet', () => {
     });
   });
 
+  test('a level chosen right after a setup was saved keeps that setup, though its reload failed', async () => {
+    const user = await userWith({ effort: 'custom' });
+    setEffortDial('custom');
+    await renderUi(<EffortPill />, { user });
+    await press('Effort: Custom');
+    await press('Edit models');
+    await press(/^Thinking: Auto/);
+    await press('Brief');
+    await screen.findByRole('button', { name: 'Thinking: Brief' });
+    await prepareService('/local/faults', {
+      for: user.id,
+      path: '/api/harness/bench',
+      status: 500,
+      times: 2,
+    });
+    await press('Use this setup');
+    await screen.findByRole('button', { name: 'Effort: Custom', expanded: false });
+    await benchHasCome();
+
+    await press('Effort: Custom');
+    await press(/^Savings/, 'radio');
+    await screen.findByRole('button', { name: 'Effort: Savings' });
+    expect((await fetchHarnessBench()).stored).toEqual({
+      effort: 'savings',
+      roles: { driver: { reasoning: 'low' } },
+    });
+  });
+
   test('stays while it saves, also if it was leaving, and a refusal leaves the dial alone', async () => {
     const { onClose, fault } = await open();
     await fault('/api/user/profile', { method: 'PATCH', delay: 700, status: 500 });

@@ -1,4 +1,5 @@
 import type { ModelSetupCopy } from '@/models/effort/modelSetup.copy';
+import { lookUp } from '@/services/parse';
 import {
   AUTO,
   type HarnessBenchChoices,
@@ -34,8 +35,7 @@ export type Setup = {
 const USUAL_LEVELS = ['off', 'low', 'medium', 'high'];
 
 /** A name by an id that the service chose; one that the table lacks stands for itself. */
-export const nameOf = (names: Record<string, string>, id: string) =>
-  (Object.hasOwn(names, id) && names[id]) || id;
+export const nameOf = (names: Record<string, string>, id: string) => lookUp(names, id) ?? id;
 
 const autoLabel = (copy: ModelSetupCopy, resolved?: string | null) =>
   resolved ? copy.autoWith(resolved) : copy.auto;

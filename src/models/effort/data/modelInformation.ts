@@ -9,12 +9,14 @@ import { settings } from '@/services/settings';
 export type ModelInformation = ReturnType<typeof parseModelInformation>;
 export type ModelBenchmarkResult = ReturnType<typeof parseBenchmark>;
 
+const fetchModelInformation = (id: string, signal: AbortSignal) =>
+  callApi(apiPath`models/information`, { query: { id }, signal, parse: parseModelInformation });
+
 export function useModelInformation(id: string) {
   const { user } = useAuth();
   return useQuery({
     queryKey: queryKeys.models.information(user?.id, id),
-    queryFn: ({ signal }) =>
-      callApi(apiPath`models/information`, { query: { id }, signal, parse: parseModelInformation }),
+    queryFn: ({ signal }) => fetchModelInformation(id, signal),
     staleTime: 5 * 60_000,
     enabled: !!user,
   });

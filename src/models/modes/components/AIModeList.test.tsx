@@ -4,28 +4,31 @@ import { queryClient } from '@/services/queryClient';
 import { renderUi } from '@/testing/renderUi';
 import { sentModel } from '@/testing/testModel';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
-import { AIModeSheet } from './AIModeList';
+import { SheetFrame } from '@/ui/sheet/SheetFrame';
+import { AIModeList } from './AIModeList';
 
 beforeAll(prepareQueries);
 
 function Host({ story }: { story: string[] }) {
   const [visible, setVisible] = useState(true);
+  const close = () => {
+    story.push('closed');
+    setVisible(false);
+  };
   return (
-    <AIModeSheet
-      visible={visible}
-      selectionType="exact_model"
-      selectedModel="halden/swift-3"
-      selectedMode="best"
-      isAutoMode
-      armedPresetId="speech"
-      onArmPreset={(preset) => story.push(`armed ${preset?.id}`)}
-      onSelectAuto={() => story.push('auto')}
-      onAdvancedPress={() => story.push(`selector, list ${screen.queryByText('Deck') ? 'there' : 'gone'}`)}
-      onClose={() => {
-        story.push('closed');
-        setVisible(false);
-      }}
-    />
+    <SheetFrame visible={visible} onClose={close}>
+      <AIModeList
+        selectionType="exact_model"
+        selectedModel="halden/swift-3"
+        selectedMode="best"
+        isAutoMode
+        armedPresetId="speech"
+        onArmPreset={(preset) => story.push(`armed ${preset?.id}`)}
+        onSelectAuto={() => story.push('auto')}
+        onAdvancedPress={() => story.push(`selector, list ${screen.queryByText('Deck') ? 'there' : 'gone'}`)}
+        onClose={close}
+      />
+    </SheetFrame>
   );
 }
 

@@ -16,12 +16,24 @@ import { getModeLabelsCopy } from '@/models/modes/modeLabels.copy';
 import { lookUp } from '@/services/parse';
 import type { IconComponent } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
-import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
-import type { AIModeListProps } from './AIModeSelectorSheet';
 import { ModeListScroller } from './ModeListScroller';
 import { ModeRow } from './ModeRow';
 import { IOS_AI_MODE_META } from './modeLooks';
+
+type Props = {
+  selectionType: 'mode' | 'exact_model';
+  selectedMode?: string | null;
+  selectedModel?: string | null;
+  isAutoMode: boolean;
+  armedPresetId?: string | null;
+  /** Null disarms. */
+  onArmPreset: (preset: HarnessPreset | null) => void;
+  onSelectAuto: () => void;
+  /** Opens the model selector. It is called once the sheet has gone. */
+  onAdvancedPress: () => void;
+  onClose: () => void;
+};
 
 const PRESET_ICONS: Record<string, IconComponent> = {
   image: IOS_AI_MODE_META.images.icon,
@@ -32,7 +44,7 @@ const PRESET_ICONS: Record<string, IconComponent> = {
   deck: Presentation,
 };
 
-export function AIModeList(props: AIModeListProps) {
+export function AIModeList(props: Props) {
   const {
     selectionType,
     selectedMode,
@@ -110,12 +122,6 @@ export function AIModeList(props: AIModeListProps) {
     </ModeListScroller>
   );
 }
-
-export const AIModeSheet = ({ visible, ...list }: AIModeListProps & { visible: boolean }) => (
-  <BottomSheet visible={visible} title={useCopy(getModeLabelsCopy).title} onClose={list.onClose}>
-    <AIModeList {...list} />
-  </BottomSheet>
-);
 
 const styles = StyleSheet.create({
   heading: {

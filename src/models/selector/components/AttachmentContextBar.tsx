@@ -37,7 +37,12 @@ export function AttachmentContextBar({ attachments, models }: Props) {
       <Text size={13} weight="medium" align="start" numberOfLines={1} style={styles.descriptor}>
         {descriptor}
       </Text>
-      <Text size={12} color={withAlpha(colors.mutedForeground, 0.85)} numberOfLines={1}>
+      <Text
+        testID="selector-faint"
+        size={12}
+        color={withAlpha(colors.mutedForeground, 0.85)}
+        numberOfLines={1}
+      >
         {note}
       </Text>
     </Row>

@@ -28,7 +28,7 @@ export function ModelPickerSectionHeader({ entry: { title, count, isAccent } }: 
       >
         {title}
       </Text>
-      <Text size={11} color={withAlpha(colors.mutedForeground, 0.7)}>
+      <Text testID="selector-faint" size={11} color={withAlpha(colors.mutedForeground, 0.7)}>
         {count}
       </Text>
     </Row>
@@ -65,6 +65,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
       hitSlop={0}
       onPress={() => onPress(model)}
       onLongPress={() => onLongPress(model)}
+      onMenu={() => onLongPress(model)}
       style={[
         styles.row,
         reading.row,
@@ -79,6 +80,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
       <View style={styles.body}>
         <Row style={styles.line}>
           <Text
+            testID={note ? 'selector-faint' : undefined}
             weight="medium"
             align="start"
             numberOfLines={1}
@@ -98,7 +100,12 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
             </Text>
           ) : null}
           {meta ? (
-            <Text size={12} color={muted(readsAttachments ? 0.85 : 0.5)} numberOfLines={1}>
+            <Text
+              testID="selector-faint"
+              size={12}
+              color={muted(readsAttachments ? 0.85 : 0.5)}
+              numberOfLines={1}
+            >
               {meta}
             </Text>
           ) : null}
@@ -108,7 +115,7 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
           </View>
         </Row>
         {note ? (
-          <Text size={11} color={muted(0.55)} align="start" numberOfLines={1}>
+          <Text testID="selector-faint" size={11} color={muted(0.55)} align="start" numberOfLines={1}>
             {note}
           </Text>
         ) : null}

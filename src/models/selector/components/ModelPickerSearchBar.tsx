@@ -23,6 +23,7 @@ export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const toggle = (wanted: SelectorState['menu']) => onChange({ menu: menu === wanted ? null : wanted });
   const isChoosingCategory = menu === 'category';
+  const placeholder = modelCount ? selector.searchAll(modelCount) : selector.search;
 
   return (
     <Row style={[styles.field, { backgroundColor: withAlpha(colors.foreground, 0.06) }]}>
@@ -43,9 +44,10 @@ export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
       <View style={[styles.divider, { backgroundColor: withAlpha(colors.foreground, 0.15) }]} />
       <Search size={15} color={colors.mutedForeground} />
       <TextInput
+        accessibilityLabel={placeholder}
         value={query}
         onChangeText={(text) => onChange({ query: text, menu: null })}
-        placeholder={modelCount ? selector.searchAll(modelCount) : selector.search}
+        placeholder={placeholder}
         placeholderTextColor={withAlpha(colors.mutedForeground, 0.8)}
         size={14}
         autoCorrect={false}
