@@ -10,24 +10,28 @@ type Fiber = {
     messageStore?: object;
     chat?: object;
     renderMessage?: object;
+    waitsFor?: string;
   } | null;
 };
 
-type Counter = Window & { draws?: Record<string, number> };
+type Counter = Window & { draws?: Record<string, number>; stepDraws?: number[] };
 
 /**
- * Has React count how often it draws each message. With `withScreen` the list, and every part of the screen
- * that holds the session, count as one more. To be called before the page opens.
+ * Has React count how often it draws each message, and the steps of a plan. With `withScreen` the list, and every
+ * part of the screen that holds the session, count as one more. To be called before the page opens.
  */
 export const countDraws = (page: Page, { withScreen = false } = {}) =>
   page.addInitScript((withScreen) => {
     const draws: Record<string, number> = {};
+    const stepDraws: number[] = [];
     const PERFORMED_WORK = 1;
+    let steps = 0;
 
     function visit(fiber: Fiber) {
-      const { item, messageStore, chat, renderMessage } = fiber.memoizedProps ?? {};
+      const { item, messageStore, chat, renderMessage, waitsFor } = fiber.memoizedProps ?? {};
       const name = (messageStore && item?.id) || (withScreen && (chat ?? renderMessage) && 'screen');
       if (name && fiber.flags & PERFORMED_WORK) draws[name] = (draws[name] ?? 0) + 1;
+      if (waitsFor !== undefined && fiber.flags & PERFORMED_WORK) steps++;
       // The same children as before: nothing below was drawn.
       if (fiber.child === fiber.alternate?.child) return;
       for (let child = fiber.child; child; child = child.sibling) visit(child);
@@ -36,12 +40,17 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
     // React tells its developer tools of each change of the page, also in a finished app.
     Object.assign(window, {
       draws,
+      stepDraws,
       __REACT_DEVTOOLS_GLOBAL_HOOK__: {
         supportsFiber: true,
         inject: () => 1,
         onCommitFiberUnmount: () => {},
         onPostCommitFiberRoot: () => {},
-        onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => visit(root.current),
+        onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => {
+          steps = 0;
+          visit(root.current);
+          if (steps > 0) stepDraws.push(steps);
+        },
       },
     });
   }, withScreen);
@@ -54,3 +63,7 @@ export const takeDraws = (page: Page) =>
     for (const id of Object.keys(draws)) delete draws[id];
     return { messages: counts.length, most: Math.max(0, ...counts) };
   });
+
+/** For each change of the page since the last call that drew steps of a plan: how many. */
+export const takeStepDraws = (page: Page) =>
+  page.evaluate(() => (window as Counter).stepDraws?.splice(0) ?? []);

@@ -51,6 +51,15 @@ const exceptions: Exception[] = [
   { rule: 'aria-allowed-attr', html: /^<div (?!.*role=).*aria-modal="true"/ },
   // A canvas says in the warning colour that its draft is in conflict.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: />(Conflict<|Local edits are not saved)/ },
+  // A plan has its own accent and red, a colour for each mode and status of a step, and warns in the warning colour.
+  {
+    rule: 'color-contrast',
+    text: '#6366f1 #ef4444 #10b981 #9ca3af #f59e0b #ca8a04 #ea580c #059669 #c026d3 #0891b2 #db2777 #e11d48 #0d9488 #0284c7'.split(
+      ' ',
+    ),
+  },
+  { rule: 'color-contrast', text: ['#ffffff'], ground: ['#6366f1'] },
+  { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Stale|[Pp]artial|tool issue|plan-state/ },
 ];
 
 export const isExcepted = ({ rule, html, text = '', ground = '', contrast = 0 }: Finding) =>

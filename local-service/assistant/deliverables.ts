@@ -17,7 +17,7 @@ const MIME_TYPES: Record<string, string> = {
 };
 
 /** One of the assistant's own files. */
-const readOwnFile = (name: string) => ({
+export const readOwnFile = (name: string) => ({
   name,
   mimeType: MIME_TYPES[extname(name)] ?? 'application/octet-stream',
   bytes: readFileSync(join(__dirname, 'files', name)),

@@ -64,6 +64,7 @@ export const turns = perService((service) => {
   );
   service.onNewUser(({ id }, { lingersAt }) => lingeringTools.set(id, readTexts(lingersAt)));
 
+  const paceOf = (userId: string) => paces.get(userId) ?? 1;
   const runsOf = (chat: Chat) => [...runs.values()].filter(({ chatId }) => chatId === chat.id);
 
   /** Keeps the reply, unless there is nothing of it, or nowhere to keep it. */
@@ -90,6 +91,7 @@ export const turns = perService((service) => {
       return run?.userId === account.id ? run : undefined;
     },
     runsOf,
+    paceOf,
     liveRunOf: (chat: Chat) => runsOf(chat).find(({ status }) => status === 'running'),
 
     /** False when no tool lingers for this user. */
@@ -119,8 +121,8 @@ export const turns = perService((service) => {
         attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
         model,
         isAgent,
-        pace: paces.get(account.id) ?? 1,
         lingersAt: new Set(lingeringTools.get(account.id)),
+        pace: paceOf(account.id),
         keepFile: (name, mimeType, bytes, link = 'signed') =>
           linkTo(files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]), link),
         keepProject: (archive, parts) => projects(service).add(origin, chat, archive, parts),

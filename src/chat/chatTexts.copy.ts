@@ -22,6 +22,4 @@ export const chatTexts = defineUiTexts('chatTexts', [
   'Generating image…',
   'Generating video…',
   'Generating music…',
-  '1 quick question — answer below',
-  '{{p0}} quick questions — answer below',
 ]);

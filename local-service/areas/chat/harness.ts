@@ -8,6 +8,7 @@ import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
+import { takeInterviewAnswers } from '../../plans/drafting';
 import { type Chat, conversations, type Message } from '../../records/conversations';
 import { meetings } from '../../records/meetings/meetings';
 import { SKILL_CREATOR_ID } from '../../records/skills';
@@ -104,6 +105,8 @@ const harness: Area = (app, service) => {
     if (requestId) {
       settleQuestion(findAsking(chat, requestId));
       wish.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
+    } else {
+      wish.script = takeInterviewAnswers(service, chat, wish.userMessage.content);
     }
     return sendEvents(reply, streamOf(running.start(request, wish)));
   });

@@ -1,4 +1,4 @@
-import { mark, pause, type Scene, say, sayExactly, think } from '../script';
+import { mark, pause, type Scene, say, sayExactly } from '../script';
 
 const pages = [
   {
@@ -61,22 +61,6 @@ const sources: Scene[] = [
       say('The handbook seems to have a chapter on anchors, but I could only read its cover.'),
       mark('RAG_CITATIONS', documents),
       sayExactly('[RAG_QUALITY:metadata_only]'),
-    ],
-  },
-  {
-    words: ['roadmap'],
-    shows: 'a plan that is written into the reply, and questions that come before one',
-    title: 'A boat for next summer',
-    script: [
-      think('A plan needs its price first.'),
-      mark('PLAN_INTERVIEW', {
-        goal: 'Before I plan your summer',
-        questions: [
-          { id: 'crew', question: 'How many of you will sail?' },
-          { id: 'berth', question: 'Do you have a berth already?' },
-        ],
-      }),
-      say('Tell me, and I’ll write the plan.'),
     ],
   },
 ];

@@ -1,4 +1,4 @@
-import { findPlanOutline, stripPlanMarkersForDisplay } from './planMarkers';
+import { stripPlanMarkersForDisplay } from './planMarkers';
 
 test.each([
   ['a payload with brackets', 'a[PLAN_ERROR:{"message":"]}\\"]"}]b', 'ab'],
@@ -18,17 +18,3 @@ test.each([
 ])('of %s the reader sees the text', (_, text, shown) => {
   expect(stripPlanMarkersForDisplay(text)).toBe(shown ?? text);
 });
-
-test.each([
-  ['[PLAN:{"goal":"Sail","steps":[{"title":"Buy a boat"},{"title":""}]}]', 'plan', ['Buy a boat']],
-  ['[PLAN_INTERVIEW:{"goal":"Sail","questions":[{"question":"Where to?"}]}]', 'interview', ['Where to?']],
-])('%s has an outline', (text, kind, items) => {
-  expect(findPlanOutline(`Hello ${text}`)).toEqual({ kind, goal: 'Sail', items });
-});
-
-test.each(['[PLAN:{"goal":"Sail"}]', '[PLAN_INTERVIEW:{"goal":"Sail","questions":[]}]', '[PLAN:{"steps":['])(
-  '%s has none',
-  (text) => {
-    expect(findPlanOutline(text)).toBeNull();
-  },
-);

@@ -1,10 +1,4 @@
-import {
-  findJsonValueEnd,
-  findMarkerHead,
-  findMarkers,
-  isJsonOpener,
-} from '@/chat/data/markers/markerScanner';
-import { asRecord, asRecords, asText, parseJson } from '@/services/parse';
+import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/chat/data/markers/markerScanner';
 
 /** A plan travels in a reply's text, and so does what its run tells. */
 const PLAN_MARKERS = [
@@ -21,6 +15,9 @@ const PLAN_MARKERS = [
   'PLAN_ERROR',
   'PLAN_PAUSED',
 ];
+
+/** Whether a reply may have a card to show. The card's own code, which is loaded later, reads it closely. */
+export const mayHoldPlan = (text: string) => text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');
 
 /** The text without its plan markers. One that is still arriving takes everything behind it along. */
 export function stripPlanMarkersForDisplay(text: string): string {
@@ -54,23 +51,3 @@ function withoutPlanMarkers(text: string) {
   }
   return kept + text.slice(position);
 }
-
-/** What a plan is about: its steps, or the questions that come before it. */
-export type PlanOutline = { kind: 'plan' | 'interview'; goal: string; items: string[] };
-
-export function findPlanOutline(text: string): PlanOutline | null {
-  if (!text.includes('[PLAN')) return null;
-  const payloadOf = (name: string) => asRecord(parseJson(findMarkers(text, [name])[0]?.payload));
-
-  const plan = payloadOf('PLAN');
-  if (Array.isArray(plan.steps)) return readOutline('plan', plan.goal, plan.steps, 'title');
-  const interview = payloadOf('PLAN_INTERVIEW');
-  const outline = readOutline('interview', interview.goal, interview.questions, 'question');
-  return outline.items.length > 0 ? outline : null;
-}
-
-const readOutline = (kind: PlanOutline['kind'], goal: unknown, list: unknown, name: string): PlanOutline => ({
-  kind,
-  goal: asText(goal) ?? '',
-  items: asRecords(list, (item) => asText(item[name])).filter((text) => text !== null),
-});

@@ -24,6 +24,4 @@ export default {
   'Generating image…': 'तस्बिर बनाइँदै छ…',
   'Generating video…': 'भिडियो बनाइँदै छ…',
   'Generating music…': 'सङ्गीत बनाइँदै छ…',
-  '1 quick question — answer below': '1 छोटो प्रश्न — जवाफ तल दिनुहोस्',
-  '{{p0}} quick questions — answer below': '{{p0}} छोटा प्रश्न — जवाफ तल दिनुहोस्',
 } satisfies Translation<typeof chatTexts>;

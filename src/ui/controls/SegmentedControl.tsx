@@ -13,8 +13,10 @@ type SegmentedControlProps<Value> = {
   label: string;
   options: readonly Segment<Value>[];
   value: Value | null | undefined;
-  /** Not called for the segment that is chosen already. */
+  /** Not called for the segment that is chosen already, unless it `repeats`. */
   onChange: (value: Value) => void;
+  /** For a choice that begins afresh when it is made again. */
+  repeats?: boolean;
   /** "tabs" where the choice changes what is shown below it. */
   kind?: 'choice' | 'tabs';
   /** One under the other, for large text. */
@@ -40,6 +42,7 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
     >
       {options.map(({ value, ...option }) => {
         const isSelected = value === chosen;
+        const counts = !isSelected || props.repeats;
         const own = segmentProps?.(isSelected, value);
         return (
           <Button
@@ -49,12 +52,12 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
             fill={isSelected ? 'accentSoft' : 'transparent'}
             color={isSelected ? 'foreground' : 'mutedForeground'}
             weight={isSelected ? 'semiBold' : 'medium'}
-            haptic={isSelected ? undefined : 'selection'}
+            haptic={counts ? 'selection' : undefined}
             {...option}
             {...own}
             selected={isSelected}
             disabled={disabled || option.disabled}
-            onPress={() => isSelected || onChange(value)}
+            onPress={() => counts && onChange(value)}
             style={[styles.segment, !stacked && styles.shared, own?.style]}
           />
         );

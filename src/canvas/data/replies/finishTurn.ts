@@ -22,12 +22,16 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   if (artifact) canvas.openArtifact(artifact);
 }
 
-/** A whole new text is taken at once; a targeted edit waits for the user's review. */
+/**
+ * A whole new text is taken at once; a targeted edit waits for the user's review. `onlySuggests` is for an edit
+ * that may be older than what the user has written: it always waits, and the canvas stays as it is.
+ */
 export function applyEditToTab(
   canvas: CanvasController,
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
+  { onlySuggests = false } = {},
 ) {
   const result = applyCanvasUpdate(tab.code, reply);
   const { mode, appliedCount, noOpReason, failedSearches, summary, newCode } = result;
@@ -38,7 +42,7 @@ export function applyEditToTab(
     return;
   }
 
-  if (mode === 'rewrite' || mode === 'full_code') {
+  if (!onlySuggests && (mode === 'rewrite' || mode === 'full_code')) {
     canvas.updateCode(tab.id, newCode, { sourceMessageId });
     canvas.clearReviewSuggestion(tab.id);
   } else {
@@ -48,6 +52,7 @@ export function applyEditToTab(
       createdAt: new Date().toISOString(),
     });
   }
+  if (onlySuggests) return;
   if (canvas.state.snapshot().workspace.activeTabId !== tab.id) canvas.switchTab(tab.id);
   canvas.open();
 }

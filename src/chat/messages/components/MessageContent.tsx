@@ -5,17 +5,18 @@ import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { StreamingCursor } from '@/markdown/components/StreamingCursor';
 import { SelectableMessageText } from '@/markdown/components/text/SelectableMessageText';
 import { canSelectInline } from '@/markdown/data/selectableMarkdown';
+import type { InterviewInReply } from '@/plans/components/questions/ReplyInterview';
 import { lazyPart } from '@/ui/lazyPart';
 import type { CitationRecord } from '../data/citations';
 import { useMessageReading } from '../data/content/useMessageReading';
 import { hasMedia } from '../data/media';
-import { PlanNote } from './PlanNote';
 import { ReasoningBlock } from './ReasoningBlock';
 import { CitationSourceList } from './sources/CitationSourceList';
 import { RAGQualityBanner } from './sources/RAGQualityBanner';
 import { SearchQueryChips } from './sources/SearchQueryChips';
 
 const MediaBlocks = lazyPart(() => import('./MediaBlocks'), 'MediaBlocks');
+const PlanBlock = lazyPart(() => import('@/plans/components/PlanBlock'), 'PlanBlock');
 
 type MessageContentProps = {
   /** With its in-band markers. */
@@ -26,24 +27,17 @@ type MessageContentProps = {
   reasoningContent?: string;
   /** Where the reasoning shows elsewhere. */
   hideReasoning?: boolean;
-  isPlanInterviewDocked?: boolean;
+  planInterview?: InterviewInReply;
   messageId?: string;
   chatId?: string | null;
 };
 
 /** The body of a reply. */
 export function MessageContent(props: MessageContentProps) {
-  const {
-    content,
-    isStreaming = false,
-    hideReasoning,
-    isPlanInterviewDocked = false,
-    messageId,
-    chatId,
-  } = props;
+  const { content, isStreaming = false, hideReasoning, planInterview, messageId, chatId } = props;
   const hasCanvas = useCanvas() !== null;
   const reading = useMessageReading(content, isStreaming);
-  const { text, queries, plan, media, ragQuality, expressions } = reading;
+  const { text, queries, hasPlan, media, ragQuality, expressions } = reading;
   const sources = props.citations ?? reading.citations;
   const reasoning = props.reasoningContent || reading.reasoning;
 
@@ -52,7 +46,15 @@ export function MessageContent(props: MessageContentProps) {
     <View key={messageId}>
       <SearchQueryChips queries={queries} />
       {reasoning && !hideReasoning ? <ReasoningBlock content={reasoning} isStreaming={isStreaming} /> : null}
-      {plan && <PlanNote plan={plan} isDocked={isPlanInterviewDocked} />}
+      {hasPlan && (
+        <PlanBlock
+          content={content}
+          isStreaming={isStreaming}
+          chatId={chatId}
+          messageId={messageId}
+          interview={planInterview}
+        />
+      )}
       {hasMedia(media) && <MediaBlocks media={media} chatId={chatId} isStreaming={isStreaming} />}
       {!isStreaming && text && canSelectInline(text) ? (
         <SelectableMessageText markdown={text} />

@@ -17,6 +17,11 @@ import {
   toggleRecipeCard,
 } from '../stores/conversation/messageActions';
 import { loadOlderHistory, reloadChat } from '../stores/conversation/sync';
+import {
+  findDockedInterview,
+  submitPlanInterview,
+  useSubmittedInterviewId,
+} from '../stores/links/planInterview';
 import { useIsVoiceActive, useVoiceWorkLabel } from '../stores/links/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
 import { useIsRunning } from '../stores/turn/turn';
@@ -62,6 +67,7 @@ function Messages({ chat, messages, topInset }: Props & { messages: ChatMessage[
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : voiceWork);
   const lastId = findLastRow(messages)?.id;
   const last = useLastRowProps(chat, messages);
+  const dockedId = findDockedInterview(messages)?.id;
 
   return (
     <ChatMessageList
@@ -72,7 +78,13 @@ function Messages({ chat, messages, topInset }: Props & { messages: ChatMessage[
       header={hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />}
       footer={notice ? <LoadingBubble statusText={notice} /> : null}
       renderMessage={(message) => (
-        <Row chat={chat} chatId={chatId} message={message} last={message.id === lastId ? last : undefined} />
+        <Row
+          chat={chat}
+          chatId={chatId}
+          message={message}
+          last={message.id === lastId ? last : undefined}
+          isDocked={message.id === dockedId}
+        />
       )}
     />
   );
@@ -111,16 +123,19 @@ type RowProps = {
   chatId: string | null;
   message: ChatMessage;
   last?: ReturnType<typeof useLastRowProps>;
+  /** Its interview stands above the composer. */
+  isDocked: boolean;
 };
 
 const copyMessage = (text: string) => copyText(messageToPlainText(text));
 
-function Row({ chat, chatId, message, last }: RowProps) {
+function Row({ chat, chatId, message, last, isDocked }: RowProps) {
   const { id } = message;
   const isRecipeExpanded = useStore(chat.conversation, ({ expandedRecipeIds }) =>
     expandedRecipeIds.includes(id),
   );
   const isBeingSaved = useStore(chat.sheets, ({ saveOutput }) => saveOutput?.id === id);
+  const isSubmitting = useSubmittedInterviewId(chat) === id;
 
   return (
     <ChatMessageRow
@@ -129,6 +144,11 @@ function Row({ chat, chatId, message, last }: RowProps) {
       messageStore={chat.messages}
       currentChatId={chatId}
       isLastMessage={last !== undefined}
+      planInterview={{
+        isDocked,
+        isSubmitting,
+        onSubmit: (submission) => submitPlanInterview(chat, id, submission),
+      }}
       isRecipeExpanded={isRecipeExpanded}
       onToggleRecipeExpand={(messageId) => toggleRecipeCard(chat, messageId)}
       onCopyMessage={copyMessage}

@@ -56,6 +56,7 @@ function ReplyBody({
   isLastMessage,
   harnessStatus,
   pendingCard,
+  planInterview,
   isWorking,
 }: MessageViewProps & { isWorking: boolean }) {
   const { id, content, isStreaming, citations, reasoningContent, toolExecutions, harnessClosingNote } =
@@ -82,6 +83,7 @@ function ReplyBody({
         isStreaming={isStreaming}
         citations={citations}
         hideReasoning
+        planInterview={planInterview}
         messageId={id}
         chatId={currentChatId}
       />

@@ -6,6 +6,7 @@ import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/me
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { Text } from '@/ui/controls/Text';
 import { FailsAlone } from '@/ui/FailsAlone';
+import type { InterviewInReply } from '@/plans/components/questions/ReplyInterview';
 import { AssistantReply } from './AssistantReply';
 import type { FollowUpSuggestionsProps } from './FollowUpSuggestions';
 import { MessageEntryAnimator } from './MessageEntryAnimator';
@@ -24,6 +25,7 @@ export type ChatMessageRowProps = {
   /** What the running turn says of itself. */
   harnessStatus?: string | null;
   followUps?: FollowUpSuggestionsProps;
+  planInterview?: InterviewInReply;
 
   isRecipeExpanded?: boolean;
   onToggleRecipeExpand?: (messageId: string) => void;

@@ -1,7 +1,7 @@
 import { mergeMarkdownFences } from '@/canvas/data/mergeMarkdownFences';
 import { findMarkers, stripMarkers } from '@/chat/data/markers/markerScanner';
 import { type MathExpression, preprocessMath } from '@/markdown/data/math';
-import { findPlanOutline, type PlanOutline, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
+import { mayHoldPlan, stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';
 import {
   type CitationRecord,
   type FoundQuality,
@@ -27,12 +27,12 @@ export type MessageReading = {
   expressions: Map<string, MathExpression>;
   media: MessageMedia;
   reasoning: string;
-  plan: PlanOutline | null;
+  hasPlan: boolean;
 };
 
 /** One thing that a stage took out of the text. */
 export type Found =
-  | { kind: 'plan'; plan: PlanOutline }
+  | { kind: 'plan' }
   | { kind: 'query'; query: string }
   | FoundSource
   | FoundQuality
@@ -68,8 +68,7 @@ export function readSection(content: string, isStreaming: boolean): Section {
 }
 
 function takePlans(text: string, note: Note) {
-  const plan = findPlanOutline(text);
-  if (plan) note({ kind: 'plan', plan });
+  if (mayHoldPlan(text)) note({ kind: 'plan' });
   return stripPlanMarkersForDisplay(text);
 }
 
@@ -97,7 +96,7 @@ export function summarize(found: Found[]): Omit<MessageReading, 'text'> {
     expressions: new Map(all('math').map(({ expression }) => [expression.id, expression])),
     media: listMedia([...all('media'), ...all('youtube'), ...all('image')]),
     reasoning: joinReasoning(all('reasoning')),
-    plan: all('plan')[0]?.plan ?? null,
+    hasPlan: all('plan').length > 0,
   };
 }
 

@@ -8,6 +8,7 @@ import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { FolderDefaultsNotice } from '../chrome/FolderDefaultsNotice';
 import { ChatComposer } from './ChatComposer';
 import { SlashRecipes } from './ComposerTools';
+import { DockedInterview } from './DockedInterview';
 
 /**
  * Below the conversation, in this order: the slash overlay or a plan's interview, the waiting recipe, the
@@ -19,6 +20,7 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
       <ChatEdgeFade edge="bottom" />
       <View style={styles.column}>
         <SlashRecipes chat={chat} />
+        <DockedInterview chat={chat} />
         <Attachments chat={chat} />
         <FolderDefaultsNotice chat={chat} />
         <EffortNotice />
@@ -36,6 +38,6 @@ function Attachments({ chat }: { chat: ChatSession }) {
 }
 
 const styles = StyleSheet.create({
-  dock: { pointerEvents: 'box-none' },
-  column: { width: '100%', maxWidth: 760, alignSelf: 'center', pointerEvents: 'box-none' },
+  dock: { flexShrink: 1, pointerEvents: 'box-none' },
+  column: { flexShrink: 1, width: '100%', maxWidth: 760, alignSelf: 'center', pointerEvents: 'box-none' },
 });

@@ -20,7 +20,7 @@ test('only the waiting interview of the last thing said docks', () => {
     ({
       id: status,
       role: 'assistant',
-      content: `[PLAN_INTERVIEW:{"status":"${status}","questions":[]}]`,
+      content: `[PLAN_INTERVIEW:{"goal":"Sail","status":"${status}","questions":[{"id":"a","question":"Where?"}]}]`,
     }) as const;
   const pending = interview('pending');
   expect(findDockedInterview([pending, { id: 'new', role: 'assistant', content: ' ' }])).toBe(pending);

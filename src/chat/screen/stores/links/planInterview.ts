@@ -1,47 +1,39 @@
-import { findMarkers } from '@/chat/data/markers/markerScanner';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
+import {
+  buildPlanInterviewMarker,
+  extractPlanInterviewFromContent,
+} from '@/plans/data/questions/planQuestions';
 import { useStore } from '@/services/createStore';
-import { isRecord, parseJson } from '@/services/parse';
 import type { ChatSession } from '../chatSession';
 import { sendChatTurn } from '../send/sendChatTurn';
 import { isBusy } from '../turn/turn';
 
-/** The payload as the reply carries it; the plans read it further. */
-function readInterview(content: string) {
-  if (!content.includes('[PLAN_INTERVIEW:')) return null;
-  const payload = parseJson(findMarkers(content, ['PLAN_INTERVIEW'])[0]?.payload);
-  return isRecord(payload) ? payload : null;
-}
-
 /** The last thing said, when it is a reply whose questions before a plan still wait. They dock above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
   const last = messages.findLast(({ content }) => content.trim());
-  const interview = last?.role === 'assistant' && readInterview(last.content);
-  return interview && (interview.status ?? 'pending') === 'pending' ? last : undefined;
+  const interview = last?.role === 'assistant' ? extractPlanInterviewFromContent(last.content) : null;
+  return interview?.status === 'pending' ? last : undefined;
 }
 
-export type InterviewSubmission = {
-  messageId: string;
-  answers: unknown[];
-  summary: string;
-  skipAll: boolean;
-};
-
-/** The interview counts as answered at once, and its summary goes out as a turn that plans. */
-export function submitPlanInterview(
+/** The interview counts as answered at once, and its summary goes out, with its files, as a turn that plans. */
+export async function submitPlanInterview(
   chat: ChatSession,
-  { messageId, answers, summary, skipAll }: InterviewSubmission,
+  messageId: string,
+  { answers, summary, skipAll }: PlanInterviewSubmission,
 ) {
-  if (isBusy(chat)) return;
-  chat.messages.setMessages((messages) =>
-    messages.map((message) => {
-      const interview = message.id === messageId && readInterview(message.content);
-      if (!interview) return message;
-      const payload = { ...interview, answers, status: skipAll ? 'skipped' : 'answered' };
-      return { ...message, content: `[PLAN_INTERVIEW:${JSON.stringify(payload)}]` };
-    }),
-  );
-  void sendChatTurn(chat, summary, { aiMode: 'plan', interviewMessageId: messageId });
+  const asked = chat.messages.getMessages().find(({ id }) => id === messageId)?.content ?? '';
+  const interview = extractPlanInterviewFromContent(asked);
+  if (isBusy(chat) || interview?.status !== 'pending') return;
+  const show = (content: string) =>
+    chat.messages.setMessages((messages) =>
+      messages.map((message) => (message.id === messageId ? { ...message, content } : message)),
+    );
+
+  show(buildPlanInterviewMarker({ ...interview, answers, status: skipAll ? 'skipped' : 'answered' }));
+  const files = answers.flatMap((answer) => answer.files ?? []);
+  const isSent = await sendChatTurn(chat, summary, { aiMode: 'plan', interviewMessageId: messageId, files });
+  if (!isSent) show(asked);
 }
 
 /** The reply whose interview the running turn answers. */

@@ -1,0 +1,55 @@
+import { pause, type Script, say, send, status } from '../assistant/script';
+import type { Service } from '../core/service';
+import { type Chat, conversations } from '../records/conversations';
+import { BOAT_INTERVIEW, BOAT_PLAN } from './samplePlans';
+import { marker, type Plan } from './storedPlans';
+
+const INTERVIEW = marker('PLAN_INTERVIEW', BOAT_INTERVIEW);
+
+const onItsLine = (content: string) => send({ type: 'text_delta', content: `${content}\n` });
+
+export const interview: Script = [
+  status('plan_context'),
+  pause(400),
+  status('plan_questions'),
+  pause(400),
+  onItsLine(INTERVIEW),
+];
+
+export const draft = (plan: Plan): Script => [
+  status('plan_drafting'),
+  pause(600),
+  onItsLine(marker('PLAN', plan)),
+  say('Change what you like, then run it.'),
+];
+
+/**
+ * When the message answers an interview of the chat: stores that, and gives the turn that drafts the plan. The
+ * answers come only as the message's lines, "- question: answer".
+ */
+export function takeInterviewAnswers(service: Service, chat: Chat, message: string): Script | undefined {
+  const { messages } = conversations(service);
+  const asking = messages
+    .rows(({ chat_id, content }) => chat_id === chat.id && content.includes(INTERVIEW))
+    .at(-1);
+  const lines = message.split('\n');
+  const answers = BOAT_INTERVIEW.questions.map(({ id, question }) => {
+    const head = `- ${question.replace(/\?$/, '')}: `;
+    const answer = lines.find((line) => line.startsWith(head))?.slice(head.length) ?? '';
+    return { id, answer, skipped: !answer };
+  });
+  const isAnswered = answers.some(({ answer }) => answer);
+  if (!asking || !(isAnswered || message.startsWith('Skip the questions'))) return undefined;
+
+  const settled = { ...BOAT_INTERVIEW, answers, status: isAnswered ? 'answered' : 'skipped' };
+  messages.update(({ id }) => id === asking.id, { content: marker('PLAN_INTERVIEW', settled) });
+  const assumptions = BOAT_INTERVIEW.questions.map(({ id, question, default_assumption }, index) => {
+    const answer = answers[index]?.answer;
+    const statement = `${id.charAt(0).toUpperCase()}${id.slice(1)}: ${answer || default_assumption}`;
+    return { statement, source: answer ? 'answer' : 'default', question, answer };
+  });
+  return draft({
+    ...BOAT_PLAN,
+    assumptions: [...assumptions, { statement: 'A used boat will do', source: 'inferred' }],
+  });
+}

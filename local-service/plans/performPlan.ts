@@ -1,0 +1,95 @@
+import { readFields } from '../core/read';
+import { type PlanRun, SYNTHESIS } from './planRun';
+import { work } from './stepWork';
+import type { PlanStep } from './storedPlans';
+
+const MAX_PARALLEL_STEPS = 4;
+
+/** Works through the plan from a step on, and ends the run and its stream. Step by step it does only that one. */
+export async function performPlan(run: PlanRun, startAtKey: unknown, isStepByStep: boolean) {
+  const { steps } = run.plan;
+  const first = Math.max(
+    0,
+    steps.findIndex(({ key }) => key === startAtKey),
+  );
+  for (const [index, { key }] of steps.entries()) {
+    const kept = index < first ? run.earlier : undefined;
+    run.steps[key] = kept?.steps[key] ?? { status: 'pending' };
+    if (kept?.results[key]) run.results[key] = kept.results[key];
+  }
+  run.store();
+  const keepalive = setInterval(() => run.write('[KEEPALIVE]'), 5000).unref();
+
+  try {
+    await performSteps(run, steps.slice(first, isStepByStep ? first + 1 : undefined));
+    const next = isStepByStep && steps[first + 1];
+    if (next) {
+      run.status = 'awaiting_input';
+      run.send('PLAN_PAUSED', {
+        completedKey: steps[first]?.key,
+        nextStepKey: next.key,
+        nextStepIndex: first + 1,
+        totalSteps: steps.length,
+      });
+    } else {
+      await synthesize(run);
+      run.status = 'completed';
+      run.write('[PLAN_DONE]');
+    }
+  } catch (error) {
+    run.status = run.isCancelled() ? 'aborted' : 'failed';
+    run.errorMessage = run.isCancelled() ? undefined : String(error);
+    run.cancel();
+    for (const [key, { status }] of Object.entries(run.steps)) {
+      if (status === 'running' || status === 'needs_input')
+        run.end(key, { status: 'failed', error: String(error) });
+    }
+    run.store();
+    run.send('PLAN_ERROR', { message: run.errorMessage ?? 'The run was cancelled' });
+    run.write('[PLAN_DONE]');
+  }
+  clearInterval(keepalive);
+  run.close();
+}
+
+/** In waves of steps whose inputs are there. In a cycle none are, and the first step goes ahead. */
+async function performSteps(run: PlanRun, steps: PlanStep[]) {
+  for (let waiting = steps; waiting.length > 0; ) {
+    const open = new Set(waiting.map(({ key }) => key));
+    const ready = waiting.filter(({ depends_on }) => !depends_on.some((key) => open.has(key)));
+    const wave = ready.length > 0 ? ready.slice(0, MAX_PARALLEL_STEPS) : waiting.slice(0, 1);
+    // The stream has one open step, so only one of a wave is told word by word.
+    await Promise.all(wave.map((step) => performStep(run, step, step === wave.at(-1))));
+    waiting = waiting.filter((step) => !wave.includes(step));
+  }
+}
+
+async function performStep(run: PlanRun, step: PlanStep, isStreamed: boolean) {
+  const { key } = step;
+  if (readFields(step.fanout_override).count === 0) return run.end(key, { status: 'skipped' });
+  if (step.depends_on.length > 1) {
+    run.send('PLAN_STEP_CONTEXT', { key, phase: 'start' });
+    await run.pause(600);
+  }
+
+  run.begin(key);
+  const notes = run.steering.filter((note) => !note.consumedByStepKey);
+  for (const note of notes) note.consumedByStepKey = key;
+  if (notes.length > 0) run.send('PLAN_STEERING', { stepKey: key, notes });
+
+  const { text, ...outcome } = await work(run, step);
+  const output = [text, ...notes.map((note) => `As you wished: *${note.text}*`)].join('\n\n');
+  if (isStreamed && !/\[(?:IMAGE|AUDIO|CANVAS)/.test(output)) await run.say(key, output);
+  run.end(key, { ...outcome, output });
+}
+
+async function synthesize(run: PlanRun) {
+  const done = run.plan.steps.filter(({ key }) => run.steps[key]?.status === 'completed');
+  run.begin(SYNTHESIS);
+  const list = done.slice(0, 6).map(({ title }) => `- ${title}`);
+  await run.say(
+    SYNTHESIS,
+    `**${run.plan.goal}** is worked out. This is what went into it:\n\n${list.join('\n')}`,
+  );
+  run.end(SYNTHESIS);
+}

@@ -1,0 +1,151 @@
+import { randomUUID } from 'node:crypto';
+import { PassThrough } from 'node:stream';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Fields } from '../core/read';
+import { marker, type Plan, type PlanMessage } from './storedPlans';
+
+export type StepRecord = Fields & {
+  status: string;
+  output?: string;
+  events?: Fields[];
+  clarification?: Fields;
+};
+
+export type Answer = { answers: Fields[]; skip: boolean };
+
+export type RunStart = {
+  userId: string;
+  plan: Plan;
+  message: PlanMessage;
+  /** The reply's run before this one. */
+  earlier?: {
+    steps: Record<string, StepRecord>;
+    results: Record<string, Fields>;
+    attempts: Record<string, number>;
+  };
+  pace: number;
+  /** The address of a copy of one of the assistant's own files. */
+  mediaLink: (name: string) => Promise<string>;
+};
+
+export type PlanRun = ReturnType<typeof createPlanRun>;
+
+export const SYNTHESIS = '__synthesis__';
+
+/** The app gives up sooner, unless the user holds its countdown. */
+const ANSWER_TIME_MS = 30 * 60_000;
+
+/** One run of a plan. Its stream is for whoever started it; the run goes on without them. */
+export function createPlanRun(start: RunStart) {
+  const stream = new PassThrough();
+  const cancelling = new AbortController();
+  const awaited = new Map<string, (answer: Answer) => void>();
+  const sleep = (ms: number) => wait(ms, undefined, { signal: cancelling.signal, ref: false });
+  /** The step to which the app gives the text that comes now. */
+  let receiving: string | null = null;
+
+  const write = (text: string) => stream.writable && stream.write(text);
+  const send = (name: string, payload: object) => write(marker(name, payload));
+  const stepOf = (key: string): StepRecord => run.steps[key] ?? { status: 'pending' };
+  const change = (key: string, fields: Partial<StepRecord>) => {
+    run.steps[key] = { ...stepOf(key), ...fields };
+  };
+  function turnTo(key: string) {
+    if (receiving !== key) send('PLAN_STEP_START', { key });
+    receiving = key;
+  }
+
+  const run = {
+    ...start,
+    id: randomUUID() as string,
+    status: 'running',
+    errorMessage: undefined as string | undefined,
+    steps: {} as Record<string, StepRecord>,
+    /** Checks and fan-out results, by step. The app reads them only from the stored reply. */
+    results: {} as Record<string, Fields>,
+    attempts: { ...start.earlier?.attempts },
+    steering: [] as { id: string; text: string; createdAt: number; consumedByStepKey: string | null }[],
+    /** The stream, for the one who started the run. Their going away mustn't close it for the run. */
+    listen: (): AsyncIterable<string> => stream.iterator({ destroyOnReturn: false }),
+    isOver: () => stream.writableEnded,
+    close: () => stream.end(),
+    write,
+    send,
+    cancel: () => cancelling.abort(),
+    isCancelled: () => cancelling.signal.aborted,
+    pause: (ms: number) => sleep(ms * start.pace),
+
+    begin(key: string) {
+      run.attempts[key] = (run.attempts[key] ?? 0) + 1;
+      change(key, { status: 'running', startedAt: Date.now() });
+      receiving = null;
+      turnTo(key);
+    },
+    event(key: string, kind: string, message: string, more: Fields = {}) {
+      const event = { kind, message, at: Date.now(), ...more };
+      change(key, { events: [...(stepOf(key).events ?? []), event] });
+      send('PLAN_STEP_EVENT', { key, ...event });
+    },
+    think(key: string, text: string) {
+      turnTo(key);
+      write(`[REASONING_CHUNK_B64:${Buffer.from(text).toString('base64')}]`);
+    },
+    async say(key: string, text: string) {
+      for (const word of text.match(/\s*\S+/g) ?? []) {
+        turnTo(key);
+        change(key, { output: (stepOf(key).output ?? '') + word });
+        write(word);
+        await run.pause(35);
+      }
+    },
+    end(key: string, { results, ...outcome }: Partial<StepRecord> & { results?: Fields } = {}) {
+      change(key, { status: 'completed', ranAt: Date.now(), ...outcome });
+      if (results) run.results[key] = results;
+      const { events: _events, clarification: _clarification, ...end } = stepOf(key);
+      send('PLAN_STEP_END', { key, ...end });
+      send('PLAN_STEP_DONE', { key, ...results });
+      receiving = null;
+      run.store();
+    },
+
+    async ask(key: string, asked: Fields): Promise<Answer> {
+      const tell = (status: string, fields: Fields) => {
+        const clarification = { key, ...asked, ...fields };
+        change(key, { status, clarification });
+        run.status = awaited.size > 0 ? 'awaiting_input' : 'running';
+        send('PLAN_STEP_CLARIFY', clarification);
+      };
+      const answered = new Promise<Answer>((resolve) => awaited.set(key, resolve));
+      tell('needs_input', { status: 'pending' });
+      const given = await Promise.race([answered, sleep(ANSWER_TIME_MS)]).finally(() => awaited.delete(key));
+      const answer = given ?? { answers: [], skip: true };
+      tell('running', {
+        status: answer.skip ? 'skipped' : 'answered',
+        answers: answer.answers,
+        autoResolved: !given,
+      });
+      receiving = null;
+      turnTo(key);
+      return answer;
+    },
+    /** False when the step doesn't wait for one. */
+    answer(key: string, answer: Answer) {
+      awaited.get(key)?.(answer);
+      return awaited.delete(key);
+    },
+
+    /** Writes the steps that have ended into the reply. */
+    store() {
+      const ended = Object.entries(run.steps).filter(([, { ranAt }]) => ranAt);
+      start.message.storeRun([
+        ...ended.flatMap(([key, { events = [], clarification: _clarification, ...end }]) => [
+          ...events.map((event) => marker('PLAN_STEP_EVENT', { key, ...event })),
+          marker('PLAN_STEP_END', { key, ...end }),
+          marker('PLAN_STEP_DONE', { key, ...run.results[key] }),
+        ]),
+        ...(run.errorMessage ? [marker('PLAN_ERROR', { message: run.errorMessage })] : []),
+      ]);
+    },
+  };
+  return run;
+}

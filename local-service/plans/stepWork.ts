@@ -1,0 +1,182 @@
+import { type Fields, readFields, readList, readNumber, readText, readTexts } from '../core/read';
+import type { PlanRun } from './planRun';
+import type { PlanStep } from './storedPlans';
+
+/** `text` is the step's output, `results` its checks and fan-out; the rest goes into its end as it is. */
+type Outcome = Fields & { text: string; results?: Fields };
+type Work = (run: PlanRun, step: PlanStep) => Promise<Outcome>;
+
+/** What a step does: by its key where a sample plan means to show something, else by its mode. */
+export async function work(run: PlanRun, step: PlanStep): Promise<Outcome> {
+  await run.pause(500);
+  const outcome = await (BY_KEY.get(step.key) ?? (step.fanout ? fanOut : BY_MODE.get(step.mode)) ?? write)(
+    run,
+    step,
+  );
+  const checks = readList(step.success_criteria).map((criterion) => ({
+    label: readFields(criterion).text,
+    status: 'pass',
+  }));
+  if (checks.length === 0) return outcome;
+  return { ...outcome, results: { verification: { status: 'passed', checks }, ...outcome.results } };
+}
+
+const write: Work = async (run, { key, title, prompt }) => {
+  run.think(key, `What matters here: ${prompt}`);
+  return {
+    text: `**${title}** is done. The wind stayed fair all the way, and nothing had to be done twice.`,
+  };
+};
+
+const research: Work = async (run, { key }) => {
+  const source = {
+    title: 'Small boats for sale',
+    url: 'https://www.harbour.example/boats',
+    content: 'Eleven boats.',
+  };
+  run.event(key, 'search', 'Searching for used sailing boats');
+  await run.pause(900);
+  run.event(key, 'source', source.title, { url: source.url });
+  return {
+    text: 'Three boats are worth a look:\n\n- **Tern**, 6.5 m, 4,200\n- **Petrel**, 7 m, 6,900\n- **Auk**, 8 m, 9,500',
+    citations: [source],
+  };
+};
+
+const useApps: Work = async (run, { key }) => {
+  for (const [toolkitSlug, call, result] of [
+    ['gmail', 'Drafting a mail to the harbour master', '✓ Draft saved'],
+    ['google_calendar', 'Looking for a free Saturday', '✗ The calendar is not connected'],
+  ] as const) {
+    run.event(key, 'tool_call', call, { toolkitSlug });
+    await run.pause(700);
+    run.event(key, 'tool_result', result);
+  }
+  return {
+    text: 'A mail that asks for a berth from May on waits in your drafts.',
+    degraded: true,
+    toolFailures: [
+      {
+        toolName: 'GOOGLECALENDAR_FIND_FREE_SLOTS',
+        message: 'Not connected',
+        connectUrl: 'https://apps.example/connect',
+      },
+    ],
+    artifacts: [{ type: 'gmail_draft', url: 'https://mail.example/drafts/1' }],
+  };
+};
+
+const media =
+  (file: string, wrap: (url: string) => string): Work =>
+  async (run) => {
+    await run.pause(1200);
+    return { text: wrap(await run.mediaLink(file)) };
+  };
+
+const PICTURE = 'harbour-at-dusk.jpg';
+const film = media('evening-swell.mp4', (url) => `[Watch the clip](${url})`);
+
+const BY_MODE = new Map<string, Work>([
+  ['research', research],
+  ['agent', useApps],
+  ['images', media(PICTURE, (url) => `[IMAGE:${url}]`)],
+  ['audio', media('morning-announcement.m4a', (url) => `[AUDIO:${url}]`)],
+  ['music', media('harbour-waltz.mp3', (url) => `[AUDIO:${url}]`)],
+  ['video', film],
+  ['workbench', film],
+]);
+
+const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The lighthouse', 'Home at dusk'];
+
+/** The second item fails, until it is asked for by itself. */
+const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) => {
+  const cap = readNumber(readFields(fanout_override).count, readNumber(readFields(fanout).max, 4));
+  const url = await run.mediaLink(PICTURE);
+  await run.pause(1200);
+  const fanoutTasks = SHOTS.slice(0, cap).map((prompt, index) => {
+    const itemId = `shot-${index + 1}`;
+    const fails = index === 1 && !readTexts(fanout_only).includes(itemId);
+    return {
+      taskId: `${key}-task-${index}`,
+      itemId,
+      index,
+      prompt,
+      ...(fails ? { status: 'failed', error: 'The painter ran out of blue' } : { status: 'completed', url }),
+    };
+  });
+  const failed = fanoutTasks.filter(({ status }) => status === 'failed').length;
+  const checks = [
+    { label: 'One light throughout', status: 'pass' },
+    {
+      label: 'A picture for each shot',
+      status: failed > 0 ? 'fail' : 'pass',
+      detail: failed > 0 ? 'One is missing' : '',
+    },
+  ];
+  return {
+    text: `${fanoutTasks.length - failed} stills are ready.`,
+    results: {
+      fanoutTasks,
+      fanoutNotes: ['The closing titles need no picture.'],
+      fanoutResolution: {
+        sourcePath: 'script.shots',
+        collectionSize: SHOTS.length + 1,
+        withField: SHOTS.length,
+        skippedNull: 1,
+        cap,
+        capApplied: cap < SHOTS.length,
+        sharedDirection: 'Evening light, calm water',
+      },
+      verification: { status: failed > 0 ? 'failed' : 'passed', checks },
+    },
+  };
+};
+
+const askForBudget: Work = async (run, { key }) => {
+  const question = {
+    id: 'budget',
+    question: 'How much may the boat cost?',
+    kind: 'single_select',
+    options: ['Up to 5,000', 'Up to 10,000'],
+    default_assumption: 'Up to 5,000',
+  };
+  const { answers } = await run.ask(key, {
+    kind: 'clarify',
+    reason: 'The boats differ a lot in price',
+    questions: [question],
+  });
+  const budget = readText(answers[0]?.answer) || question.default_assumption;
+  run.think(key, 'A first season costs a third of the boat again.');
+  return { text: `Your budget: **${budget}**. Keep a third of it for the berth, paint and insurance.` };
+};
+
+/** Fails at its first attempt. An answer makes it try again; without one the run ends. */
+const stumble: Work = async (run, step) => {
+  if (run.attempts[step.key] === 1) {
+    const error = 'The harbour office did not answer';
+    run.event(step.key, 'recovery', 'Calling a second time');
+    const questions = [
+      {
+        id: 'next',
+        question: 'How shall it go on?',
+        kind: 'single_select',
+        options: ['Call once more'],
+        default_assumption: 'Stop here',
+      },
+    ];
+    if ((await run.ask(step.key, { kind: 'failure', error, questions })).skip) throw new Error(error);
+  }
+  return write(run, step);
+};
+
+const SEASON =
+  '# The first season\n\n## April\n\nPaint the hull.\n\n## May\n\nInto the water, and to Lunna for lunch.';
+
+const BY_KEY = new Map<string, Work>([
+  ['budget', askForBudget],
+  ['office', stumble],
+  [
+    'season',
+    async () => ({ text: `[CANVAS_OPEN markdown title="The first season"]\n${SEASON}\n[/CANVAS_OPEN]` }),
+  ],
+]);

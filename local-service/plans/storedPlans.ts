@@ -1,0 +1,61 @@
+import type { Account } from '../core/accounts';
+import { type Fields, readFields, readList, readText, readTexts } from '../core/read';
+import { ServiceError } from '../core/ServiceError';
+import type { Service } from '../core/service';
+import { conversations } from '../records/conversations';
+
+export type PlanStep = Fields & {
+  key: string;
+  title: string;
+  mode: string;
+  prompt: string;
+  depends_on: string[];
+};
+export type Plan = Fields & { goal: string; steps: PlanStep[] };
+
+export const marker = (name: string, payload: object) => `[${name}:${JSON.stringify(payload)}]`;
+
+export function requirePlan(value: unknown): Plan {
+  const plan = readFields(value);
+  const steps = readList(plan.steps).map(readFields);
+  if (steps.length === 0) throw new ServiceError(400, 'INVALID_PLAN', 'A plan needs at least one step');
+  return {
+    ...plan,
+    goal: readText(plan.goal),
+    steps: steps.map((step) => ({
+      ...step,
+      key: readText(step.key),
+      title: readText(step.title),
+      mode: readText(step.mode, 'fast'),
+      prompt: readText(step.prompt),
+      depends_on: readTexts(step.depends_on),
+    })),
+  };
+}
+
+/** This service writes each marker on a line of its own: the plan, and below it what its last run left. */
+const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
+
+/** The reply that carries a plan. */
+export function planMessage(service: Service, account: Account, { chatId, messageId }: Fields) {
+  const { messages, requireChat } = conversations(service);
+  const chat = requireChat(account.id, chatId);
+  const isIt = ({ id, chat_id }: { id: string; chat_id: string }) => id === messageId && chat_id === chat.id;
+  if (!messages.find(isIt)) throw new ServiceError(404, 'MESSAGE_NOT_FOUND', 'There is no such message');
+
+  function rewrite(change: (lines: string[]) => string[]) {
+    const lines = messages.find(isIt)?.content.split('\n') ?? [];
+    messages.update(isIt, { content: change(lines).join('\n') });
+  }
+
+  return {
+    chatId: chat.id,
+    messageId: readText(messageId),
+    storePlan: (plan: Plan) =>
+      rewrite((lines) => lines.map((line) => (line.startsWith('[PLAN:') ? marker('PLAN', plan) : line))),
+    storeRun: (markers: string[]) =>
+      rewrite((lines) => [...lines.filter((line) => !isRunLine(line)), ...markers]),
+  };
+}
+
+export type PlanMessage = ReturnType<typeof planMessage>;

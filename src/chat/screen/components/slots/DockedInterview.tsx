@@ -1,0 +1,39 @@
+import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
+import { useChatMessageList } from '@/chat/messages/stores/messageStore';
+import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
+import {
+  findDockedInterview,
+  submitPlanInterview,
+  useSubmittedInterviewId,
+} from '@/chat/screen/stores/links/planInterview';
+import { currentDraftPhase } from '@/plans/data/questions/draftPhases';
+import { useStore } from '@/services/createStore';
+import { lazyPart } from '@/ui/lazyPart';
+
+const PlanInterviewSheet = lazyPart(
+  () => import('@/plans/components/questions/PlanInterviewSheet'),
+  'PlanInterviewSheet',
+);
+
+/** The questions that the last reply asks before it plans. */
+export function DockedInterview({ chat }: { chat: ChatSession }) {
+  const chatId = useChatId(chat);
+  const reply = findDockedInterview(useChatMessageList(chat.messages));
+  const { isSlash } = useChatDraftFlags(chat.draft);
+  const submittedId = useSubmittedInterviewId(chat);
+  const phase = useStore(chat.interaction, ({ statuses }) => currentDraftPhase(statuses));
+  if (!reply) return null;
+
+  return (
+    <PlanInterviewSheet
+      key={reply.id}
+      content={reply.content}
+      chatId={chatId}
+      isHidden={isSlash}
+      isSubmitting={submittedId === reply.id}
+      submitPhaseLabel={phase}
+      onSubmit={(submission) => submitPlanInterview(chat, reply.id, submission)}
+    />
+  );
+}

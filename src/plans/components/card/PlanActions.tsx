@@ -1,0 +1,150 @@
+import FastForward from 'lucide-react-native/icons/fast-forward';
+import Play from 'lucide-react-native/icons/play';
+import Square from 'lucide-react-native/icons/square';
+import { StyleSheet, View } from 'react-native';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { findResumeIndex } from '@/plans/data/run/runState';
+import { estimatePlan, formatDurationRange } from '@/plans/data/steps/estimates';
+import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
+import { cancelPlanRun, resetRun, runPlan, stopAfterPause } from '@/plans/stores/runControls';
+import { useStore } from '@/services/createStore';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { Row } from '@/ui/Row';
+import { PLAN_RED, useFormatNumber, usePlanText, useTint } from '../planLook';
+import { layout, Small, TintButton } from '../planParts';
+import { CompareApproaches } from '../sheets/CompareApproaches';
+import { SaveAsRecipe } from '../sheets/SaveAsRecipe';
+
+type Props = { card: PlanCardSession };
+
+const CONTROLS = { idle: Start, running: Stop, paused: GoOn, completed: RunAgain, failed: Recover };
+
+/** What can be done with the plan in the state that it is in. */
+export function PlanActions({ card }: Props) {
+  const Controls = CONTROLS[useRunState(card)];
+  const isEditable = useIsEditable(card);
+  return (
+    <Row gap={8} style={layout.wrap}>
+      <Controls card={card} />
+      {isEditable && <CompareApproaches card={card} />}
+      <SaveAsRecipe card={card} />
+    </Row>
+  );
+}
+
+const MainButton = (button: ButtonProps) => (
+  <Button icon={Play} textSize={14} numberOfLines={1} style={styles.whole} {...button} />
+);
+
+function Start({ card }: Props) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const tint = useTint();
+  const plan = useStore(card.state, (state) => state.plan);
+  if (useIsDrafting(card) || plan.steps.length === 0) {
+    return <MainButton label={t('mode.plan')} fill={tint('primary', 0.3)} disabled disabledOpacity={0.6} />;
+  }
+  return (
+    <View style={[styles.whole, layout.tight]}>
+      <MainButton
+        label={text('Run plan')}
+        trailingIcon={
+          <Small color="primaryForeground">{formatDurationRange(estimatePlan(plan).seconds)}</Small>
+        }
+        textStyle={styles.runLabel}
+        onPress={() => runPlan(card)}
+      />
+      <TintButton
+        tint={0}
+        color="mutedForeground"
+        icon={FastForward}
+        label={text('Review each step before it runs')}
+        accessibilityLabel={text('Run plan step by step, reviewing each step before it runs')}
+        onPress={() => runPlan(card, 'step_by_step')}
+        style={styles.link}
+      />
+    </View>
+  );
+}
+
+function Stop({ card }: Props) {
+  const { t } = useLocalization();
+  return (
+    <TintButton
+      color={PLAN_RED}
+      tint={0.12}
+      icon={<Square size={11} color={PLAN_RED} fill={PLAN_RED} />}
+      label={t('actions.cancel')}
+      onPress={() => cancelPlanRun(card)}
+    />
+  );
+}
+
+function GoOn({ card }: Props) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const surfaces = useCopy(getIosChatSurfacesCopy);
+  const pause = useStore(card.state, (state) => state.pause);
+  const steps = useStore(card.state, ({ plan }) => plan.steps);
+  // A run that was left with a gap before its completed steps has no place to go on from.
+  if (!pause) return <RunAgain card={card} />;
+
+  const { nextStepKey, nextStepIndex } = pause;
+  const next = steps.find(({ key }) => key === nextStepKey);
+  return (
+    <>
+      <MainButton
+        label={`${text('Continue')} → ${surfaces.formatNumber(nextStepIndex + 1)}${next ? `: ${next.title}` : ''}`}
+        onPress={() => runPlan(card, 'step_by_step', nextStepKey)}
+      />
+      <TintButton label={t('actions.cancel')} onPress={() => stopAfterPause(card)} />
+      <TintButton
+        icon={FastForward}
+        label={surfaces.text('tools.done')}
+        onPress={() => runPlan(card, 'auto', nextStepKey)}
+      />
+    </>
+  );
+}
+
+function Recover({ card }: Props) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const formatNumber = useFormatNumber();
+  const index = useStore(card.state, ({ plan, outputs }) => findResumeIndex(plan, outputs));
+  const next = useStore(card.state, ({ plan }) => plan.steps[index]);
+  if (!next) return <RunAgain card={card} />;
+
+  const name = t('quickStart.resumeTitle', { title: next.title || t('mode.plan') });
+  return (
+    <>
+      <MainButton
+        label={next.title ? name : `${text('Continue')} → ${formatNumber(index + 1)}`}
+        accessibilityLabel={name}
+        onPress={() => runPlan(card, 'auto', next.key)}
+      />
+      <TintButton label={t('actions.retry')} onPress={() => resetRun(card)} />
+    </>
+  );
+}
+
+function RunAgain({ card }: Props) {
+  const { t } = useLocalization();
+  return (
+    <TintButton
+      icon={Play}
+      color="primary"
+      tint={0.1}
+      label={t('actions.retry')}
+      onPress={() => runPlan(card)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  whole: { width: '100%' },
+  runLabel: { flex: 1, textAlign: 'auto' },
+  link: { minHeight: 38 },
+});

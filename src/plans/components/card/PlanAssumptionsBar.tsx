@@ -1,0 +1,94 @@
+import Brain from 'lucide-react-native/icons/brain';
+import Check from 'lucide-react-native/icons/check';
+import FastForward from 'lucide-react-native/icons/fast-forward';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { PlanAssumption } from '@/plans/data/planDocument';
+import { Icon } from '@/ui/controls/Icon';
+import { Pressable } from '@/ui/controls/Pressable';
+import { PLAN_ACCENT, usePlanText } from '../planLook';
+import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Small, Tag } from '../planParts';
+
+/** What the planner took for granted, and where it has that from. */
+export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumption[] }) {
+  const text = usePlanText();
+  const [isOpen, setOpen] = useState(false);
+  const [first, ...further] = assumptions;
+  const answered = assumptions.filter(({ source }) => source === 'answer').length;
+  const assumed = assumptions.length - answered;
+  const summary = [
+    answered && text('{{p0}} answered', { p0: answered }),
+    assumed && text('{{p0}} assumed', { p0: assumed }),
+  ];
+  const action = text(isOpen ? 'Hide' : 'Review');
+  const more = further.length > 0 ? text('{{p0}} more', { p0: further.length }) : '';
+
+  return (
+    <Panel>
+      <Disclosure
+        expanded={isOpen}
+        accessibilityLabel={text('{{p0}} assumptions. {{p1}}', { p0: assumptions.length, p1: action })}
+        onPress={() => setOpen(!isOpen)}
+      >
+        <Icon source={Sparkles} size={12} color={PLAN_ACCENT} />
+        <Eyebrow>{text('ASSUMPTIONS')}</Eyebrow>
+        <Tag label={String(assumptions.length)} />
+        <Small size={11} numberOfLines={1} style={layout.fill}>
+          {summary.filter(Boolean).join(' · ')}
+        </Small>
+        <Small weight="medium">{action}</Small>
+        <Caret isOpen={isOpen} />
+      </Disclosure>
+      {!isOpen && first && (
+        <Pressable
+          haptic="selection"
+          accessibilityLabel={text('Assuming: {{p0}}.{{p1}} Review', {
+            p0: first.statement,
+            p1: more && ` ${more}.`,
+          })}
+          onPress={() => setOpen(true)}
+        >
+          <Statement assumption={first} numberOfLines={2} />
+          {more ? <Small size={11} style={styles.below}>{`+${more}`}</Small> : null}
+        </Pressable>
+      )}
+      {isOpen &&
+        assumptions.map((assumption) => {
+          const { statement, question, answer } = assumption;
+          return (
+            <View key={`${question} ${statement}`}>
+              <Statement assumption={assumption} />
+              {question ? (
+                <Small size={11} style={styles.below}>
+                  {question +
+                    (answer
+                      ? text(' — answered: {{p0}}', { p0: answer })
+                      : text(' — skipped, default applied'))}
+                </Small>
+              ) : null}
+            </View>
+          );
+        })}
+    </Panel>
+  );
+}
+
+const SIGNS = new Map([
+  ['answer', { icon: Check, iconColor: 'success' }],
+  ['default', { icon: FastForward, iconColor: 'warning' }],
+]);
+
+const Statement = ({ assumption, numberOfLines }: { assumption: PlanAssumption; numberOfLines?: number }) => (
+  <Note
+    icon={Brain}
+    iconColor="mutedForeground"
+    {...SIGNS.get(assumption.source)}
+    color="foreground"
+    numberOfLines={numberOfLines}
+  >
+    {assumption.statement}
+  </Note>
+);
+
+const styles = StyleSheet.create({ below: { marginStart: 19 } });

@@ -1,0 +1,68 @@
+import File from 'lucide-react-native/icons/file';
+import FileSpreadsheet from 'lucide-react-native/icons/file-spreadsheet';
+import FileText from 'lucide-react-native/icons/file-text';
+import Paperclip from 'lucide-react-native/icons/paperclip';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import { usePrivateImages } from '@/media/components/usePrivateImages';
+import { openLink } from '@/services/links/links';
+import { Icon } from '@/ui/controls/Icon';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Row } from '@/ui/Row';
+import { useTint } from '../planLook';
+import { Eyebrow, layout, Panel, Small } from '../planParts';
+
+/** The files that the plan works on. */
+export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttachment[] }) {
+  const { text, formatNumber, formatFileSize } = useCopy(getChatSecondaryCopy);
+  const tint = useTint();
+  const images = usePrivateImages();
+
+  return (
+    <View style={[styles.bar, { borderColor: tint('border', 0.6) }]}>
+      <Row gap={6}>
+        <Icon source={Paperclip} size={12} color="mutedForeground" />
+        <Eyebrow>{`${formatNumber(attachments.length)} · ${text('attachment.add')}`}</Eyebrow>
+      </Row>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+        {attachments.map(({ type, url, name, mimeType, size }) => (
+          <Pressable
+            key={`${url}-${name}`}
+            haptic="selection"
+            accessibilityLabel={`${text('action.open')}: ${name}`}
+            onPress={() => openLink(url)}
+          >
+            {type === 'image' ? (
+              <PrivateImage images={images} url={url} fit="cover" fadeMs={120} style={styles.thumbnail} />
+            ) : (
+              <Panel style={styles.file}>
+                <Icon source={iconOf(mimeType)} size={18} color="mutedForeground" />
+                <View style={layout.shrink}>
+                  <Small color="foreground" numberOfLines={1}>
+                    {name}
+                  </Small>
+                  {size && size > 0 ? <Small size={11}>{formatFileSize(size)}</Small> : null}
+                </View>
+              </Panel>
+            )}
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+function iconOf(mimeType: string) {
+  if (/sheet|csv|excel/i.test(mimeType)) return FileSpreadsheet;
+  return /pdf|word|document|text/i.test(mimeType) ? FileText : File;
+}
+
+const styles = StyleSheet.create({
+  bar: { gap: 8, paddingBottom: 12, borderBottomWidth: StyleSheet.hairlineWidth },
+  strip: { gap: 8 },
+  thumbnail: { width: 60, height: 60, borderRadius: 10, overflow: 'hidden' },
+  file: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 60, maxWidth: 220 },
+});

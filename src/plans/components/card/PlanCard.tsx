@@ -1,0 +1,152 @@
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import Plus from 'lucide-react-native/icons/plus';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCanvas } from '@/canvas/components/CanvasProvider';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import { useCopy } from '@/i18n/useCopy';
+import type { PlanPlace } from '@/plans/data/planCalls';
+import { STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
+import type { StoredPlan } from '@/plans/data/storedPlan';
+import { createPlanCard, type PlanCardSession, useIsEditable, useRunState } from '@/plans/stores/planCard';
+import { addStep, amendPlan } from '@/plans/stores/planEdits';
+import { sendSteeringNote } from '@/plans/stores/runControls';
+import { startPlanCard } from '@/plans/stores/startPlanCard';
+import { useStore } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
+import { PlanFinalResultPanel } from '../outputs/PlanFinalResultPanel';
+import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
+import { Eyebrow, layout, Note, Panel, Small, TintButton } from '../planParts';
+import { StepSheets } from '../sheets/StepSheets';
+import { PlanStepList } from '../steps/PlanStepList';
+import { PlanActions } from './PlanActions';
+import { PlanAssumptionsBar } from './PlanAssumptionsBar';
+import { PlanAttachmentsBar } from './PlanAttachmentsBar';
+import { PlanEstimateBar } from './PlanEstimateBar';
+import { PlanHeader } from './PlanHeader';
+import { SendField } from './SendField';
+
+type PlanCardProps = PlanPlace & { stored: StoredPlan; isStreaming: boolean };
+
+/** A reply's plan, to edit, run and watch. Its ids never change: key it by them. */
+export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
+  const [card] = useState(() => createPlanCard({ chatId, messageId }, { ...stored, isStreaming }));
+  const canvas = useCanvas();
+  useEffect(() => startPlanCard(card, canvas), [card, canvas]);
+  useEffect(() => card.input.set({ ...stored, isStreaming }), [card, stored, isStreaming]);
+
+  const { colors } = useTheme();
+  const tint = useTint();
+  const text = usePlanText();
+  // Nothing here follows the steps' outputs: a streamed word draws its own step alone.
+  const plan = useStore(card.state, (state) => state.plan);
+  const error = useStore(card.state, (state) => state.error);
+  const isLeading = useRunState(card) === 'completed' && !isStreaming;
+  const isEditable = useIsEditable(card);
+  const [isResultCollapsed, setResultCollapsed] = useState(false);
+  const count = plan.steps.length;
+  const result = (
+    <PlanFinalResultPanel
+      card={card}
+      isLeading={isLeading}
+      isCollapsed={isResultCollapsed}
+      onToggle={() => setResultCollapsed(!isResultCollapsed)}
+    />
+  );
+
+  return (
+    <View
+      testID="plan-card"
+      style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}
+    >
+      <PlanHeader card={card} />
+      <Steering card={card} />
+      {plan.attachments?.length ? <PlanAttachmentsBar attachments={plan.attachments} /> : null}
+      {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
+      {isLeading && result}
+      {isLeading && (
+        <Eyebrow role="heading">
+          {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
+        </Eyebrow>
+      )}
+      <PlanStepList card={card} steps={plan.steps} />
+      {!isLeading && result}
+      {error ? (
+        <Panel role="alert" tone={PLAN_RED} fill={0.08} border={0}>
+          <Note icon={CircleAlert} color={PLAN_RED}>
+            {error}
+          </Note>
+        </Panel>
+      ) : null}
+      {isEditable && <Editing card={card} hasSteps={count > 0} />}
+      <PlanActions card={card} />
+      <StepSheets card={card} />
+    </View>
+  );
+}
+
+type Props = { card: PlanCardSession };
+
+function Steering({ card }: Props) {
+  const text = usePlanText();
+  const pending = useStore(card.state, ({ notes }) => notes).filter((note) => !note.consumedByStepKey);
+  const runId = useStore(card.state, (state) => (state.runState === 'running' ? state.runId : null));
+  return (
+    <>
+      {pending.length > 0 && (
+        <Panel tone={PLAN_ACCENT}>
+          <Eyebrow color={PLAN_ACCENT}>{text('YOUR DIRECTION · APPLIES TO THE NEXT STEP')}</Eyebrow>
+          {pending.map((note) => (
+            <Small key={note.id} size={13} color="foreground">
+              {note.text}
+            </Small>
+          ))}
+        </Panel>
+      )}
+      {runId && (
+        <SendField
+          label={text('Steering note for the running plan')}
+          placeholder={text('Steer this run… applies to the next step')}
+          sendLabel={text('Queue this direction for the next step')}
+          maxLength={STEERING_NOTE_MAX_CHARS}
+          onSend={(note) => sendSteeringNote(card, runId, note)}
+        />
+      )}
+    </>
+  );
+}
+
+function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const { canvas } = useCopy(getIosSecondarySurfacesCopy);
+  return (
+    <>
+      <SendField
+        icon={Sparkles}
+        label={t('mode.plan')}
+        placeholder={t('chat.inputPlaceholder')}
+        busyPlaceholder={text('Drafting your plan')}
+        sendLabel={t('chat.sendMessage')}
+        errorColor={PLAN_RED}
+        onSend={(instruction) => amendPlan(card, instruction)}
+      />
+      {hasSteps && <PlanEstimateBar card={card} />}
+      {hasSteps && (
+        <TintButton
+          icon={Plus}
+          label={`${canvas.add} · ${t('mode.plan')}`}
+          haptic="lightImpact"
+          onPress={() => addStep(card)}
+          style={layout.start}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: 16, marginBottom: 12, borderRadius: 18, borderWidth: 1 },
+});

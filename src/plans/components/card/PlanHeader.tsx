@@ -1,0 +1,146 @@
+import Check from 'lucide-react-native/icons/check';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { SYNTHESIS_STEP_KEY } from '@/plans/data/planDocument';
+import { countCompleted } from '@/plans/data/run/runState';
+import { type PlanCardSession, useIsDrafting, useRunState } from '@/plans/stores/planCard';
+import { useStore } from '@/services/createStore';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
+import { Disclosure, Eyebrow, layout, Small, Spinner } from '../planParts';
+
+const LONG_GOAL = 160;
+
+const TONES = {
+  idle: 'mutedForeground',
+  running: PLAN_ACCENT,
+  paused: 'warning',
+  completed: 'success',
+  failed: 'destructive',
+} as const;
+
+export function PlanHeader({ card }: { card: PlanCardSession }) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const tint = useTint();
+  const { goal, reasoning, steps } = useStore(card.state, ({ plan }) => plan);
+  const completed = useStore(card.state, ({ plan, outputs }) => countCompleted(plan.steps, outputs));
+  const runState = useRunState(card);
+  const [isGoalFull, setGoalFull] = useState(false);
+  const [showsReasoning, setShowsReasoning] = useState(false);
+  const isCompact = runState !== 'idle' || completed > 0;
+  const goalLook = isCompact
+    ? { size: 15, lineHeight: 21, numberOfLines: 2 }
+    : { size: 18, lineHeight: 25, numberOfLines: 3 };
+  const share =
+    runState === 'completed' ? 1 : Math.max(runState === 'running' ? 0.06 : 0, completed / steps.length);
+
+  return (
+    <View style={layout.stack}>
+      <Row gap={6}>
+        <Eyebrow color={PLAN_ACCENT}>{t('mode.plan')}</Eyebrow>
+        <Eyebrow aria-hidden>·</Eyebrow>
+        <StateLabel card={card} completed={completed} total={steps.length} />
+      </Row>
+      <Text role="heading" weight="semiBold" {...goalLook} {...(isGoalFull && { numberOfLines: undefined })}>
+        {goal || text('Planning…')}
+      </Text>
+      {goal.length > LONG_GOAL || reasoning ? (
+        <Row gap={16}>
+          {goal.length > LONG_GOAL && (
+            <Disclosure
+              expanded={isGoalFull}
+              accessibilityLabel={text(isGoalFull ? 'Show less of the goal' : 'Show the full goal')}
+              onPress={() => setGoalFull(!isGoalFull)}
+            >
+              <Small weight="medium">{text(isGoalFull ? 'Less' : 'Full goal')}</Small>
+            </Disclosure>
+          )}
+          {reasoning ? (
+            <Disclosure
+              expanded={showsReasoning}
+              accessibilityLabel={text('Why this plan')}
+              onPress={() => setShowsReasoning(!showsReasoning)}
+            >
+              <Small weight="medium">{text(showsReasoning ? 'Hide reasoning' : 'Why this plan')}</Small>
+            </Disclosure>
+          ) : null}
+        </Row>
+      ) : null}
+      {showsReasoning && reasoning ? (
+        <Small size={13} lineHeight={19}>
+          {reasoning}
+        </Small>
+      ) : null}
+      {runState !== 'idle' && steps.length > 0 && (
+        <View
+          accessible
+          role="progressbar"
+          aria-label={text('Plan progress')}
+          aria-valuemin={0}
+          aria-valuemax={steps.length}
+          aria-valuenow={completed}
+          style={[styles.track, { backgroundColor: tint('foreground', 0.08) }]}
+        >
+          <View
+            style={[
+              layout.fill,
+              { width: `${Math.round(share * 100)}%`, backgroundColor: tint(TONES[runState], 1) },
+            ]}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function StateLabel({ card, completed, total }: { card: PlanCardSession; completed: number; total: number }) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const { text: surface, formatNumber } = useCopy(getIosChatSurfacesCopy);
+  const runState = useRunState(card);
+  const isSynthesizing = useStore(
+    card.state,
+    ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]?.status === 'running',
+  );
+  if (useIsDrafting(card)) return <Small weight="medium">{text('Drafting')}</Small>;
+  if (runState === 'idle')
+    return <Eyebrow>{total === 1 ? text('1 STEP') : text('{{p0}} STEPS', { p0: total })}</Eyebrow>;
+
+  const { sign, label } = {
+    running: {
+      sign: <Spinner color={PLAN_ACCENT} />,
+      label: isSynthesizing
+        ? text('Synthesizing…')
+        : text('Running — step {{p0}} of {{p1}}', { p0: Math.min(completed + 1, total), p1: total }),
+    },
+    paused: {
+      sign: null,
+      label: `${t('actions.cancel')} · ${formatNumber(completed)}/${formatNumber(total)} ${surface('tools.done')}`,
+    },
+    completed: { sign: Check, label: text('Completed') },
+    failed: { sign: TriangleAlert, label: text('Failed') },
+  }[runState];
+  return (
+    <>
+      {sign && <Icon source={sign} size={12} color={TONES[runState]} />}
+      <Small
+        testID="plan-state"
+        aria-live="polite"
+        weight="medium"
+        color={TONES[runState]}
+        style={layout.shrink}
+      >
+        {label}
+      </Small>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ track: { height: 3, marginTop: 4, borderRadius: 2, overflow: 'hidden' } });

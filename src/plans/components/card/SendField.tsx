@@ -1,0 +1,95 @@
+import ArrowUp from 'lucide-react-native/icons/arrow-up';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
+import { Icon, type IconSource } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import type { Color } from '@/ui/controls/typography';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { PLAN_ACCENT, useTint } from '../planLook';
+import { layout, Small } from '../planParts';
+
+type SendFieldProps = {
+  icon?: IconSource;
+  label: string;
+  placeholder: string;
+  busyPlaceholder?: string;
+  sendLabel: string;
+  maxLength?: number;
+  errorColor?: Color;
+  /** Tells why it failed, or null. What was typed stays after a failure. */
+  onSend: (text: string) => Promise<string | null>;
+};
+
+/** One line in which the user tells the plan something. */
+export function SendField(props: SendFieldProps) {
+  const {
+    icon,
+    label,
+    placeholder,
+    busyPlaceholder = placeholder,
+    sendLabel,
+    maxLength,
+    errorColor = 'destructive',
+    onSend,
+  } = props;
+  const tint = useTint();
+  const [typed, setTyped] = useState('');
+  const [error, setError] = useState<string | null>(null);
+  const isBlank = !typed.trim();
+  const [isSending, send] = useSingleFlight(async () => {
+    if (isBlank) return;
+    setError(null);
+    const failure = await onSend(typed.trim());
+    if (failure) setError(failure);
+    else setTyped('');
+  });
+
+  return (
+    <View style={layout.stack}>
+      <Row
+        gap={8}
+        style={[styles.frame, { backgroundColor: tint('foreground', 0.03), borderColor: tint('border', 1) }]}
+      >
+        {icon ? <Icon source={icon} size={14} color={PLAN_ACCENT} /> : null}
+        <QuestionTextInput
+          size={13}
+          accessibilityLabel={label}
+          placeholder={isSending ? busyPlaceholder : placeholder}
+          value={typed}
+          maxLength={maxLength}
+          readOnly={isSending}
+          returnKeyType="send"
+          onChangeText={(text) => {
+            setTyped(text);
+            setError(null);
+          }}
+          onSubmitEditing={() => send()}
+          style={styles.input}
+        />
+        <IconButton
+          icon={ArrowUp}
+          label={sendLabel}
+          size={30}
+          iconSize={15}
+          fill={isBlank || isSending ? 'muted' : PLAN_ACCENT}
+          color={isBlank || isSending ? 'mutedForeground' : '#ffffff'}
+          disabled={isBlank}
+          busy={isSending}
+          onPress={() => send()}
+        />
+      </Row>
+      {error ? (
+        <Small role="alert" color={errorColor}>
+          {error}
+        </Small>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { paddingStart: 12, paddingEnd: 7, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
+  input: { flex: 1, minHeight: 44 },
+});

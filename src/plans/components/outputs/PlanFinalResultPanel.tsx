@@ -1,0 +1,76 @@
+import Check from 'lucide-react-native/icons/check';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import { StyleSheet, View } from 'react-native';
+import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
+import { SYNTHESIS_STEP_KEY } from '@/plans/data/planDocument';
+import { type PlanCardSession, useIsStale } from '@/plans/stores/planCard';
+import { useStore } from '@/services/createStore';
+import { Icon } from '@/ui/controls/Icon';
+import { Row } from '@/ui/Row';
+import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
+import { Disclosure, Eyebrow, layout, Note, Panel, Small, Spinner, Tag } from '../planParts';
+import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
+
+type Props = { card: PlanCardSession; isLeading: boolean; isCollapsed: boolean; onToggle: () => void };
+
+/** What the run makes of all its steps in the end. */
+export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }: Props) {
+  const text = usePlanText();
+  const tint = useTint();
+  const {
+    status,
+    output = '',
+    error,
+    citations,
+  } = useStore(card.state, ({ outputs }) => outputs[SYNTHESIS_STEP_KEY]) ?? {};
+  const isStale = useIsStale(card, SYNTHESIS_STEP_KEY);
+  const isRunning = status === 'running';
+  if (!output && !isRunning && !error) return null;
+
+  return (
+    <View style={[styles.panel, isLeading && styles.leading, { borderColor: tint('border', 1) }]}>
+      <Row gap={6}>
+        <Icon source={Sparkles} size={13} color={PLAN_ACCENT} />
+        <Eyebrow role="heading" color={PLAN_ACCENT}>
+          {text('RESULT')}
+        </Eyebrow>
+        {isRunning && <Spinner color={PLAN_ACCENT} />}
+        {isRunning && <Small>{text('synthesizing…')}</Small>}
+        {status === 'completed' && !isStale && <Icon source={Check} size={13} color="success" />}
+        {isStale && <Tag tone="warning" border={0.4} icon={TriangleAlert} label={text('Stale')} />}
+        <View style={layout.fill} />
+        {!isRunning && <OutputCopyButton output={output} />}
+        <Disclosure
+          expanded={!isCollapsed}
+          accessibilityLabel={text(isCollapsed ? 'Expand final result' : 'Collapse final result')}
+          onPress={onToggle}
+          style={styles.toggle}
+        >
+          <Icon source={isCollapsed ? ChevronDown : ChevronUp} size={16} color="mutedForeground" />
+        </Disclosure>
+      </Row>
+      {!isCollapsed && (
+        <>
+          {status === 'failed' && error ? (
+            <Panel tone="destructive" fill={0.04}>
+              <Note icon={TriangleAlert} color="destructive">
+                {error}
+              </Note>
+            </Panel>
+          ) : null}
+          <StepOutputBlock plain output={output} chatId={card.chatId} isStreaming={isRunning} />
+          {citations?.length ? <CitationSourceList citations={citations} /> : null}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 8, paddingTop: 8, borderTopWidth: StyleSheet.hairlineWidth },
+  leading: { marginTop: 2, marginBottom: 8 },
+  toggle: { width: 30, justifyContent: 'center' },
+});

@@ -1,0 +1,173 @@
+import Brain from 'lucide-react-native/icons/brain';
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { chatCanvas } from '@/canvas/stores/chatCanvas';
+import { CitationSourceList } from '@/chat/messages/components/sources/CitationSourceList';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { shownLocale } from '@/i18n/shownLocale';
+import { useCopy } from '@/i18n/useCopy';
+import { formatToolName } from '@/marketplace/data/toolLabels';
+import type { PlanStep } from '@/plans/data/planDocument';
+import type { PlanStepOutput } from '@/plans/data/run/stepOutputs';
+import { stepArtifactId } from '@/plans/data/steps/stepMedia';
+import type { PlanCardSession } from '@/plans/stores/planCard';
+import { useStore } from '@/services/createStore';
+import { openLink } from '@/services/links/links';
+import { Icon } from '@/ui/controls/Icon';
+import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
+import {
+  Caret,
+  Disclosure,
+  Eyebrow,
+  layout,
+  Note,
+  Panel,
+  Section,
+  Small,
+  Spinner,
+  TintButton,
+} from '../planParts';
+import { CanvasArtifactCard } from './CanvasArtifactCard';
+import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
+
+const PLAYED_MODES = ['audio', 'music', 'video'];
+
+/** What came of a step. */
+export function StepResults({
+  card,
+  step,
+  run,
+}: {
+  card: PlanCardSession;
+  step: PlanStep;
+  run: PlanStepOutput;
+}) {
+  const { artifacts, reasoning, output, citations, error } = run;
+  const { chatId, messageId } = card;
+  const screen = useCopy(getChatScreenCopy);
+  const isRunning = run.status === 'running';
+  const tabId = messageId && stepArtifactId(messageId, step.key);
+  const tab = useStore(chatCanvas.state, ({ workspace }) =>
+    workspace.tabs.find((one) => one.messageId === tabId),
+  );
+
+  return (
+    <>
+      {artifacts?.length ? <Assets artifacts={artifacts} /> : null}
+      {reasoning?.trim() ? <StepReasoningBlock reasoning={reasoning} isStreaming={isRunning} /> : null}
+      {output && tab ? (
+        <CanvasArtifactCard artifact={tab} onOpen={() => chatCanvas.openArtifact(tab)} />
+      ) : null}
+      {output && !tab ? <StepOutputBlock output={output} chatId={chatId} isStreaming={isRunning} /> : null}
+      {output && !tab && !isRunning && !PLAYED_MODES.includes(step.mode) ? (
+        <OutputCopyButton output={output} />
+      ) : null}
+      {citations?.length ? <CitationSourceList citations={citations} /> : null}
+      {error ? (
+        <Panel tone={PLAN_RED} fill={0.08} border={0}>
+          <Note icon={CircleAlert} color={PLAN_RED}>
+            {screen.text('error.genericResearch')}
+          </Note>
+        </Panel>
+      ) : null}
+    </>
+  );
+}
+
+const ASSET_NAMES = new Map<string, 'Gmail draft' | 'Google Doc'>([
+  ['gmail_draft', 'Gmail draft'],
+  ['google_doc', 'Google Doc'],
+]);
+
+function Assets({ artifacts }: Required<Pick<PlanStepOutput, 'artifacts'>>) {
+  const text = usePlanText();
+  return (
+    <Section title={text('ASSETS')}>
+      {artifacts.map(({ type, url }) => {
+        const name = ASSET_NAMES.get(type);
+        return (
+          <TintButton
+            key={url}
+            role="link"
+            icon={ExternalLink}
+            color={PLAN_ACCENT}
+            label={name ? text(name) : url}
+            numberOfLines={1}
+            onPress={() => openLink(url)}
+            style={[layout.start, { maxWidth: '100%' }]}
+          />
+        );
+      })}
+    </Section>
+  );
+}
+
+export function ToolProblems({ failures }: { failures: NonNullable<PlanStepOutput['toolFailures']> }) {
+  const text = usePlanText();
+  const locale = useStore(shownLocale);
+  return (
+    <Panel tone="warning" fill={0.05}>
+      <Note icon={TriangleAlert} color="warning" weight="semiBold">
+        {failures.length === 1
+          ? text('Completed with 1 tool issue')
+          : text('Completed with {{p0}} tool issues', { p0: failures.length })}
+      </Note>
+      {failures.map(({ toolName, message, connectUrl }) => (
+        <View key={`${toolName} ${message}`} style={layout.stack}>
+          <Small>
+            <Small weight="medium" color="foreground">
+              {formatToolName(toolName, locale)}
+            </Small>
+            {` — ${message}`}
+          </Small>
+          {connectUrl ? (
+            <TintButton
+              role="link"
+              label={text('Reconnect')}
+              accessibilityLabel={text('Reconnect {{p0}}', { p0: toolName })}
+              onPress={() => openLink(connectUrl)}
+              style={layout.start}
+            />
+          ) : null}
+        </View>
+      ))}
+    </Panel>
+  );
+}
+
+function StepReasoningBlock({ reasoning, isStreaming }: { reasoning: string; isStreaming: boolean }) {
+  const { text, formatNumber } = useCopy(getChatSecondaryCopy);
+  const tint = useTint();
+  const [isOpen, setOpen] = useState(isStreaming);
+  const summary = `${text('thought.process')} · ${text('thought.characters', { count: formatNumber(reasoning.length) })}`;
+  const action = text(isOpen ? 'thought.collapse' : 'thought.expand');
+
+  return (
+    <Panel fill={0.02} border={0.4} style={{ gap: 0, paddingVertical: 4 }}>
+      <Disclosure
+        expanded={isStreaming || isOpen}
+        accessibilityLabel={isStreaming ? text('thought.thinking') : action}
+        onPress={() => setOpen(!isOpen)}
+      >
+        {isStreaming ? (
+          <Spinner color="mutedForeground" />
+        ) : (
+          <Icon source={Brain} size={12} color="mutedForeground" />
+        )}
+        <Eyebrow size={10} style={layout.fill}>
+          {isStreaming ? text('thought.thinking') : summary}
+        </Eyebrow>
+        {!isStreaming && <Caret isOpen={isOpen} />}
+      </Disclosure>
+      {(isStreaming || isOpen) && (
+        <Small color={tint('foreground', 0.85)} style={{ paddingBottom: 6 }}>
+          {reasoning.trim()}
+        </Small>
+      )}
+    </Panel>
+  );
+}

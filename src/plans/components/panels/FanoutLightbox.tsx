@@ -1,0 +1,96 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import X from 'lucide-react-native/icons/x';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { PrivateImage } from '@/media/components/PrivateImage';
+import type { PrivateImages } from '@/media/components/usePrivateImages';
+import type { FanoutTask } from '@/plans/data/run/stepOutputs';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Backdrop } from '@/ui/overlay/Backdrop';
+import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
+import { Row } from '@/ui/Row';
+import { usePlanText } from '../planLook';
+
+type Props = {
+  tasks: FanoutTask[];
+  index: number;
+  images: PrivateImages;
+  onIndexChange: (index: number) => void;
+  onClose: () => void;
+};
+
+const fadeIn = defineMotion({
+  frames: { from: { opacity: 0 }, to: { opacity: 1 } },
+  animationDuration: '150ms',
+});
+
+/** Pages through the pictures of a fan-out. */
+export function FanoutLightbox({ tasks, index, images, onIndexChange, onClose }: Props) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const { top, bottom } = useSafeAreaInsets();
+  const reduceMotion = useReduceMotion();
+  const task = tasks[index];
+  if (!task) return null;
+  const pager = { color: '#ffffff', disabledOpacity: 0.3, haptic: 'selection' } as const;
+
+  return (
+    <OverlayWindow visible label={text('Generated item')} onRequestClose={onClose}>
+      <MotionView
+        motion={reduceMotion ? null : fadeIn}
+        style={[styles.window, { paddingTop: top, paddingBottom: bottom }]}
+      >
+        <Backdrop hidden color="rgba(0, 0, 0, 0.94)" onPress={onClose} />
+        <Row style={styles.bar}>
+          <Text color="#ffffff" weight="medium" style={styles.position}>
+            {text('{{p0}} of {{p1}}', { p0: index + 1, p1: tasks.length })}
+          </Text>
+          <IconButton icon={X} label={t('actions.close')} color="#ffffff" onPress={onClose} />
+        </Row>
+        <View style={styles.stage}>
+          <PrivateImage
+            images={images}
+            url={task.url}
+            alt={task.prompt || text('Generated item')}
+            fit="contain"
+            style={StyleSheet.absoluteFill}
+          />
+        </View>
+        <Row gap={8} style={styles.bar}>
+          <IconButton
+            {...pager}
+            icon={ChevronLeft}
+            label={text('Previous')}
+            disabled={index === 0}
+            onPress={() => onIndexChange(index - 1)}
+          />
+          <ScrollView style={styles.caption}>
+            <Text size={13} lineHeight={18} align="center" color="rgba(255, 255, 255, 0.75)">
+              {task.prompt || task.output}
+            </Text>
+          </ScrollView>
+          <IconButton
+            {...pager}
+            icon={ChevronRight}
+            label={text('Next')}
+            disabled={index === tasks.length - 1}
+            onPress={() => onIndexChange(index + 1)}
+          />
+        </Row>
+      </MotionView>
+    </OverlayWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+  bar: { padding: 8 },
+  position: { flex: 1, paddingHorizontal: 12 },
+  stage: { flex: 1, pointerEvents: 'none' },
+  caption: { flex: 1, maxHeight: 72 },
+});

@@ -1,0 +1,140 @@
+import Info from 'lucide-react-native/icons/info';
+import Palette from 'lucide-react-native/icons/palette';
+import { useState } from 'react';
+import type { FanoutOverride, FanoutSpec } from '@/plans/data/planDocument';
+import type { FanoutResolution } from '@/plans/data/run/stepOutputs';
+import { FANOUT_HARD_MAX, fixedFanout, intentOf } from '@/plans/data/steps/stepSettings';
+import { Icon } from '@/ui/controls/Icon';
+import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Stepper } from '@/ui/controls/Stepper';
+import { Row } from '@/ui/Row';
+import { usePlanText, useTint } from '../planLook';
+import { Disclosure, Eyebrow, layout, Note, Panel, Small, Tag } from '../planParts';
+import { compactSegment } from './panelParts';
+
+type FanoutPanelProps = {
+  fanout: FanoutSpec;
+  override?: FanoutOverride;
+  resolution?: FanoutResolution;
+  notes?: string[];
+  editable: boolean;
+  onOverride: (override?: FanoutOverride) => void;
+};
+
+const BLURBS = {
+  auto: 'The count follows the content — one task per item that asked for one.',
+  fixed: 'A hard requirement. Everything past the count is dropped.',
+  none: 'Skip this step entirely.',
+} as const;
+
+/** Into how many tasks a step is split, and why. */
+export function FanoutPanel({
+  fanout,
+  override,
+  resolution,
+  notes = [],
+  editable,
+  onOverride,
+}: FanoutPanelProps) {
+  const text = usePlanText();
+  const tint = useTint();
+  const [showsWhy, setShowsWhy] = useState(false);
+  const intent = intentOf(fanout, override);
+  const count = override?.count ?? fanout.max;
+  const asked = resolution?.withField;
+  const planned =
+    asked === undefined
+      ? text('Up to {{p0}}', { p0: count })
+      : text('{{p0}} of up to {{p1}}', { p0: asked, p1: count });
+  const overrides = {
+    auto: undefined,
+    fixed: fixedFanout(asked ?? fanout.max),
+    none: { mode: 'fixed', count: 0 },
+  } as const;
+
+  return (
+    <Panel>
+      <Row gap={8}>
+        <Small size={13} weight="semiBold" color="foreground">
+          {intent === 'none' ? text('None') : planned}
+        </Small>
+        {resolution && (
+          <Disclosure
+            expanded={showsWhy}
+            accessibilityLabel={text('Why this count?')}
+            onPress={() => setShowsWhy(!showsWhy)}
+          >
+            <Tag label={text(showsWhy ? 'Hide' : 'Why?')} />
+          </Disclosure>
+        )}
+      </Row>
+      {showsWhy && resolution && (
+        <Panel style={layout.tight}>
+          <WhyLine label={resolution.sourcePath} value={resolution.collectionSize} />
+          <WhyLine label={text('asked for one')} value={asked ?? 0} />
+          {resolution.skippedNull > 0 && (
+            <WhyLine dim label={text('skipped (none asked)')} value={resolution.skippedNull} />
+          )}
+          <WhyLine dim label={text('cap')} value={resolution.cap} />
+          {resolution.capApplied && <Small color="primary">{text('The cap truncated this run.')}</Small>}
+        </Panel>
+      )}
+      {resolution?.sharedDirection ? (
+        <>
+          <Row gap={6}>
+            <Icon source={Palette} size={12} color="mutedForeground" />
+            <Eyebrow>{text('EVERY TASK INHERITS')}</Eyebrow>
+          </Row>
+          <Small color="foreground">{resolution.sharedDirection}</Small>
+        </>
+      ) : null}
+      {editable && (
+        <>
+          <SegmentedControl
+            label={planned}
+            options={
+              [
+                { value: 'auto', label: text('Auto') },
+                { value: 'fixed', label: text('Exactly…') },
+                { value: 'none', label: text('None') },
+              ] as const
+            }
+            value={intent}
+            repeats
+            segmentProps={(isSelected) => ({
+              ...compactSegment(),
+              ...(isSelected && { fill: tint('primary', 0.14), color: 'primary' }),
+            })}
+            onChange={(chosen) => onOverride(overrides[chosen])}
+          />
+          {intent === 'fixed' && (
+            <Row gap={10}>
+              <Stepper
+                value={String(count)}
+                lessLabel={text('One fewer')}
+                moreLabel={text('One more')}
+                onStep={(direction) => onOverride(fixedFanout(count + direction))}
+              />
+              <Small size={11}>{text('max {{p0}}', { p0: FANOUT_HARD_MAX })}</Small>
+            </Row>
+          )}
+          <Small size={11}>{text(BLURBS[intent])}</Small>
+        </>
+      )}
+      {notes.map((note) => (
+        <Note key={note} icon={Info}>
+          {note}
+        </Note>
+      ))}
+    </Panel>
+  );
+}
+
+const WhyLine = ({ label, value, dim }: { label: string; value: number; dim?: boolean }) => (
+  <Row gap={8}>
+    <Small numberOfLines={1} style={layout.fill}>
+      {label}
+    </Small>
+    <Small color={dim ? 'mutedForeground' : 'foreground'}>{String(value)}</Small>
+  </Row>
+);

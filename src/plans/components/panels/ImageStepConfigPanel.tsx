@@ -1,0 +1,152 @@
+import ImageIcon from 'lucide-react-native/icons/image';
+import type { PropsWithChildren } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
+import { useCopy } from '@/i18n/useCopy';
+import type { PlanImageConfig } from '@/plans/data/planDocument';
+import {
+  clamp,
+  PLAN_IMAGE_ASPECT_RATIOS,
+  PLAN_IMAGE_MAX_COUNT,
+  PLAN_IMAGE_OUTPUT_FORMATS,
+  placeholderAspect,
+} from '@/plans/data/steps/stepSettings';
+import { Icon } from '@/ui/controls/Icon';
+import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Stepper } from '@/ui/controls/Stepper';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Row } from '@/ui/Row';
+import { usePlanText, useTint } from '../planLook';
+import { Eyebrow, layout, Panel, Small, Spinner } from '../planParts';
+
+type Props = { config: PlanImageConfig; editable: boolean; onChange: (changes: PlanImageConfig) => void };
+
+const RATIOS = PLAN_IMAGE_ASPECT_RATIOS.map((value) => ({ value, label: value }));
+const FORMATS = PLAN_IMAGE_OUTPUT_FORMATS.map((value) => ({ value, label: value.toUpperCase() }));
+
+export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const { recipe, canvas } = useCopy(getIosSecondarySurfacesCopy);
+  const count = clamp(config.n ?? 1, 1, PLAN_IMAGE_MAX_COUNT);
+  const qualities = [
+    { value: 'low', label: text('Low') },
+    { value: 'medium', label: text('Medium') },
+    { value: 'high', label: text('High') },
+  ];
+
+  return (
+    <Panel role="group" aria-disabled={!editable} style={!editable && styles.fixed}>
+      <SegmentedRow
+        label={recipe.preview}
+        options={RATIOS}
+        value={config.aspect_ratio ?? '1:1'}
+        disabled={!editable}
+        onChange={(aspect_ratio) => onChange({ aspect_ratio })}
+      />
+      <SegmentedRow
+        label={text('THINKING')}
+        options={qualities}
+        value={config.quality ?? 'low'}
+        disabled={!editable}
+        onChange={(quality) => onChange({ quality })}
+      />
+      <SegmentedRow
+        label={recipe.selection}
+        options={FORMATS}
+        value={config.output_format ?? 'png'}
+        disabled={!editable}
+        onChange={(output_format) => onChange({ output_format })}
+      />
+      <SettingRow label={recipe.value}>
+        <Stepper
+          value={String(count)}
+          lessLabel={`${t('actions.back')} · ${t('mode.image')}`}
+          moreLabel={`${canvas.add} · ${t('mode.image')}`}
+          canLess={editable && count > 1}
+          canMore={editable && count < PLAN_IMAGE_MAX_COUNT}
+          onStep={(direction) => onChange({ n: count + direction })}
+        />
+      </SettingRow>
+    </Panel>
+  );
+}
+
+export const SettingRow = ({ label, children }: PropsWithChildren<{ label: string }>) => (
+  <Row gap={8}>
+    <Eyebrow size={9.5} style={styles.label}>
+      {label}
+    </Eyebrow>
+    {children}
+  </Row>
+);
+
+type SegmentedRowProps = {
+  label: string;
+  options: Segment<string>[];
+  value: string;
+  disabled: boolean;
+  onChange: (value: string) => void;
+};
+
+const SegmentedRow = (control: SegmentedRowProps) => (
+  <SettingRow label={control.label}>
+    {/* With its segments disabled, the keyboard can scroll the strip only by its own focus. */}
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      tabIndex={control.disabled ? 0 : undefined}
+      style={layout.fill}
+    >
+      <SegmentedControl
+        {...control}
+        repeats
+        segmentProps={(isSelected) => ({
+          textSize: 11.5,
+          disabledOpacity: 1,
+          style: styles.segment,
+          ...(isSelected && { fill: 'foreground', color: 'background' }),
+        })}
+      />
+    </ScrollView>
+  </SettingRow>
+);
+
+const pulse = defineMotion({
+  frames: { from: { opacity: 0.6 }, to: { opacity: 1 } },
+  animationDuration: '900ms',
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+});
+
+/** Holds the place of the picture that a step is making. */
+export function ImageSkeleton({ aspectRatio, accent }: { aspectRatio: string; accent: string }) {
+  const { t } = useLocalization();
+  const tint = useTint();
+  return (
+    <View style={layout.stack}>
+      <MotionView
+        motion={useReduceMotion() ? null : pulse}
+        style={[
+          styles.skeleton,
+          { aspectRatio: placeholderAspect(aspectRatio), backgroundColor: tint('foreground', 0.05) },
+        ]}
+      >
+        <Icon source={ImageIcon} size={28} color="mutedForeground" />
+      </MotionView>
+      <Row gap={6}>
+        <Spinner color={accent} />
+        <Small>{`${t('contextUpload.processing')} · ${aspectRatio} · ${t('mode.image')}`}</Small>
+      </Row>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fixed: { opacity: 0.8 },
+  label: { minWidth: 54 },
+  segment: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', minHeight: 28, paddingHorizontal: 10 },
+  skeleton: { width: '100%', borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+});

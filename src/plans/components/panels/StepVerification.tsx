@@ -1,0 +1,82 @@
+import Check from 'lucide-react-native/icons/check';
+import Dot from 'lucide-react-native/icons/dot';
+import X from 'lucide-react-native/icons/x';
+import {
+  type PlanVerificationReport,
+  sortChecks,
+  type VerificationCheck,
+} from '@/plans/data/steps/verification';
+import { usePlanText } from '../planLook';
+import { Note, Panel, Section, Small, Tag } from '../planParts';
+
+export function StepCriteria({ criteria }: { criteria: { text: string }[] }) {
+  const text = usePlanText();
+  return (
+    <Section title={text('WILL BE CHECKED')}>
+      {criteria.map((criterion) => (
+        <Note key={criterion.text} icon={Dot}>
+          {criterion.text}
+        </Note>
+      ))}
+    </Section>
+  );
+}
+
+type Props = { report: PlanVerificationReport };
+
+const labelsOf = (checks: VerificationCheck[]) => checks.map(({ label }) => label).join(' · ');
+
+export function StepVerificationRow({ report }: Props) {
+  const text = usePlanText();
+  const { passed, failed, considered, notChecked } = sortChecks(report);
+  if (considered === 0) return null;
+  if (failed.length === 0) {
+    return (
+      <Note icon={Check} iconColor="success">
+        {text('Checked: {{p0}}', { p0: labelsOf(passed) }) +
+          (notChecked > 0 ? text(' · {{p0}} not checked', { p0: notChecked }) : '')}
+      </Note>
+    );
+  }
+  return (
+    <Panel tone="primary">
+      <Small weight="semiBold" color="primary">
+        {text('{{p0}} checks did not pass', { p0: failed.length }) +
+          (report.status === 'repairable' ? text(' — fixing') : '')}
+      </Small>
+      {failed.map(({ id, label, detail }) => (
+        <Note key={id} icon={X} iconColor="primary">
+          <Small weight="medium" color="foreground">
+            {label}
+          </Small>
+          {detail && ` — ${detail}`}
+        </Note>
+      ))}
+      {passed.length > 0 && <Small size={11}>{text('Passed: {{p0}}', { p0: labelsOf(passed) })}</Small>}
+    </Panel>
+  );
+}
+
+/** The verdict in the header of a step that is closed. */
+export function VerificationPill({ report }: Props) {
+  const text = usePlanText();
+  const { failed, considered } = sortChecks(report);
+  if (considered === 0) return null;
+  return failed.length === 0 ? (
+    <Tag
+      tone="success"
+      fill={0}
+      border={0}
+      label={`✓ ${considered}`}
+      accessibilityLabel={text('All {{p0}} checks passed', { p0: considered })}
+    />
+  ) : (
+    <Tag
+      tone="primary"
+      fill={0.1}
+      border={0}
+      label={`✗ ${failed.length}`}
+      accessibilityLabel={text('{{p0}} of {{p1}} checks failed', { p0: failed.length, p1: considered })}
+    />
+  );
+}

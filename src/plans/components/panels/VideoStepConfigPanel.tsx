@@ -1,0 +1,104 @@
+import Cpu from 'lucide-react-native/icons/cpu';
+import Dices from 'lucide-react-native/icons/dices';
+import Volume2 from 'lucide-react-native/icons/volume-2';
+import { StyleSheet } from 'react-native';
+import { useModels } from '@/models/data/modelsFromInit';
+import { isSeedanceVideoModelId } from '@/models/data/videoModelRules';
+import type { PlanVideoConfig } from '@/plans/data/planDocument';
+import { videoChoices } from '@/plans/data/steps/stepSettings';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Stepper } from '@/ui/controls/Stepper';
+import { usePlanText } from '../planLook';
+import { layout, Note, Panel, Section, Tag } from '../planParts';
+import { ChipRow } from './panelParts';
+
+export type VideoPanelProps = {
+  config: PlanVideoConfig;
+  editable: boolean;
+  onChange: (changes: PlanVideoConfig) => void;
+};
+
+/** It offers what the step's model can do, and never corrects what is stored. */
+export function VideoStepConfigPanel({
+  config,
+  modelId,
+  editable,
+  onChange,
+}: VideoPanelProps & { modelId?: string }) {
+  const text = usePlanText();
+  const model = useModels().data?.find(({ id }) => id === modelId);
+  const { longest, durations, aspectRatios, resolutions, durationBeside } = videoChoices(model);
+  const [first, last] = [durations[0], durations.at(-1)];
+  const duration = config.duration ?? first ?? 5;
+  const row = { labelProps: { size: 13 }, descriptionProps: { size: 11 }, style: styles.row };
+
+  return (
+    <Panel style={layout.loose}>
+      {model?.name ? (
+        <Note icon={Cpu} numberOfLines={1}>
+          {text('{{p0}} · up to {{p1}}s', { p0: model.name, p1: longest })}
+        </Note>
+      ) : null}
+      {first && last ? (
+        <Section title={text('DURATION')} trailing={<Tag tone="primary" label={`${duration}s`} />}>
+          {editable && (
+            <Stepper
+              value={`${first}s – ${last}s`}
+              lessLabel={text('Shorter')}
+              moreLabel={text('Longer')}
+              canLess={duration > first}
+              canMore={duration < last}
+              onStep={(direction) => onChange({ duration: durationBeside(duration, direction) })}
+            />
+          )}
+        </Section>
+      ) : null}
+      <Section title={text('ASPECT RATIO')}>
+        <ChipRow
+          label={text('ASPECT RATIO')}
+          options={aspectRatios}
+          value={config.aspect_ratio}
+          editable={editable}
+          onPick={(aspect_ratio) => onChange({ aspect_ratio })}
+        />
+      </Section>
+      {resolutions.length > 0 && (
+        <Section title={text('RESOLUTION')}>
+          <ChipRow
+            label={text('RESOLUTION')}
+            options={resolutions}
+            value={config.resolution}
+            editable={editable}
+            onPick={(resolution) => onChange({ resolution })}
+          />
+        </Section>
+      )}
+      <ListRow
+        {...row}
+        icon={Volume2}
+        label={text('Generate audio')}
+        description={text('Native soundtrack from the model')}
+        haptic="selection"
+        disabled={!editable}
+        disabledOpacity={0.6}
+        toggle={{
+          value: config.generate_audio === true,
+          onValueChange: (generate_audio) => onChange({ generate_audio }),
+        }}
+      />
+      {isSeedanceVideoModelId(model?.openrouter_id) && (
+        <ListRow
+          {...row}
+          icon={Dices}
+          label={text('Seed')}
+          description={text('Same seed re-creates this clip exactly')}
+          trailing={<Tag label={String(config.seed ?? '—')} />}
+        />
+      )}
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, gap: 8, paddingHorizontal: 0, paddingVertical: 0 },
+});

@@ -1,0 +1,133 @@
+import X from 'lucide-react-native/icons/x';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import type { FrameSelection } from '@/plans/data/planDocument';
+import { DEFAULT_FRAMES, nudgeFrame } from '@/plans/data/steps/stepSettings';
+import { Chip } from '@/ui/controls/Chip';
+import { IconButton } from '@/ui/controls/IconButton';
+import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Stepper } from '@/ui/controls/Stepper';
+import { Row } from '@/ui/Row';
+import { usePlanText } from '../planLook';
+import { layout, Panel, Section, Small, Tag } from '../planParts';
+
+/** For the segments of a control inside a step. */
+export const compactSegment = () => ({ textSize: 12, style: { minHeight: 32 } });
+
+type ChipRowProps = {
+  label: string;
+  options: string[];
+  value?: string;
+  editable: boolean;
+  onPick: (option: string) => void;
+};
+
+export function ChipRow({ label, options, value, editable, onPick }: ChipRowProps) {
+  return (
+    <Row role="radiogroup" aria-label={label} gap={6} style={layout.wrap}>
+      {options.map((option) => (
+        <Chip
+          key={option}
+          role="radio"
+          label={option}
+          textSize={12}
+          haptic="selection"
+          selected={option === value}
+          disabled={!editable}
+          disabledOpacity={0.7}
+          onPress={() => onPick(option)}
+        />
+      ))}
+    </Row>
+  );
+}
+
+type InputRowProps = {
+  leading: ReactNode;
+  tag: string;
+  kind: string;
+  reference: string;
+  detail?: string;
+  removeLabel: string;
+  /** Only while it may be removed. */
+  onRemove?: () => void;
+};
+
+/** One piece of media that goes into a step. */
+export function InputRow({ leading, tag, kind, reference, detail, removeLabel, onRemove }: InputRowProps) {
+  const text = usePlanText();
+  return (
+    <Row gap={10}>
+      {leading}
+      <View style={[layout.fill, layout.tight]}>
+        <Row gap={6}>
+          <Tag label={tag} />
+          <Small size={11} numberOfLines={1} style={layout.shrink}>
+            {kind}
+          </Small>
+        </Row>
+        <Small color={reference ? 'foreground' : 'mutedForeground'} numberOfLines={2}>
+          {reference || text('Not set')}
+        </Small>
+        {detail ? <Small size={11}>{detail}</Small> : null}
+      </View>
+      {onRemove && (
+        <IconButton
+          icon={X}
+          label={removeLabel}
+          size={28}
+          iconSize={14}
+          color="mutedForeground"
+          haptic="selection"
+          onPress={onRemove}
+        />
+      )}
+    </Row>
+  );
+}
+
+type FramePickerProps = {
+  frame?: FrameSelection;
+  editable: boolean;
+  hint?: string;
+  onChange: (frame: FrameSelection) => void;
+};
+
+/** Which frame is taken out of a video. */
+export function FramePicker({ frame, editable, hint, onChange }: FramePickerProps) {
+  const text = usePlanText();
+  const shown = frame ?? DEFAULT_FRAMES.tail;
+  const isExact = shown.mode === 'timestamp';
+  return (
+    <Panel>
+      <Section title={text('WHICH FRAME?')}>
+        <SegmentedControl
+          label={text('WHICH FRAME?')}
+          options={
+            [
+              { value: 'tail', label: text('From ending') },
+              { value: 'timestamp', label: text('At timestamp') },
+            ] as const
+          }
+          value={isExact ? 'timestamp' : 'tail'}
+          disabled={!editable}
+          repeats
+          segmentProps={compactSegment}
+          onChange={(mode) => onChange(DEFAULT_FRAMES[mode])}
+        />
+        {editable && (
+          <Row gap={8}>
+            <Small style={layout.fill}>{text(isExact ? 'Seek to' : 'Before the end')}</Small>
+            <Stepper
+              value={`${isExact ? shown.timestamp_seconds : shown.offset_seconds}s`}
+              lessLabel={text('Earlier')}
+              moreLabel={text('Later')}
+              onStep={(direction) => frame && onChange(nudgeFrame(frame, direction))}
+            />
+          </Row>
+        )}
+        {hint ? <Small size={11}>{hint}</Small> : null}
+      </Section>
+    </Panel>
+  );
+}

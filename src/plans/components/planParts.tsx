@@ -1,0 +1,181 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import type { PropsWithChildren, ReactNode } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { Icon, type IconSource } from '@/ui/controls/Icon';
+import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
+import { Text, type TextProps } from '@/ui/controls/Text';
+import { type Color, resolveColor } from '@/ui/controls/typography';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Row } from '@/ui/Row';
+import { useTint } from './planLook';
+
+// The small pieces that everything in a plan card is made of.
+
+export const Eyebrow = ({ style, ...text }: TextProps) => (
+  <Text size={10.5} weight="semiBold" color="mutedForeground" {...text} style={[layout.eyebrow, style]} />
+);
+
+export const Small = (text: TextProps) => (
+  <Text size={12} lineHeight={17} color="mutedForeground" {...text} />
+);
+
+/** As small as the icons that it stands among. */
+export function Spinner({ color }: { color: Color }) {
+  const { colors } = useTheme();
+  return (
+    <View style={styles.spinner}>
+      <ActivityIndicator color={resolveColor(colors, color)} />
+    </View>
+  );
+}
+
+type Tinted = { tone?: Color; fill?: number; border?: number };
+
+/** Without a tone it is the card's own, quiet frame. */
+export function Panel({ tone, fill, border, style, ...view }: ViewProps & Tinted) {
+  const tint = useTint();
+  const colors = tone
+    ? { backgroundColor: tint(tone, fill ?? 0.06), borderColor: tint(tone, border ?? 0.3) }
+    : { backgroundColor: tint('foreground', fill ?? 0.03), borderColor: tint('border', border ?? 0.5) };
+  return <View {...view} style={[styles.panel, colors, style]} />;
+}
+
+type TagProps = Tinted & { label: string; icon?: IconSource; isLoud?: boolean; accessibilityLabel?: string };
+
+/** A pill that only tells. */
+export function Tag({ label, icon, tone, fill, border, isLoud, accessibilityLabel }: TagProps) {
+  const color = tone ?? 'mutedForeground';
+  const Label = isLoud ? Eyebrow : Text;
+  return (
+    <Panel
+      tone={tone}
+      fill={fill ?? (tone ? 0.08 : 0.04)}
+      border={border}
+      style={styles.tag}
+      {...(accessibilityLabel && { accessible: true, role: 'img', 'aria-label': accessibilityLabel })}
+    >
+      {icon ? <Icon source={icon} size={10} color={color} /> : null}
+      <Label
+        size={isLoud ? 9.5 : 10.5}
+        weight={isLoud ? 'semiBold' : 'medium'}
+        color={color}
+        numberOfLines={1}
+        style={layout.shrink}
+      >
+        {label}
+      </Label>
+    </Panel>
+  );
+}
+
+/** A text with a sign before it. */
+export function Note({ icon, iconColor, ...text }: TextProps & { icon: IconSource; iconColor?: Color }) {
+  return (
+    <Row gap={6} align="flex-start">
+      <View style={styles.sign}>
+        <Icon source={icon} size={13} color={iconColor ?? text.color ?? 'mutedForeground'} />
+      </View>
+      <Small {...text} style={layout.fill} />
+    </Row>
+  );
+}
+
+export const Caret = ({ isOpen }: { isOpen: boolean }) => (
+  <Icon source={isOpen ? ChevronDown : ChevronRight} size={15} color="mutedForeground" />
+);
+
+/** A row that shows or hides more. The conversation holds still for it, so that it stays under the finger. */
+export function Disclosure({ onPress, style, ...pressable }: PressableProps & { expanded: boolean }) {
+  const viewport = useQuestionViewport();
+  const reading = useReadingDirection();
+  return (
+    <Pressable
+      haptic="selection"
+      {...pressable}
+      onPress={(event) => {
+        viewport?.holdStill();
+        onPress?.(event);
+      }}
+      style={[styles.disclosure, reading.row, style]}
+    />
+  );
+}
+
+/** A small button on a tint of its own colour. */
+export function TintButton({
+  color = 'foreground',
+  tint: alpha = 0.06,
+  style,
+  ...button
+}: ButtonProps & { tint?: number }) {
+  const tint = useTint();
+  return (
+    <Button
+      size="small"
+      textSize={12}
+      iconSize={13}
+      weight="medium"
+      color={color}
+      fill={tint(color, alpha)}
+      {...button}
+      style={[styles.button, style]}
+    />
+  );
+}
+
+/** A part of a panel, under its name. */
+export function Section({
+  title,
+  trailing,
+  children,
+}: PropsWithChildren<{ title: string; trailing?: ReactNode }>) {
+  return (
+    <View style={layout.stack}>
+      <Row gap={8}>
+        <Eyebrow style={layout.fill}>{title}</Eyebrow>
+        {trailing}
+      </Row>
+      {children}
+    </View>
+  );
+}
+
+export const layout = StyleSheet.create({
+  fill: { flex: 1 },
+  shrink: { flexShrink: 1 },
+  wrap: { flexWrap: 'wrap' },
+  start: { alignSelf: 'flex-start' },
+  tight: { gap: 2 },
+  stack: { gap: 6 },
+  loose: { gap: 12 },
+  eyebrow: { letterSpacing: 0.7, textTransform: 'uppercase' },
+});
+
+const styles = StyleSheet.create({
+  spinner: {
+    width: 12,
+    height: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    transform: [{ scale: 0.6 }],
+  },
+  panel: { gap: 6, padding: 10, borderRadius: 10, borderWidth: StyleSheet.hairlineWidth },
+  tag: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    maxWidth: 140,
+    padding: 0,
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+    borderRadius: 999,
+  },
+  sign: { paddingTop: 2 },
+  disclosure: { minHeight: 28, alignItems: 'center', gap: 6 },
+  button: { minHeight: 30, paddingHorizontal: 10, borderRadius: 9 },
+});

@@ -1,0 +1,111 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import ImageIcon from 'lucide-react-native/icons/image';
+import Paperclip from 'lucide-react-native/icons/paperclip';
+import X from 'lucide-react-native/icons/x';
+import { View } from 'react-native';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
+import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
+import { shownLocale } from '@/i18n/shownLocale';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import {
+  PLAN_INTERVIEW_MAX_ANSWER_FILES,
+  PLAN_INTERVIEW_MAX_TOTAL_FILES,
+  prettyBytes,
+} from '@/plans/data/questions/answerDrafts';
+import { showAlert } from '@/services/alerts';
+import { pickDocuments } from '@/services/device/files/pickers';
+import { Icon } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { usePlanText } from '../planLook';
+import { layout, Small, TintButton } from '../planParts';
+
+type InterviewFileInputProps = {
+  files: MessageAttachment[];
+  /** How many more this answer takes. */
+  room: number;
+  chatId: string | null;
+  disabled: boolean;
+  onChange: (next: (files: MessageAttachment[]) => MessageAttachment[]) => void;
+};
+
+const ANY_TYPE = 'application/octet-stream';
+
+export function InterviewFileInput({ files, room, chatId, disabled, onChange }: InterviewFileInputProps) {
+  const text = usePlanText();
+  const labels = useCopy(getIosSurfaceLabelsCopy);
+  const [isUploading, upload] = useSingleFlight((picked: Awaited<ReturnType<typeof pickDocuments>>) => {
+    const kept = picked.slice(0, room).map((file) => ({ ...file, mimeType: file.mimeType || ANY_TYPE }));
+    return uploadAttachments(kept, chatId ?? undefined).then((uploaded) => {
+      const added = uploaded
+        .filter(({ url }) => url)
+        .map((file) => ({
+          ...file,
+          name: file.name || text('Attachment'),
+          mimeType: file.mimeType || ANY_TYPE,
+        }));
+      onChange((current) => [...current, ...added]);
+      if (kept.length === picked.length) return;
+      const limits = { p0: PLAN_INTERVIEW_MAX_ANSWER_FILES, p1: PLAN_INTERVIEW_MAX_TOTAL_FILES };
+      showAlert(
+        text("Some files weren't attached"),
+        text('You can attach {{p0}} files per question and {{p1}} in total.', limits),
+      );
+    }, showFailure);
+  });
+
+  return (
+    <>
+      {files.map((file) => (
+        <Row key={file.url} gap={8}>
+          <Icon source={file.type === 'image' ? ImageIcon : FileText} size={16} color="mutedForeground" />
+          <View style={layout.fill}>
+            <Small color="foreground" numberOfLines={1}>
+              {file.name}
+            </Small>
+            <Small size={11}>{[prettyBytes(file.size), text('attached')].filter(Boolean).join(' · ')}</Small>
+          </View>
+          <IconButton
+            icon={X}
+            label={text('Remove {{p0}}', { p0: file.name })}
+            size={28}
+            iconSize={14}
+            color="mutedForeground"
+            haptic="selection"
+            disabled={disabled}
+            onPress={() => onChange((current) => current.filter((other) => other !== file))}
+          />
+        </Row>
+      ))}
+      <Row gap={8}>
+        <TintButton
+          icon={Paperclip}
+          label={text(isUploading ? 'Uploading…' : 'Attach a file')}
+          accessibilityLabel={labels.chat.attachFileToAnswer}
+          haptic="lightImpact"
+          busy={isUploading}
+          disabled={disabled || room === 0}
+          onPress={() =>
+            pickDocuments({ multiple: true }).then(
+              (picked) => picked.length > 0 && upload(picked),
+              showFailure,
+            )
+          }
+        />
+        {files.length > 0 && (
+          <Small size={11}>
+            {text('{{p0}} of {{p1}}', { p0: files.length, p1: PLAN_INTERVIEW_MAX_ANSWER_FILES })}
+          </Small>
+        )}
+      </Row>
+    </>
+  );
+}
+
+function showFailure(error: unknown) {
+  const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
+  showAlert(title, message);
+}

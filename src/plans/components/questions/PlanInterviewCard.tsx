@@ -1,0 +1,67 @@
+import ScanSearch from 'lucide-react-native/icons/scan-search';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { View } from 'react-native';
+import { type PlanInterviewSubmission, summarizeInterview } from '@/plans/data/questions/answerDrafts';
+import type { currentDraftPhase } from '@/plans/data/questions/draftPhases';
+import type { PlanInterviewPayload } from '@/plans/data/questions/planQuestions';
+import { usePlanText } from '../planLook';
+import { layout, Note } from '../planParts';
+import { PlanQuestionList } from './PlanQuestionList';
+
+export type PlanInterviewCardProps = {
+  payload: PlanInterviewPayload;
+  chatId: string | null;
+  isSubmitting?: boolean;
+  submitPhaseLabel?: ReturnType<typeof currentDraftPhase>;
+  onSubmit?: (submission: PlanInterviewSubmission) => void;
+  /** Its questions scroll, and its title leaves room for the sheet's control. */
+  isInSheet?: boolean;
+};
+
+const TITLES = {
+  pending: 'A few quick questions before I plan',
+  skipped: 'Questions skipped — planned with best guesses',
+  answered: 'Answers locked into the plan',
+} as const;
+
+/** The questions before a plan. Whoever shows them gives them their frame. */
+export function PlanInterviewCard({
+  payload,
+  chatId,
+  isSubmitting,
+  submitPhaseLabel,
+  onSubmit,
+  isInSheet,
+}: PlanInterviewCardProps) {
+  const text = usePlanText();
+  return (
+    <>
+      <View style={[layout.tight, isInSheet && { marginEnd: 32 }]}>
+        <Note
+          role="heading"
+          icon={Sparkles}
+          iconColor="primary"
+          size={14}
+          lineHeight={19}
+          weight="semiBold"
+          color="foreground"
+        >
+          {text(TITLES[payload.status])}
+        </Note>
+        {payload.coverage_note ? <Note icon={ScanSearch}>{payload.coverage_note}</Note> : null}
+      </View>
+      <PlanQuestionList
+        payload={payload}
+        files={{ chatId }}
+        scrolls={isInSheet}
+        isSubmitting={isSubmitting}
+        onSubmit={onSubmit && ((result) => onSubmit(summarizeInterview(payload.questions, result)))}
+        submitLabel={(p0, p1) =>
+          p0 > 0 ? text('Generate plan ({{p0}}/{{p1}})', { p0, p1 }) : text('Generate plan with defaults')
+        }
+        skipLabel={text('Skip — plan with best guesses')}
+        busyLabel={submitPhaseLabel ? `${text(submitPhaseLabel)}…` : text('Planning…')}
+      />
+    </>
+  );
+}

@@ -1,0 +1,101 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { extractPlanInterviewFromContent } from '@/plans/data/questions/planQuestions';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Chip } from '@/ui/controls/Chip';
+import { IconButton } from '@/ui/controls/IconButton';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { usePlanText } from '../planLook';
+import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
+
+type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet'> & {
+  /** Of the reply that asks. */
+  content: string;
+  /** Something else needs its place for a while. */
+  isHidden: boolean;
+};
+
+const rise = defineMotion({
+  frames: {
+    from: { opacity: 0, transform: 'translateY(8px)' },
+    to: { opacity: 1, transform: 'translateY(0px)' },
+  },
+  animationDuration: '200ms',
+  animationTimingFunction: 'ease-out',
+});
+
+/** An interview above the composer, which stays usable. What was entered outlasts minimising and hiding. */
+export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
+  const { colors } = useTheme();
+  const text = usePlanText();
+  const labels = useCopy(getIosSurfaceLabelsCopy);
+  const { height } = useWindowDimensions();
+  const motion = useReduceMotion() ? null : rise;
+  const [isCollapsed, setCollapsed] = useState(false);
+  const payload = extractPlanInterviewFromContent(content);
+  if (!payload) return null;
+
+  const count = payload.questions.length;
+  const name =
+    count === 1
+      ? text('1 quick question before I plan')
+      : text('{{p0}} quick questions before I plan', { p0: count });
+  return (
+    <>
+      {isCollapsed && !isHidden && (
+        <MotionView motion={motion} style={styles.pill}>
+          <Chip
+            icon={<Sparkles size={14} color={colors.primary} />}
+            trailingIcon={ChevronUp}
+            label={name}
+            accessibilityLabel={text('{{p0}} — expand', { p0: name })}
+            haptic="lightImpact"
+            onPress={() => setCollapsed(false)}
+          />
+        </MotionView>
+      )}
+      <MotionView
+        motion={motion}
+        style={[
+          styles.panel,
+          { maxHeight: height * 0.55, backgroundColor: colors.card, borderColor: colors.border },
+          (isCollapsed || isHidden) && styles.hidden,
+        ]}
+      >
+        <PlanInterviewCard isInSheet payload={payload} {...card} />
+        <IconButton
+          icon={ChevronDown}
+          label={labels.plan.minimizeQuestions}
+          size={32}
+          iconSize={18}
+          color="mutedForeground"
+          haptic="lightImpact"
+          onPress={() => setCollapsed(true)}
+          style={styles.minimize}
+        />
+      </MotionView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: { alignSelf: 'center', maxWidth: '90%', marginBottom: 8 },
+  // It gives way to the keyboard.
+  panel: {
+    flexShrink: 1,
+    gap: 12,
+    marginHorizontal: 12,
+    marginBottom: 8,
+    padding: 14,
+    borderRadius: 20,
+    borderWidth: 1,
+  },
+  hidden: { display: 'none' },
+  minimize: { position: 'absolute', top: 8, end: 8 },
+});

@@ -1,0 +1,212 @@
+import Check from 'lucide-react-native/icons/check';
+import SkipForward from 'lucide-react-native/icons/skip-forward';
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
+import {
+  type AnswerDraft,
+  type AnswerDrafts,
+  collectAnswers,
+  EMPTY_DRAFT,
+  MAX_ANSWER_LENGTH,
+  type QuestionListResult,
+  roomForFiles,
+  toggleOption,
+} from '@/plans/data/questions/answerDrafts';
+import type {
+  PlanInterviewAnswer,
+  PlanInterviewQuestion,
+  PlanQuestions,
+} from '@/plans/data/questions/planQuestions';
+import { Button } from '@/ui/controls/Button';
+import { Chip } from '@/ui/controls/Chip';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { usePlanText, useTint } from '../planLook';
+import { layout, Note, Small, TintButton } from '../planParts';
+import { InterviewFileInput } from './InterviewFileInput';
+
+type PlanQuestionListProps = {
+  payload: PlanQuestions;
+  /** Where answers may have files: the chat that they are uploaded to. */
+  files?: { chatId: string | null };
+  /** The questions scroll, and the buttons stay in view. */
+  scrolls?: boolean;
+  isSubmitting?: boolean;
+  /** Without it nothing can be entered. */
+  onSubmit?: (result: QuestionListResult) => void;
+  submitLabel: (answered: number, total: number) => string;
+  skipLabel: string;
+  busyLabel: string;
+};
+
+export function PlanQuestionList(props: PlanQuestionListProps) {
+  const {
+    payload,
+    files,
+    scrolls,
+    isSubmitting = false,
+    onSubmit,
+    submitLabel,
+    skipLabel,
+    busyLabel,
+  } = props;
+  const { questions, answers, status } = payload;
+  const [drafts, setDrafts] = useState<AnswerDrafts>({});
+  const isPending = status === 'pending';
+  const disabled = !onSubmit || isSubmitting;
+  const result = collectAnswers(questions, drafts);
+  const label = submitLabel(result.answers.filter(({ skipped }) => !skipped).length, questions.length);
+
+  const rows = questions.map((question, index) => {
+    const { id } = question;
+    const draft = drafts[id] ?? EMPTY_DRAFT;
+    // By the draft as it is then: an upload ends long after it began.
+    const change: ChangeDraft = (next) =>
+      setDrafts((all) => {
+        const current = all[id] ?? EMPTY_DRAFT;
+        return { ...all, [id]: { ...current, ...next(current) } };
+      });
+    return (
+      <Row key={id} gap={8} align="flex-start">
+        <Small weight="semiBold" lineHeight={20}>
+          {index + 1}
+        </Small>
+        <View style={[layout.fill, layout.stack]}>
+          <Text size={14} lineHeight={20} weight="medium">
+            {question.question}
+          </Text>
+          {isPending ? (
+            <OpenAnswer question={question} draft={draft} disabled={disabled} onChange={change}>
+              {files && (
+                <InterviewFileInput
+                  files={draft.files}
+                  room={roomForFiles(drafts, id)}
+                  chatId={files.chatId}
+                  disabled={disabled}
+                  onChange={(next) => change((current) => ({ files: next(current.files) }))}
+                />
+              )}
+            </OpenAnswer>
+          ) : (
+            <FrozenAnswer question={question} given={answers?.findLast((answer) => answer.id === id)} />
+          )}
+        </View>
+      </Row>
+    );
+  });
+
+  return (
+    <>
+      {scrolls ? (
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.questions}
+          style={styles.scroll}
+        >
+          {rows}
+        </ScrollView>
+      ) : (
+        <View style={styles.questions}>{rows}</View>
+      )}
+      {isPending && (
+        <Row gap={6} style={styles.footer}>
+          <TintButton
+            tint={0}
+            color="mutedForeground"
+            label={skipLabel}
+            numberOfLines={2}
+            haptic="selection"
+            disabled={disabled}
+            onPress={() => onSubmit?.(collectAnswers(questions, {}))}
+            style={styles.skip}
+          />
+          <Button
+            size="small"
+            icon={isSubmitting ? null : Check}
+            label={isSubmitting ? busyLabel : label}
+            accessibilityLabel={label}
+            haptic="lightImpact"
+            disabled={disabled}
+            onPress={() => onSubmit?.(result)}
+            style={styles.submit}
+          />
+        </Row>
+      )}
+    </>
+  );
+}
+
+type ChangeDraft = (next: (draft: AnswerDraft) => Partial<AnswerDraft>) => void;
+
+type OpenAnswerProps = {
+  question: PlanInterviewQuestion;
+  draft: AnswerDraft;
+  disabled: boolean;
+  onChange: ChangeDraft;
+  children: ReactNode;
+};
+
+function OpenAnswer({ question, draft, disabled, onChange, children }: OpenAnswerProps) {
+  const { why, options = [], default_assumption } = question;
+  const text = usePlanText();
+  const tint = useTint();
+  return (
+    <>
+      {why ? <Small>{why}</Small> : null}
+      {options.length > 0 && (
+        <Row gap={6} style={layout.wrap}>
+          {options.map((option) => (
+            <Chip
+              key={option}
+              label={option}
+              numberOfLines={undefined}
+              haptic="selection"
+              selected={draft.selected.includes(option)}
+              disabled={disabled}
+              onPress={() =>
+                onChange(({ selected }) => ({ selected: toggleOption(question, selected, option) }))
+              }
+              style={styles.option}
+            />
+          ))}
+        </Row>
+      )}
+      <QuestionTextInput
+        size={13}
+        accessibilityLabel={text('Answer: {{p0}}', { p0: question.question })}
+        placeholder={text(options.length > 0 ? 'Or type your own…' : 'Type your answer…')}
+        value={draft.text}
+        maxLength={MAX_ANSWER_LENGTH}
+        readOnly={disabled}
+        onChangeText={(typed) => onChange(() => ({ text: typed }))}
+        style={[styles.input, { backgroundColor: tint('inputSurface', 1), borderColor: tint('border', 1) }]}
+      />
+      {children}
+      {default_assumption ? <Small size={11}>{`${text('If skipped:')} ${default_assumption}`}</Small> : null}
+    </>
+  );
+}
+
+function FrozenAnswer({ question, given }: { question: PlanInterviewQuestion; given?: PlanInterviewAnswer }) {
+  const text = usePlanText();
+  return given && !given.skipped && given.answer.trim() ? (
+    <Note size={13} icon={Check} iconColor="success" color="foreground">
+      {given.answer}
+    </Note>
+  ) : (
+    <Note size={13} icon={SkipForward}>
+      {text('Assumed: {{p0}}', { p0: question.default_assumption })}
+    </Note>
+  );
+}
+
+const styles = StyleSheet.create({
+  questions: { gap: 16 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  option: { maxWidth: '100%' },
+  input: { minHeight: 40, paddingHorizontal: 12, borderRadius: 10, borderWidth: StyleSheet.hairlineWidth },
+  footer: { justifyContent: 'space-between' },
+  skip: { flex: 1, justifyContent: 'flex-start', paddingHorizontal: 0 },
+  submit: { maxWidth: '62%', minHeight: 38 },
+});

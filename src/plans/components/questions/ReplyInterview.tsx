@@ -1,0 +1,45 @@
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { StyleSheet, View } from 'react-native';
+import { extractPlanInterviewFromContent } from '@/plans/data/questions/planQuestions';
+import { useTheme } from '@/theme/ThemeProvider';
+import { usePlanText, useTint } from '../planLook';
+import { Note } from '../planParts';
+import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
+
+/** What the chat's screen says of a reply's interview. */
+export type InterviewInReply = Pick<PlanInterviewCardProps, 'isSubmitting' | 'onSubmit'> & {
+  /** Its questions are being answered above the composer. */
+  isDocked?: boolean;
+};
+
+export function ReplyInterview({
+  content,
+  isDocked,
+  ...card
+}: InterviewInReply & { content: string; chatId: string | null }) {
+  const { colors } = useTheme();
+  const text = usePlanText();
+  const tint = useTint();
+  const payload = extractPlanInterviewFromContent(content);
+  if (!payload) return null;
+
+  const count = payload.questions.length;
+  return isDocked ? (
+    <View style={styles.stub}>
+      <Note icon={Sparkles} iconColor="primary" size={14} numberOfLines={1}>
+        {count === 1
+          ? text('1 quick question — answer below')
+          : text('{{p0}} quick questions — answer below', { p0: count })}
+      </Note>
+    </View>
+  ) : (
+    <View style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}>
+      <PlanInterviewCard payload={payload} {...card} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stub: { marginBottom: 12 },
+  card: { gap: 14, padding: 16, marginBottom: 12, borderRadius: 18, borderWidth: 1 },
+});

@@ -1,0 +1,196 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { PLAN_STEP_THINKING_LEVELS, type PlanStep, type ThinkingLevel } from '@/plans/data/planDocument';
+import {
+  defaultStepThinkingLevel,
+  EDITABLE_STEP_MODES,
+  stepModeSupportsThinking,
+} from '@/plans/data/steps/stepSettings';
+import { asOneOf } from '@/services/parse';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Chip } from '@/ui/controls/Chip';
+import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { PLAN_ACCENT, stepModeMeta, usePlanText, useTint } from '../planLook';
+import { layout, Small } from '../planParts';
+import { ClosingButton } from './ClosingButton';
+
+export type StepSheetProps = {
+  step: PlanStep;
+  onSave: (changes: Partial<PlanStep>) => void;
+  onClose: () => void;
+};
+
+export function EditStepModal({ step, onSave, onClose }: StepSheetProps) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const tint = useTint();
+  const [title, setTitle] = useState(step.title);
+  const [prompt, setPrompt] = useState(step.prompt);
+  const [mode, setMode] = useState(step.mode || 'deep_think');
+  const [thinking, setThinking] = useState(asOneOf(PLAN_STEP_THINKING_LEVELS, step.text_config?.thinking));
+  const [fast, setFast] = useState(step.research_config?.fast);
+  const isWhole = Boolean(title.trim() && prompt.trim());
+
+  const save = () =>
+    onSave({
+      title: title.trim(),
+      prompt: prompt.trim(),
+      mode,
+      text_config: thinking ? { thinking } : undefined,
+      research_config: fast === undefined ? undefined : { fast },
+    });
+
+  return (
+    <BottomSheet
+      visible
+      avoidKeyboard
+      title={`${text('Edit')} · ${t('mode.plan')}`}
+      onClose={onClose}
+      contentStyle={styles.form}
+      footer={
+        <Row gap={10}>
+          <ClosingButton variant="secondary" label={t('actions.cancel')} style={layout.fill} />
+          <ClosingButton
+            label={t('actions.save')}
+            color="#ffffff"
+            fill={tint(PLAN_ACCENT, isWhole ? 1 : 0.3)}
+            disabled={!isWhole}
+            disabledOpacity={0.6}
+            onPress={save}
+            style={layout.fill}
+          />
+        </Row>
+      }
+    >
+      <TextField label={text('Title')} placeholder={text('Title')} value={title} onChangeText={setTitle} />
+      <ModeChips mode={mode} onChange={setMode} />
+      <TextField
+        multiline
+        label={t('chat.inputPlaceholder')}
+        placeholder={t('chat.inputPlaceholder')}
+        value={prompt}
+        onChangeText={setPrompt}
+        style={styles.prompt}
+      />
+      {stepModeSupportsThinking(mode) && <Thinking mode={mode} override={thinking} onChange={setThinking} />}
+      {mode === 'research' && (
+        <View style={layout.stack}>
+          <Label>{text('Research depth')}</Label>
+          <SegmentedControl
+            label={text('Research depth')}
+            options={[
+              { value: 'fast', label: text('Fast') },
+              { value: 'thorough', label: text('Thorough') },
+            ]}
+            value={fast === false ? 'thorough' : 'fast'}
+            onChange={(depth) => setFast(depth === 'fast')}
+          />
+          <Small>{text('Thorough runs a multi-step search.')}</Small>
+        </View>
+      )}
+    </BottomSheet>
+  );
+}
+
+const Label = ({ children }: { children: string }) => (
+  <Text size={13} weight="medium" color="mutedForeground">
+    {children}
+  </Text>
+);
+
+const MODE_NAMES = {
+  fast: 'Fast',
+  deep_think: 'Deep Think',
+  code: 'Code',
+  creative: 'Creative',
+  research: 'Research',
+  images: 'Images',
+  audio: 'Audio',
+  music: 'Music',
+  video: 'Video',
+} as const;
+
+function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) => void }) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const tint = useTint();
+  const { colorMode } = useTheme();
+  return (
+    <View style={layout.stack}>
+      <Label>{text('Choose by goal')}</Label>
+      <ScrollView
+        horizontal
+        role="radiogroup"
+        aria-label={text('Choose by goal')}
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={layout.stack}
+      >
+        {EDITABLE_STEP_MODES.map((option) => {
+          const { icon, accent } = stepModeMeta(option, colorMode);
+          const isChosen = option === mode;
+          return (
+            <Chip
+              key={option}
+              role="radio"
+              icon={icon}
+              label={option === 'agent' ? t('mode.custom') : text(MODE_NAMES[option])}
+              selected={isChosen}
+              color={isChosen ? accent : 'mutedForeground'}
+              fill={isChosen ? tint(accent, 0.16) : tint('foreground', 0.04)}
+              onPress={() => onChange(option)}
+              style={isChosen && { borderColor: accent }}
+            />
+          );
+        })}
+      </ScrollView>
+    </View>
+  );
+}
+
+const LEVELS = {
+  off: { label: 'Off', blurb: 'Answers straight away. Fastest, cheapest.' },
+  low: { label: 'Quick', blurb: 'A short pass first — everyday questions.' },
+  medium: { label: 'Normal', blurb: 'Balanced reasoning. The sweet spot.' },
+  high: { label: 'Deep', blurb: 'Longest chain of thought. Hard problems.' },
+} as const;
+
+type ThinkingProps = {
+  mode: string;
+  override: ThinkingLevel | null;
+  onChange: (override: ThinkingLevel | null) => void;
+};
+
+/** Choosing the mode's own level stores none. */
+function Thinking({ mode, override, onChange }: ThinkingProps) {
+  const text = usePlanText();
+  const usual = defaultStepThinkingLevel(mode);
+  const level = override ?? usual;
+  return (
+    <View style={layout.stack}>
+      <Row gap={8} style={styles.apart}>
+        <Label>{text('Thinking')}</Label>
+        <Small>{text('Mode default: {{p0}}', { p0: text(LEVELS[usual].label) })}</Small>
+      </Row>
+      <SegmentedControl
+        label={text('Thinking')}
+        options={PLAN_STEP_THINKING_LEVELS.map((value) => ({ value, label: text(LEVELS[value].label) }))}
+        value={level}
+        repeats
+        onChange={(chosen) => onChange(chosen === usual ? null : chosen)}
+      />
+      <Small>{text(LEVELS[level].blurb)}</Small>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 16, paddingHorizontal: 20 },
+  prompt: { minHeight: 140, maxHeight: 240 },
+  apart: { justifyContent: 'space-between' },
+});

@@ -1,0 +1,116 @@
+import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
+import { StyleSheet } from 'react-native';
+import { ListRow } from '@/ui/controls/ListRow';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetList } from '@/ui/sheet/SheetList';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+import { useTint } from '../planLook';
+import { Small } from '../planParts';
+import { ClosingButton } from './ClosingButton';
+
+type Option = { id: string; label: string; description: string; alsoFoundBy?: string };
+
+type PickerSheetProps = {
+  title: string;
+  description: string;
+  accent: string;
+  options: Option[];
+  value?: string;
+  search: { value: string; onChangeText: (text: string) => void; placeholder: string };
+  empty: string;
+  footer: { reset: string } | { hint: string };
+  /** Without an id: back to the default. */
+  onPick: (id?: string) => void;
+  onClose: () => void;
+};
+
+/** One of many for a step: its model, or its voice. */
+export function PickerSheet({
+  title,
+  description,
+  accent,
+  options,
+  value,
+  search,
+  empty,
+  footer,
+  onPick,
+  onClose,
+}: PickerSheetProps) {
+  const wanted = search.value.trim().toLowerCase();
+  const found = options.filter((option) =>
+    [option.label, option.description, option.alsoFoundBy].some((name) =>
+      name?.toLowerCase().includes(wanted),
+    ),
+  );
+
+  return (
+    <BottomSheet
+      visible
+      avoidKeyboard
+      scrolls={false}
+      title={title}
+      description={description}
+      onClose={onClose}
+      header={<SearchField {...search} />}
+      footer={
+        'reset' in footer ? (
+          <ClosingButton
+            variant="secondary"
+            icon={RotateCcw}
+            label={footer.reset}
+            haptic="lightImpact"
+            onPress={() => onPick()}
+          />
+        ) : (
+          <Small align="center">{footer.hint}</Small>
+        )
+      }
+    >
+      <SheetList
+        data={found}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <OptionRow option={item} accent={accent} isChosen={item.id === value} onPick={onPick} />
+        )}
+        empty={
+          <Text color="mutedForeground" align="center" style={styles.empty}>
+            {empty}
+          </Text>
+        }
+      />
+    </BottomSheet>
+  );
+}
+
+type OptionRowProps = Pick<PickerSheetProps, 'accent' | 'onPick'> & { option: Option; isChosen: boolean };
+
+function OptionRow({ option, accent, isChosen, onPick }: OptionRowProps) {
+  const tint = useTint();
+  const { close } = useSheetActions();
+  return (
+    <ListRow
+      label={option.label}
+      description={option.description}
+      labelProps={{ numberOfLines: 1 }}
+      descriptionProps={{ numberOfLines: 1 }}
+      selected={isChosen}
+      haptic="selection"
+      onPress={() => {
+        onPick(option.id);
+        close();
+      }}
+      style={[
+        styles.row,
+        isChosen && { backgroundColor: tint(accent, 0.08), borderColor: tint(accent, 0.4) },
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { borderWidth: 1, borderColor: 'transparent' },
+  empty: { padding: 32 },
+});

@@ -1,0 +1,216 @@
+import Box from 'lucide-react-native/icons/box';
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import Loader from 'lucide-react-native/icons/loader';
+import Pencil from 'lucide-react-native/icons/pencil';
+import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
+import Trash from 'lucide-react-native/icons/trash-2';
+import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import type { PlanStep } from '@/plans/data/planDocument';
+import type { PlanStepOutput } from '@/plans/data/run/stepOutputs';
+import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from '@/plans/stores/planCard';
+import { removeStep, updateStep } from '@/plans/stores/planEdits';
+import { retryFanoutItem, runPlan } from '@/plans/stores/runControls';
+import { showAlert } from '@/services/alerts';
+import { useStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+import { Icon } from '@/ui/controls/Icon';
+import { Row } from '@/ui/Row';
+import { StepResults, ToolProblems } from '../outputs/StepResults';
+import { AudioStepConfigPanel } from '../panels/AudioStepConfigPanel';
+import { FanoutGrid } from '../panels/FanoutGrid';
+import { FanoutPanel } from '../panels/FanoutPanel';
+import { ImageSkeleton, ImageStepConfigPanel } from '../panels/ImageStepConfigPanel';
+import { StepCriteria, StepVerificationRow } from '../panels/StepVerification';
+import { VideoContinuityEditor } from '../panels/VideoContinuityEditor';
+import { VideoStepConfigPanel } from '../panels/VideoStepConfigPanel';
+import { WorkbenchStepEditor } from '../panels/WorkbenchStepEditor';
+import { PLAN_ACCENT, PLAN_RED, usePlanText } from '../planLook';
+import { Disclosure, Eyebrow, layout, Note, Panel, Small, TintButton } from '../planParts';
+import { StepQuestions } from '../questions/StepQuestions';
+import { PlanStepActivityRail } from './PlanStepActivityRail';
+
+export type StepProps = { card: PlanCardSession; step: PlanStep; run: PlanStepOutput };
+
+type StepBodyProps = StepProps & { accent: string; isPromptFull: boolean; onTogglePrompt: () => void };
+
+/** What an open step shows: what it is to do, its settings, what it did and what came of it. */
+export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt }: StepBodyProps) {
+  const { key, mode, image_config, audio_config, video_config = {}, workbench_config, fanout } = step;
+  const { status, events = [], clarification, verification, fanoutTasks = [] } = run;
+  const editable = useIsEditable(card);
+  const isDrafting = useIsDrafting(card);
+  const canRetry = useRunState(card) !== 'running' && !isDrafting;
+  const isRunning = status === 'running';
+  const latest = isRunning && events.at(-1);
+  const change = (changes: Partial<PlanStep>) => updateStep(card, key, changes);
+  const video = {
+    config: video_config,
+    editable,
+    onChange: (changes: typeof video_config) => change({ video_config: { ...video_config, ...changes } }),
+  };
+
+  return (
+    <View style={styles.body}>
+      {latest ? (
+        <Panel tone={accent} border={0.25}>
+          <Note icon={Loader} iconColor={accent} color="foreground" numberOfLines={2}>
+            {latest.message}
+          </Note>
+        </Panel>
+      ) : (
+        <Prompt prompt={step.prompt} isFull={isPromptFull} onToggle={onTogglePrompt} />
+      )}
+      <SteeringReceipt card={card} stepKey={key} />
+      {status === 'needs_input' && clarification && (
+        <StepQuestions card={card} step={step} clarification={clarification} />
+      )}
+      {mode === 'images' && isRunning && (
+        <ImageSkeleton aspectRatio={image_config?.aspect_ratio ?? '1:1'} accent={accent} />
+      )}
+      {mode === 'images' && !isRunning && (
+        <ImageStepConfigPanel
+          config={image_config ?? {}}
+          editable={editable}
+          onChange={(changes) => change({ image_config: { ...image_config, ...changes } })}
+        />
+      )}
+      {mode === 'audio' && !isRunning && (
+        <AudioStepConfigPanel
+          voice={audio_config?.voice}
+          editable={editable}
+          onChange={(voice) => change({ audio_config: { ...audio_config, voice } })}
+        />
+      )}
+      {mode === 'workbench' && workbench_config && !isRunning && (
+        <WorkbenchStepEditor
+          config={workbench_config}
+          editable={editable}
+          onChange={(config) => change({ workbench_config: config })}
+        />
+      )}
+      {editable && <StepActions card={card} step={step} run={run} />}
+      {(isRunning || mode === 'agent' || status === 'failed') && (
+        <PlanStepActivityRail events={events} isRunning={isRunning} />
+      )}
+      {run.toolFailures?.length ? <ToolProblems failures={run.toolFailures} /> : null}
+      {mode === 'video' && <VideoStepConfigPanel {...video} modelId={step.model_id} />}
+      {mode === 'video' && <VideoContinuityEditor {...video} />}
+      {fanout && (
+        <FanoutPanel
+          fanout={fanout}
+          override={step.fanout_override}
+          resolution={run.fanoutResolution}
+          notes={run.fanoutNotes}
+          editable={editable}
+          onOverride={(override) => change({ fanout_override: override })}
+        />
+      )}
+      {fanoutTasks.length > 0 && (
+        <FanoutGrid
+          tasks={fanoutTasks}
+          chatId={card.chatId}
+          onRetry={canRetry ? (itemId) => retryFanoutItem(card, key, itemId) : undefined}
+        />
+      )}
+      {!verification && status !== 'completed' && step.success_criteria?.length ? (
+        <StepCriteria criteria={step.success_criteria} />
+      ) : null}
+      {verification && <StepVerificationRow report={verification} />}
+      <StepResults card={card} step={step} run={run} />
+    </View>
+  );
+}
+
+function Prompt({ prompt, isFull, onToggle }: { prompt: string; isFull: boolean; onToggle: () => void }) {
+  const text = usePlanText();
+  const isLong = prompt.length > 180 || prompt.split('\n').length > 3;
+  if (!prompt) return null;
+  return (
+    <Panel style={layout.tight}>
+      <Small size={13} lineHeight={19} numberOfLines={isLong && !isFull ? 3 : undefined}>
+        {prompt}
+      </Small>
+      {isLong && (
+        <Disclosure expanded={isFull} onPress={onToggle}>
+          <Small weight="medium" color="foreground">
+            {text(isFull ? 'Show less' : 'Show full instructions')}
+          </Small>
+          <Icon source={isFull ? ChevronUp : ChevronDown} size={13} color="mutedForeground" />
+        </Disclosure>
+      )}
+    </Panel>
+  );
+}
+
+function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: string }) {
+  const text = usePlanText();
+  const taken = useStore(card.state, ({ notes }) => notes).filter(
+    (note) => note.consumedByStepKey === stepKey,
+  );
+  if (taken.length === 0) return null;
+  return (
+    <View style={styles.receipt}>
+      <Eyebrow color={PLAN_ACCENT}>{text('YOU STEERED THIS STEP')}</Eyebrow>
+      {taken.map((note) => (
+        <Small key={note.id} color="foreground">
+          {note.text}
+        </Small>
+      ))}
+    </View>
+  );
+}
+
+function StepActions({ card, step: { key, title, mode }, run: { status } }: StepProps) {
+  const { t } = useLocalization();
+  const text = usePlanText();
+  const isOnlyStep = useStore(card.state, ({ plan }) => plan.steps.length === 1);
+  const open = (kind: 'editor' | 'model') => patch(card.state, { sheet: { kind, key } });
+  const askToDelete = () =>
+    showAlert(text('Delete'), title, [
+      { text: t('actions.cancel'), style: 'cancel' },
+      { text: text('Delete'), style: 'destructive', onPress: () => removeStep(card, key) },
+    ]);
+
+  return (
+    <Row gap={6} style={layout.wrap}>
+      {mode !== 'workbench' && (
+        <TintButton icon={Pencil} label={text('Edit')} haptic="lightImpact" onPress={() => open('editor')} />
+      )}
+      {mode !== 'workbench' && (
+        <TintButton
+          icon={Box}
+          label={text('Change model')}
+          haptic="lightImpact"
+          onPress={() => open('model')}
+        />
+      )}
+      {(status === 'completed' || status === 'failed') && (
+        <TintButton
+          icon={RotateCcw}
+          label={t('actions.retry')}
+          accessibilityLabel={`${t('actions.retry')}: ${title}`}
+          color={status === 'failed' ? PLAN_RED : PLAN_ACCENT}
+          tint={0.1}
+          onPress={() => runPlan(card, 'auto', key)}
+        />
+      )}
+      {!isOnlyStep && (
+        <TintButton
+          icon={Trash}
+          label={text('Delete')}
+          color={PLAN_RED}
+          tint={0.08}
+          haptic="lightImpact"
+          onPress={askToDelete}
+        />
+      )}
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 10, paddingBottom: 10 },
+  receipt: { gap: 3, paddingStart: 10, borderStartWidth: 2, borderColor: PLAN_ACCENT },
+});

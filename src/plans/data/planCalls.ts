@@ -1,0 +1,59 @@
+import { callApi } from '@/services/callApi';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { asRecord, asRecords, asTexts, isRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { type PlanDocument, readPlan, withTexts } from './planDocument';
+
+/** The reply that carries a plan. */
+export type PlanPlace = { chatId: string | null; messageId: string | null };
+
+export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
+  callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } });
+
+/** The service stores the plan that it answers with. */
+export async function requestAmendedPlan(
+  plan: PlanDocument,
+  instruction: string,
+  { chatId, messageId }: PlanPlace,
+  signal: AbortSignal,
+) {
+  const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
+  const answer = await callApi(apiPath`chat/plan/amend`, {
+    body,
+    signal,
+    fallbackMessage: 'Failed to amend plan.',
+  });
+  const amended = readPlan(answer.plan);
+  if (!amended) throw new Error('Server did not return an amended plan.');
+  return amended;
+}
+
+export type PlanVariant = { key: string; label: string; description: string; plan: PlanDocument };
+
+/** `errors` has a text for each alternative that couldn't be built. */
+export type PlanVariants = { variants: PlanVariant[]; errors: string[] };
+
+const fallbackMessage = (status: number) => `Request failed (${status})`;
+
+export async function generatePlanVariants(plan: PlanDocument, chatId: string | null): Promise<PlanVariants> {
+  const answer = await callApi(apiPath`chat/plan/variants`, { body: { plan, chatId }, fallbackMessage });
+  const variants = asRecords(answer.variants, (variant) => {
+    const other = readPlan(variant.plan);
+    return other ? [{ ...withTexts(variant, 'key', 'label', 'description'), plan: other }] : [];
+  });
+  return { variants: variants.flat(), errors: asTexts(answer.errors) };
+}
+
+/** The recipe isn't stored yet, and is saved as it came. */
+export type RecipeConversion = { recipe: Record<string, unknown> | null };
+
+/** Null for an answer without content. */
+export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
+  callApi(apiPath`chat/plan/recipe`, {
+    body: { plan, chatId, messageId, planRunId: null },
+    fallbackMessage,
+    parse(answer): RecipeConversion | null {
+      const { recipe } = asRecord(answer);
+      return answer ? { recipe: isRecord(recipe) ? recipe : null } : null;
+    },
+  });

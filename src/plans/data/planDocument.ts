@@ -1,0 +1,173 @@
+import { type MessageAttachment, readMessageAttachments } from '@/chat/data/attachments/messageAttachment';
+import { asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+
+export const PLAN_STEP_MODES = [
+  'research',
+  'deep_think',
+  'code',
+  'creative',
+  'images',
+  'audio',
+  'music',
+  'video',
+  'workbench',
+  'workspace',
+  'agent',
+  'fast',
+] as const;
+export type PlanStepMode = (typeof PLAN_STEP_MODES)[number];
+
+export const PLAN_STEP_THINKING_LEVELS = ['off', 'low', 'medium', 'high'] as const;
+export type ThinkingLevel = (typeof PLAN_STEP_THINKING_LEVELS)[number];
+
+/** Holds the run's final result among the outputs of the steps. It never names a step. */
+export const SYNTHESIS_STEP_KEY = '__synthesis__';
+
+export type FrameSelection =
+  { mode: 'tail'; offset_seconds: number } | { mode: 'timestamp'; timestamp_seconds: number };
+
+export type PlanImageConfig = { aspect_ratio?: string; quality?: string; output_format?: string; n?: number };
+
+export type MediaInput = { source: string; ref: string; media_type: string };
+export type PlanVideoInput = MediaInput & { role: string; frame_selection?: FrameSelection };
+
+export type PlanVideoConfig = {
+  duration?: number;
+  resolution?: string;
+  aspect_ratio?: string;
+  seed?: number;
+  generate_audio?: boolean;
+  /** In the order of the clip's timeline. */
+  inputs?: PlanVideoInput[];
+};
+
+export type WorkbenchConfig = {
+  operation: string;
+  inputs: MediaInput[];
+  output: { filename: string; format: string };
+  frame_selection?: FrameSelection;
+};
+
+/** The step runs once for each item of a collection. Unless its mode is "fixed", the content decides how often. */
+export type FanoutSpec = { mode: string; max: number };
+/** A count of 0 skips the step. */
+export type FanoutOverride = { mode: 'fixed'; count: number };
+
+export type PlanStep = {
+  key: string;
+  title: string;
+  /** One of `PLAN_STEP_MODES`, unless the service is newer than the app. */
+  mode: string;
+  prompt: string;
+  depends_on: string[];
+  /** A `ModelInfo.id`, not the `openrouter_id` by which a chat names its model. */
+  model_id?: string;
+  text_config?: { thinking?: ThinkingLevel };
+  research_config?: { fast?: boolean };
+  image_config?: PlanImageConfig;
+  audio_config?: { voice?: string };
+  video_config?: PlanVideoConfig;
+  workbench_config?: WorkbenchConfig;
+  agent_toolkits?: string[];
+  success_criteria?: { text: string }[];
+  fanout?: FanoutSpec;
+  fanout_override?: FanoutOverride;
+  /** Only on the copy that is sent to run single items again. */
+  fanout_only?: string[];
+  /** Stamped by the service. */
+  edited_at?: number;
+};
+
+export type PlanAssumption = { statement: string; source: string; question?: string; answer?: string };
+
+export type PlanDocument = {
+  goal: string;
+  reasoning?: string;
+  steps: PlanStep[];
+  assumptions?: PlanAssumption[];
+  attachments?: MessageAttachment[];
+};
+
+type Fields = Record<string, unknown>;
+
+export const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+/**
+ * Null without a list of steps. A model wrote the plan, so what is drawn of it gets its type here; fields that
+ * the app doesn't know stay, because the whole plan goes back to the service.
+ */
+export function readPlan(value: unknown): PlanDocument | null {
+  if (!isRecord(value) || !Array.isArray(value.steps)) return null;
+  return {
+    ...value,
+    goal: textOf(value.goal),
+    reasoning: asText(value.reasoning) ?? undefined,
+    steps: asRecords(value.steps, readStep),
+    assumptions: ifList(value.assumptions, (assumption) => ({
+      ...withTexts(assumption, 'statement', 'source'),
+      question: asText(assumption.question) ?? undefined,
+      answer: asText(assumption.answer) ?? undefined,
+    })),
+    attachments: ifList(
+      value.attachments,
+      (file) =>
+        ({
+          ...readMessageAttachments([file])[0],
+          ...withTexts(file, 'url', 'name', 'mimeType'),
+        }) as MessageAttachment,
+    ),
+  };
+}
+
+const readStep = (step: Fields): PlanStep => ({
+  ...withTexts(step, 'key', 'title', 'mode', 'prompt'),
+  depends_on: asTexts(step.depends_on),
+  agent_toolkits: Array.isArray(step.agent_toolkits) ? asTexts(step.agent_toolkits) : undefined,
+  success_criteria: ifList(step.success_criteria, (criterion) => withTexts(criterion, 'text')),
+  fanout: ifRecord(step.fanout, (fanout) => ({
+    ...withTexts(fanout, 'mode'),
+    max: asNumber(fanout.max) ?? 1,
+  })),
+  video_config: ifRecord(step.video_config, (config) => ({
+    ...config,
+    inputs: ifList(config.inputs, (input) => withTexts(input, 'role', 'source', 'ref', 'media_type')),
+  })),
+  workbench_config: ifRecord(step.workbench_config, (config) => ({
+    ...withTexts(config, 'operation'),
+    inputs: asRecords(config.inputs, (input) => withTexts(input, 'source', 'ref', 'media_type')),
+    output: withTexts(asRecord(config.output), 'filename', 'format'),
+  })),
+});
+
+/** The record with a text, if only an empty one, under each of the names. */
+export const withTexts = <Name extends string>(record: Fields, ...names: Name[]) =>
+  ({ ...record, ...Object.fromEntries(names.map((name) => [name, textOf(record[name])])) }) as Record<
+    Name,
+    string
+  >;
+
+export const ifList = <Item>(value: unknown, read: (record: Fields) => Item) =>
+  Array.isArray(value) ? asRecords(value, read) : undefined;
+
+export const ifRecord = <Result>(value: unknown, read: (record: Fields) => Result) =>
+  isRecord(value) ? read(value) : undefined;
+
+export const withStep = (plan: PlanDocument, key: string, changes: Partial<PlanStep>): PlanDocument => ({
+  ...plan,
+  steps: plan.steps.map((step) => (step.key === key ? { ...step, ...changes } : step)),
+});
+
+export const withoutStep = (plan: PlanDocument, key: string): PlanDocument => ({
+  ...plan,
+  steps: plan.steps
+    .filter((step) => step.key !== key)
+    .map((step) => ({ ...step, depends_on: step.depends_on.filter((other) => other !== key) })),
+});
+
+/** A step for the end of the plan, which waits for all others. */
+export function newStep({ steps }: PlanDocument, title: string): PlanStep {
+  const keys = steps.map(({ key }) => key);
+  let number = keys.length + 1;
+  while (keys.includes(`step_${number}`)) number++;
+  return { key: `step_${number}`, title, mode: 'deep_think', prompt: '', depends_on: keys };
+}

@@ -1,0 +1,49 @@
+import {
+  type AnswerDraft,
+  collectAnswers,
+  EMPTY_DRAFT,
+  roomForFiles,
+  summarizeInterview,
+} from './answerDrafts';
+import { currentDraftPhase } from './draftPhases';
+import type { PlanInterviewQuestion } from './planQuestions';
+
+const file = {
+  type: 'file',
+  url: 'https://files.example/1',
+  name: 'map.pdf',
+  mimeType: 'application/pdf',
+} as const;
+
+test.each<[PlanInterviewQuestion['kind'], Partial<AnswerDraft>, string]>([
+  ['single_select', { selected: ['Lunna'], text: ' by boat ' }, '- Where: Lunna — by boat'],
+  ['multi_select', { selected: ['B', 'A'], text: 'C' }, '- Where: B; A; C'],
+  ['text', { files: [file] }, '- Where: (attached: map.pdf)'],
+  ['text', { text: '  ' }, 'Skip the questions — go with your best guesses.'],
+])('the summary of a %s answer %j', (kind, draft, summary) => {
+  const questions = ['Where??', 'When?'].map((question) => ({
+    id: question,
+    question,
+    kind,
+    allow_custom: true,
+    default_assumption: '',
+  }));
+  const result = collectAnswers(questions, { 'Where??': { ...EMPTY_DRAFT, ...draft } });
+  expect(summarizeInterview(questions, result)).toMatchObject({
+    summary,
+    skipAll: summary.startsWith('Skip'),
+  });
+});
+
+test('the files of all answers share one limit', () => {
+  const having = (count: number) => ({ ...EMPTY_DRAFT, files: Array(count).fill(file) });
+  const drafts = { a: having(4), b: having(4), c: having(1) };
+  expect(['a', 'c', 'd'].map((id) => roomForFiles(drafts, id))).toEqual([0, 1, 1]);
+});
+
+test('a phase that comes again is no news', () => {
+  expect(currentDraftPhase(['planning', 'plan_context', 'plan_drafting', 'Searching'])).toBe(
+    'Gathering your context',
+  );
+  expect(currentDraftPhase(['PLANNING', 'constructor'])).toBeNull();
+});

@@ -1,0 +1,99 @@
+import { isUuid } from '@/chat/data/messageCursor';
+import { ApiError } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { pollUntil } from '@/services/timing';
+import { ifList, textOf } from '../planDocument';
+import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '../questions/planQuestions';
+import { parseSteeringColumn } from './steeringNotes';
+import {
+  type PlanStepOutput,
+  readError,
+  readOutcome,
+  readStepEvent,
+  STEP_STATUSES,
+  withoutAbsent,
+} from './stepOutputs';
+
+/** The service's record of a run, which outlives every connection. */
+export type PlanRun = ReturnType<typeof readPlanRun>;
+
+function readPlanRun(answer: unknown) {
+  const run = asRecord(answer);
+  const steps = Object.entries(asRecord(run.steps)).map(
+    ([key, step]) => [key, readRunStep(key, asRecord(step))] as const,
+  );
+  return {
+    id: textOf(run.id),
+    status: textOf(run.status),
+    steps: Object.fromEntries(steps),
+    steering: parseSteeringColumn(run.steering),
+    errorMessage: asText(run.errorMessage),
+  };
+}
+
+/** Only what the record tells, so that it can be laid over what the stream told. */
+function readRunStep(key: string, step: Record<string, unknown>): PlanStepOutput {
+  const told = withoutAbsent({
+    ...readOutcome(key, step),
+    output: typeof step.output === 'string' ? step.output : null,
+    error: readError(step.error),
+    events: ifList(step.events, readStepEvent),
+    degraded: step.degraded === true || null,
+    clarification: coercePlanStepClarifyPayload(step.clarification),
+    startedAt: asNumber(step.startedAt) ?? asText(step.startedAt),
+  });
+  const filled = Object.entries(told).filter(([, value]) => !Array.isArray(value) || value.length > 0);
+  return { ...Object.fromEntries(filled), status: asOneOf(STEP_STATUSES, step.status) ?? 'pending' };
+}
+
+export const hasRunFailed = ({ status }: PlanRun) => ['failed', 'timeout', 'aborted'].includes(status);
+
+/** A run also awaits input when a step has a question; it then goes on by itself in the end. */
+export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
+  status === 'awaiting_input' && !Object.values(steps).some((step) => step.status === 'needs_input');
+
+export const isRunAtRest = (run: PlanRun) =>
+  run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
+
+export async function fetchActivePlanRun(chatId: string, messageId: string, signal?: AbortSignal) {
+  if (!isUuid(chatId)) return null;
+  const query = { chatId, messageId: isUuid(messageId) ? messageId : null };
+  const run = await callApi(apiPath`chat/plan/runs/active`, { query, signal, parse: readPlanRun });
+  return run.id ? run : null;
+}
+
+/** Asking again can't help. */
+export const isFinalRefusal = (error: unknown): error is ApiError =>
+  error instanceof ApiError && error.httpStatus >= 400 && error.httpStatus < 500 && error.httpStatus !== 429;
+
+/** Tells of each reading, until the run has ended or paused, or 500 are made. Fails only by a final refusal or `signal`. */
+export async function pollPlanRun(runId: string, onUpdate: (run: PlanRun) => void, signal: AbortSignal) {
+  let attempt = 0;
+  async function read() {
+    attempt++;
+    // Without a deadline, one request that is never answered would end the following.
+    const call = { signal, deadlineMs: 15_000, parse: readPlanRun };
+    const run = await callApi(apiPath`chat/plan/runs/${runId}`, call).catch((error) => {
+      if (signal.aborted || isFinalRefusal(error)) throw error;
+      console.warn(`[PlanRunStatus] Poll attempt ${attempt} failed:`, error);
+    });
+    if (run && !signal.aborted) onUpdate(run);
+    return run ? isRunAtRest(run) : false;
+  }
+  await pollUntil(read, { isDone: Boolean, intervalMs: 2000, maxReadings: 500, signal });
+}
+
+export async function submitPlanSteeringNote(runId: string, text: string) {
+  const { note } = await callApi(apiPath`chat/plan/runs/${runId}/steer`, { body: { text } });
+  return parseSteeringColumn([note]);
+}
+
+export const submitPlanClarifyAnswers = (
+  runId: string,
+  body: { stepKey: string; answers: PlanInterviewAnswer[]; skip: boolean },
+) => callApi(apiPath`chat/plan/runs/${runId}/clarify`, { body });
+
+export const requestPlanRunCancel = (runId: string) =>
+  callApi(apiPath`chat/plan/runs/${runId}/cancel`, { method: 'POST' });

@@ -1,0 +1,68 @@
+import type { PlanRunStateEvent } from '@/services/appEvents';
+import { type PlanDocument, type PlanStep, SYNTHESIS_STEP_KEY } from '../planDocument';
+import type { StepOutputs, StepStatus } from './stepOutputs';
+
+export type PlanCardRunState = PlanRunStateEvent['status'];
+
+/** "step_by_step": the service pauses after each step. */
+export type PlanExecutionMode = 'auto' | 'step_by_step';
+
+export type PlanPausePoint = {
+  completedKey: string;
+  nextStepKey: string;
+  nextStepIndex: number;
+  totalSteps: number;
+};
+
+const statusesOf = (steps: PlanStep[], outputs: StepOutputs) =>
+  steps.map(({ key }) => outputs[key]?.status ?? 'pending');
+
+export const hasEndedWell = (steps: PlanStep[], outputs: StepOutputs) =>
+  statusesOf(steps, outputs).every((status) => status === 'completed' || status === 'skipped') &&
+  outputs[SYNTHESIS_STEP_KEY]?.status !== 'failed';
+
+export function deriveInitialRunState({ steps }: PlanDocument, outputs: StepOutputs): PlanCardRunState {
+  if (Object.keys(outputs).length === 0) return 'idle';
+  const statuses = statusesOf(steps, outputs);
+  if (statuses.includes('failed') || outputs[SYNTHESIS_STEP_KEY]?.status === 'failed') return 'failed';
+  if (hasEndedWell(steps, outputs)) return 'completed';
+  if (statuses.includes('needs_input')) return 'running';
+  return statuses.includes('completed') ? 'paused' : 'idle';
+}
+
+export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutputs): PlanPausePoint | null {
+  if (deriveInitialRunState(plan, outputs) !== 'paused') return null;
+  const { steps } = plan;
+  const index = statusesOf(steps, outputs).findIndex((status) => status !== 'completed');
+  const [before, next] = [steps[index - 1], steps[index]];
+  return before && next
+    ? { completedKey: before.key, nextStepKey: next.key, nextStepIndex: index, totalSteps: steps.length }
+    : null;
+}
+
+/** Where a failed run can go on; -1 where nothing would be saved by that. */
+export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
+  const index = statusesOf(steps, outputs).findIndex((status) => status !== 'completed');
+  return index > 0 ? index : -1;
+}
+
+export const countCompleted = (steps: PlanStep[], outputs: StepOutputs) =>
+  statusesOf(steps, outputs).filter((status) => status === 'completed').length;
+
+export function computeStepProgress(
+  steps: PlanStep[],
+  outputs: StepOutputs,
+): PlanRunStateEvent['stepProgress'] {
+  const having = (status: StepStatus) => steps.filter(({ key }) => outputs[key]?.status === status);
+  const completed = having('completed');
+  const [asking] = having('needs_input');
+  return {
+    completed: completed.length,
+    total: steps.length,
+    currentStepTitle: having('running')[0]?.title ?? null,
+    lastCompletedStepTitle: completed.at(-1)?.title ?? null,
+    failedStepTitle: having('failed')[0]?.title ?? null,
+    needsInputStepTitle: asking?.title ?? null,
+    needsInputQuestion: (asking && outputs[asking.key]?.clarification?.questions[0]?.question) ?? null,
+  };
+}

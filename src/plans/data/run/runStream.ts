@@ -1,0 +1,117 @@
+import { isJsonOpener } from '@/chat/data/markers/markerScanner';
+import { isRecord } from '@/services/parse';
+import { readMarkerPayload } from '../markerPayload';
+
+const JSON_MARKERS = [
+  'PLAN_STEP_START',
+  'PLAN_STEP_END',
+  'PLAN_STEP_EVENT',
+  'PLAN_STEP_CLARIFY',
+  'PLAN_STEP_CONTEXT',
+  'PLAN_STEP_DONE',
+  'PLAN_STEERING',
+  'PLAN_ERROR',
+  'PLAN_PAUSED',
+] as const;
+
+/** What the stream of a run consists of. */
+export type RunRecord =
+  | { type: 'text' | 'reasoning'; text: string }
+  | { type: 'done' }
+  | { type: (typeof JSON_MARKERS)[number]; payload: Record<string, unknown> };
+
+const DONE = '[PLAN_DONE]';
+const REASONING = '[REASONING_CHUNK_B64:';
+const OPENINGS = [...JSON_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
+
+/**
+ * Takes a run's stream in pieces that may be cut anywhere, and gives the records that are whole. Text comes out
+ * as soon as it can no longer be the beginning of a marker.
+ */
+export function createRunStreamReader() {
+  const withoutKeepalives = createKeepaliveFilter();
+  let buffer = '';
+
+  return (piece: string, isLast = false): RunRecord[] => {
+    const records: RunRecord[] = [];
+    buffer += withoutKeepalives(piece, isLast);
+    for (;;) {
+      const { start, opening } = findOpening(buffer, isLast);
+      if (start > 0) records.push({ type: 'text', text: buffer.slice(0, start) });
+      buffer = buffer.slice(start);
+      const marker = opening && readMarker(buffer, opening, isLast);
+      if (!marker) return records;
+      if (marker.record) records.push(marker.record);
+      buffer = buffer.slice(marker.end);
+    }
+  };
+}
+
+/** Without an `opening`, `start` is where the text ends that is certainly no marker. */
+function findOpening(text: string, isLast: boolean): { start: number; opening?: string } {
+  for (let start = text.indexOf('['); start >= 0; start = text.indexOf('[', start + 1)) {
+    const opening = OPENINGS.find((one) => text.startsWith(one, start));
+    if (opening) return { start, opening };
+    if (!isLast && OPENINGS.some((one) => one.startsWith(text.slice(start, start + one.length))))
+      return { start };
+  }
+  return { start: text.length };
+}
+
+/** Of the marker at the beginning of the text. Null while more of it may come. */
+function readMarker(
+  text: string,
+  opening: string,
+  isLast: boolean,
+): { end: number; record?: RunRecord } | null {
+  const start = opening.length;
+  if (opening === DONE) return { end: start, record: { type: 'done' } };
+  if (opening === REASONING) {
+    const end = text.indexOf(']', start);
+    return end < 0
+      ? null
+      : { end: end + 1, record: { type: 'reasoning', text: decodeReasoningChunk(text.slice(start, end)) } };
+  }
+
+  if (text.length > start && !isJsonOpener(text[start])) {
+    console.warn('[PlanCard] Dropping malformed marker (payload is not JSON)', opening);
+    return { end: start };
+  }
+  const payload = readMarkerPayload(text, start);
+  // The marker's own bracket may be the first thing in the next piece.
+  if (!payload || (!payload.hasBracket && payload.end === text.length && !isLast)) return null;
+  const type = JSON_MARKERS[OPENINGS.indexOf(opening)];
+  return {
+    end: payload.end,
+    record: type && isRecord(payload.value) ? { type, payload: payload.value } : undefined,
+  };
+}
+
+const KEEPALIVE = /(?:data:\s*)?\[KEEPALIVE(?:\s[^\]]*)?\]\s*/g;
+
+/** The end of a text that may yet become a keepalive, or a longer one. It matches at the very end at least. */
+const OPEN_KEEPALIVE =
+  /(?:data:\s*)?(?:\[KEEPALIVE(?:\s[^\]]*)?(?:\]\s*)?|\[(?:K|KE|KEE|KEEP|KEEPA|KEEPAL|KEEPALI|KEEPALIV)?)?$|(?:d|da|dat|data)$/;
+
+function createKeepaliveFilter() {
+  let held = '';
+  return (piece: string, isLast: boolean) => {
+    const text = held + piece;
+    const end = isLast ? text.length : text.search(OPEN_KEEPALIVE);
+    held = text.slice(end);
+    return text.slice(0, end).replace(KEEPALIVE, '');
+  };
+}
+
+/** Bytes that are no UTF-8 count as one character each; what is no base64 counts as nothing. */
+function decodeReasoningChunk(payload: string) {
+  let bytes = '';
+  try {
+    bytes = atob(payload.trim());
+    return decodeURIComponent(
+      bytes.replace(/[^a-z ]/gi, (byte) => `%${byte.charCodeAt(0).toString(16).padStart(2, '0')}`),
+    );
+  } catch {
+    return bytes;
+  }
+}

@@ -1,0 +1,24 @@
+import { asNumber, asRecords, asText } from '@/services/parse';
+
+export const STEERING_NOTE_MAX_CHARS = 2000;
+
+/** What the user told a running plan. It waits until a step takes it up. */
+export type SteeringNote = { id: string; text: string; createdAt: number; consumedByStepKey: string | null };
+
+export const parseSteeringColumn = (value: unknown): SteeringNote[] =>
+  asRecords(value, (note) => ({
+    id: asText(note.id) ?? '',
+    text: asText(note.text)?.trim().slice(0, STEERING_NOTE_MAX_CHARS) ?? '',
+    createdAt: asNumber(note.createdAt) ?? 0,
+    consumedByStepKey: asText(note.consumedByStepKey),
+  })).filter(({ id, text }) => id && text);
+
+/** A note that a step has taken up stays so: the answer to sending it may come later than the news of that. */
+export function mergeSteeringNotes(current: SteeringNote[], incoming: SteeringNote[]): SteeringNote[] {
+  if (incoming.length === 0) return current;
+  const byId = new Map(current.map((note) => [note.id, note]));
+  for (const note of incoming) {
+    if (note.consumedByStepKey || !byId.get(note.id)?.consumedByStepKey) byId.set(note.id, note);
+  }
+  return [...byId.values()].sort((a, b) => a.createdAt - b.createdAt);
+}

@@ -1,0 +1,150 @@
+import { type CitationRecord, extractDomain } from '@/chat/messages/data/citations';
+import { asNumber, asOneOf, asRecords, asText } from '@/services/parse';
+import { ifList, ifRecord, textOf, withTexts } from '../planDocument';
+import type { PlanStepClarification } from '../questions/planQuestions';
+import type { PlanVerificationReport } from '../steps/verification';
+import { mapPlanErrorToUserMessage } from './planErrors';
+
+export const STEP_STATUSES = ['pending', 'running', 'needs_input', 'completed', 'failed', 'skipped'] as const;
+export type StepStatus = (typeof STEP_STATUSES)[number];
+
+export type PlanStepEvent = {
+  kind: string;
+  message: string;
+  url?: string;
+  at?: unknown;
+  /** The connected app that served it. */
+  toolkitSlug?: string;
+  /** How far the build of a workspace has come. */
+  workspace?: Record<string, unknown>;
+};
+
+export type FanoutTask = {
+  taskId: string;
+  /** What a retry names. */
+  itemId: string;
+  index: number;
+  status: string;
+  url: string;
+  output: string;
+  prompt: string;
+  error: string;
+  warning?: unknown;
+};
+
+/** How the service came to the number of tasks. */
+export type FanoutResolution = {
+  sourcePath: string;
+  collectionSize: number;
+  withField?: number;
+  skippedNull: number;
+  cap: number;
+  capApplied: boolean;
+  sharedDirection: string;
+};
+
+export type PlanStepOutput = {
+  status: StepStatus;
+  output?: string;
+  error?: string;
+  reasoning?: string;
+  citations?: CitationRecord[];
+  events?: PlanStepEvent[];
+  clarification?: PlanStepClarification;
+  verification?: PlanVerificationReport;
+  fanoutTasks?: FanoutTask[];
+  fanoutNotes?: string[];
+  fanoutResolution?: FanoutResolution;
+  /** It ended with less than was asked for. */
+  degraded?: boolean;
+  toolFailures?: { toolName: string; message: string; connectUrl: string }[];
+  /** What the step made in other apps. */
+  artifacts?: { type: string; url: string }[];
+  /** When it ended, in milliseconds. */
+  ranAt?: number;
+  startedAt?: number | string;
+};
+
+/** By the key of their step. A change of one keeps the identity of all others, so only its row is drawn. */
+export type StepOutputs = Record<string, PlanStepOutput | undefined>;
+
+type Fields = Record<string, unknown>;
+
+export const withoutAbsent = <Given extends object>(record: Given) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined && value !== null)) as {
+    [Field in keyof Given]?: NonNullable<Given[Field]>;
+  };
+
+/** A step that something is told of runs, unless it is known to do otherwise. */
+export function changeOutput(
+  outputs: StepOutputs,
+  key: string | null,
+  change: (output: PlanStepOutput) => Partial<PlanStepOutput>,
+): StepOutputs {
+  if (!key) return outputs;
+  const output = outputs[key] ?? { status: 'running' };
+  return { ...outputs, [key]: { ...output, ...change(output) } };
+}
+
+export const withStepStart = (outputs: StepOutputs, key: string) =>
+  changeOutput(outputs, key, ({ output = '' }) => ({ status: 'running', output }));
+
+/** The whole output, where it comes along, takes the place of what was streamed. */
+export const withStepEnd = (outputs: StepOutputs, end: Fields) =>
+  changeOutput(outputs, textOf(end.key), () => ({
+    ...readOutcome(textOf(end.key), end),
+    ...(textOf(end.output) && { output: textOf(end.output) }),
+    status: asOneOf(STEP_STATUSES, end.status) ?? 'completed',
+    error: readError(end.error),
+  }));
+
+export const readError = (error: unknown) =>
+  typeof error === 'string' ? mapPlanErrorToUserMessage(error) : undefined;
+
+/** What the end of a step and the record of a run both tell. */
+export const readOutcome = (key: string, sent: Fields) =>
+  withoutAbsent({
+    citations: Array.isArray(sent.citations) ? readCitations(key, sent.citations) : null,
+    degraded: typeof sent.degraded === 'boolean' ? sent.degraded : null,
+    toolFailures: ifList(sent.toolFailures, (failure) =>
+      withTexts(failure, 'toolName', 'message', 'connectUrl'),
+    ),
+    artifacts: ifList(sent.artifacts, (artifact) => withTexts(artifact, 'type', 'url')),
+    ranAt: asNumber(sent.ranAt),
+  });
+
+const readCitations = (key: string, sources: unknown): CitationRecord[] =>
+  asRecords(sources, (source) => withTexts(source, 'title', 'url', 'content')).map(
+    ({ title, url, content }, position) => ({
+      id: `plan-cite-${key}-${position}`,
+      index: position + 1,
+      title: title || url,
+      url,
+      snippet: content,
+      domain: URL.canParse(url) ? extractDomain(url) : '',
+    }),
+  );
+
+export const readStepEvent = (event: Fields): PlanStepEvent => ({
+  kind: textOf(event.kind),
+  message: textOf(event.message),
+  url: asText(event.url) ?? undefined,
+  at: event.at,
+  toolkitSlug: asText(event.toolkitSlug) ?? undefined,
+  workspace: ifRecord(event.workspace, (workspace) => workspace),
+});
+
+export const withClarification = (outputs: StepOutputs, clarification: PlanStepClarification | null) =>
+  clarification
+    ? changeOutput(outputs, clarification.key, ({ status }) => ({
+        clarification,
+        status: clarification.status === 'pending' ? 'needs_input' : status,
+      }))
+    : outputs;
+
+export function failOpenSteps(outputs: StepOutputs, error: string): StepOutputs {
+  const open = Object.keys(outputs).filter(
+    (key) => outputs[key]?.status === 'running' || outputs[key]?.status === 'needs_input',
+  );
+  return open.reduce((next, key) => changeOutput(next, key, () => ({ status: 'failed', error })), outputs);
+}

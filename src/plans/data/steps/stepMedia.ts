@@ -1,0 +1,24 @@
+const IMAGE = /\[IMAGE:(https?:\/\/[^\]]+)\]/g;
+const AUDIO = /\[Audio\]\((https?:\/\/[^)]+)\)|\[AUDIO:(https?:\/\/[^\]]+)\]/g;
+
+/** Pictures and recordings get views of their own. Everything else stays in the text. */
+export function extractMediaMarkers(output: string) {
+  const [withoutImages, imageUrls] = takeUrls(output, IMAGE);
+  const [text, audioUrls] = takeUrls(withoutImages, AUDIO);
+  return { cleanText: text.trim(), imageUrls, audioUrls };
+}
+
+function takeUrls(text: string, marker: RegExp): [rest: string, urls: string[]] {
+  const urls = [...text.matchAll(marker)].map(([, one, other]) =>
+    (one ?? other ?? '').trim().replace(/>$/, ''),
+  );
+  return [text.replace(marker, ''), [...new Set(urls)]];
+}
+
+export function buildArtifactSummary(code: string, type: string) {
+  const line = /\S.*/.exec(code)?.[0].trim() ?? type;
+  return line.length > 80 ? `${line.slice(0, 80)}…` : line;
+}
+
+/** The id of the canvas tab that holds a step's document, and what stands for a message's id in it. */
+export const stepArtifactId = (messageId: string, stepKey: string) => `plan-${messageId}-${stepKey}`;

@@ -1,0 +1,88 @@
+import { type PlanStep, SYNTHESIS_STEP_KEY } from '../planDocument';
+import type { StepOutputs } from '../run/stepOutputs';
+
+export const PLAN_MAX_PARALLEL_STEPS = 4;
+
+/** For each step, how long the longest chain of steps before it is. A step met again within a cycle counts as 0. */
+export function stepDepths(steps: PlanStep[]): number[] {
+  const byKey = new Map(steps.map((step) => [step.key, step]));
+  const depths = new Map<PlanStep, number>();
+
+  function depthOf(step: PlanStep): number {
+    const known = depths.get(step);
+    if (known !== undefined) return known;
+    depths.set(step, 0);
+    const needed = step.depends_on.flatMap((key) => (key === step.key ? [] : (byKey.get(key) ?? [])));
+    const depth = Math.max(-1, ...needed.map(depthOf)) + 1;
+    depths.set(step, depth);
+    return depth;
+  }
+  return steps.map(depthOf);
+}
+
+/** The places in the plan, from 1, of the steps that this one needs, in the order in which it names them. */
+export const neededNumbers = (step: PlanStep, steps: PlanStep[]) =>
+  step.depends_on.map((key) => steps.findIndex((other) => other.key === key) + 1).filter(Boolean);
+
+/** Neighbouring steps of one depth. A group of one has a `gate`: what it waits for. */
+export type StepGroup = { startIndex: number; size: number; gate?: { all: number } | { steps: number[] } };
+
+/** Empty where headers would say nothing: the plan is a chain, or isn't listed in the order of its depths. */
+export function planStepGroups(steps: PlanStep[]): StepGroup[] {
+  const depths = stepDepths(steps);
+  const groups: StepGroup[] = [];
+  for (const [index, depth] of depths.entries()) {
+    const before = depths[index - 1] ?? -1;
+    const group = groups.at(-1);
+    if (depth < before) return [];
+    if (group && depth === before) group.size++;
+    else groups.push({ startIndex: index, size: 1 });
+  }
+  if (groups.every(({ size }) => size === 1)) return [];
+
+  return groups.map((group, index) => {
+    const step = steps[group.startIndex];
+    return group.size === 1 && step ? { ...group, gate: gateOf(step, steps, groups[index - 1]) } : group;
+  });
+}
+
+function gateOf(step: PlanStep, steps: PlanStep[], before?: StepGroup): StepGroup['gate'] {
+  const numbers = neededNumbers(step, steps).sort((a, b) => a - b);
+  if (numbers.length === 0) return undefined;
+  const isWholeGroup =
+    before &&
+    before.size > 1 &&
+    numbers.length === before.size &&
+    numbers.every((number, index) => number === before.startIndex + index + 1);
+  return isWholeGroup ? { all: before.size } : { steps: numbers };
+}
+
+/** The completed steps whose result no longer fits their text or their inputs, and the final result if so. */
+export function computeStaleKeys(steps: PlanStep[], outputs: StepOutputs): Set<string> {
+  const stale = new Set<string>();
+  const ranAt = (key: string) => outputs[key]?.ranAt ?? 0;
+  const keys = steps.map(({ key }) => key);
+  if ([...keys, SYNTHESIS_STEP_KEY].every((key) => outputs[key]?.ranAt === undefined)) return stale;
+
+  const result = { key: SYNTHESIS_STEP_KEY, depends_on: keys, edited_at: 0 };
+  for (const { key, depends_on, edited_at = 0 } of [...inDependencyOrder(steps), result]) {
+    const isOutdated =
+      edited_at > ranAt(key) || depends_on.some((other) => stale.has(other) || ranAt(other) > ranAt(key));
+    if (isOutdated && outputs[key]?.status === 'completed') stale.add(key);
+  }
+  return stale;
+}
+
+/** Each step behind those that it needs. What is in or behind a cycle comes last. */
+function inDependencyOrder(steps: PlanStep[]) {
+  const waiting = new Set(steps.map(({ key }) => key));
+  const ordered: PlanStep[] = [];
+  for (let count = -1; count < ordered.length; ) {
+    count = ordered.length;
+    for (const step of steps) {
+      const isReady = waiting.has(step.key) && !step.depends_on.some((key) => waiting.has(key));
+      if (isReady && waiting.delete(step.key)) ordered.push(step);
+    }
+  }
+  return [...ordered, ...steps.filter(({ key }) => waiting.has(key))];
+}

@@ -1,0 +1,119 @@
+import { testPlan } from '@/testing/testPlans';
+import type { StepOutputs } from '../run/stepOutputs';
+import { estimatePlan, formatDurationRange, observationsFromRunSteps } from './estimates';
+import { buildActivityRows, summarizeActivity } from './stepActivity';
+import { extractMediaMarkers } from './stepMedia';
+import { computeStaleKeys, planStepGroups } from './stepOrder';
+import { defaultStepThinkingLevel, nudgeFrame, videoChoices } from './stepSettings';
+import { violationOf } from './workbench';
+
+test.each([
+  ['a b:a c:a d:b,c', [{ size: 1 }, { size: 2 }, { size: 1, gate: { all: 2 } }]],
+  ['a b:a c:a d:c,a', [{ size: 1 }, { size: 2 }, { size: 1, gate: { steps: [1, 3] } }]],
+  ['a b:a c:b', []],
+  ['a b:a c', []],
+])('the groups of %s', (steps, groups) => {
+  expect(planStepGroups(testPlan(steps).steps)).toMatchObject(groups);
+});
+
+test.each([
+  ['a b c', {}, '5s–20s'],
+  ['a b c d e f', {}, '10s–40s'],
+  ['a b:a', { a: { mode: 'research' } }, '35s–3 min'],
+  ['a b', { a: { mode: 'video' } }, '2 min–7 min'],
+  ['a:b b:a c:c,gone', {}, '15s–1 min'],
+])('the estimate of %s', (steps, fields, range) => {
+  expect(formatDurationRange(estimatePlan(testPlan(steps, fields)).seconds)).toBe(range);
+});
+
+test('steps that have run sharpen the estimate, without the outliers', () => {
+  const plan = testPlan('a b c d e');
+  const ran = (seconds: number) =>
+    ({ status: 'completed', startedAt: 1000, ranAt: 1000 + seconds * 1000 }) as const;
+  const history = observationsFromRunSteps(
+    { a: ran(10), b: ran(20), c: ran(30), d: ran(40), e: ran(900) },
+    plan.steps,
+  );
+  expect(estimatePlan(plan, history).steps[0]).toMatchObject({
+    calibrated: true,
+    seconds: { min: 15, max: 37.5 },
+  });
+});
+
+test.each([
+  ['in order', { a: 50, b: 100, __synthesis__: 150 }, undefined, []],
+  ['an input that ran again', { a: 100, b: 50 }, undefined, ['b']],
+  ['an edit, which spreads', { a: 100, b: 300, __synthesis__: 400 }, 200, ['a', 'b', '__synthesis__']],
+])('stale steps: %s', (_, times, edited_at, stale) => {
+  const outputs: StepOutputs = Object.fromEntries(
+    Object.entries(times).map(([key, ranAt]) => [key, { status: 'completed', ranAt }]),
+  );
+  expect([...computeStaleKeys(testPlan('b:a a x:y y:x', { a: { edited_at } }).steps, outputs)]).toEqual(
+    stale,
+  );
+});
+
+test('results answer the calls that were opened last, and only calls are counted', () => {
+  const rows = buildActivityRows([
+    { kind: 'tool_result', message: '✓ Early' },
+    { kind: 'tool_call', message: 'Composio · Read', toolkitSlug: 'google_sheets' },
+    { kind: 'tool_call', message: 'Send (Tool Router)' },
+    { kind: 'tool_result', message: '✓ 2 actions failed', toolkitSlug: 'gmail' },
+    { kind: 'tool_result', message: '0 failed' },
+    { kind: 'info', message: ' ' },
+    { kind: 'info', message: 'x', workspace: { phase: 'building', action: 'files', fileCount: 12 } },
+  ]);
+  expect(rows.map(({ label, result }) => [label, result?.status])).toEqual([
+    ['Early', undefined],
+    ['Read', 'ok'],
+    ['Send', 'warn'],
+    ['Building — 12 files', undefined],
+  ]);
+  expect(summarizeActivity(rows)).toEqual({ calls: 2, failed: 0, partial: 1, apps: 'Google Sheets, Gmail' });
+});
+
+test('media are taken out of an output once each, and only from the web', () => {
+  const output =
+    '[IMAGE:https://a/1][IMAGE:https://a/1] [IMAGE:file:///x] [Audio](https://a/2)[AUDIO:https://a/2]';
+  expect(extractMediaMarkers(output)).toEqual({
+    cleanText: '[IMAGE:file:///x]',
+    imageUrls: ['https://a/1'],
+    audioUrls: ['https://a/2'],
+  });
+});
+
+test.each([
+  ['burn_subtitles', 'video text', null],
+  ['burn_subtitles', 'text video', 'Needs a video followed by a subtitle or text input.'],
+  ['merge_video_clips', 'video', 'Needs at least two video inputs.'],
+  ['transcode', 'file file', 'Needs exactly one input.'],
+  ['extract_video_frame', 'video', 'Needs a frame selection.'],
+  ['unknown', 'file', null],
+])('%s of %s', (operation, types, violation) => {
+  const inputs = types.split(' ').map((media_type) => ({ media_type, source: '', ref: '' }));
+  expect(violationOf({ operation, inputs, output: { filename: '', format: '' } })).toBe(violation);
+});
+
+test('settings stay within what the service takes', () => {
+  expect(nudgeFrame({ mode: 'tail', offset_seconds: 0.25 }, 1)).toEqual({
+    mode: 'tail',
+    offset_seconds: 0.3,
+  });
+  expect(nudgeFrame({ mode: 'tail', offset_seconds: 0.05 }, -1)).toEqual({
+    mode: 'tail',
+    offset_seconds: 0.05,
+  });
+  expect(nudgeFrame({ mode: 'timestamp', timestamp_seconds: 3598 }, 1)).toEqual({
+    mode: 'timestamp',
+    timestamp_seconds: 3600,
+  });
+  expect([12, 5, 30].map((duration) => videoChoices(undefined).durationBeside(duration, 1))).toEqual([
+    5, 10, 30,
+  ]);
+  expect(['fast', 'deep_think', 'workspace', 'video'].map(defaultStepThinkingLevel)).toEqual([
+    'off',
+    'high',
+    'medium',
+    'off',
+  ]);
+});

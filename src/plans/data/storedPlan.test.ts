@@ -1,0 +1,89 @@
+import { planMarker as marker, testPlan } from '@/testing/testPlans';
+import { deriveInitialPausedState, deriveInitialRunState } from './run/runState';
+import type { StepOutputs } from './run/stepOutputs';
+import { parsePlanFromMessage, withStoredResults } from './storedPlan';
+
+const PLAN = '[PLAN:{"steps":[{"key":"a"}]}]';
+const start = marker('STEP_START', { key: 'a' });
+const end = (more = {}) => marker('STEP_END', { key: 'a', status: 'completed', ...more });
+const asks = (status: string) =>
+  marker('STEP_CLARIFY', { key: 'a', status, questions: [{ id: 'q', question: 'Why?' }] });
+
+test.each(['[PLAN:{"goal":"Sail"}]', '[PLAN:{"steps":[', `[PLAN:{no}]${PLAN}`])(
+  '%s holds no plan',
+  (text) => {
+    expect(parsePlanFromMessage(text)).toBeNull();
+  },
+);
+
+test('a plan can be drawn whatever it lacks, and keeps what the app does not know', () => {
+  const step = { key: 'a', title: { no: 'text' }, depends_on: 'b', workbench_config: {}, budget: 3 };
+  expect(parsePlanFromMessage(`[PLAN:${JSON.stringify({ version: 2, steps: [null, step] })}`)?.plan).toEqual({
+    version: 2,
+    goal: '',
+    steps: [
+      {
+        key: 'a',
+        title: '',
+        mode: '',
+        prompt: '',
+        depends_on: [],
+        budget: 3,
+        workbench_config: { operation: '', inputs: [], output: { filename: '', format: '' } },
+      },
+    ],
+  });
+});
+
+test.each([
+  [
+    'text between its markers',
+    `${start}One${marker('STEP_EVENT', { key: 'a' })} two${end()}`,
+    { status: 'completed', output: 'One two' },
+  ],
+  ['a whole output', `${start}One${end({ output: 'All' })}`, { output: 'All' }],
+  ['no end', `${start}One`, { status: 'running', output: '' }],
+  ['an error that a later end clears', end({ error: 'boom' }) + end(), { error: undefined }],
+  ['a question', start + asks('pending'), { status: 'needs_input' }],
+  ['an answered question', start + asks('answered'), { status: 'running' }],
+  [
+    'results without a key',
+    start + marker('STEP_DONE', { fanoutTasks: [], verification: { checks: [{ label: 'Short' }] } }),
+    { fanoutTasks: [], verification: { checks: [{ id: 'Short', status: 'skipped' }] } },
+  ],
+  [
+    'a source',
+    end({ citations: [{ url: 'https://www.sea.example/a' }] }),
+    { citations: [{ id: 'plan-cite-a-0', title: 'https://www.sea.example/a', domain: 'sea.example' }] },
+  ],
+])('a stored step with %s', (_, markers, output) => {
+  expect(parsePlanFromMessage(PLAN + markers)?.stepOutputs.a).toMatchObject(output);
+});
+
+test.each([
+  [{}, 'idle', undefined],
+  [{ a: 'completed', b: 'skipped', c: 'completed' }, 'completed', undefined],
+  [{ a: 'completed', b: 'completed', c: 'completed', __synthesis__: 'failed' }, 'failed', undefined],
+  [{ a: 'completed', b: 'needs_input' }, 'running', undefined],
+  [{ a: 'completed', b: 'completed' }, 'paused', 'c'],
+  [{ b: 'completed' }, 'paused', undefined],
+])('a card that opens with %j is %s', (statuses, state, nextStepKey) => {
+  const outputs = Object.fromEntries(
+    Object.entries(statuses).map(([key, status]) => [key, { status }]),
+  ) as StepOutputs;
+  expect(deriveInitialRunState(testPlan('a b c'), outputs)).toBe(state);
+  expect(deriveInitialPausedState(testPlan('a b c'), outputs)?.nextStepKey).toBe(nextStepKey);
+});
+
+test('stored results reach only the run of a step that they belong to', () => {
+  const stored: StepOutputs = {
+    a: { status: 'completed', ranAt: 1, fanoutNotes: ['old'] },
+    b: { status: 'completed', ranAt: 2, fanoutNotes: ['new'] },
+  };
+  const shown = withStoredResults(
+    { a: { status: 'completed', ranAt: 5 }, b: { status: 'completed', ranAt: 2 } },
+    stored,
+  );
+  expect([shown.a?.fanoutNotes, shown.b?.fanoutNotes]).toEqual([undefined, ['new']]);
+  expect(withStoredResults(shown, stored)).toBe(shown);
+});

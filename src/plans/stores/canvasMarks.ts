@@ -1,0 +1,63 @@
+import { createStore } from '@/services/createStore';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { asRecord, asTexts, parseJson } from '@/services/parse';
+import type { StepOutputs } from '../data/run/stepOutputs';
+
+/** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied. */
+export type Handled = { opened: string[]; edited: string[] };
+
+export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
+
+/**
+ * What the steps of one plan have done to the canvas. It is kept on the device: doing it again when the chat is
+ * reopened would overwrite what the user has written there since.
+ */
+export function createCanvasMarks(messageId: string | null, shownFirst: StepOutputs) {
+  const storageKey = `marrowtide:planCanvasMarks:v1:${messageId}`;
+  /** Null until it has been read. */
+  const handled = createStore<Handled | null>(null);
+  const foundComplete = new Set<string>();
+  let loading: Promise<void> | undefined;
+
+  async function read() {
+    const { opened, edited } = asRecord(parseJson(await keyValueStore.getItem(storageKey).catch(() => null)));
+    handled.set({ opened: asTexts(opened), edited: asTexts(edited) });
+  }
+
+  function load() {
+    loading ??= read();
+    return loading;
+  }
+
+  function change(next: (current: Handled) => Handled) {
+    handled.set((current) => current && next(current));
+    if (!messageId) return;
+    keyValueStore
+      .setItem(storageKey, JSON.stringify(handled.snapshot()))
+      .catch((error) => console.warn('[PlanCard] Could not note what the canvas has taken', error));
+  }
+
+  function noteFound(outputs: StepOutputs) {
+    for (const key in outputs) if (outputs[key]?.status === 'completed') foundComplete.add(key);
+  }
+  noteFound(shownFirst);
+
+  return {
+    handled,
+    load,
+    mark: (kind: keyof Handled, key: string) =>
+      change((current) => ({ ...current, [kind]: [...current[kind], key] })),
+
+    /** For steps that ended before the card appeared. Another device may have handled them long ago. */
+    noteFound,
+    wasFoundComplete: (key: string) => foundComplete.has(key),
+
+    /** These steps will run again, and what they make then is new. */
+    async forget(keys: string[]) {
+      for (const key of keys) foundComplete.delete(key);
+      await load();
+      const others = (marked: string[]) => marked.filter((key) => !keys.includes(key));
+      change(({ opened, edited }) => ({ opened: others(opened), edited: others(edited) }));
+    },
+  };
+}

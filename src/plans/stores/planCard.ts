@@ -1,0 +1,129 @@
+import { createStore, type Store, useStore } from '@/services/createStore';
+import type { PlanPlace } from '../data/planCalls';
+import type { PlanDocument } from '../data/planDocument';
+import { genericPlanError } from '../data/run/planErrors';
+import {
+  deriveInitialPausedState,
+  deriveInitialRunState,
+  type PlanCardRunState,
+  type PlanPausePoint,
+} from '../data/run/runState';
+import type { SteeringNote } from '../data/run/steeringNotes';
+import type { StepOutputs } from '../data/run/stepOutputs';
+import { computeStaleKeys } from '../data/steps/stepOrder';
+import type { StoredPlan } from '../data/storedPlan';
+import { type CanvasMarks, createCanvasMarks } from './canvasMarks';
+import { createPlanSaver, type PlanSaver } from './planSaver';
+
+/** What the reply holds. While it streams, the plan is still being drafted. */
+export type PlanInput = StoredPlan & { isStreaming: boolean };
+
+export type PlanCardState = {
+  /** What is shown, edited and run. */
+  plan: PlanDocument;
+  outputs: StepOutputs;
+  runState: PlanCardRunState;
+  pause: PlanPausePoint | null;
+  error: string | null;
+  runId: string | null;
+  notes: SteeringNote[];
+  /** The step whose context the service is preparing. */
+  contextNotice: { key: string; message: string | null } | null;
+
+  /** The step whose answers are on their way. */
+  answeringKey: string | null;
+  /** The steps whose questions wait for the user, however long it takes. */
+  heldCountdowns: string[];
+  answerErrors: Record<string, string | undefined>;
+
+  expandedKey: string | null;
+  /** The step that is open in a sheet. */
+  sheet: { kind: 'editor' | 'model'; key: string } | null;
+};
+
+/** All that one plan card holds. The service owns the run: another card finds it again by the reply's ids. */
+export type PlanCardSession = PlanPlace & {
+  input: Store<PlanInput>;
+  state: Store<PlanCardState>;
+  saver: PlanSaver;
+  marks: CanvasMarks;
+  /** The steps that opened once for a question. The user may have closed them since. */
+  openedQuestions: Set<string>;
+  /** What is under way. Whatever was aborted changes nothing any more. */
+  requests: Partial<Record<'stream' | 'poll' | 'lookup' | 'amend', AbortController>>;
+  /** False once the card has gone: a late answer then starts nothing. */
+  isShown: boolean;
+};
+
+export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSession {
+  const { plan, stepOutputs: outputs, planError } = input;
+  return {
+    ...place,
+    input: createStore(input),
+    state: createStore<PlanCardState>({
+      plan,
+      outputs,
+      runState: deriveInitialRunState(plan, outputs),
+      pause: deriveInitialPausedState(plan, outputs),
+      error: planError && genericPlanError(),
+      runId: null,
+      notes: [],
+      contextNotice: null,
+      answeringKey: null,
+      heldCountdowns: [],
+      answerErrors: {},
+      expandedKey: null,
+      sheet: null,
+    }),
+    saver: createPlanSaver(place),
+    marks: createCanvasMarks(place.messageId, outputs),
+    openedQuestions: new Set(),
+    requests: {},
+    isShown: false,
+  };
+}
+
+type RequestKind = keyof PlanCardSession['requests'];
+
+export function abortRequests(card: PlanCardSession, ...kinds: RequestKind[]) {
+  for (const kind of kinds) {
+    card.requests[kind]?.abort();
+    card.requests[kind] = undefined;
+  }
+}
+
+/** Silences the request of this kind that is under way. */
+export function beginRequest(card: PlanCardSession, kind: RequestKind) {
+  abortRequests(card, kind);
+  const request = new AbortController();
+  card.requests[kind] = request;
+  return request.signal;
+}
+
+export const changeCard = (card: PlanCardSession, change: (state: PlanCardState) => Partial<PlanCardState>) =>
+  card.state.set((state) => ({ ...state, ...change(state) }));
+
+export const isEditable = (card: PlanCardSession) =>
+  card.state.snapshot().runState === 'idle' && !card.input.snapshot().isStreaming;
+
+export const useRunState = (card: PlanCardSession) => useStore(card.state, ({ runState }) => runState);
+export const useIsDrafting = (card: PlanCardSession) =>
+  useStore(card.input, ({ isStreaming }) => isStreaming);
+
+export function useIsEditable(card: PlanCardSession) {
+  const isIdle = useStore(card.state, ({ runState }) => runState === 'idle');
+  const isDrafting = useIsDrafting(card);
+  return isIdle && !isDrafting;
+}
+
+/** Every row asks at every change, so it is worked out once for each. */
+const staleKeys = new WeakMap<PlanCardState, Set<string>>();
+
+function staleKeysOf(state: PlanCardState) {
+  const keys = staleKeys.get(state) ?? computeStaleKeys(state.plan.steps, state.outputs);
+  staleKeys.set(state, keys);
+  return keys;
+}
+
+export const useIsStale = (card: PlanCardSession, key: string) =>
+  useStore(card.state, (state) => staleKeysOf(state).has(key));

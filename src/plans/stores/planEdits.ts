@@ -1,0 +1,67 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { currentCopy } from '@/i18n/copy';
+import { getUiMessages } from '@/i18n/uiMessages.copy';
+import { haptics } from '@/services/device/system/haptics';
+import { patch, type Stop, watch } from '@/services/watchStores';
+import { requestAmendedPlan } from '../data/planCalls';
+import { newStep, type PlanDocument, type PlanStep, withoutStep, withStep } from '../data/planDocument';
+import { genericPlanError } from '../data/run/planErrors';
+import { withStoredResults } from '../data/storedPlan';
+import { beginRequest, isEditable, type PlanCardSession } from './planCard';
+
+/** Does nothing unless the plan may be edited: a sheet or a question may have outlasted that. */
+export function updatePlan(card: PlanCardSession, change: (plan: PlanDocument) => PlanDocument) {
+  if (!isEditable(card)) return;
+  const plan = change(card.state.snapshot().plan);
+  card.saver.save(plan);
+  patch(card.state, { plan });
+}
+
+export const updateStep = (card: PlanCardSession, key: string, changes: Partial<PlanStep>) =>
+  updatePlan(card, (plan) => withStep(plan, key, changes));
+
+export const removeStep = (card: PlanCardSession, key: string) =>
+  updatePlan(card, (plan) => withoutStep(plan, key));
+
+export function addStep(card: PlanCardSession) {
+  const messages = currentCopy(getUiMessages);
+  const step = newStep(card.state.snapshot().plan, `${messages['mode.new']} · ${messages['mode.plan']}`);
+  updatePlan(card, (plan) => ({ ...plan, steps: [...plan.steps, step] }));
+  patch(card.state, { expandedKey: step.key, sheet: { kind: 'editor', key: step.key } });
+}
+
+/** Has the service change the plan as the user says. Tells why it didn't, or null. */
+export async function amendPlan(card: PlanCardSession, instruction: string) {
+  haptics.lightImpact();
+  const signal = beginRequest(card, 'amend');
+  try {
+    // An edit that arrived later would take the place of the amended plan.
+    await card.saver.flush();
+    const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal);
+    if (!signal.aborted) patch(card.state, { plan, expandedKey: null, sheet: null });
+    return null;
+  } catch (error) {
+    if (signal.aborted) return null;
+    console.warn('[PlanCard] Amend failed', error);
+    return genericPlanError();
+  }
+}
+
+/** Takes the reply's plan whenever its content changes, but never in place of what the user is doing. */
+export function startFollowingInput(card: PlanCardSession): Stop {
+  let adopted = card.input.snapshot().plan;
+
+  return watch([card.input, card.state, card.saver.status], () => {
+    const input = card.input.snapshot();
+    const { plan, outputs, runState, sheet } = card.state.snapshot();
+    const saving = card.saver.status.snapshot();
+    // What arrives before an edit is sent is replaced by that edit on the service too.
+    if (saving === 'waiting') adopted = input.plan;
+
+    const mayAdopt = runState === 'idle' && sheet?.kind !== 'editor' && saving === 'idle';
+    if (mayAdopt && replaceEqualDeep(adopted, input.plan) !== adopted) {
+      adopted = input.plan;
+      patch(card.state, { plan: replaceEqualDeep(plan, adopted) });
+    } else patch(card.state, { outputs: withStoredResults(outputs, input.stepOutputs) });
+  });
+}

@@ -1,0 +1,6 @@
+import type { Translation } from '@/i18n/copy';
+import type { recipeWrites } from '@/recipes/recipeWrites.copy';
+
+export default { 'Failed to create recipe': 'রেসিপি তৈরি করা যায়নি' } satisfies Translation<
+  typeof recipeWrites
+>;

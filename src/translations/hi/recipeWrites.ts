@@ -1,0 +1,4 @@
+import type { Translation } from '@/i18n/copy';
+import type { recipeWrites } from '@/recipes/recipeWrites.copy';
+
+export default { 'Failed to create recipe': 'रेसिपी नहीं बन सकी' } satisfies Translation<typeof recipeWrites>;

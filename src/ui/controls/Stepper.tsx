@@ -1,0 +1,40 @@
+import Minus from 'lucide-react-native/icons/minus';
+import Plus from 'lucide-react-native/icons/plus';
+import { StyleSheet } from 'react-native';
+import { Row } from '../Row';
+import { IconButton } from './IconButton';
+import { Text } from './Text';
+
+type StepperProps = {
+  /** What stands between the buttons. */
+  value: string;
+  /** What screen readers call the two buttons. */
+  lessLabel: string;
+  moreLabel: string;
+  canLess?: boolean;
+  canMore?: boolean;
+  onStep: (direction: -1 | 1) => void;
+};
+
+/** A value between a minus and a plus. */
+export function Stepper({
+  value,
+  lessLabel,
+  moreLabel,
+  canLess = true,
+  canMore = true,
+  onStep,
+}: StepperProps) {
+  const look = { size: 32, iconSize: 15, fill: 'muted', haptic: 'selection', disabledOpacity: 0.35 } as const;
+  return (
+    <Row gap={8}>
+      <IconButton {...look} icon={Minus} label={lessLabel} disabled={!canLess} onPress={() => onStep(-1)} />
+      <Text size={13} weight="semiBold" align="center" aria-live="polite" style={styles.value}>
+        {value}
+      </Text>
+      <IconButton {...look} icon={Plus} label={moreLabel} disabled={!canMore} onPress={() => onStep(1)} />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({ value: { minWidth: 36, fontVariant: ['tabular-nums'] } });
