@@ -20,11 +20,16 @@ const exportForPhones = (platform) => exportApp(platform, path.join(scratch, pla
 await runSteps([
   ...checks(),
   { name: 'browser app', run: () => buildBrowserApp({ ownSettings: false }) },
-  { name: 'journeys', after: ['browser app'], run: async () => countTests(await run(journeys)) },
   {
     name: 'phone run',
-    after: ['unit tests'],
+    behind: ['unit tests'],
     run: async () => countTests(await run(['jest', '--config', 'phone/jest.config.js'])),
+  },
+  {
+    name: 'journeys',
+    after: ['browser app'],
+    behind: ['phone run'],
+    run: async () => countTests(await run(journeys)),
   },
   { name: 'Android app', after: ['browser app'], run: () => exportForPhones('android') },
   { name: 'iOS app', after: ['Android app'], run: () => exportForPhones('ios') },

@@ -1,17 +1,19 @@
 /**
- * A step is { name, run, after? }: `run` gives { ok, output } and, for tests, how many `passed` and `failed`.
+ * A step is { name, run, after?, behind? }: `run` gives { ok, output } and, for tests, how many `passed` and `failed`.
  * Steps run side by side; one with `after` waits for those it names, and is left out when one of them fails.
+ * One with `behind` only waits, so that the two don't share the machine.
  */
 export async function runSteps(steps) {
   const started = performance.now();
   const running = new Map();
   const widest = Math.max(...steps.map(({ name }) => name.length));
 
-  for (const { name, run, after = [] } of steps) {
+  for (const { name, run, after = [], behind = [] } of steps) {
     const result = Promise.all(after.map((earlier) => running.get(earlier))).then(async (needed) => {
       const missing = needed.find(({ ok }) => !ok);
       if (missing) return { name, ok: false, output: `Not run, because "${missing.name}" failed.` };
 
+      await Promise.all(behind.map((earlier) => running.get(earlier)));
       const begun = performance.now();
       const outcome = await run().catch((error) => ({ ok: false, output: String(error.stack) }));
       const counts = outcome.passed === undefined ? '' : `  ${outcome.passed} passed`;
