@@ -78,6 +78,13 @@ test('nobody who is signed in stays on the login screen', async () => {
   await screen.findByText('home');
 });
 
+test('when it can’t be told where a user goes, they go to the chat', async () => {
+  mockLanding.mockRejectedValue(new Error('broken'));
+  await signIn();
+  await openLogin();
+  await screen.findByText('home');
+});
+
 test('an error can be read although there is a session', async () => {
   await openLogin();
   await openCard();

@@ -1,6 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
 import { renderDataHook } from '@/testing/renderUi';
@@ -67,6 +68,13 @@ test('a folder that was open before counts until the list says that it is gone',
   expect(screen.current.activeFolderId).toBeNull();
   expect(await getStoredActiveFolderId()).toBeNull();
   expect(await keyValueStore.getItem(STORAGE_KEY)).toBeNull();
+});
+
+test('a folder that a cached list lacks is forgotten too', async () => {
+  queryClient.setQueryData(queryKeys.chats.folders(), []);
+  await setStoredActiveFolderId('gone');
+  render(useChatFolders);
+  await waitFor(async () => expect(await keyValueStore.getItem(STORAGE_KEY)).toBeNull());
 });
 
 test('a failure is logged as it was and told in words for the user', async () => {

@@ -15,7 +15,7 @@ const table = (columns: number, rows: number) =>
   `${'|a'.repeat(columns)}|\n${'|-'.repeat(columns)}|\n${'x\n'.repeat(rows)}\n`;
 
 test.each([
-  ['a long table', table(10, 300), 3000],
+  ['a long table', table(10, 200), 2000],
   ['a table that is all padding', table(200, 660), 0],
   ['many tables', table(50, 49).repeat(20), 2450],
 ])('the cells of %s are bounded', (_, text, cells) => {

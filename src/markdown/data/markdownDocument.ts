@@ -41,7 +41,7 @@ type Expressions = ReadonlyMap<string, MathExpression>;
 const LONGEST_TEXT = 250_000;
 
 /** Tables beyond so many cells show as their source. */
-const MOST_CELLS = 4000;
+const MOST_CELLS = 2500;
 
 const nothing: Finished = { text: '', blocks: [], addresses: {} };
 

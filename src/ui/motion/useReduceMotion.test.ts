@@ -1,0 +1,32 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
+
+let mockSetForeground = (_isActive: boolean) => {};
+jest.mock('@/services/device/system/foreground', () => ({
+  onForegroundChange: (listener: typeof mockSetForeground) => {
+    mockSetForeground = listener;
+  },
+}));
+
+test('the setting is asked for again in the foreground, and a late answer overwrites no event', async () => {
+  const answers: ((isReduced: boolean) => void)[] = [];
+  jest
+    .spyOn(AccessibilityInfo, 'isReduceMotionEnabled')
+    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const listen = jest.spyOn(AccessibilityInfo, 'addEventListener');
+  const { useReduceMotion }: typeof import('./useReduceMotion') = require('./useReduceMotion');
+  const announce: unknown = listen.mock.lastCall?.[1];
+  const { result } = renderHook(useReduceMotion);
+
+  await act(async () => {
+    (announce as (isReduced: boolean) => void)(true);
+    answers[0]?.(false);
+  });
+  expect(result.current).toBe(true);
+
+  await act(async () => {
+    mockSetForeground(true);
+    answers[1]?.(false);
+  });
+  expect(result.current).toBe(false);
+});
