@@ -1,3 +1,4 @@
+import { lookUp } from '@/services/parse';
 import { type CopyTable, currentCopy, defineCopy, fillPlaceholders, type TextValue } from './copy';
 import { useCopy } from './useCopy';
 
@@ -36,6 +37,5 @@ export const currentIosUiText = <Known extends string, Text extends NoInfer<Know
 
 /** For a wording that is known only at run time: one that the table lacks stays as it is. */
 export function getIosCompleteUiText(table: UiTexts<string>, locale: unknown, text: string): string {
-  const texts = table(locale);
-  return (Object.hasOwn(texts, text) ? texts[text] : undefined) ?? text;
+  return lookUp(table(locale), text) ?? text;
 }

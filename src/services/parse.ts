@@ -8,6 +8,9 @@ export const asRecord = (value: unknown) => (isRecord(value) ? value : {});
 /** A blank text counts as none. */
 export const asText = (value: unknown) => (typeof value === 'string' && value.trim() ? value : null);
 
+/** A text as it is, even a blank one. */
+export const asAnyText = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
 export const asNumber = (value: unknown) =>
   typeof value === 'number' && Number.isFinite(value) ? value : null;
 

@@ -1,5 +1,6 @@
 import { resolveUiLocale, type UiLocale } from '@/i18n/locales';
 import { settings } from './settings';
+import { parseUrl } from './urls';
 
 /** Tells the service what this client can handle. Protected media are asked for with it too. */
 export const CLIENT_CAPS_HEADER = 'x-marrowtide-client-caps';
@@ -83,14 +84,6 @@ function isOwnService(url: string) {
     return new URL(url).origin === new URL(getAppBaseUrl()).origin;
   } catch {
     return false;
-  }
-}
-
-function parseUrl(text: string) {
-  try {
-    return new URL(text);
-  } catch {
-    return undefined;
   }
 }
 

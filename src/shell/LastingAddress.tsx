@@ -1,6 +1,6 @@
 import { type Href, router, useNavigationContainerRef, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useRef } from 'react';
-import { showAddress } from '@/services/device/screen/addressBar';
+import { showAddress } from '@/services/device/navigation/addressBar';
 import { useIsStackMounted } from '@/services/session/useRouteGuard';
 
 /**

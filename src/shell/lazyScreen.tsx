@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { useHasLasted } from '@/ui/hooks/useHasLasted';
 import { lazyPart } from '@/ui/lazyPart';
 
 const SPINNER_DELAY_MS = 400;
@@ -15,11 +15,7 @@ export const lazyScreen = <Module, Name extends keyof Module>(
 /** Most screens come at once: only a slow one is worth a sign. */
 function Waiting() {
   const { colors } = useTheme();
-  const [isSlow, setSlow] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setSlow(true), SPINNER_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const isSlow = useHasLasted('waiting', SPINNER_DELAY_MS);
   return (
     <View style={styles.waiting}>{isSlow && <ActivityIndicator color={colors.primary} size="large" />}</View>
   );

@@ -1,6 +1,6 @@
 import { focusManager, onlineManager } from '@tanstack/react-query';
+import { installHistoryGuard } from '@/services/device/navigation/historyGuard';
 import { subscribeReachability } from '@/services/device/network/reachability';
-import { installHistoryGuard } from '@/services/device/screen/historyGuard';
 import { nativeSplash } from '@/services/device/screen/nativeSplash';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';

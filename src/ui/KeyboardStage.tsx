@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { KeyboardArea } from '@/services/device/screen/keyboardInset';
+import { KeyboardArea } from '@/services/device/input/keyboardInset';
 import { useImeInsetStyle } from './sheet/useImeInsetStyle';
 
 type Props = PropsWithChildren<{

@@ -3,11 +3,11 @@ import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
 import { Row } from '@/ui/Row';
 import { isActiveStatus } from '../data/meeting';
 import { meetingStatusBadge } from '../data/meetingLabels';
 import { getMeetingDetailCopy } from '../meetingDetail.copy';
-import { Dot } from './Dot';
 
 export function MeetingStatusBadge({ status }: { status: string }) {
   const { text } = useCopy(getMeetingDetailCopy);

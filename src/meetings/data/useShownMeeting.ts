@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { queryKeys } from '@/services/queryKeys';
+import { useHasLasted } from '@/ui/hooks/useHasLasted';
 import { isActiveStatus, isFailedMeetingStatus, type MeetingRecord, pollPhase } from './meeting';
 import { invalidateMeeting, useMeeting } from './meetings';
 import { fetchMeetingStatus } from './meetingsApi';
 import { phaseDelayMs } from './pollPace';
-import { useHasLasted } from './useHasLasted';
 
 const SUMMARY_WAIT_MS = 90_000;
 const SUMMARY_POLL_MS = 3000;

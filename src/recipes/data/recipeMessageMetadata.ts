@@ -1,4 +1,4 @@
-import { asOneOf, asRecord, asRecords, asText } from '@/services/parse';
+import { asAnyText, asOneOf, asRecord, asRecords, asText } from '@/services/parse';
 
 /** The card of the recipe that wrote a user message. The service stores it with the message. */
 export type RecipeMessageMetadata = {
@@ -32,7 +32,7 @@ export function normalizeRecipeMessageMetadata(value: unknown): RecipeMessageMet
     name: cardName,
     icon: typeof icon === 'string' ? icon : '',
     color: typeof color === 'string' ? color : '',
-    description: anyText(description),
+    description: asAnyText(description),
     variables: asRecords(variables, readVariable).filter(({ name, value }) => name && value),
   };
 }
@@ -40,10 +40,8 @@ export function normalizeRecipeMessageMetadata(value: unknown): RecipeMessageMet
 const readVariable = (source: Record<string, unknown>): RecipeMessageVariable => ({
   name: asText(source.name)?.trim() ?? '',
   value: asText(source.value)?.trim() ?? '',
-  label: anyText(source.label),
+  label: asAnyText(source.label),
   type: asOneOf(['text', 'url', 'image', 'file'] as const, source.type) ?? undefined,
-  mimeType: anyText(source.mimeType),
-  fileName: anyText(source.fileName),
+  mimeType: asAnyText(source.mimeType),
+  fileName: asAnyText(source.fileName),
 });
-
-const anyText = (value: unknown) => (typeof value === 'string' ? value : undefined);

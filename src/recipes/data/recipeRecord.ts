@@ -8,7 +8,6 @@ export type RecipeVariable = Record<string, unknown> & {
   type: string;
 };
 
-export type RecipeAuthor = ReturnType<typeof readAuthor>;
 export type RecipeRecord = ReturnType<typeof readRecipe>;
 
 export const RECIPE_COLUMNS =

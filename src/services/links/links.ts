@@ -2,6 +2,7 @@ import { deleteDownload, downloadFile, shareFile } from '@/services/device/files
 import { openWebPage, openWithSystem } from '@/services/device/pages/webPage';
 import { CLIENT_CAPS, CLIENT_CAPS_HEADER, getAppBaseUrl } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
+import { decodeUrlPart, parseUrl } from '@/services/urls';
 
 /** What an image, a player or a download is given for one address. */
 export type MediaSource = {
@@ -51,14 +52,6 @@ export function protectedMediaUrl(candidate: string, base: string): URL | null {
   return PROTECTED_PATHS.some((path) => path.test(url.pathname)) ? url : null;
 }
 
-function parseUrl(text: string) {
-  try {
-    return new URL(text);
-  } catch {
-    return null;
-  }
-}
-
 const hasCredentials = ({ username, password }: URL) => username !== '' || password !== '';
 
 export function nativeMediaSource(
@@ -102,15 +95,7 @@ export async function mediaDownloadSource(url: string): Promise<MediaSource> {
 /** One key for all links to a stored object, whatever their tokens; null for any other address. */
 export function storageCacheKey(url: string): string | null {
   const path = /\/storage\/v1\/object\/(?:public|sign|authenticated)\/([^?#]+)/.exec(url)?.[1];
-  return path ? `storage:${decode(path) ?? path}` : null;
-}
-
-function decode(text: string) {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return null;
-  }
+  return path ? `storage:${decodeUrlPart(path) ?? path}` : null;
 }
 
 export const isProtectedFileLink = (url: string) => protectedMediaUrl(url, mediaBaseUrl()) !== null;
@@ -129,7 +114,7 @@ export async function shareProtectedFile(
 }
 
 function linkedFileName(url: string) {
-  const path = decode((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
+  const path = decodeUrlPart((/[?&](?:p|path)=([^&#]*)/.exec(url)?.[1] ?? '').replaceAll('+', ' ')) ?? '';
   const name = path.split(/[/?#]/).findLast(Boolean) ?? '';
   const safeName = name.replace(/[^\w. -]+/g, '_').slice(-120);
   return ['', '.', '..'].includes(safeName) ? 'file' : safeName;

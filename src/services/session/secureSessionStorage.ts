@@ -1,6 +1,7 @@
 import type { SupportedStorage } from '@supabase/supabase-js';
 import { keyValueStore } from '../device/storage/keyValueStore';
 import { secureStore } from '../device/storage/secureStore';
+import { createTaskQueue } from '../taskQueue';
 import { readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
@@ -24,17 +25,14 @@ export const secureSessionStorage: SupportedStorage = {
   },
 };
 
-let lastStep: Promise<unknown> = Promise.resolve();
+const enqueue = createTaskQueue();
 
 /** Two writes at once would mix their slices. */
-function inTurn<Result>(name: string, step: () => Promise<Result>): Promise<Result | undefined> {
-  const result = lastStep.then(step).catch((error) => {
+const inTurn = <Result>(name: string, step: () => Promise<Result>) =>
+  enqueue(step).catch((error) => {
     console.warn(`[SupabaseStorage] ${name} failed:`, error);
-    return undefined;
+    return null;
   });
-  lastStep = result;
-  return result;
-}
 
 async function load(key: string) {
   if (!held.has(key)) {

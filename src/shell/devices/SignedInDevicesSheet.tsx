@@ -1,4 +1,4 @@
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
 import { platformAlert } from '@/services/device/screen/platformAlert';
@@ -19,6 +19,7 @@ import {
 import { lookUp } from '@/services/parse';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useAppFontsReady } from '../AppFontsProvider';

@@ -1,14 +1,10 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useTheme } from '@/theme/ThemeProvider';
+import { StyleSheet, View } from 'react-native';
+import { useIsCompact } from '../hooks/useLargeText';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 
 /** Whether a dialog's buttons stand one above the other: large text or a narrow window. */
-export function useCompactDialog() {
-  const { fontScale, systemFontScale } = useTheme();
-  const { width } = useWindowDimensions();
-  return systemFontScale * fontScale > 1.25 || width < 360;
-}
+export const useCompactDialog = () => useIsCompact(1.25);
 
 /** `end` gathers them where the row ends instead of filling it. */
 export function DialogButtons({ end = false, children }: PropsWithChildren<{ end?: boolean }>) {

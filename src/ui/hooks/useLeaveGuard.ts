@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation, usePathname } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { guardHistory } from '@/services/device/screen/historyGuard';
+import { guardHistory } from '@/services/device/navigation/historyGuard';
 
 /** While `isHeld`, every way out of the screen ends at `onAttempt`, which may let it go on by calling `leave`. */
 export function useLeaveGuard(isHeld: boolean, onAttempt: (leave: () => void) => void) {

@@ -1,7 +1,7 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import { RefreshControl } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
-import { canPullToRefresh } from '@/services/device/screen/pullToRefresh';
+import { canPullToRefresh } from '@/services/device/input/pullToRefresh';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '../controls/IconButton';
 import { useSingleFlight } from '../hooks/useSingleFlight';

@@ -9,7 +9,7 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
-import { rememberFocus } from '@/services/device/screen/rememberFocus';
+import { rememberFocus } from '@/services/device/input/rememberFocus';
 
 type Slot = { id: string; isModal: boolean; content: Store<ReactNode> };
 

@@ -2,7 +2,7 @@ import { type PropsWithChildren, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { useWheelPinch } from '@/services/device/screen/wheelPinch';
+import { useWheelPinch } from '@/services/device/input/wheelPinch';
 
 const MIN_SCALE = 1;
 const MAX_SCALE = 5;

@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { KeyboardArea } from '@/services/device/input/keyboardInset';
 import { useBackButton } from '@/services/device/screen/backButton';
-import { KeyboardArea } from '@/services/device/screen/keyboardInset';
 import { Portal } from '../overlay/Portal';
 import { useImeInsetStyle } from './useImeInsetStyle';
 

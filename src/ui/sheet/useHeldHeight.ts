@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
-import { Keyboard, type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+import { useState } from 'react';
+import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+import { useKeyboardUp } from '../hooks/useKeyboardUp';
 
 /**
  * Keeps a sheet from jumping as its content changes: it may grow, and shrinks only when `key` or the
@@ -18,20 +19,4 @@ export function useHeldHeight(key: boolean | string, { avoidKeyboard = false } =
         setTallest({ hold, height: layout.height });
     },
   };
-}
-
-function useKeyboardUp(watches: boolean) {
-  const [isUp, setUp] = useState(false);
-  useEffect(() => {
-    if (!watches) return;
-    const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', () => setUp(true)),
-      Keyboard.addListener('keyboardDidHide', () => setUp(false)),
-    ];
-    return () => {
-      for (const subscription of subscriptions) subscription.remove();
-      setUp(false);
-    };
-  }, [watches]);
-  return isUp;
 }

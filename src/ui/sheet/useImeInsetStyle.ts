@@ -1,6 +1,6 @@
 import { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useKeyboardInset } from '@/services/device/screen/keyboardInset';
+import { useKeyboardInset } from '@/services/device/input/keyboardInset';
 
 /**
  * Ends an absolutely placed layer where the on-screen keyboard begins. `bottomInsetApplied` says that

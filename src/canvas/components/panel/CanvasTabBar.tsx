@@ -14,6 +14,7 @@ import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { shorten } from '@/services/shorten';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
@@ -33,9 +34,7 @@ const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
 
 /** So much of the tab before the active one stays in view. */
 const LEAD = 40;
-
-const truncateTitle = (title: string, limit = 15) =>
-  title.length > limit ? `${title.slice(0, limit - 1)}…` : title;
+const LONGEST_TITLE = 15;
 
 type Actions = { onSwitchTab: (tabId: string) => void; onCloseTab: (tabId: string) => void };
 
@@ -123,7 +122,7 @@ function Tab({ id, title, type, isActive, onSwitchTab, onCloseTab }: TabProps) {
             numberOfLines={1}
             style={styles.title}
           >
-            {truncateTitle(title)}
+            {shorten(title, LONGEST_TITLE)}
           </Text>
         </Pressable>
       </View>

@@ -1,3 +1,4 @@
+import { shorten } from '@/services/shorten';
 import { extractCodeFromMarkdown } from '../extractCode';
 import { type CanvasEditMiss, type CanvasUpdateResult, resultOf, withMisses } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
@@ -87,7 +88,7 @@ function buildPatchMissDetail(hunk: PatchHunk, reason: string, lineCount: number
   return {
     code: 'PATCH_HUNK_MISSED',
     anchor: null,
-    preview: source.length > PREVIEW_CHARS ? `${source.slice(0, PREVIEW_CHARS)}...` : source,
+    preview: shorten(source, PREVIEW_CHARS, '...', PREVIEW_CHARS),
     suggestedLineWindow: { start, end },
     hunkHeader: hunk.rawHeader,
   };

@@ -1,3 +1,4 @@
+import { shorten } from '@/services/shorten';
 import { fenceAround } from '../extractCode';
 import type { CanvasTab } from '../workspace/canvasTabs';
 import type { CanvasEditMiss, LineWindow } from './canvasUpdate';
@@ -93,5 +94,5 @@ function buildCanvasMissFeedback(details: CanvasEditMiss[]): string {
 /** With full-width brackets, so that nothing in a preview reads as a marker. */
 function truncateLine(text: string) {
   const line = text.replace(/\[/g, '［').replace(/\]/g, '］').replace(/\s+/g, ' ').trim();
-  return line.length > PREVIEW_CHARS ? `${line.slice(0, PREVIEW_CHARS - 3)}...` : line;
+  return shorten(line, PREVIEW_CHARS, '...');
 }

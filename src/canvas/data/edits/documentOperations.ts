@@ -1,4 +1,4 @@
-import { asRecord, asText } from '@/services/parse';
+import { asRecord, asText, lookUp } from '@/services/parse';
 import { parseMarkdownDocument, resolveBlockTarget } from './markdownBlocks';
 
 export type DocumentOperationsResult = {
@@ -45,7 +45,7 @@ export function applyDocumentOperations(markdown: string, operations: unknown[])
   for (const operation of operations.map(asRecord)) {
     const [type, target] = [asText(operation.type) ?? '', asText(operation.target) ?? ''];
     const content = asText(operation.content)?.trim() ?? '';
-    const apply = Object.hasOwn(OPERATIONS, type) ? OPERATIONS[type] : undefined;
+    const apply = lookUp(OPERATIONS, type);
     const block = resolveBlockTarget(target, blocks);
     const isDeleted = block?.startOffset === block?.endOffset;
     if (!apply || !block || (type !== 'delete_block' && (!content || isDeleted))) {

@@ -2,6 +2,7 @@ import type { ReadOnlyStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { asNumber, asRecord, asText } from '@/services/parse';
+import { createTaskQueue } from '@/services/taskQueue';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import type { ChatDraftStore } from './chatDraft';
@@ -12,16 +13,14 @@ const OWNER_KEY = 'marrowtide_chat_draft_owner';
 const SAVE_DELAY_MS = 1000;
 const KEPT_MS = 24 * 60 * 60_000;
 
-let lastTask: Promise<unknown> = Promise.resolve();
+const enqueue = createTaskQueue();
 
 /** One after the other, so that a slow save can't land behind the clear that followed it. Never fails. */
 function inTurn<Result>(what: 'save' | 'load' | 'clear', task: () => Promise<Result>) {
-  const result = lastTask.then(task).catch((error) => {
+  return enqueue(task).catch((error) => {
     console.warn(`[DraftChat] Failed to ${what} draft:`, error);
     return null;
   });
-  lastTask = result;
-  return result;
 }
 
 const isOwner = async (userId: string) => (await keyValueStore.getItem(OWNER_KEY)) === userId;

@@ -1,6 +1,6 @@
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
-import { asRecord, asText } from '@/services/parse';
+import { asRecord, asText, lookUp } from '@/services/parse';
 import type { StreamCallbacks } from './turnTypes';
 
 /** One event of an agent's turn as the service wrote it: nothing in it is checked. */
@@ -8,8 +8,7 @@ export type AgentEvent = Record<string, unknown>;
 
 /** Reports what an agent tells beside its reply. Types that nobody knows are passed over. */
 export function reportAgentEvent(event: AgentEvent, callbacks: StreamCallbacks) {
-  const type = asText(event.type) ?? '';
-  if (Object.hasOwn(reports, type)) reports[type]?.(event, callbacks);
+  lookUp(reports, asText(event.type))?.(event, callbacks);
 }
 
 const optionalText = (value: unknown) => asText(value) ?? undefined;

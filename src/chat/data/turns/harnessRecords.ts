@@ -1,6 +1,6 @@
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
-import { asNumber, asText, asTexts, isRecord } from '@/services/parse';
+import { asAnyText, asNumber, asText, asTexts, isRecord } from '@/services/parse';
 import type { DocumentChange } from './documentChanges';
 import type {
   HarnessApproval,
@@ -13,7 +13,6 @@ import type {
 const text = (value: unknown) => asText(value) ?? undefined;
 
 /** A document may be empty, so an empty text counts here. */
-const anyText = (value: unknown) => (typeof value === 'string' ? value : undefined);
 
 export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   const name = asText(frame.tool_name) ?? 'tool';
@@ -33,7 +32,7 @@ export function readDeliverable(
   kind: HarnessDeliverable['kind'],
 ): HarnessDeliverable | null {
   const url = asText(frame.url) ?? '';
-  const code = anyText(frame.code);
+  const code = asAnyText(frame.code);
   const isDocument = kind === 'doc' || kind === 'canvas';
   if (!url && !(isDocument && code !== undefined)) return null;
 
@@ -48,7 +47,7 @@ export function readDeliverable(
     artifactType: text(frame.artifactType),
     title: text(frame.title),
     previewUrl: text(frame.previewUrl),
-    workspaceProjectId: anyText(frame.workspaceProjectId),
+    workspaceProjectId: asAnyText(frame.workspaceProjectId),
     docId: text(frame.docId),
     projectId: text(frame.projectId),
     projectSlug: text(frame.projectSlug),
@@ -56,7 +55,7 @@ export function readDeliverable(
     mimeType: text(frame.mime),
     size: asNumber(frame.bytes) ?? undefined,
     canvasTabId: text(frame.canvasTabId),
-    documentBaseCode: anyText(frame.documentBaseCode),
+    documentBaseCode: asAnyText(frame.documentBaseCode),
   };
 }
 

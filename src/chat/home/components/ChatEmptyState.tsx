@@ -13,12 +13,12 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { upcomingHomeEvents } from '../data/agenda';
 import { greetingKey } from '../data/greeting';
 import { type RecentChat, selectHomeActions } from '../data/homeActions';
-import { useHomeClock } from '../data/useHomeClock';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 import { AIResponseIcon } from './AIResponseIcon';
 import { ExploreSheet } from './ExploreSheet';
@@ -53,7 +53,7 @@ export function ChatEmptyState(props: Props) {
   const { explore } = useCopy(getHomeDesignCopy);
   const [tab, setTab] = useState<Tab>('forYou');
   const [isExploring, setExploring] = useState(false);
-  const now = useHomeClock();
+  const now = useNow();
 
   return (
     <View style={styles.fill}>

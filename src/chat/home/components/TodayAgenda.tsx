@@ -9,10 +9,10 @@ import { Button } from '@/ui/controls/Button';
 import { Chevron } from '@/ui/controls/Chevron';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { type AgendaRow, agendaRows } from '../data/agenda';
-import { useHomeClock } from '../data/useHomeClock';
 import { getHomeDesignCopy } from '../homeDesign.copy';
 
 type Props = { events: CalendarEvent[]; onOpenMeetings: () => void };
@@ -21,7 +21,7 @@ type Props = { events: CalendarEvent[]; onOpenMeetings: () => void };
 export function TodayAgenda({ events, onOpenMeetings }: Props) {
   const { intlLocale } = useLocalization();
   const { allMeetings } = useCopy(getHomeDesignCopy);
-  const rows = agendaRows(events, intlLocale, useHomeClock());
+  const rows = agendaRows(events, intlLocale, useNow());
   if (rows.length === 0) return null;
 
   return (

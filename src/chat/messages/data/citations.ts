@@ -3,6 +3,7 @@ import { findJsonValueEnd, findMarkers, type Marker, stripMarkers } from '@/chat
 import { currentIosUiText } from '@/i18n/uiText';
 import { asNumber, asOneOf, asRecord, asText, parseJson } from '@/services/parse';
 import { settings } from '@/services/settings';
+import { siteName } from '@/services/urls';
 import { changeProse } from './content/fencedCode';
 
 /** One source of a reply. */
@@ -174,8 +175,7 @@ const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value !== '');
 
 /** The host of an address without its "www."; a text that is no address comes back as it is. */
-export const extractDomain = (url: string) =>
-  URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : url;
+export const extractDomain = (url: string) => siteName(url) ?? url;
 
 /** Who or what a source comes from, for the line under its title. */
 export const sourceOrigin = ({ isMeeting, speakerName, domain }: CitationRecord) =>

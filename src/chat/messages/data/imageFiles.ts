@@ -2,6 +2,7 @@ import { deleteDownload, downloadFile, shareFile } from '@/services/device/files
 import type { DownloadedFile } from '@/services/device/files/downloads.types';
 import { saveImage } from '@/services/device/media/mediaLibrary';
 import { isProtectedFileLink, type MediaSource, mediaDownloadSource } from '@/services/links/links';
+import { parseUrl } from '@/services/urls';
 
 /** An image as the user sees it: the source may be a fresh link in place of the address. */
 export type ShownImage = { url: string; source: MediaSource | null };
@@ -12,7 +13,7 @@ export function isSvgUrl(url: string): boolean {
 }
 
 export function guessImageExtension(url: string): string {
-  const path = URL.canParse(url) ? new URL(url).pathname : '';
+  const path = parseUrl(url)?.pathname ?? '';
   const extension = /\.(png|webp|jpe?g|heic)$/i.exec(path)?.[1]?.toLowerCase() ?? 'jpg';
   return extension === 'jpeg' ? 'jpg' : extension;
 }

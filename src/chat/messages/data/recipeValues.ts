@@ -1,4 +1,6 @@
 import type { RecipeMessageVariable } from '@/recipes/data/recipeMessageMetadata';
+import { shorten } from '@/services/shorten';
+import { decodeUrlPart, parseUrl } from '@/services/urls';
 
 export type ValueKind = NonNullable<RecipeMessageVariable['type']>;
 
@@ -34,19 +36,10 @@ export function getFileIconType(value: string, mimeType = ''): FileKind {
 /** The name to show for a file of which there may be only an address. */
 export function getFileName({ fileName, value }: RecipeMessageVariable, fallback: string): string {
   if (fileName) return fileName;
-  const fromAddress = readAddress(value);
+  const fromAddress = decodeUrlPart(parseUrl(value)?.pathname.split('/').at(-1) ?? '');
   if (fromAddress?.includes('.')) return fromAddress;
   const last = value.split('/').at(-1);
   return last && last.length < 30 ? last : fallback;
 }
 
-function readAddress(value: string) {
-  try {
-    return decodeURIComponent(new URL(value).pathname.split('/').at(-1) ?? '');
-  } catch {
-    return undefined;
-  }
-}
-
-export const truncateValue = (text: string, limit: number) =>
-  text.length > limit ? `${text.slice(0, limit - 3)}...` : text;
+export const truncateValue = (text: string, limit: number) => shorten(text, limit, '...');

@@ -8,9 +8,9 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useLargeText } from '@/ui/hooks/useLargeText';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { syncFreshness } from '../data/agenda';
-import { useNow } from '../data/useNow';
 import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
 
 /** Which calendar the agenda comes from, and how fresh it is. */

@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
-import { Dot } from '@/meetings/components/Dot';
 import { StepField } from '@/meetings/components/StepControls';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import {
   daysWithEvents,
@@ -18,7 +19,6 @@ import {
   pickFeaturedEvent,
   weekContaining,
 } from '../data/agenda';
-import { useNow } from '../data/useNow';
 import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
 import { UpcomingFeaturedCard } from './UpcomingFeaturedCard';
 import { UpcomingLaterRow } from './UpcomingLaterRow';

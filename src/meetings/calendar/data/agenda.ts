@@ -1,4 +1,5 @@
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
+import { startOfDay } from '@/services/calendarDays';
 
 type Timed = Pick<CalendarEvent, 'start_time' | 'end_time'>;
 
@@ -12,8 +13,7 @@ export const localDayKey = (date: Date) =>
 export const isSameLocalDay = (a: Date, b: Date) => localDayKey(a) === localDayKey(b);
 
 /** By the calendar, so that a change of the clocks shifts nothing. */
-export const startOfLocalDay = (date: Date, daysLater = 0) =>
-  new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysLater);
+export const startOfLocalDay = (date: Date, daysLater = 0) => new Date(startOfDay(date.getTime(), daysLater));
 
 /** From Monday to Sunday. */
 export function weekContaining(date: Date) {

@@ -3,7 +3,6 @@ import Info from 'lucide-react-native/icons/info';
 import { Keyboard, StyleSheet } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
-import { Dot } from '@/meetings/components/Dot';
 import {
   Step,
   StepField,
@@ -18,6 +17,7 @@ import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.cop
 import { showAlert } from '@/services/alerts';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
 import { analyseTranscript, MAX_PASTED_TRANSCRIPT_CHARS, type StepProps } from '../data/newMeetingForm';

@@ -2,11 +2,10 @@ import { callApi } from '@/services/callApi';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
 import { apiPath } from '@/services/requests';
+import { parseUrl } from '@/services/urls';
 import { ONCE } from '../meetingsApi';
 
 export type CalendarProvider = 'google' | 'microsoft';
-
-const parseUrl = (text: unknown) => (typeof text === 'string' && URL.canParse(text) ? new URL(text) : null);
 
 /** The provider's page, and the token that proves at the end that this app began it. */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {

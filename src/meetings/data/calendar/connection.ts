@@ -6,8 +6,8 @@ import { asFlag, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { useHasLasted } from '@/ui/hooks/useHasLasted';
 import { ONCE, whenSignedOut } from '../meetingsApi';
-import { useHasLasted } from '../useHasLasted';
 import { type CalendarProvider, connectCalendar, openAuthorizationWindow } from './authorization';
 
 export type CalendarConnection = {

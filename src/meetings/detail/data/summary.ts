@@ -1,3 +1,4 @@
+import { formatAudioClock } from '@/media/data/audioTime';
 import type { MeetingActionItem, MeetingDecision, MeetingRecord } from '@/meetings/data/meeting';
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { displayStartTime, hasRealTimings } from '@/meetings/transcript/data/turns';
@@ -26,9 +27,7 @@ export function shownInsights({ meeting_insights: insights, action_items, decisi
 /** 65.4 gives "1:05"; null where the transcript has no times. */
 export function citationTime(startTime: number | null, hasTimings: boolean) {
   const seconds = displayStartTime(startTime, hasTimings);
-  return seconds === null
-    ? null
-    : `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
+  return seconds === null ? null : formatAudioClock(seconds * 1000);
 }
 
 /** What stands in the summary's place; null when it is there. */

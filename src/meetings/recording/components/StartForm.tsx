@@ -11,7 +11,6 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
-import { Divider } from '@/meetings/components/Divider';
 import {
   BulletRow,
   IconTile,
@@ -31,6 +30,7 @@ import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ListRow } from '@/ui/controls/ListRow';
+import { Divider } from '@/ui/Divider';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';

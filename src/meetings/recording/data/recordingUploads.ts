@@ -5,7 +5,7 @@ import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
 import { asRecord, asText } from '@/services/parse';
-import { type ApiPath, apiPath, isRequestCancelled } from '@/services/requests';
+import { type ApiPath, apiPath, DeadlineError } from '@/services/requests';
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
 import { assertRecordingFileSizeWithinLimit, recordingTooLarge } from './recordingSize';
 
@@ -107,13 +107,11 @@ export async function createMeetingFromRecording(userId: string, audio: AudioFil
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
   const accessToken = await getUploadAccessToken(userId);
-  const deadline = new AbortController();
-  const timer = setTimeout(() => deadline.abort(), CREATE_DEADLINE_MS);
   try {
     return await callApi(apiPath`meetings`, {
       accessToken,
       body: { audio_storage_path: storagePath, title, mime_type: mimeType },
-      signal: deadline.signal,
+      deadlineMs: CREATE_DEADLINE_MS,
       parse: readMeetingAnswer,
       toError({ status, error }) {
         if (status === 502 || status === 504) return new Error(`${TIMED_OUT} a faster connection.`);
@@ -124,9 +122,7 @@ export async function createMeetingFromRecording(userId: string, audio: AudioFil
     await callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }).catch(
       () => {},
     );
-    throw isRequestCancelled(error) ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
-  } finally {
-    clearTimeout(timer);
+    throw error instanceof DeadlineError ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
   }
 }
 

@@ -1,6 +1,7 @@
 import { shownLocale } from '@/i18n/shownLocale';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { isInForeground } from '@/services/device/system/foreground';
+import { createTaskQueue } from '@/services/taskQueue';
 import { restoreRecordingSession } from '../data/recordingDraft';
 import { canHideUi, elapsedSeconds, freshTitle, isCapturing } from '../data/recordingSession';
 import { createFileUpload } from './fileUpload';
@@ -24,7 +25,7 @@ export function createMeetingRecording(userId: string) {
 
   let isOnline = true;
   let watch: { meetingId: string; stop: () => void } | null = null;
-  let recovering = Promise.resolve();
+  const enqueueRecovery = createTaskQueue();
 
   const mayUpload = () =>
     state.snapshot().isSignedIn && isOnline && isInForeground() && session().pendingUpload;
@@ -47,10 +48,9 @@ export function createMeetingRecording(userId: string) {
 
   /** Audio that is still on the device gets another try, unless that would compete with a recording. */
   function sendKeptAudio() {
-    recovering = recovering.then(async () => {
+    return enqueueRecovery(async () => {
       if (state.snapshot().isSignedIn && !isCapturing(session().status)) await recoverRecordings(userId);
     });
-    return recovering;
   }
 
   async function restore() {

@@ -1,6 +1,7 @@
 import { deleteFile } from '@/services/device/files/localFiles';
 import { recorder } from '@/services/device/media/recorder';
 import type { RecordedAudio, Recording } from '@/services/device/media/recorder.types';
+import { createTaskQueue } from '@/services/taskQueue';
 
 const SILENCE_CLAMP_DB = -150;
 /** About two seconds: a shorter segment is never taken for silent. */
@@ -43,14 +44,12 @@ export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
 export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }: Options) {
   let isWanted = false;
   let active: ActiveSegment | null = null;
-  let lastStep: Promise<unknown> = Promise.resolve();
+  const enqueue = createTaskQueue();
   let stepsUnderWay = 0;
 
   function inTurn(step: () => Promise<void>) {
     stepsUnderWay++;
-    const result = lastStep.then(step).finally(() => stepsUnderWay--);
-    lastStep = result.catch(() => {});
-    return result;
+    return enqueue(step).finally(() => stepsUnderWay--);
   }
 
   function pollMetering() {

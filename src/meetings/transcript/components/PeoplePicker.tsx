@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingPerson, useMeetingPeople } from '@/meetings/data/people';
-import { canPullToRefresh } from '@/services/device/screen/pullToRefresh';
+import { canPullToRefresh } from '@/services/device/input/pullToRefresh';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { Dot } from '@/meetings/components/Dot';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
 import { Row } from '@/ui/Row';
 import { getSpeakerColor, type TranscriptTurn } from '../data/turns';
 

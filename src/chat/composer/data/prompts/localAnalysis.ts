@@ -1,4 +1,5 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
+import { shorten } from '@/services/shorten';
 
 export type ModelRecommendation = {
   suggested_mode: 'standard' | 'agent';
@@ -77,7 +78,7 @@ export function analyzePromptLocally(
       (name) => existingVariables.find((variable) => variable.name === name) ?? newVariable(name),
     ),
     metadata: {
-      name: opening.length > 30 ? `${opening.slice(0, 30)}...` : opening,
+      name: shorten(opening, 30, '...', 30),
       description: '',
       category: 'Other',
       icon: 'sparkles',

@@ -12,6 +12,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { copyText } from '@/services/device/system/clipboard';
+import { shorten } from '@/services/shorten';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
@@ -80,7 +81,7 @@ function Content({
     <>
       <View style={[styles.preview, { backgroundColor: colors.muted }]}>
         <Text size={14} lineHeight={20} numberOfLines={2}>
-          {plain.length > PREVIEW_CHARS ? `${plain.slice(0, PREVIEW_CHARS)}...` : plain}
+          {shorten(plain, PREVIEW_CHARS, '...', PREVIEW_CHARS)}
         </Text>
       </View>
       <ListRow label={text('action.copy')} icon={Copy} haptic="lightImpact" onPress={copy} />

@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 
-const TICK_MS = 60_000;
-
-/** The time, a minute late at most. It stands still in the background, and catches up at the return. */
-export function useHomeClock() {
+/** The time, one period late at most. It stands still in the background, and catches up at the return. */
+export function useNow(periodMs = 60_000) {
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
     let timer: ReturnType<typeof setInterval> | undefined;
@@ -13,7 +11,7 @@ export function useHomeClock() {
       clearInterval(timer);
       if (!isActive) return;
       tick();
-      timer = setInterval(tick, TICK_MS);
+      timer = setInterval(tick, periodMs);
     }
     follow(isInForeground());
     const stop = onForegroundChange(follow);
@@ -21,6 +19,6 @@ export function useHomeClock() {
       stop();
       clearInterval(timer);
     };
-  }, []);
+  }, [periodMs]);
   return now;
 }

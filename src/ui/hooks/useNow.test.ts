@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { AppState } from 'react-native';
-import { useHomeClock } from './useHomeClock';
+import { useNow } from './useNow';
 
 afterEach(() => jest.useRealTimers());
 
@@ -8,7 +8,7 @@ test('the clock ticks each minute, stands in the background and catches up at th
   jest.useFakeTimers({ now: 0 });
   AppState.currentState = 'active';
   const listen = jest.spyOn(AppState, 'addEventListener').mockReturnValue({ remove() {} });
-  const { result } = renderHook(useHomeClock);
+  const { result } = renderHook(() => useNow());
   const goTo = (state: 'active' | 'background') => act(() => listen.mock.lastCall?.[1](state));
 
   act(() => jest.advanceTimersByTime(90_000));

@@ -1,0 +1,9 @@
+/**
+ * A text of more than `longest` characters, cut so that it fits with its ending, or after `kept` of them.
+ * It counts code points: `slice` would leave half an emoji, which shows as a broken sign.
+ */
+export function shorten(text: string, longest: number, ending = '…', kept = longest - ending.length) {
+  // A character has two units at most, so a long text needn't be read to its end.
+  const characters = [...text.slice(0, 2 * longest + 1)];
+  return characters.length > longest ? characters.slice(0, kept).join('') + ending : text;
+}

@@ -1,0 +1,21 @@
+/** Readers for addresses from outside. None of them fails: what can't be read gives null. */
+
+export function parseUrl(text: unknown): URL | null {
+  try {
+    return typeof text === 'string' ? new URL(text) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** A segment of a path, or a value of a query, without its percent escapes. */
+export function decodeUrlPart(text: string): string | null {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return null;
+  }
+}
+
+/** The host as people name it, without its "www.". Empty for an address that has none. */
+export const siteName = (url: unknown) => parseUrl(url)?.hostname.replace(/^www\./, '') ?? null;
