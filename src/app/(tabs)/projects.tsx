@@ -1,3 +1,8 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Projects" />;
+const Screen = lazyScreen(() => import('@/projects/screens/ProjectsScreen'), 'ProjectsScreen');
+
+export default function ProjectsRoute() {
+  return <Screen opensOnCreation={useLocalSearchParams<{ new?: string }>().new === '1'} />;
+}

@@ -1,3 +1,9 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Project" />;
+const Screen = lazyScreen(() => import('@/projects/screens/ProjectDetailScreen'), 'ProjectDetailScreen');
+
+export default function ProjectRoute() {
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  return <Screen key={id} id={id} />;
+}

@@ -38,8 +38,10 @@ const readComment = (comment: Record<string, unknown>): ContextComment => ({
 const contextActivityKey = (contextId: string) => ['context-activity', contextId];
 const contextCommentsKey = (contextId: string) => ['context-comments', contextId];
 
+const pathOf = (contextId: string, part: string) => apiPath`projects/${contextId}/${part}`;
+
 const read = (contextId: string, part: string, query?: Query) =>
-  callApi(apiPath`projects/${contextId}/${part}`, {
+  callApi(pathOf(contextId, part), {
     query,
     fallbackMessage: (status) => `Request failed (${status})`,
   });
@@ -102,7 +104,7 @@ export const useContextComments = (contextId: string) =>
 export const usePostContextComment = (contextId: string) =>
   useMutation({
     mutationFn: (body: string) =>
-      callApi(apiPath`projects/${contextId}/comments`, {
+      callApi(pathOf(contextId, 'comments'), {
         body: { targetType: 'context', body },
         fallbackMessage: (status) => `Failed to post comment (${status})`,
       }),

@@ -2,6 +2,7 @@ import { getContextDetailTexts } from '@/contexts/contextDetail.copy';
 import { getContextVocabulary } from '@/contexts/contextVocabulary.copy';
 import { formatLocaleDate, formatLocaleRelativeValue } from '@/i18n/format';
 import { getIntlLocale, resolveUiLocale } from '@/i18n/locales';
+import { lookUp } from '@/services/parse';
 
 type Labels = Record<string, string>;
 
@@ -24,10 +25,6 @@ const UNITS = [
   ['minute', 60],
 ] as const;
 const WEEK_SECONDS = 604_800;
-
-/** The entry under a key that comes from outside: "constructor" finds nothing. */
-export const lookUp = <Entry>(table: Record<string, Entry>, key: string | null | undefined) =>
-  key && Object.hasOwn(table, key) ? table[key] : undefined;
 
 export type ContextDetailCopy = ReturnType<typeof getContextDetailCopy>;
 export type ContextDetailKey = Parameters<ContextDetailCopy['text']>[0];

@@ -4,10 +4,10 @@ import { cacheEdit, optimistically } from '@/services/optimistic';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { apiPath } from '@/services/requests';
 import type { ContextRecord } from './contextRecord';
 import { readInstructions } from './instructionRules';
 import { invalidate } from './projectChanges';
+import { projectPath } from './projects';
 
 /** Resolves with the list as the service has stored it. */
 export function useUpdateContextInstructions(contextId: string) {
@@ -18,7 +18,7 @@ export function useUpdateContextInstructions(contextId: string) {
 
   return useMutation({
     async mutationFn(instructions_list: string[]) {
-      const answer = await callApi(apiPath`projects/${contextId}`, {
+      const answer = await callApi(projectPath(contextId), {
         method: 'PATCH',
         body: { instructions_list },
         fallbackMessage: (status) => `Failed to save instructions (${status})`,

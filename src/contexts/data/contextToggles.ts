@@ -9,18 +9,19 @@ import { type CommunityContextsPage, flattenCommunityContexts } from './communit
 import type { ContextDetail } from './contextDetail';
 import { invalidate } from './projectChanges';
 
-// Neither call says what it wants: the service flips what it has.
+/** The call doesn't say what it wants: the service flips what it has. */
+const toggle = (contextId: string, what: 'equip' | 'favorite') =>
+  callApi(apiPath`contexts/${contextId}/${what}`, {
+    method: 'POST',
+    fallbackMessage: (status) => `Failed to toggle ${what}: ${status}`,
+  });
 
 const { detail, equipped, communityAll } = queryKeys.contexts;
 
 /** It stays pending until the new state can be seen, since a second press would flip it back. */
 export const useToggleEquipContext = () =>
   useMutation({
-    mutationFn: (contextId: string) =>
-      callApi(apiPath`contexts/${contextId}/equip`, {
-        method: 'POST',
-        fallbackMessage: (status) => `Failed to toggle equip: ${status}`,
-      }),
+    mutationFn: (contextId: string) => toggle(contextId, 'equip'),
     onSuccess(_answer, contextId) {
       invalidate(communityAll());
       return Promise.all(
@@ -57,11 +58,7 @@ function flipFavorite(contextId: string) {
 
 export const useToggleFavoriteContext = () =>
   useMutation({
-    mutationFn: (contextId: string) =>
-      callApi(apiPath`contexts/${contextId}/favorite`, {
-        method: 'POST',
-        fallbackMessage: (status) => `Failed to toggle favorite: ${status}`,
-      }),
+    mutationFn: (contextId: string) => toggle(contextId, 'favorite'),
     ...optimistically(flipFavorite),
     onSuccess({ is_favorited }, contextId) {
       queryClient.setQueryData<ContextDetail | null>(

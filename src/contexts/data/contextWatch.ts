@@ -50,6 +50,10 @@ const getContextWatch = (contextId: string) =>
     throw error;
   });
 
+const updatesPath = (contextId: string) => apiPath`contexts/${contextId}/updates`;
+const updatePath = (contextId: string, updateId: string) =>
+  apiPath`contexts/${contextId}/updates/${updateId}`;
+
 const watchKey = (contextId: string) => [...queryKeys.projects.detail(contextId), 'watch'];
 
 const editWatch = (contextId: string, edit: (watch: ContextWatch) => Partial<ContextWatch>) =>
@@ -69,7 +73,7 @@ export const useContextWatch = (contextId: string) =>
 
 export const useMarkUpdatesSeen = (contextId: string) =>
   useMutation({
-    mutationFn: () => callApi(apiPath`contexts/${contextId}/updates`, { method: 'POST' }),
+    mutationFn: () => callApi(updatesPath(contextId), { method: 'POST' }),
     onSuccess: () =>
       editWatch(contextId, ({ updates }) => ({
         unreadCount: 0,
@@ -82,7 +86,7 @@ export type UpdateVerdict = 'useful' | 'not_useful';
 export const useUpdateFeedback = (contextId: string) =>
   useMutation({
     mutationFn: ({ updateId, status }: { updateId: string; status: UpdateVerdict }) =>
-      callApi(apiPath`contexts/${contextId}/updates/${updateId}`, { method: 'PATCH', body: { status } }),
+      callApi(updatePath(contextId, updateId), { method: 'PATCH', body: { status } }),
     onMutate: ({ updateId, status }) =>
       editWatch(contextId, ({ updates }) => ({
         updates: updates.flatMap((update) => {

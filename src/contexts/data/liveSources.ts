@@ -37,13 +37,14 @@ export type LiveSourceTarget =
 
 export type NewLiveSource = LiveSourceTarget & { schedule_interval: Schedule; ingestion_mode: 'raw' };
 
+const sourcesPath = (contextId: string) => apiPath`contexts/${contextId}/live-sources`;
+
 const liveSourcesKey = (contextId: string) => [...queryKeys.projects.detail(contextId), 'live-sources'];
 
 export const useLiveSources = (contextId: string) =>
   useQuery({
     queryKey: liveSourcesKey(contextId),
-    queryFn: async () =>
-      asRecords((await callApi(apiPath`contexts/${contextId}/live-sources`)).sources, readLiveSource),
+    queryFn: async () => asRecords((await callApi(sourcesPath(contextId))).sources, readLiveSource),
     enabled: contextId !== '',
     staleTime: 30_000,
   });
@@ -61,7 +62,7 @@ export async function validateLiveSource(contextId: string, body: { url: string;
 }
 
 export async function createLiveSource(contextId: string, body: NewLiveSource) {
-  const source = await callApi(apiPath`contexts/${contextId}/live-sources`, { body });
+  const source = await callApi(sourcesPath(contextId), { body });
   invalidate(queryKeys.projects.detail(contextId));
   return readLiveSource(source);
 }

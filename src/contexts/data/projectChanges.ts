@@ -9,6 +9,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { readContext } from './contextRecord';
 import { deleteProjectUntilComplete } from './projectDeletion';
+import { projectPath } from './projects';
 
 /** Doesn't wait for the new answers: a change is over when the service has made it. */
 export function invalidate(...keys: QueryKey[]) {
@@ -18,6 +19,8 @@ export function invalidate(...keys: QueryKey[]) {
 export type NewContext = { name: string; description?: string; icon: string; color: string };
 
 export const NEW_CONTEXT_COLOR = '#6366f1';
+
+const publishPath = (projectId: string) => apiPath`projects/${projectId}/publish`;
 
 const CREATE_FAILED = 'Failed to create context';
 
@@ -34,7 +37,7 @@ export const useCreateProject = () =>
 export const useDeleteProject = () =>
   useMutation({
     mutationFn(projectId: string) {
-      const path = apiPath`projects/${projectId}`;
+      const path = projectPath(projectId);
       return deleteProjectUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
     },
     onSuccess(_nothing, projectId) {
@@ -55,7 +58,7 @@ export type Publication = {
 export const usePublishProject = () =>
   useMutation({
     async mutationFn({ projectId, body }: { projectId: string; body: Publication }) {
-      const { project, shareUrl } = await callApi(apiPath`projects/${projectId}/publish`, {
+      const { project, shareUrl } = await callApi(publishPath(projectId), {
         method: 'PATCH',
         body,
         fallbackMessage: currentIosUiText(contextTexts, 'Failed to publish project'),

@@ -30,6 +30,10 @@ const readPage = (page: Record<string, unknown>) => ({
   ragOnly: page.rag_only === true,
 });
 
+const documentsPath = (projectId: string) => apiPath`projects/${projectId}/documents`;
+const reprocessPath = (projectId: string, documentId: string) =>
+  apiPath`projects/${projectId}/documents/${documentId}/reprocess`;
+
 const POLL_MS = 3000;
 
 const isChanging = (pages: ContextDocumentsPage[] = []) =>
@@ -48,7 +52,7 @@ export function useProjectDocuments(
   const source = useInfiniteQuery({
     queryKey: isNarrowed ? [...everyList, { query: term, status }] : everyList,
     queryFn: ({ pageParam, signal }) =>
-      readProjectResource(apiPath`projects/${projectId}/documents`, 'Failed to load documents', signal, {
+      readProjectResource(documentsPath(projectId), 'Failed to load documents', signal, {
         limit: 50,
         q: term || null,
         status: status === 'all' ? null : status,
@@ -105,7 +109,7 @@ type Target = { documentId: string; projectId: string };
 export const useDeleteDocument = () =>
   useMutation({
     mutationFn: ({ documentId, projectId }: Target) =>
-      callApi(apiPath`projects/${projectId}/documents`, {
+      callApi(documentsPath(projectId), {
         method: 'DELETE',
         query: { documentId },
         fallbackMessage: 'Failed to delete document',
@@ -116,7 +120,7 @@ export const useDeleteDocument = () =>
 export const useReprocessDocument = () =>
   useMutation({
     mutationFn: ({ documentId, projectId }: Target) =>
-      callApi(apiPath`projects/${projectId}/documents/${documentId}/reprocess`, {
+      callApi(reprocessPath(projectId, documentId), {
         method: 'POST',
         fallbackMessage: currentIosUiText(contextTexts, 'Failed to reprocess document'),
       }),

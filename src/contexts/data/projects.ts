@@ -16,12 +16,14 @@ export const useProjects = () =>
     retry: retryProjectRead,
   });
 
+export const projectPath = (projectId: string) => apiPath`projects/${projectId}`;
+
 /** Null where the service answers without one. */
 export const useProject = (projectId: string) =>
   useQuery({
     queryKey: queryKeys.projects.detail(projectId),
     async queryFn({ signal }) {
-      const path = apiPath`projects/${projectId}`;
+      const path = projectPath(projectId);
       const { project } = await readProjectResource(path, 'Failed to load context', signal, { documents: 0 });
       return isRecord(project) ? readContext(project) : null;
     },

@@ -47,13 +47,14 @@ export const readShareState = (state: Record<string, unknown>) => ({
   visibility: asText(state.visibility),
 });
 
+const sharePath = (projectId: string) => apiPath`projects/${projectId}/share`;
+const linkPath = (projectId: string) => apiPath`contexts/${projectId}/share-link`;
+
 export const useContextShareState = (projectId: string, enabled = true) =>
   useQuery({
     queryKey: queryKeys.contexts.share(projectId),
     queryFn: ({ signal }) =>
-      readProjectResource(apiPath`projects/${projectId}/share`, 'Failed to load share state', signal).then(
-        readShareState,
-      ),
+      readProjectResource(sharePath(projectId), 'Failed to load share state', signal).then(readShareState),
     enabled: enabled && projectId !== '',
     retry: retryProjectRead,
   });
@@ -81,7 +82,7 @@ function useShareChange<Change>(
 ) {
   return useMutation({
     mutationFn: (change: Change) =>
-      callApi(apiPath`projects/${projectId}/share`, {
+      callApi(sharePath(projectId), {
         method: 'PATCH',
         body: bodyOf(change),
         fallbackMessage,
@@ -134,7 +135,7 @@ export const useSetContextLinkRole = (projectId: string) =>
 export const useRegenerateShareLink = (projectId: string) =>
   useMutation({
     async mutationFn(revokeEquipped: boolean) {
-      const answer = await callApi(apiPath`contexts/${projectId}/share-link`, {
+      const answer = await callApi(linkPath(projectId), {
         body: { revokeEquipped },
         fallbackMessage: 'Failed to regenerate link',
       });

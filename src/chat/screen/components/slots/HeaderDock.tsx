@@ -7,6 +7,7 @@ import { openConversation } from '@/chat/screen/stores/conversation/openConversa
 import { openSheet, shownFolderId } from '@/chat/screen/stores/sheets';
 import { useIsRunning } from '@/chat/screen/stores/turn/turn';
 import { EffortPill } from '@/models/effort/components/EffortPill';
+import { ChatProjectsButton } from '@/projects/components/chat/ChatProjectsButton';
 import { useStore } from '@/services/createStore';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { ChatTopBar } from '../chrome/ChatTopBar';
@@ -29,6 +30,9 @@ export function HeaderDock({ chat, onHeight }: { chat: ChatSession; onHeight: (h
         onCreatePress={() => openSheet(chat, 'createMenu', true)}
         effortPill={<EffortPill disabled={isRunning} />}
         centerSlot={<HarnessPlanFloater chatId={chatId} active={isRunning} />}
+        rightSlot={
+          chatId ? <ChatProjectsButton key={chatId} chatId={chatId} isPaused={isRunning} /> : undefined
+        }
         onBack={folderId && chatId ? () => openConversation(chat, null) : undefined}
       />
     </View>

@@ -1,0 +1,14 @@
+import { judgeInstructions, readInstructions } from './instructionRules';
+
+test('what is stored becomes items, whatever its form', () => {
+  expect(readInstructions('a'.repeat(2500))).toEqual(['a'.repeat(2000)]);
+  expect(readInstructions([1, ' ', 'a', 'b'])).toEqual(['a', 'b']);
+});
+
+test.each([
+  [['a ', ''], { isDirty: false, hasBlank: true, total: 1 }],
+  [Array(5).fill('a'.repeat(1199)), { total: 6003, isOverBudget: true, hasRoom: false }],
+  [Array(5).fill('a'.repeat(1198)), { total: 5998, isOverBudget: false, isDirty: true }],
+])('edited items are judged by what would be saved (%#)', (items, verdict) => {
+  expect(judgeInstructions(items, ['a'])).toMatchObject(verdict);
+});

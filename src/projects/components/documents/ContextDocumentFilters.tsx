@@ -1,0 +1,57 @@
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { DOCUMENT_FILTERS, type DocumentFilter } from '@/contexts/data/projectDocuments';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { projectTexts } from '@/projects/projectTexts.copy';
+import { Chip } from '@/ui/controls/Chip';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+
+export type DocumentSearch = { query: string; filter: DocumentFilter };
+
+type Props = DocumentSearch & {
+  onChange: (search: DocumentSearch) => void;
+  counts: Partial<Record<DocumentFilter, number | null>>;
+  isLoadingAll: boolean;
+};
+
+const LABELS = { all: 'All', ready: 'Ready', processing: 'Processing', failed: 'Failed' } as const;
+
+export function ContextDocumentFilters({ query, filter, onChange, counts, isLoadingAll }: Props) {
+  const ui = useIosUiCopy(projectTexts);
+  const { text } = useCopy(getContextDetailCopy);
+  const { searchDocuments } = useCopy(getIosSurfaceLabelsCopy).contexts;
+
+  return (
+    <>
+      <SearchField
+        placeholder={searchDocuments}
+        accessibilityLabel={searchDocuments}
+        value={query}
+        onChangeText={(typed) => onChange({ query: typed, filter })}
+      />
+      <Row gap={8} style={{ flexWrap: 'wrap' }}>
+        {DOCUMENT_FILTERS.map((key) => {
+          const [label, count] = [ui(LABELS[key]), counts[key]];
+          if (count === 0 && key !== 'all' && key !== filter) return null;
+          return (
+            <Chip
+              key={key}
+              label={count ? `${label} ${count}` : label}
+              accessibilityLabel={count == null ? label : `${label}, ${count}`}
+              selected={key === filter}
+              onPress={() => onChange({ query, filter: key })}
+            />
+          );
+        })}
+        {isLoadingAll ? (
+          <Text size={12} color="mutedForeground">
+            {text('preview.loading')}
+          </Text>
+        ) : null}
+      </Row>
+    </>
+  );
+}

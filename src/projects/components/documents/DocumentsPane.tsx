@@ -1,0 +1,111 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import { StyleSheet, View } from 'react-native';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import type { DocumentReference } from '@/contexts/data/contextDocument';
+import type { ContextRecord } from '@/contexts/data/contextRecord';
+import { invalidateDocuments, useProjectDocuments } from '@/contexts/data/projectDocuments';
+import { isProjectRefused } from '@/contexts/data/projectReads';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { ReadFailure } from '@/projects/components/detail/DetailPieces';
+import { projectTexts } from '@/projects/projectTexts.copy';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { useDebounced } from '@/ui/hooks/useDebounced';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { PagedList } from '@/ui/list/PagedList';
+import { ContextDocumentFilters, type DocumentSearch } from './ContextDocumentFilters';
+import { DocumentRow, useDocumentActions } from './DocumentRow';
+import { DocumentUpload } from './DocumentUpload';
+
+type Props = {
+  context: ContextRecord;
+  /** Held by the screen, so that it outlasts a change of tab. */
+  search: DocumentSearch;
+  onSearch: (search: DocumentSearch) => void;
+  onOpen: (document: DocumentReference) => void;
+  onRefresh: () => unknown;
+};
+
+const JOIN = { cancelRefetch: false };
+
+export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: Props) {
+  const { text } = useCopy(getContextDetailCopy);
+  const ui = useIosUiCopy(projectTexts);
+  const query = useDebounced(search.query, 300);
+  const { source, documents, total, matching, ragOnly } = useProjectDocuments(context.id, {
+    query,
+    status: search.filter,
+  });
+  const actions = useDocumentActions(context.id);
+
+  // Rows of the last search must never stand under the new text.
+  const isTyping = query !== search.query;
+  const isHidden = isTyping || isProjectRefused(source.error);
+  const isFiltering = search.query.trim() !== '' || search.filter !== 'all';
+  const counts = {
+    all: query.trim() ? null : total,
+    ...(matching !== null && { [search.filter]: matching }),
+  };
+
+  function describeEmpty() {
+    if (ragOnly) return { title: text('public.closedTitle'), description: text('public.closedDescription') };
+    if (isFiltering)
+      return {
+        title: ui('No matches'),
+        description: ui('No documents match the current search and filter.'),
+      };
+    return { title: text('project.emptyTitle'), description: text('project.emptyDescription') };
+  }
+
+  const header = (
+    <View style={styles.header}>
+      {source.isError && !source.isFetchNextPageError && !isTyping ? (
+        <ReadFailure
+          message={text('preview.failed')}
+          busy={source.isFetching}
+          onRetry={() => source.refetch(JOIN)}
+        />
+      ) : null}
+      {context.can_edit_content ? (
+        <DocumentUpload
+          projectId={context.id}
+          documents={documents}
+          onSuccess={() => invalidateDocuments(context.id)}
+        />
+      ) : null}
+      <ContextDocumentFilters
+        {...search}
+        onChange={onSearch}
+        counts={isHidden ? {} : counts}
+        isLoadingAll={isTyping || source.isLoading}
+      />
+    </View>
+  );
+
+  return (
+    <PagedList
+      testID="documents"
+      data={isHidden ? [] : documents}
+      source={isTyping ? { isLoading: true, isError: false, refetch: source.refetch } : source}
+      extraData={actions}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <DocumentRow
+          document={item}
+          actions={context.can_edit_content ? actions : undefined}
+          onOpen={onOpen}
+        />
+      )}
+      onRefresh={() => Promise.all([onRefresh(), source.refetch(JOIN)])}
+      onEndReachedThreshold={0.5}
+      inset={20}
+      header={header}
+      loading={<ListSpinner />}
+      failed={null}
+      refreshFailed={null}
+      empty={<EmptyState icon={FileText} {...describeEmpty()} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: 12, paddingVertical: 8 } });

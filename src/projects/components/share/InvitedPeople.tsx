@@ -1,0 +1,162 @@
+import Send from 'lucide-react-native/icons/send';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { joinFacts } from '@/contexts/data/contextDetailCopy';
+import {
+  type ContextCollaborator,
+  type ContextShareState,
+  useInviteContextCollaborators,
+  useUpdateContextCollaborator,
+} from '@/contexts/data/sharing';
+import { useCopy } from '@/i18n/useCopy';
+import { Section } from '@/projects/components/detail/DetailPieces';
+import {
+  isSelf,
+  optionsForAllowedRoles,
+  ROLE_SOURCE_OPTIONS,
+  type RoleOption,
+  roleSourceValue,
+  splitAddresses,
+} from '@/projects/data/publishRules';
+import { getPublishContextCopy } from '@/projects/publishContext.copy';
+import { haptics } from '@/services/device/system/haptics';
+import { useProfile } from '@/services/user/profile';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { Tag } from '@/ui/Tag';
+import { PersonRow, RemovalMenu, useRemoval } from './PeopleRows';
+import { Picker } from './Picker';
+import { confirmSharing, reportChange, reportUninvited, tellFailureOf } from './shareAlerts';
+
+type Props = { projectId: string; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
+
+function useRoleOptions({ allowedRoles }: ContextShareState) {
+  const { text } = useCopy(getPublishContextCopy);
+  return optionsForAllowedRoles(allowedRoles).map((value) => ({
+    value,
+    label: text(`role.${value}.label`),
+    subtitle: text(`role.${value}.description`),
+  }));
+}
+
+export function InvitedPeople(props: Props) {
+  const { projectId, share } = props;
+  const { text } = useCopy(getPublishContextCopy);
+  const options = useRoleOptions(share);
+  const invitation = useInviteContextCollaborators(projectId);
+  const [typed, setTyped] = useState('');
+  const [role, setRole] = useState<RoleOption>('editor');
+  const shortRole = text(`role.${role}.short`);
+
+  const [isInviting, invite] = useSingleFlight(async () => {
+    const emails = splitAddresses(typed);
+    if (emails.length === 0) return;
+    await invitation.mutateAsync({ emails, ...ROLE_SOURCE_OPTIONS[role] }).then((failures) => {
+      setTyped('');
+      haptics.success();
+      reportUninvited(failures);
+    }, tellFailureOf('invite collaborators'));
+  });
+
+  return (
+    <Section label={text('section.invitedPeople')}>
+      <Text size={12} color="mutedForeground" align="start">
+        {text('invite.help')}
+      </Text>
+      <Row gap={8}>
+        <TextField
+          placeholder={text('invite.placeholder')}
+          accessibilityLabel={text('a11y.emailInvite')}
+          autoCapitalize="none"
+          autoCorrect={false}
+          keyboardType="email-address"
+          returnKeyType="send"
+          value={typed}
+          onChangeText={setTyped}
+          onSubmitEditing={() => invite()}
+          containerStyle={styles.fill}
+        />
+        <Button
+          icon={Send}
+          label={text('invite.button')}
+          accessibilityLabel={text('a11y.sendInvitation')}
+          disabled={!typed.trim()}
+          busy={isInviting}
+          onPress={() => invite()}
+        />
+      </Row>
+      {share.canManage ? (
+        <Row gap={10}>
+          <Text size={12} color="mutedForeground" align="start" style={styles.fill}>
+            {text(`role.${role}.description`)}
+          </Text>
+          <Picker
+            label={shortRole}
+            accessibilityLabel={text('a11y.roleForNewInvites', { role: shortRole })}
+            options={options}
+            selectedValue={role}
+            onSelect={setRole}
+          />
+        </Row>
+      ) : null}
+      {share.collaborators.map((person) => (
+        <CollaboratorRow key={person.id} {...props} person={person} />
+      ))}
+    </Section>
+  );
+}
+
+function CollaboratorRow({
+  projectId,
+  share,
+  sourceVisibility,
+  person,
+}: Props & { person: ContextCollaborator }) {
+  const { text } = useCopy(getPublishContextCopy);
+  const options = useRoleOptions(share);
+  const { data: profile } = useProfile();
+  const update = useUpdateContextCollaborator(projectId);
+  const removal = useRemoval(projectId, person, 'revoke collaborator access');
+  const value = roleSourceValue(person, sourceVisibility);
+  const shortRole = text(`role.${value}.short`);
+  const email = person.email ?? '';
+
+  function changeRole(option: RoleOption) {
+    const apply = () =>
+      reportChange(
+        'change collaborator role',
+        update.mutateAsync({ id: person.id, ...ROLE_SOURCE_OPTIONS[option] }),
+      );
+    if (option === 'owner' && person.role !== 'owner') confirmSharing('coOwner', apply);
+    else apply();
+  }
+
+  const isOwnRow = isSelf(person, profile);
+  return (
+    <PersonRow
+      name={person.displayName ?? email}
+      note={joinFacts(shortRole, text(person.acceptedAt ? 'collaborator.accepted' : 'collaborator.pending'))}
+    >
+      {isOwnRow || !share.canManage ? (
+        <Tag label={isOwnRow ? text('collaborator.you') : shortRole} />
+      ) : (
+        <>
+          <Picker
+            label={shortRole}
+            accessibilityLabel={text('a11y.changeRole', { email })}
+            options={options}
+            selectedValue={value}
+            disabled={removal.isBusy}
+            onSelect={changeRole}
+          />
+          <RemovalMenu label={text('a11y.manageAccess', { email })} {...removal} />
+        </>
+      )}
+    </PersonRow>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,164 @@
+import Link from 'lucide-react-native/icons/link';
+import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ContextRecord } from '@/contexts/data/contextRecord';
+import { usePublishProject } from '@/contexts/data/projectChanges';
+import { contextLink, readShareState, useContextShareState } from '@/contexts/data/sharing';
+import { useCopy } from '@/i18n/useCopy';
+import { ChoiceCard, ChoiceCards } from '@/projects/components/ChoiceCard';
+import { Section, SectionLabel } from '@/projects/components/detail/DetailPieces';
+import { managerOf, type PublishForm, seedPublishForm, toPublication } from '@/projects/data/publishRules';
+import { getPublishContextCopy } from '@/projects/publishContext.copy';
+import { haptics } from '@/services/device/system/haptics';
+import { Card } from '@/ui/Card';
+import { Avatar } from '@/ui/controls/Avatar';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { InvitedPeople } from './InvitedPeople';
+import { BlockedRow, LinkUserRow } from './PeopleRows';
+import { PublishingFields } from './PublishingFields';
+import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
+import { tellFailureOf } from './shareAlerts';
+
+const NOT_LOADED = readShareState({});
+
+/** Who can reach a context, and how it is presented. Mount it for each opening: the form is filled once. */
+export function PublishContextSheet({ context, onClose }: { context: ContextRecord; onClose: () => void }) {
+  const { text } = useCopy(getPublishContextCopy);
+  const { id: projectId, document_count: count } = context;
+  const { data: share = NOT_LOADED } = useContextShareState(projectId);
+  const publishing = usePublishProject();
+  const [form, setForm] = useState(() => seedPublishForm(context));
+  const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
+
+  const change = (changes: Partial<PublishForm>) => setForm((held) => ({ ...held, ...changes }));
+  const isUnlisted = form.visibility === 'unlisted';
+  const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
+  const manager = managerOf(context, share);
+  const lacksDocuments = isUnlisted && count === 0;
+
+  const [isPublishing, publish] = useSingleFlight(() =>
+    publishing.mutateAsync({ projectId, body: toPublication(form, share.linkRole) }).then((outcome) => {
+      haptics.success();
+      if (outcome.visibility === 'private') onClose();
+      else setPublishedUrl(outcome.shareUrl ?? shareUrl);
+    }, tellFailureOf('update visibility')),
+  );
+
+  const sheet = {
+    visible: true,
+    avoidKeyboard: true,
+    onClose,
+    title: text('header.shareContext'),
+    contentStyle: styles.content,
+  };
+  if (publishedUrl) {
+    return (
+      <BottomSheet
+        {...sheet}
+        page="ready"
+        footer={<Button size="large" label={text('link.done')} onPress={onClose} />}
+      >
+        <EmptyState
+          icon={<Avatar icon={Link} size={56} />}
+          title={text('link.readyTitle')}
+          description={text('link.readyDescription')}
+          style={styles.ready}
+        />
+        <CopyableLink url={publishedUrl} />
+      </BottomSheet>
+    );
+  }
+
+  const footer = (
+    <View style={styles.footer}>
+      {lacksDocuments ? (
+        <Text role="alert" size={13} color="destructive" align="center">
+          {text('publish.needsDocument')}
+        </Text>
+      ) : null}
+      <Button
+        size="large"
+        label={text(['unlisted', 'public'].includes(context.visibility) ? 'publish.update' : 'publish.share')}
+        disabled={lacksDocuments || manager !== null}
+        busy={isPublishing}
+        onPress={() => publish()}
+      />
+    </View>
+  );
+
+  return (
+    <BottomSheet {...sheet} page="form" footer={footer} style={styles.sheet}>
+      <Card style={styles.preview}>
+        <SectionLabel label={text('preview.context')} />
+        <Text weight="semiBold" align="start" numberOfLines={1}>
+          {context.name || text('preview.untitled')}
+        </Text>
+        <Text size={12} color="mutedForeground" align="start">
+          {text(count === 1 ? 'preview.documentReady' : 'preview.documentsReady', { count })}
+        </Text>
+      </Card>
+      {isUnlisted ? <ShareLinkBox projectId={projectId} url={shareUrl} share={share} /> : null}
+      {manager ? (
+        <Card tint="info" style={styles.preview}>
+          <Text size={14} weight="semiBold" align="start">
+            {text('organization.managed')}
+          </Text>
+          <Text size={13} align="start">
+            {text('organization.description', { scope: text(`organization.${manager}`) })}
+          </Text>
+        </Card>
+      ) : null}
+      <Section label={text('section.visibility')}>
+        <ChoiceCards label={text('section.visibility')}>
+          {(['private', 'unlisted'] as const).map((visibility) => (
+            <ChoiceCard
+              key={visibility}
+              icon={visibility === 'private' ? LockKeyhole : Link}
+              label={text(`visibility.${visibility}.label`)}
+              description={text(`visibility.${visibility}.description`)}
+              selected={visibility === form.visibility}
+              haptic="selection"
+              onPress={() => change({ visibility })}
+            />
+          ))}
+        </ChoiceCards>
+      </Section>
+      {isUnlisted && share.canManage ? (
+        <LinkAccess
+          projectId={projectId}
+          linkRole={share.linkRole}
+          onAllowEditing={() => change({ sourceVisibility: 'open' })}
+        />
+      ) : null}
+      <InvitedPeople projectId={projectId} share={share} sourceVisibility={form.sourceVisibility} />
+      {isUnlisted && share.canManage && share.equipped.length > 0 ? (
+        <Section label={text('equipped.peopleWithLink')}>
+          {share.equipped.map((person) => (
+            <LinkUserRow key={person.id} projectId={projectId} person={person} />
+          ))}
+        </Section>
+      ) : null}
+      {share.canManage && share.blocked.length > 0 ? (
+        <Section label={text('blocked.title')}>
+          {share.blocked.map((person) => (
+            <BlockedRow key={person.id} projectId={projectId} person={person} />
+          ))}
+        </Section>
+      ) : null}
+      <PublishingFields form={form} linkRole={share.linkRole} onChange={change} />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { maxHeight: '90%' },
+  content: { gap: 14, paddingHorizontal: 20, paddingBottom: 4 },
+  preview: { gap: 2 },
+  ready: { padding: 12 },
+  footer: { gap: 8 },
+});

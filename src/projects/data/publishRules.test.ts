@@ -1,0 +1,21 @@
+import { readContext } from '@/contexts/data/contextRecord';
+import { managerOf, seedPublishForm, toPublication } from './publishRules';
+
+test.each([
+  ['team', null, 'team'],
+  ['enterprise', null, 'organization'],
+  ['team', 'private', null],
+  ['private', 'enterprise', 'organization'],
+])('a context stored as %s whose share state says %s is managed by: %s', (stored, visibility, manager) => {
+  expect(managerOf(readContext({ visibility: stored }), { visibility })).toBe(manager);
+});
+
+test('a link that lets people edit opens the documents, and blank fields stay out', () => {
+  const form = { ...seedPublishForm(readContext({ visibility: 'public' })), tags: 'a, ,b,,', tagline: ' ' };
+  expect(toPublication(form, 'edit')).toEqual({
+    visibility: 'unlisted',
+    category: 'other',
+    tags: ['a', 'b'],
+    source_visibility: 'open',
+  });
+});

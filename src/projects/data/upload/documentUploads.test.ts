@@ -1,0 +1,59 @@
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { liveActivity } from '@/services/liveActivity/liveActivity';
+import { createDocumentUploads } from './documentUploads';
+
+jest.mock('@/services/fetchAsUser', () => ({
+  ...jest.requireActual('@/services/fetchAsUser'),
+  fetchAsUser: jest.fn(),
+}));
+
+let answers: ((response: Response) => void)[];
+const files = (count: number, name = 'a') =>
+  Array.from({ length: count }, (_, index) => ({ uri: 'file:///a', name: `${name}${index}.txt` }));
+
+async function answer(index: number, status: number, headers = {}) {
+  answers[index]?.(new Response('{"document":{"id":"d"}}', { status, headers }));
+  await jest.advanceTimersByTimeAsync(0);
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  answers = [];
+  jest.mocked(fetchAsUser).mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+});
+afterEach(() => void jest.useRealTimers());
+
+test('a new pick does not revive a cancelled one, whose late success still counts', async () => {
+  const uploads = createDocumentUploads('p');
+  const onSuccess = jest.fn();
+  void uploads.uploadFiles(files(10), onSuccess);
+  expect(answers).toHaveLength(8);
+  uploads.cancel();
+  void uploads.uploadFiles(files(1, 'b'), () => {});
+  await answer(0, 201);
+
+  expect(answers).toHaveLength(9);
+  expect(onSuccess).toHaveBeenCalledTimes(1);
+  expect(uploads.rows.snapshot()).toMatchObject([{ name: 'b0.txt' }]);
+});
+
+test('a rate limit is waited out, and the lock screen counts only outcomes', async () => {
+  const report = jest.spyOn(liveActivity, 'report');
+  const complete = jest.spyOn(liveActivity, 'complete');
+  const uploads = createDocumentUploads('p');
+  void uploads.uploadFiles(files(2), () => {});
+  await answer(0, 413);
+  await answer(1, 429, { 'Retry-After': '3' });
+  await jest.advanceTimersByTimeAsync(2999);
+  expect(answers).toHaveLength(2);
+  expect(report).toHaveBeenLastCalledWith(
+    'upload',
+    expect.objectContaining({ progress: { current: 1, total: 2 } }),
+  );
+  expect(complete).not.toHaveBeenCalled();
+
+  await jest.advanceTimersByTimeAsync(1);
+  await answer(2, 201);
+  expect(uploads.rows.snapshot()).toMatchObject([{ status: 'error' }, { status: 'processing' }]);
+  expect(complete).toHaveBeenCalledTimes(1);
+});
