@@ -1,0 +1,168 @@
+import { composerField, say, sendAndRead } from '../support/composer';
+import { button, chooseInMenu, openContext, openTab, pickFiles } from '../support/contexts';
+import { drawer, openDrawer } from '../support/drawer';
+import { expect, test } from '../test';
+
+test('a context is made, filled, asked about in a chat, and deleted', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open('/projects?new=1');
+  await page.getByRole('textbox', { name: 'Name' }).fill(' Regatta ');
+  await page.getByRole('radio', { name: 'Icon 🎯' }).click();
+  await look('new context');
+  await button(page, 'Create context').click();
+  await openTab(page, 'Documents');
+  const path = `/api/projects/${page.url().split('/').at(-1)}/documents`;
+
+  // The first attempt meets overload; the large file goes by way of the storage.
+  await prepare('POST', 'faults', { for: person.id, method: 'POST', path, status: 503 });
+  await pickFiles(page, {
+    'Rules.md': '# Rules',
+    'Log.txt': Buffer.alloc(4 * 1024 * 1024 + 1, 'a'),
+    'Photo.png': 'x',
+  });
+  await expect(page.getByText('Skipped 1 of 3 files')).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Ready' })).toHaveCount(2, { timeout: 15_000 });
+  await expect(page.getByText('4.0 MB')).toBeVisible();
+
+  await prepare('POST', 'faults', { for: person.id, method: 'POST', path, delay: 3000, status: 400 });
+  await pickFiles(page, { 'Late.txt': 'late' });
+  await expect(page.getByText('Late.txt')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(page.getByText('Late.txt')).toBeHidden();
+
+  await button(page, 'Add text').click();
+  await page.getByRole('textbox', { name: 'Document name' }).fill('Course');
+  await page.getByRole('textbox', { name: 'Paste or write the text' }).fill('Twice around the island.');
+  await button(page, 'Add document').click();
+  await expect(button(page, 'Preview Course.txt')).toBeVisible();
+
+  await page.goto('/');
+  await composerField(page).pressSequentially('@');
+  await page.getByRole('checkbox', { name: 'Regatta' }).click();
+  await button(page, 'Done').click();
+  await composerField(page).fill('When?');
+  expect(JSON.stringify(await sendAndRead(page))).toContain(path.split('/')[3]);
+
+  await page.goto('/projects');
+  await button(page, 'Context actions').click();
+  await chooseInMenu(page, 'Delete');
+  await button(page, 'Delete').click();
+  await expect(page.getByText('Create your first context')).toBeVisible();
+});
+
+test('documents are previewed in each kind, and a failed one is processed again', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/projects', { contexts: true });
+  await look('contexts');
+  await openContext(page, 'Harbour festival', 'Documents');
+  const sheet = page.getByRole('dialog');
+  const close = async () => {
+    await button(page, 'Close preview').click();
+    await expect(sheet).toBeHidden();
+  };
+
+  await expect(button(page, 'Preview Programme.md')).toBeVisible();
+  await look('documents');
+  await button(page, 'Preview Programme.md').click();
+  await expect(sheet.getByRole('link', { name: 'tide table' })).toBeVisible();
+  await page.getByRole('radio', { name: 'Text' }).click();
+  await expect(sheet.getByText('# Festival programme')).toBeVisible();
+  await close();
+
+  await button(page, 'Preview Stalls.csv').click();
+  await expect(sheet.frameLocator('iframe').getByRole('cell', { name: 'Smoked fish' })).toBeVisible();
+  await close();
+
+  await page.route(
+    '**/content',
+    (route) =>
+      route.fulfill({
+        json: {
+          file_type: 'word',
+          docx_html: '<p>Quiet</p><script>document.body.textContent = "Ran"</script>',
+        },
+      }),
+    { times: 1 },
+  );
+  await button(page, 'Preview Stalls.csv').click();
+  await expect(sheet.frameLocator('iframe').getByText('Quiet')).toBeVisible();
+  await close();
+
+  await button(page, 'Preview Flag colour.png').click();
+  await expect(sheet.getByRole('img', { name: 'Flag colour.png' })).toBeVisible();
+  await close();
+
+  await button(page, 'Preview Permit.pdf').click();
+  // A phone's browser has no viewer for PDFs; a computer's has.
+  await expect(button(page, 'Open in browser')).toBeVisible();
+  await page.evaluate(() => void Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));
+  await button(page, 'Try again').click();
+  await expect(sheet.locator('iframe[src^="blob:"]')).toBeVisible();
+  await close();
+
+  await button(page, 'Contexts').click();
+  await openContext(page, 'Boat papers', 'Documents');
+  await button(page, 'Failed').click();
+  await button(page, 'Process document again').click();
+  await expect(page.getByText('No matches')).toBeVisible();
+  await button(page, /^All/).click();
+  await expect(page.getByRole('img', { name: 'Ready' })).toBeVisible({ timeout: 10_000 });
+  await button(page, 'Delete document').click();
+  await button(page, 'Delete').click();
+  await expect(page.getByText('No documents yet')).toBeVisible();
+});
+
+test('a long list draws few rows, is paged and searched, and is deleted in steps', async ({ page, open }) => {
+  await open('/projects', { documents: 2000 });
+  await openContext(page, 'Logbooks', 'Documents');
+  const rows = page.getByRole('button', { name: /^Preview Note/ });
+  await rows.first().hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(page.getByRole('button', { name: /^Preview Note [2-9]\d\d\./ }).first()).toBeVisible({
+      timeout: 100,
+    });
+  }).toPass({ intervals: [50] });
+  expect(await rows.count()).toBeLessThan(60);
+
+  await page.getByRole('textbox', { name: 'Search documents' }).fill('note, 1999');
+  await expect(rows).toHaveCount(1);
+  await button(page, 'Contexts').click();
+  await button(page, 'Context actions').click();
+  await chooseInMenu(page, 'Delete');
+  await button(page, 'Delete').click();
+  await expect(page.getByText('Create your first context')).toBeVisible();
+});
+
+test('a reply and its chat are saved into contexts', async ({ page, open, look }) => {
+  await open('/', { contexts: true, attachedProjects: true });
+  await say(page, 'Hello there');
+  await expect(button(page, 'Projects in this chat: 2')).toBeVisible({ timeout: 20_000 });
+  await button(page, /^Save/).click();
+  await page.getByRole('checkbox', { name: 'Boat papers' }).click();
+  await look('saving a reply');
+  await page.getByRole('textbox', { name: 'Search contexts' }).fill(' Answers ');
+  await button(page, 'Create new context').click();
+  await button(page, 'Create and select').click();
+  await button(page, 'Save to 2 contexts').click();
+  await expect(page.getByText('Saved to 2 contexts.')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await openDrawer(page);
+  await drawer(page).getByRole('button', { name: /Hello/i }).first().click({ button: 'right' });
+  await button(page, /^Add to context/i).click();
+  await page.getByRole('checkbox', { name: 'Answers' }).click();
+  await button(page, 'Add to 1 context').click();
+  await expect(page.getByText('The chat was added to 1 context')).toBeVisible();
+
+  await page.goto('/projects');
+  await openContext(page, 'Answers', 'Documents');
+  await expect(page.getByRole('button', { name: /^Preview/ })).toHaveCount(2);
+});

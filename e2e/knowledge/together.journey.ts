@@ -1,0 +1,140 @@
+import { button, chooseInMenu, openContext, openTab } from '../support/contexts';
+import { expect, openAs, test } from '../test';
+
+test('a context is shared with a second user, and taken from them again', async ({
+  page,
+  open,
+  person: guest,
+  browser,
+  baseURL,
+  look,
+}) => {
+  await open('/projects', { contexts: true });
+  const id = await openContext(page, 'Harbour festival');
+  await button(page, 'Manage sharing').click();
+  await button(page, /^Role for new invitations/).click();
+  await chooseInMenu(page, 'Viewer, answers only');
+  await page.getByRole('textbox', { name: 'Email addresses to invite' }).fill(`${guest.email}, nobody`);
+  await button(page, 'Send invitation').click();
+  await expect(page.getByText('nobody: This isn’t a valid email address.')).toBeVisible();
+  await button(page, 'OK').click();
+  await look('sharing');
+
+  const theirs = await browser.newPage({ baseURL });
+  await openAs(theirs, guest, '/projects');
+  await openContext(theirs, 'Harbour festival', 'Documents');
+  await expect(theirs.getByText('Documents are hidden')).toBeVisible();
+  await expect(button(theirs, 'Select files')).toBeHidden();
+
+  await button(page, `Manage access of ${guest.email}`).click();
+  await chooseInMenu(page, 'Remove and block');
+  await expect(button(page, /^Unblock/)).toBeVisible();
+  await button(theirs, 'Refresh').click();
+  await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
+  await expect(theirs.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
+  await theirs.goto(`/context/${id}`);
+  await expect(theirs.getByText('Your access to this context was removed')).toBeVisible();
+  await theirs.close();
+
+  await page.getByRole('radio', { name: /^Unlisted/ }).click();
+  await button(page, 'Save and share').click();
+  await expect(page.getByText('Your link is ready')).toBeVisible();
+  await button(page, 'Done').click();
+  await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
+});
+
+test('a web page and files of an app feed a context', async ({ page, open, prepare, look }) => {
+  const person = await open('/projects', { contexts: true });
+  const id = await openContext(page, 'Brand voice', 'Live Data');
+  await button(page, 'Add live source').click();
+  const address = page.getByRole('textbox', { name: 'Web address' });
+  await address.fill('no address');
+  await button(page, 'Check address').click();
+  await expect(page.getByText('This address can’t be used')).toBeVisible();
+  await address.fill('https://harbour.example/feed');
+  await button(page, 'Check address').click();
+  await expect(page.getByText('Looks good: RSS')).toBeVisible();
+  await look('adding a source');
+  await button(page, 'Add source').click();
+  await expect(page.getByText('1 added')).toBeVisible();
+  await button(page, 'Source actions').click();
+  await button(page, 'Sync now').click();
+  await expect(page.getByText('Not so fast')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await button(page, 'Add live source').click();
+  await openTab(page, 'Apps');
+  const popup = page.waitForEvent('popup');
+  await button(page, 'Connect Google Drive').click();
+  await (await popup).getByRole('button', { name: 'Allow' }).click();
+  await page.getByRole('checkbox', { name: /^Budget/ }).click({ timeout: 15_000 });
+  await button(page, 'Load more results').click();
+  await page.getByRole('checkbox', { name: /^Timetable/ }).click();
+  await prepare('POST', 'faults', {
+    for: person.id,
+    method: 'POST',
+    path: `/api/contexts/${id}/live-sources`,
+    status: 500,
+  });
+  await button(page, 'Add 2 sources').click();
+  await expect(page.getByText('Couldn’t add the source')).toBeVisible();
+  await button(page, 'Add source').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Source actions' })).toHaveCount(3);
+  await look('live sources');
+});
+
+test('instructions, updates and the discussion of a context', async ({ page, open, prepare, look }) => {
+  const person = await open('/projects', { workspace: true });
+  const id = await openContext(page, 'Harbour festival');
+  await expect(page.getByText('1 suggestion · 2 submissions')).toBeVisible();
+  await look('overview');
+
+  await openTab(page, 'Instructions');
+  await button(page, 'Instructions').click();
+  await button(page, 'Add instruction: Units & currency').click();
+  await button(page, 'Save').click();
+  await expect(page.getByText('1 set')).toBeVisible();
+
+  await openTab(page, 'Updates');
+  await expect(page.getByText('1 change this week, 1 important.')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Updates', exact: true })).toBeVisible();
+  await look('updates');
+  await page.getByRole('button', { name: 'Not useful: hide it' }).first().click();
+  await expect(page.getByText('No changes that matter this week.')).toBeVisible();
+
+  await prepare('POST', 'faults', {
+    for: person.id,
+    path: `/api/contexts/${id}/brand-kit`,
+    status: 500,
+    times: 2,
+  });
+  await openTab(page, 'Brand Kit');
+  await expect(page.getByText('Couldn’t load')).toBeVisible();
+  await expect(button(page, 'Create Brand Kit')).toBeHidden();
+  await button(page, 'Retry').click();
+  await expect(button(page, 'Create Brand Kit')).toBeVisible();
+
+  await openTab(page, 'Discussion');
+  await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
+  await button(page, 'Post comment').click();
+  await expect(page.getByRole('textbox', { name: 'Add a comment' })).toBeEmpty();
+  await expect(page.getByText('Who brings the rope?')).toBeVisible();
+});
+
+test('a community context is read, favoured and unequipped', async ({ page, open, look }) => {
+  await open('/projects', { contexts: true });
+  await button(page, /^Coastal navigation/).click();
+  await expect(page.getByText('Documents (12)')).toBeVisible();
+  await look('community context');
+  await button(page, 'Load more').click();
+  await expect(button(page, 'Preview Note 12.txt')).toBeVisible();
+  await button(page, 'Add to favorites').click();
+  await expect(button(page, 'Remove from favorites')).toBeVisible();
+  await button(page, 'Equipped').click();
+  await expect(button(page, 'Equip')).toBeVisible();
+  await expect(button(page, 'Preview Note 12.txt')).toBeVisible();
+  await page.goBack();
+  await expect(button(page, 'New context')).toBeVisible();
+  await expect(page.getByText('Coastal navigation')).toBeHidden();
+});

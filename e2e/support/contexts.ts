@@ -1,0 +1,25 @@
+import { expect, type Page } from '@playwright/test';
+
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).last();
+
+export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+/** From the list of contexts. Tells the context's id. */
+export async function openContext(page: Page, name: string, tab?: string) {
+  await page.getByRole('button', { name: new RegExp(`^${name}`) }).click();
+  await expect(page).toHaveURL(/\/project\//);
+  if (tab) await openTab(page, tab);
+  return page.url().split('/').at(-1);
+}
+
+export async function pickFiles(page: Page, files: Record<string, string | Buffer>) {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Select files').click();
+  await (await chooser).setFiles(
+    Object.entries(files).map(([name, content]) => ({ name, mimeType: '', buffer: Buffer.from(content) })),
+  );
+}
+
+export const chooseInMenu = (page: Page, name: string) =>
+  page.getByRole('dialog').last().getByText(name, { exact: true }).click();
