@@ -40,10 +40,17 @@ export function ContextDetailHero({ context }: { context: ContextRecord }) {
           numberOfLines={1}
         >{`@${creator_username}`}</Text>
       ) : null}
-      <Row gap={8} style={styles.facts}>
-        <Text size={11} weight="medium" color="mutedForeground" numberOfLines={1} style={styles.meta}>
-          {joinFacts(documentCount(document_count, String(document_count)), date && copy.updated(date))}
-        </Text>
+      <Text
+        align="start"
+        size={11}
+        weight="medium"
+        color="mutedForeground"
+        numberOfLines={1}
+        style={styles.meta}
+      >
+        {joinFacts(documentCount(document_count, String(document_count)), date && copy.updated(date))}
+      </Text>
+      <Row gap={8} style={styles.badges}>
         {level === 'none' ? null : (
           <Tag label={ui(level === 'important' ? 'Following · Important' : 'Following')} color="primary" />
         )}
@@ -60,6 +67,6 @@ export function ContextDetailHero({ context }: { context: ContextRecord }) {
 const styles = StyleSheet.create({
   hero: { gap: 8, paddingHorizontal: 20, paddingBottom: 8 },
   name: { flex: 1 },
-  facts: { flexWrap: 'wrap' },
+  badges: { flexWrap: 'wrap' },
   meta: { textTransform: 'uppercase', letterSpacing: 0.5 },
 });

@@ -56,7 +56,7 @@ export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Prop
   return (
     <>
       <View>
-        <Text size={20} weight="serif" align="start">
+        <Text size={16} weight="semiBold" align="start">
           {changes ? headline : ui('No changes that matter this week.')}
         </Text>
         {watch ? <Text {...NOTE}>{ui(isPaused ? 'Paused' : telling)}</Text> : null}
