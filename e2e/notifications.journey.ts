@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { readTable } from './support/conversation';
+import { conversation, readTable } from './support/conversation';
 import { openSettings, pressSetting } from './support/settings';
 import { expect, expectAccessible, type Person, signIn, test } from './test';
 
@@ -102,8 +102,27 @@ test('a cluster opens into its threads, and all is marked read at once', async (
 
   await button(page, 'Mark all read').click();
   await expect(page.getByText('You’re all caught up')).toBeVisible();
+});
+
+test('the settings come back with the chat screen, but never cover the chat that a link opens', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', { workspace: true });
+  const settings = page.getByRole('dialog', { name: 'Settings' });
+  await pressSetting(page, 'Inbox');
   await row(page, 'has been brought up to date').click();
-  await expect(page.getByTestId('conversation')).toBeVisible();
+  await expect(conversation(page)).toBeVisible();
+  await expect(settings).toBeHidden();
+  await page.goBack();
+  await expect(page).toHaveURL('/notifications');
+  await button(page, 'Go back').click();
+  await expect(settings).toBeVisible();
+
+  const [chat] = await readTable<{ id: string }>(page, person, 'chats?select=id');
+  await page.evaluate(`pushTwin.tap('chat', { href: '/chat/${chat?.id}' })`);
+  await expect(conversation(page)).toBeVisible();
+  await expect(settings).toBeHidden();
 });
 
 test('older notifications come page by page, and a failure says so', async ({ page, person, prepare }) => {

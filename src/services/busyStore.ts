@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
 
 /** Long tasks that a restart of the app would cut off. */
@@ -44,7 +44,9 @@ export function releaseBusy(source: string) {
 export const busySnapshot = busyStore.snapshot;
 
 /** Keeps a screen's flags published for as long as it is mounted. */
-export function useOtaBusyPublisher(source: string, flags: Omit<OtaBusyState, 'recording'>) {
+export function useOtaBusyPublisher(screen: string, flags: Omit<OtaBusyState, 'recording'>) {
+  // A notification can open a second chat screen above the first, which is no less busy for that.
+  const source = screen + useId();
   const { turnRunning, voiceActive, uploading, composing } = flags;
   useEffect(() => {
     publishBusy(source, { turnRunning, voiceActive, uploading, composing });

@@ -5,6 +5,7 @@ import { now } from '../../core/time';
 import { contexts } from '../../records/contexts';
 import { originOf } from '../../records/files';
 import { access, type ContextRoute, nameOf, type Project } from '../../records/knowledge/access';
+import { notifications } from '../../records/notifications';
 
 /** Who else reaches a context: by invitation, or by its link. */
 const contextSharing: Area = (app, service) => {
@@ -45,8 +46,21 @@ const contextSharing: Area = (app, service) => {
     if (isOwner || collaboratorsOf(project.id).some((person) => person.email === email))
       return 'already_has_access';
     circle.collaborators.push({ id: randomUUID(), email, revokedAt: null, ...grantOf(entry) });
+    const invited = userByEmail(email);
+    if (invited) tellOfInvitation(invited.id, project);
     return undefined;
   }
+
+  const tellOfInvitation = (userId: string, { id, name }: Project) =>
+    notifications(service).send(userId, {
+      lane: 'needs_you',
+      category: 'contexts',
+      type: 'context.invite.created',
+      icon: 'user-plus',
+      message: `You were invited to “${name}”`,
+      actionLabel: 'Review invitation',
+      href: `/contexts/${id}`,
+    });
 
   app.get<ContextRoute>('/api/projects/:id/share', async (request) => {
     const { project } = await open(request, 'manage');

@@ -1,6 +1,9 @@
+import { QueryObserver } from '@tanstack/react-query';
 import { AppState, type AppStateStatus } from 'react-native';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { wait } from '@/services/timing';
 import { keepFeedFresh, scheduleFeedRefresh } from './feedRefresh';
 
 jest.mock('@/services/device/system/push', () => ({ push: { onArrival: () => () => {} } }));
@@ -49,6 +52,26 @@ test('a burst makes one refresh, 250 ms after its end', async () => {
   expect(refreshes).not.toHaveBeenCalled();
   await pass(1);
   expect(refreshes).toHaveBeenCalledTimes(1);
+});
+
+test('news during the first load is not lost to its older answer', async () => {
+  let stored = 'before';
+  const feed = new QueryObserver(queryClient, {
+    queryKey: queryKeys.notifications.feed,
+    async queryFn() {
+      const answer = stored;
+      await wait(1000);
+      return answer;
+    },
+  });
+  const unsubscribe = feed.subscribe(() => {});
+  await pass(100);
+  stored = 'after';
+  scheduleFeedRefresh();
+  await pass(3000);
+  expect(feed.getCurrentResult().data).toBe('after');
+  unsubscribe();
+  queryClient.clear();
 });
 
 test('the background refreshes nothing; the return does, and every quarter of an hour after it', async () => {

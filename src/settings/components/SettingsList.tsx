@@ -9,6 +9,8 @@ import Palette from 'lucide-react-native/icons/palette';
 import Trash from 'lucide-react-native/icons/trash';
 import Type from 'lucide-react-native/icons/type';
 import User from 'lucide-react-native/icons/user';
+import { useState } from 'react';
+import { View } from 'react-native';
 import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
 import { resolveUiLocale } from '@/i18n/locales';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
@@ -54,7 +56,13 @@ export function SettingsList({
   const { themeName, fontStyle } = useTheme();
   const { data: profile } = useProfile();
   const { unseenInboxCount } = useNotifications();
-  const { select: handOff } = useSheetActions();
+  const { select } = useSheetActions();
+  const [isLeaving, setLeaving] = useState(false);
+
+  function handOff(action: () => void) {
+    setLeaving(true);
+    select(action);
+  }
   const toSheet = (sheet: SubSheet) => () => handOff(() => onSheet(sheet));
 
   // Without a mail program the user still gets the address.
@@ -64,7 +72,8 @@ export function SettingsList({
     );
 
   return (
-    <>
+    // The rows slide past the finger as the sheet leaves: a second tap could land on "Sign out".
+    <View style={isLeaving && { pointerEvents: 'none' }}>
       <SettingsSectionHeader first title={text('settings.account').toUpperCase()} />
       <SettingsRow
         icon={User}
@@ -127,6 +136,6 @@ export function SettingsList({
         showChevron={false}
         onPress={onDelete}
       />
-    </>
+    </View>
   );
 }

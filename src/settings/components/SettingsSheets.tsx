@@ -65,9 +65,11 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
 
   return (
     <>
-      {/* Not a window of its own: iOS shows no alert or share sheet of the app's above such a window. */}
+      {/* `avoidKeyboard` draws it in the app's own window: iOS opens no dialog beside a sheet's window. */}
       <BottomSheet
         avoidKeyboard
+        bounces
+        handleWidth={34}
         visible={visible}
         title={text('settings.title')}
         closeLabel={text('a11y.closeSettings')}

@@ -2,6 +2,8 @@ import { lazySheet } from '@/ui/lazyPart';
 
 const SettingsSheets = lazySheet(() => import('./SettingsSheets'), 'SettingsSheets');
 
+export const preloadSettings = SettingsSheets.preload;
+
 type Props = {
   isOpen: boolean;
   onClose: () => void;

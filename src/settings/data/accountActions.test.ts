@@ -38,6 +38,19 @@ test.each([
   expect(log.mock.calls.map(([, record]) => record)).toMatchObject(logged ? [logged] : []);
 });
 
+test('an export that arrives after the sign-out is offered to nobody', async () => {
+  await signInNewUser();
+  jest.mocked(shareFile).mockClear();
+  const send = fetch;
+  jest.spyOn(globalThis, 'fetch').mockImplementationOnce((...request) => {
+    setCachedSession(null);
+    return send(...request);
+  });
+  await exportData();
+  expect(shareFile).not.toHaveBeenCalled();
+  expect(alerts).toEqual([]);
+});
+
 test('without a session the user is asked to sign in again', async () => {
   await supabase.auth.signOut();
   setCachedSession(null);

@@ -3,6 +3,7 @@ import { shareFile } from '@/services/device/files/downloads';
 import { writeDocumentFile } from '@/services/device/files/localFiles';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { apiPath, withRequestDeadline } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
 import { tell } from './settingsAlerts';
 
 const FILE = { name: 'marrowtide-export.json', mimeType: 'application/json' };
@@ -45,7 +46,10 @@ function reportExportFailure({ stage, reason, status, serverError }: ExportFailu
   });
 }
 
+const signedInUserId = async () => (await getCurrentSession())?.user.id;
+
 async function download() {
+  const ownerId = await signedInUserId();
   const response = await withRequestDeadline(
     (signal) => fetchAsUser(apiPath`user/export`, { method: 'POST', signal }),
     DEADLINE_MS,
@@ -61,6 +65,8 @@ async function download() {
     );
 
   const text = await response.text().catch(failsAt('read'));
+  // It can take minutes: whoever holds the device after a sign-out isn't handed it.
+  if (ownerId && ownerId !== (await signedInUserId())) return;
   const file = await writeDocumentFile(FILE, text).catch(failsAt('write'));
   const wasOffered = await shareFile(file, { uti: 'public.json' }).catch(failsAt('share'));
   if (!wasOffered) throw new ExportFailure('share', 'The device can’t share files');

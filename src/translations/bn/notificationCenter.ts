@@ -7,7 +7,7 @@ export default {
     loading: 'লোড হচ্ছে',
     allCaughtUp: 'আপনি সব দেখে ফেলেছেন',
     allCaughtUpDescription: 'প্রসঙ্গের গুরুত্বপূর্ণ কার্যকলাপ, মিটিং ও শেষ হওয়া কাজ এখানে দেখা যাবে।',
-    markAllRead: 'সব পড়া হয়েছে',
+    markAllRead: 'সব পঠিত করুন',
     tryAgain: 'আবার চেষ্টা',
     filterNotifications: 'বিজ্ঞপ্তি ফিল্টার করুন',
     filters: {

@@ -7,7 +7,7 @@ export default {
     loading: 'लोड हो रहा है',
     allCaughtUp: 'आपने सब देख लिया है',
     allCaughtUpDescription: 'संदर्भों की ज़रूरी गतिविधि, मीटिंग और पूरे हुए काम यहाँ दिखेंगे।',
-    markAllRead: 'सभी पढ़ लीं',
+    markAllRead: 'सब पढ़ा हुआ करें',
     tryAgain: 'फिर आज़माएँ',
     filterNotifications: 'सूचनाएँ फ़िल्टर करें',
     filters: {

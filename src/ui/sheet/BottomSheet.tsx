@@ -23,6 +23,7 @@ type BottomSheetProps = SheetFrameProps & {
   contentStyle?: StyleProp<ViewStyle>;
   /** False for content that scrolls itself, as a `SheetList` does. It fills the sheet's `height`. */
   scrolls?: boolean;
+  bounces?: boolean;
   /** Stays in view below the content. */
   footer?: ReactNode;
 };
@@ -31,7 +32,7 @@ const LIST_HEIGHT = 0.8;
 
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
-  const { icon, closeLabel, ...frame } = rest;
+  const { icon, closeLabel, bounces = false, ...frame } = rest;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
       <SheetHeader {...{ title, description, icon, closeLabel }} locked={frame.locked} />
@@ -40,7 +41,7 @@ export function BottomSheet(props: BottomSheetProps) {
         <ScrollView
           style={styles.scroll}
           contentContainerStyle={[styles.content, contentStyle]}
-          bounces={false}
+          bounces={bounces}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
           keyboardDismissMode="interactive"

@@ -33,6 +33,7 @@ export type SheetFrameProps = PropsWithChildren<{
   /** Asked at a press on the backdrop: false keeps the sheet open. */
   onBackdropPress?: () => boolean;
   backdropColor?: string;
+  handleWidth?: number;
   /** For a sheet that shows an inner page: what the back button does instead of closing it. */
   onBack?: () => void;
   /** How far a slow drag must go to close the sheet. */
@@ -58,6 +59,7 @@ export function SheetFrame(props: SheetFrameProps) {
     dismissDistance,
     fades,
     holdsHeight = true,
+    handleWidth = 32,
   } = props;
   const { colors } = useTheme();
   const window = useWindowDimensions();
@@ -98,7 +100,12 @@ export function SheetFrame(props: SheetFrameProps) {
       >
         <GestureDetector gesture={pan.dragGesture}>
           <View aria-hidden style={styles.handle}>
-            <View style={[styles.bar, { backgroundColor: withAlpha(colors.mutedForeground, 0.3) }]} />
+            <View
+              style={[
+                styles.bar,
+                { width: handleWidth, backgroundColor: withAlpha(colors.mutedForeground, 0.3) },
+              ]}
+            />
           </View>
         </GestureDetector>
         <SheetActionsContext
@@ -134,5 +141,5 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 24,
   },
   handle: { height: 20, alignItems: 'center', justifyContent: 'center' },
-  bar: { width: 32, height: 4, borderRadius: 2 },
+  bar: { height: 4, borderRadius: 2 },
 });

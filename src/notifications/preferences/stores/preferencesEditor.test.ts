@@ -60,7 +60,7 @@ test.each([
   expect(editor.state.snapshot().edits).toEqual({});
 });
 
-test('an edit during a save is dropped, and a failed registration leaves the save good', async () => {
+test('an edit during a save is dropped; a failed registration leaves the save good, and the next save clears it', async () => {
   const { id, editor, ends } = await openEditor({ status: 'granted' });
   await prepareService('/local/faults', { for: id, path: '/api/notifications/devices', status: 500 });
   editor.edit({ email_mode: 'all' });
@@ -70,6 +70,10 @@ test('an edit during a save is dropped, and a failed registration leaves the sav
   await saving;
   await ends('failed');
   expect(editor.state.snapshot().lastSave).toBe('succeeded');
+
+  await editor.togglePush(false);
+  await editor.save();
+  expect(editor.state.snapshot().registration).toBe('idle');
 });
 
 test('a save with push off registers nothing', async () => {

@@ -65,8 +65,11 @@ export function createPreferencesEditor(userId?: string) {
     update({ pending: 'save', lastSave: null });
     try {
       const saved = await saveNotificationSettings({ ...stored, ...edits });
+      // A read from before the save would bring the old record back, and the next save would send it.
+      await queryClient.cancelQueries({ queryKey });
       queryClient.setQueryData(queryKey, saved);
       update({ pending: null, edits: {}, lastSave: 'succeeded' });
+      if (state.snapshot().registration === 'failed') update({ registration: 'idle' });
       if (saved.push_enabled) void registerPush();
     } catch {
       update({ pending: null, lastSave: 'failed' });

@@ -14,6 +14,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
+import { preloadSettings } from '@/settings/components/SidebarSettingsSheet';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -82,6 +83,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   }
 
   function openSettings() {
+    preloadSettings();
     motion.dismiss();
     afterClosing(destinations.onOpenSettings);
   }

@@ -11,6 +11,7 @@ import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings } from '../choices/selection';
 import { addAttachments, changeComposer } from '../composer';
 import { isVoiceActive, launchRecipeInLiveVoice } from '../links/voice';
+import { closeSheet } from '../sheets';
 import { chatIdOf, visitOf } from './conversation';
 import { openConversation } from './openConversation';
 
@@ -18,6 +19,8 @@ import { openConversation } from './openConversation';
 
 /** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, metadata }: ChatRouteEntry) {
+  // Whoever comes by a link wants its chat, even if they once left through the settings.
+  closeSheet(chat, 'settings');
   if (!chatId || chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
