@@ -1,66 +1,84 @@
-import { type Browser, chromium, expect } from '@playwright/test';
-import { openAs } from '../e2e/support/openAs';
+import { chromium, expect, type Page } from '@playwright/test';
+import { deleteFromTable } from '../e2e/support/conversation';
+import { openAs, type Person } from '../e2e/support/openAs';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 import { median, meterWork } from './pageWork';
 
 type Times = { opening: number; scrolling: number };
 
-const ROUNDS = 5;
+const [FEW, MANY] = [50, 5000];
+const HOUR_MS = 3_600_000;
+const WARM_UP_ROUNDS = 4;
+const ROUNDS = 7;
 /** Together they stay within the short list. */
 const SCROLL_STEPS = 12;
 const STEP_POINTS = 120;
 
-/** Milliseconds of the page's own work, with every page of the chats loaded. */
-async function browse(browser: Browser, app: App, chats: number): Promise<Times> {
-  const page = await browser.newPage({
-    baseURL: app.origin,
-    reducedMotion: 'reduce',
-    viewport: { width: 412, height: 915 },
-  });
-  const wishes = { history: { chats, numbered: true } };
-  await openAs(
-    page,
-    await (await page.request.post('/local/users', { data: wishes, timeout: 120_000 })).json(),
-  );
-  const menu = await page.getByRole('button', { name: 'All chats', exact: true }).elementHandle();
-  await menu?.click();
+const listOf = (page: Page) => page.getByTestId('drawer-list');
+/** The chat that was last used so many hours ago. */
+const rowOf = (page: Page, number: number) => listOf(page).locator(`[aria-label$=" ${number}"]`);
+const scrollBy = (page: Page, points: number) =>
+  listOf(page).evaluate((element, down) => element.scrollBy(0, down), points);
 
-  const list = page.getByTestId('drawer-list');
-  const scrollBy = (points: number) => list.evaluate((element, down) => element.scrollBy(0, down), points);
-  await expect(async () => {
-    await scrollBy(1e6);
-    await expect(list.locator(`[aria-label$=" ${chats}"]`)).toBeVisible({ timeout: 100 });
+const scrollToLast = (page: Page, chats: number) =>
+  expect(async () => {
+    await scrollBy(page, 1e6);
+    await expect(rowOf(page, chats)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 300_000 });
 
+/** Milliseconds of the page's own work. The drawer is open before and after. */
+async function browse(page: Page, openDrawer: () => Promise<unknown>): Promise<Times> {
   const workOf = await meterWork(page);
-  const [openings, scrollings]: [number[], number[]] = [[], []];
-  for (let round = 0; round < ROUNDS; round++) {
+  const rounds: Times[] = [];
+  while (rounds.length < WARM_UP_ROUNDS + ROUNDS) {
     await page.keyboard.press('Escape');
-    await list.waitFor({ state: 'detached' });
-    openings.push(
-      await workOf(async () => {
-        await menu?.dispatchEvent('click');
-        await list.locator('[aria-label$=" 1"]').waitFor();
-      }),
-    );
-    scrollings.push(
-      await workOf(async () => {
-        for (let step = 0; step < SCROLL_STEPS; step++) {
-          await scrollBy(STEP_POINTS);
-          await page.waitForTimeout(50);
-        }
-      }),
-    );
+    await listOf(page).waitFor({ state: 'detached' });
+    const opening = await workOf(async () => {
+      await openDrawer();
+      await rowOf(page, 1).waitFor();
+    });
+    const scrolling = await workOf(async () => {
+      for (let step = 0; step < SCROLL_STEPS; step++) {
+        await scrollBy(page, STEP_POINTS);
+        await page.waitForTimeout(50);
+      }
+    });
+    rounds.push({ opening, scrolling });
   }
-  await page.close();
-  return { opening: median(openings), scrolling: median(scrollings) };
+  const usual = (step: keyof Times) => median(rounds.slice(WARM_UP_ROUNDS).map((round) => round[step]));
+  return { opening: usual('opening'), scrolling: usual('scrolling') };
 }
 
-async function compare(app: App) {
+/**
+ * One page, first with all of the many chats loaded, then with all but a few deleted. Loading so many warms
+ * the engine up: beside a fresh page with few chats, the many would seem the cheaper.
+ */
+async function compareIn(page: Page) {
+  const data = { history: { chats: MANY, numbered: true } };
+  const endOfFew = new Date(Date.now() - (FEW + 0.5) * HOUR_MS).toISOString();
+  const person: Person = await (await page.request.post('/local/users', { data, timeout: 120_000 })).json();
+  await openAs(page, person);
+  // Found once: a search by role is work of the page's too.
+  const menu = await page.getByRole('button', { name: 'All chats', exact: true }).elementHandle();
+  const openDrawer = async () => menu?.dispatchEvent('click');
+
+  await openDrawer();
+  await scrollToLast(page, MANY);
+  const many = await browse(page, openDrawer);
+
+  await deleteFromTable(page, person, `chats?updated_at=lt.${endOfFew}`);
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await scrollToLast(page, FEW);
+  await expect(rowOf(page, FEW + 1)).toBeHidden();
+  return { many, few: await browse(page, openDrawer) };
+}
+
+async function compare({ origin: baseURL }: App) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   try {
-    return { few: await browse(browser, app, 50), many: await browse(browser, app, 5000) };
+    const viewport = { width: 412, height: 915 };
+    return await compareIn(await browser.newPage({ baseURL, reducedMotion: 'reduce', viewport }));
   } finally {
     await browser.close();
   }

@@ -14,10 +14,12 @@ async function choose(page: Page, chat: ReturnType<typeof row>, entry: string) {
 }
 
 test('300 chats are browsed, searched, starred, renamed, moved and deleted', async ({ page, open, look }) => {
+  test.slow();
   const person = await open('/', { history: { chats: 300, numbered: true, folders: ['Trips'] } });
   await openDrawer(page);
   await expect(row(page, 1)).toBeVisible();
   await expectAccessible(page);
+  await look('drawer');
 
   const search = page.getByRole('textbox', { name: 'Search chats…' });
   await search.fill(' Kraken ');
@@ -34,7 +36,10 @@ test('300 chats are browsed, searched, starred, renamed, moved and deleted', asy
 
   await search.fill(' 287');
   await expect(page.getByRole('heading', { name: 'Matches' })).toBeVisible();
-  await row(page, 287).click({ delay: 400 });
+  await row(page, 287).hover();
+  await page.mouse.down();
+  await expect(button(page, 'Star')).toBeVisible();
+  await page.mouse.up();
   await look('actions');
   await button(page, 'Star').click();
   await expect(page.getByRole('heading', { name: 'Starred matches' })).toBeVisible();
@@ -142,6 +147,28 @@ test('a chat is added to a context, after a refusal that keeps the choice', asyn
   await button(page, 'OK').click();
   await expect(page.getByText('Add Chat to Context')).toBeHidden();
   await expect(row(page, 1)).toBeVisible();
+});
+
+test('a mouse selects a title without moving the drawer, and hits its row after a search', async ({
+  page,
+  open,
+}) => {
+  await open('/', { history: { chats: 3, numbered: true } });
+  await openDrawer(page);
+  await choose(page, row(page, 1), 'Rename');
+  const title = page.getByRole('textbox', { name: 'Chat title' });
+  await title.fill('Ferry plans for the summer');
+  await title.hover({ position: { x: 180, y: 12 } });
+  const { x = 0, y = 0 } = (await title.boundingBox()) ?? {};
+  await page.mouse.down();
+  await page.mouse.move(x, y + 12, { steps: 10 });
+  await page.mouse.up();
+  await button(page, 'Cancel editing chat title').click();
+
+  await page.getByRole('textbox', { name: 'Search chats…' }).click();
+  await expect(button(page, 'Recipes')).toBeHidden();
+  await row(page, 2).click();
+  await expect(conversation(page)).toBeVisible();
 });
 
 test.describe('by touch', () => {

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { say } from './composer';
 import type { Person } from './openAs';
 
@@ -19,17 +19,19 @@ export async function startChat(page: Page, text: string): Promise<string> {
 }
 
 /** Reads a table of the service as the person. */
-export async function readTable<Row>(
-  page: Page,
-  { email, password, region }: Person,
-  query: string,
-): Promise<Row[]> {
+export const readTable = async <Row>(page: Page, person: Person, query: string): Promise<Row[]> =>
+  (await askTable(page, person, 'GET', query)).json();
+
+export const deleteFromTable = async (page: Page, person: Person, query: string) =>
+  expect(await askTable(page, person, 'DELETE', query)).toBeOK();
+
+async function askTable(page: Page, { email, password, region }: Person, method: string, query: string) {
   const backend = `/backend/${region}`;
   const signedIn = await page.request.post(`${backend}/auth/v1/token?grant_type=password`, {
     data: { email, password },
   });
   const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
-  return (await page.request.get(`${backend}/rest/v1/${query}`, { headers })).json();
+  return page.request.fetch(`${backend}/rest/v1/${query}`, { method, headers });
 }
 
 /** Opens the chat that the person used last. */

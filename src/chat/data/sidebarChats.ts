@@ -72,6 +72,8 @@ export function useSidebarChats({ enabled = true, pageSize = 30 } = {}) {
     },
     isLoading: starred.isLoading || others.isLoading,
     isError: starred.isError || others.isError,
+    /** Of one of the lists there isn't even a first page. */
+    isLoadingError: starred.isLoadingError || others.isLoadingError,
     error: (starred.error ?? others.error)?.message ?? null,
     /** Both lists go back to their first page, which stays when it can't be read again. True when it was. */
     refetch: async () => {

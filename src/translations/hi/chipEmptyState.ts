@@ -3,7 +3,7 @@ import { fillPlaceholders, type Translation } from '@/i18n/copy';
 import messages from './uiMessages';
 
 export default {
-  word: { upcoming: 'आने वाली', inProgress: 'जारी है', join: 'जुड़ें' },
+  word: { upcoming: 'आगामी', inProgress: 'जारी है', join: 'जुड़ें' },
   noun: { sources: messages['quickStart.knowledgeEyebrow'] },
   label: { nextMeeting: messages['sidebar.meeting'] },
   action: {

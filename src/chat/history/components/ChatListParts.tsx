@@ -18,9 +18,9 @@ import { getChatLibraryCopy } from '../chatLibrary.copy';
 
 export type SidebarChats = ReturnType<typeof useSidebarChats>;
 
-export function useChatTitle({ title }: ChatRecord) {
+export function useChatTitle(chat: ChatRecord | null) {
   const { untitled } = useCopy(getChatExplorerCopy);
-  return title.trim() ? title : untitled;
+  return chat?.title.trim() || untitled;
 }
 
 /** Writes a count with its noun: `counted(copy.folderPicker.chats, 1200)` is "1,200 chats". */
@@ -81,7 +81,7 @@ export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () =>
 /** For a list that draws its own footer. After a failure only that footer's button asks for more. */
 export const toListSource = (chats: SidebarChats, loadsAtEnd: boolean): ListSource => ({
   isLoading: chats.isLoading,
-  isError: chats.isError && chats.starredChats.length + chats.unstarredChats.length === 0,
+  isError: chats.isLoadingError,
   refetch: chats.refetch,
   hasNextPage: loadsAtEnd && chats.hasMore && !chats.isError,
   fetchNextPage: chats.loadMore,

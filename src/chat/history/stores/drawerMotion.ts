@@ -1,4 +1,4 @@
-import { Animated, Easing, Keyboard, PanResponder } from 'react-native';
+import { Animated, Easing, type GestureResponderEvent, Keyboard, PanResponder } from 'react-native';
 import { createStore } from '@/services/createStore';
 import { hasNativeDriver as useNativeDriver } from '@/services/device/screen/nativeDriver';
 import { haptics } from '@/services/device/system/haptics';
@@ -15,6 +15,10 @@ export const drawerWidth = (windowWidth: number) => Math.min(0.84 * windowWidth,
 
 /** Both measured in the swipe's direction; the speed in points a millisecond. */
 const isDecided = (distance: number, speed: number, width: number) => distance > 0.3 * width || speed > 0.5;
+
+/** A mouse that is dragged selects text, as in a title that is being edited. */
+const isMouse = ({ nativeEvent }: GestureResponderEvent) =>
+  'type' in nativeEvent && nativeEvent.type === 'mousemove';
 
 /** An animation whose end is never reported must not leave the overlay standing. */
 const SAFETY_NET_MS = SHEET_EXIT_MS + 60;
@@ -142,7 +146,7 @@ export function createDrawerMotion(first: DrawerOwner) {
   }
 
   const panelSwipe = PanResponder.create({
-    onMoveShouldSetPanResponder: (_, { dx, dy }) => dx < -12 && Math.abs(dy) < 15,
+    onMoveShouldSetPanResponder: (event, { dx, dy }) => dx < -12 && Math.abs(dy) < 15 && !isMouse(event),
     onPanResponderMove: (_, { dx }) => place(dx),
     onPanResponderTerminationRequest: () => false,
     onPanResponderRelease: (_, { dx, vx }) => (isDecided(-dx, -vx, owner.width) ? dismiss() : springBack()),

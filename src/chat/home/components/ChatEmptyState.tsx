@@ -77,17 +77,17 @@ export function ChatEmptyState(props: Props) {
           ) : (
             <NothingUpcoming onStartMeeting={handlers.onStartMeeting} />
           )}
+          <Button
+            variant="plain"
+            label={explore}
+            textSize={14}
+            weight="medium"
+            color="mutedForeground"
+            trailingIcon={<Chevron size={15} />}
+            onPress={() => setExploring(true)}
+            style={styles.explore}
+          />
         </View>
-        <Button
-          variant="plain"
-          label={explore}
-          textSize={14}
-          weight="medium"
-          color="mutedForeground"
-          trailingIcon={<Chevron size={15} />}
-          onPress={() => setExploring(true)}
-          style={styles.explore}
-        />
       </ScrollView>
       <ExploreSheet visible={isExploring} onClose={() => setExploring(false)} handlers={handlers} />
     </View>
@@ -179,8 +179,8 @@ const styles = StyleSheet.create({
   date: { marginTop: 4, textTransform: 'uppercase' },
   tabs: { borderBottomWidth: StyleSheet.hairlineWidth },
   tab: { minHeight: 44, justifyContent: 'center', borderBottomWidth: 2 },
-  // As tall as three rows, so that the greeting doesn't move with a tab that has less.
-  panel: { minHeight: 192 },
+  // As tall as a full agenda with its links, so that the tabs stay under the finger that changes them.
+  panel: { minHeight: 288 },
   nothing: { gap: 12, padding: 12 },
   explore: { alignSelf: 'center', gap: 4 },
 });

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
@@ -45,6 +45,7 @@ function Entry({ row, onOpenMeetings }: { row: AgendaRow; onOpenMeetings: () => 
   const { word, label } = useCopy(getChipEmptyStateCopy);
   const { event, day, time, live, joinable } = row;
   const { title, meeting_id: id, meeting_url } = event;
+  const callUrl = joinable ? meeting_url : null;
 
   return (
     <Row gap={12} style={[styles.row, { borderBottomColor: colors.border }]}>
@@ -53,29 +54,33 @@ function Entry({ row, onOpenMeetings }: { row: AgendaRow; onOpenMeetings: () => 
         onPress={() => (id ? router.push({ pathname: '/meeting/[id]', params: { id } }) : onOpenMeetings())}
         style={styles.main}
       >
-        <Text size={12} weight="medium" color={live ? 'primary' : 'mutedForeground'} align="start">
-          {[day, time, live && word.inProgress].filter(Boolean).join(' · ')}
-        </Text>
-        <Text weight="medium" align="start" numberOfLines={2}>
-          {title || label.nextMeeting}
-        </Text>
+        <Row gap={12}>
+          <View style={styles.lines}>
+            <Text size={12} weight="medium" color={live ? 'primary' : 'mutedForeground'} align="start">
+              {[day, time, live && word.inProgress].filter(Boolean).join(' · ')}
+            </Text>
+            <Text weight="medium" align="start" numberOfLines={2}>
+              {title || label.nextMeeting}
+            </Text>
+          </View>
+          {!callUrl && <Chevron />}
+        </Row>
       </Pressable>
-      {joinable && meeting_url ? (
+      {callUrl ? (
         <Button
           pill
           size="small"
           label={word.join}
           accessibilityLabel={`${word.join}: ${title}`}
-          onPress={() => openWithSystem(meeting_url).catch(() => onOpenMeetings())}
+          onPress={() => openWithSystem(callUrl).catch(() => onOpenMeetings())}
         />
-      ) : (
-        <Chevron />
-      )}
+      ) : null}
     </Row>
   );
 }
 
 const styles = StyleSheet.create({
   row: { borderBottomWidth: StyleSheet.hairlineWidth },
-  main: { flex: 1, minHeight: 63, justifyContent: 'center', gap: 3, paddingVertical: 10 },
+  main: { flex: 1, minHeight: 63, justifyContent: 'center', paddingVertical: 10 },
+  lines: { flex: 1, gap: 3 },
 });

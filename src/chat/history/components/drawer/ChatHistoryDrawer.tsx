@@ -15,9 +15,10 @@ import { lazyPart, lazySheet } from '@/ui/lazyPart';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Backdrop } from '@/ui/overlay/Backdrop';
 import { Portal } from '@/ui/overlay/Portal';
+import { ChatHistorySkeletonItems } from './ChatHistorySkeletonItems';
 import type { DrawerDestinations } from './DrawerContent';
 
-const DrawerContent = lazyPart(() => import('./DrawerContent'), 'DrawerContent');
+const DrawerContent = lazyPart(() => import('./DrawerContent'), 'DrawerContent', ChatHistorySkeletonItems);
 const DrawerSheets = lazySheet(() => import('./DrawerSheets'), 'DrawerSheets');
 
 const NOTICE_MS = 2600;
@@ -83,6 +84,7 @@ function Overlay({ motion, isOpen, width, sheets, children }: OverlayProps) {
   const { t } = useLocalization();
   const { top, bottom, left } = useSafeAreaInsets();
   const focus = useCatchFocus(isOpen);
+  useEffect(() => void DrawerSheets.preload(), []);
 
   return (
     <View

@@ -12,6 +12,7 @@ import { type DrawerStore, endEditing } from '@/chat/history/stores/drawerState'
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
+import { afterPress } from '@/services/device/screen/afterPress';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
 import { preloadSettings } from '@/settings/components/SidebarSettingsSheet';
@@ -124,7 +125,8 @@ function Search({ drawer }: { drawer: DrawerStore }) {
         value={useStore(drawer, ({ searchText }) => searchText)}
         onChangeText={(searchText) => patch(drawer, { searchText })}
         onFocus={() => patch(drawer, { isSearchFocused: true })}
-        onBlur={() => patch(drawer, { isSearchFocused: false })}
+        // The links come back, and push the rows down.
+        onBlur={() => afterPress(() => patch(drawer, { isSearchFocused: false }))}
         placeholder={library.searchChats}
         clearLabel={library.clearSearch}
         style={isFocused && { borderColor: withAlpha(colors.primary, 0.45) }}

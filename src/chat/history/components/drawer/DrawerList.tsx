@@ -102,6 +102,7 @@ export function DrawerList(props: Props) {
       footer={isListReady && <PagingFooter chats={chats} offersMore={hasChats} />}
       loading={skeleton}
       failed={null}
+      refreshFailed={null}
       empty={isListReady ? nothing : skeleton}
     />
   );

@@ -16,6 +16,7 @@ import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
 import { AddChatToContexts } from '../AddChatToContexts';
+import { useChatTitle } from '../ChatListParts';
 import { FolderPickerSheet } from './FolderPickerSheet';
 import { CAN_SHARE_CHAT, ShareChat } from './ShareChat';
 
@@ -63,12 +64,13 @@ export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions
     ].filter((entry) => entry !== false);
 
   const chat = chatOf('actions');
+  const title = useChatTitle(chat);
   return (
     <>
       <ActionSheet
         visible={chat !== null}
         onClose={close}
-        title={chat?.title}
+        title={title}
         actions={chat ? entriesFor(chat) : []}
       />
       <FolderPickerSheet

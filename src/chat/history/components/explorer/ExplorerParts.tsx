@@ -71,6 +71,7 @@ type ListProps = Omit<PagedListProps<ChatListRow>, 'renderItem' | 'keyExtractor'
 };
 
 export function ExplorerList({ renderChat, showsCounts = false, ...list }: ListProps) {
+  const failure = <LoadFailure onRetry={() => list.source?.refetch()} />;
   return (
     <PagedList
       testID="explorer-list"
@@ -81,7 +82,8 @@ export function ExplorerList({ renderChat, showsCounts = false, ...list }: ListP
       getItemType={({ kind }) => kind}
       inset={12}
       loading={<ListSpinner />}
-      failed={<LoadFailure onRetry={() => list.source?.refetch()} />}
+      failed={failure}
+      refreshFailed={failure}
       {...list}
     />
   );

@@ -12,9 +12,9 @@ import {
   toggleContext,
   withoutContext,
 } from '@/chat/history/data/defaultContexts';
+import { getContextSelectorCopy } from '@/contexts/contextSelector.copy';
 import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
 import { useSelectableContexts } from '@/contexts/data/selectableContexts';
-import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -30,7 +30,7 @@ import { getListCopy } from '@/ui/list/list.copy';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
-import { LoadFailure, SectionLabel } from '../ChatListParts';
+import { LoadFailure, SectionLabel, useCounted } from '../ChatListParts';
 import { ContextChips } from './ContextChips';
 import { PICKER_SHEET } from './pickerSheet';
 
@@ -143,7 +143,8 @@ type CandidateProps = { context: SelectedProject; isSelected: boolean; onPress: 
 function Candidate({ context, isSelected, onPress }: CandidateProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
-  const { documents } = useCopy(getIosChatChromeCopy);
+  const { documentCount } = useCopy(getContextSelectorCopy);
+  const counted = useCounted();
 
   return (
     <Pressable
@@ -182,7 +183,7 @@ function Candidate({ context, isSelected, onPress }: CandidateProps) {
             )}
           </Row>
           <Text size={12} color="mutedForeground" align="start">
-            {documents(context.documentCount)}
+            {counted(documentCount, context.documentCount)}
           </Text>
         </View>
       </Row>

@@ -13,6 +13,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
 import { AddChatToContexts } from '../AddChatToContexts';
+import { useChatTitle } from '../ChatListParts';
 import { NameDialog } from '../explorer/NameDialog';
 import { AddChatsToFolderSheet } from './AddChatsToFolderSheet';
 
@@ -95,6 +96,7 @@ function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
   const updateChat = useUpdateChat().mutateAsync;
   const close = () => setOverlay(null);
   const optionsChat = overlay?.name === 'chatOptions' ? overlay.chat : null;
+  const title = useChatTitle(optionsChat);
 
   const entriesFor = (chat: ChatRecord) => [
     { label: t('sidebar.rename'), icon: Pencil, onPress: () => setOverlay({ name: 'renameChat', chat }) },
@@ -116,7 +118,7 @@ function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
       <ActionSheet
         visible={optionsChat !== null}
         onClose={close}
-        title={optionsChat?.title}
+        title={title}
         actions={optionsChat ? entriesFor(optionsChat) : []}
       />
       {overlay?.name === 'contexts' && <AddChatToContexts chatId={overlay.chat.id} onClose={close} />}
@@ -125,7 +127,7 @@ function AboutChat({ overlay, setOverlay, onRemoveChat }: Props) {
           title={t('chat.rename.title')}
           initialValue={overlay.chat.title}
           confirmLabel={text('action.save')}
-          save={(title) => updateChat({ chatId: overlay.chat.id, updates: { title } })}
+          save={(name) => updateChat({ chatId: overlay.chat.id, updates: { title: name } })}
           failure={t('chat.rename.failed')}
           onClose={close}
         />

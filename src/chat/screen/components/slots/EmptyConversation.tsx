@@ -66,7 +66,10 @@ export function EmptyConversation({ chat }: Props) {
       key={activeFolderId}
       folderId={activeFolderId}
       onSelectChat={(chatId) => openConversation(chat, chatId)}
-      onClearFolder={() => selectFolder(chat, SHOW_FOLDERS)}
+      onClearFolder={() => {
+        // A deletion may end after the user has gone elsewhere.
+        if (chat.explorer.snapshot().activeFolderId === activeFolderId) selectFolder(chat, SHOW_FOLDERS);
+      }}
       onNewChatInFolder={() => startFolderChat(chat)}
     />
   );
