@@ -1,0 +1,27 @@
+import { screen } from '@testing-library/react-native';
+import { Paths } from 'expo-file-system';
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { fill, find, openSignedIn, press, see } from './kit/walk';
+
+test('a context takes a file, shows a PDF without leaving it behind, and is shared', async () => {
+  await openSignedIn({ at: '/projects', user: { contexts: true } });
+  await press(/Harbour festival/);
+  await press(/^Documents/, 'tab');
+
+  device.toPick = [{ name: 'Crew notes.txt', mimeType: 'text/plain', content: 'Bring rope.' }];
+  await press('Select files');
+  await find('button', 'Preview Crew notes.txt');
+
+  const copies = () => Paths.cache.list().filter(({ name }) => name.startsWith('doc-preview-'));
+  await press('Preview Permit.pdf');
+  await until('the PDF is shown', () => copies().length === 1 && !screen.queryByText('Loading PDF…'));
+  expect(screen.queryByText('Couldn’t show this PDF')).toBeNull();
+  await press('Close preview');
+  await until('its file is gone', () => copies().length === 0);
+
+  await press('Manage sharing');
+  await fill('Email addresses to invite', 'piet@example.com');
+  await press('Send invitation');
+  await see('Editor · Invited');
+});
