@@ -25,7 +25,7 @@ test('troubles of the service show until they are put away', async ({ page, pers
   await expectSignedIn(page, person);
 
   await expect(page.getByText('1 down, 1 degraded')).toBeVisible();
-  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'More', exact: true }).click();
   await expect(page.getByText('unavailable')).toBeVisible();
   await page.getByRole('button', { name: 'Dismiss alert' }).click();
   await expect(page.getByText('2 features affected')).toBeHidden();

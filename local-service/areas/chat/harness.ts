@@ -101,12 +101,12 @@ const harness: Area = (app, service) => {
     const selected = meetings(service)
       .of(account.id)
       .filter(({ record }) => meetingIds.includes(record.id));
-    wish.script = answerFromMeetings(selected, wish.userMessage.content);
     if (requestId) {
       settleQuestion(findAsking(chat, requestId));
       wish.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
     } else {
-      wish.script = takeInterviewAnswers(service, chat, wish.userMessage.content);
+      const { content } = wish.userMessage;
+      wish.script = takeInterviewAnswers(service, chat, content) ?? answerFromMeetings(selected, content);
     }
     return sendEvents(reply, streamOf(running.start(request, wish)));
   });
