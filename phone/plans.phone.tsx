@@ -6,7 +6,7 @@ test('a phone answers the interview, edits a step, runs the plan and opens the m
   await say('trailer');
   await see('Run plan');
   for (const title of ['Paint a still', 'Record the narrator', 'Film the opening', 'Put the voice']) {
-    await press(new RegExp(`^\\d.*${title}`));
+    await press(new RegExp(`^${title}`));
   }
   await see('Replace video audio');
 

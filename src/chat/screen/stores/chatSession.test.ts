@@ -149,10 +149,11 @@ describe('a send', () => {
   test('before its chat has loaded stands behind the past, however late the device’s clock is', async () => {
     const { chat } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
-    const tomorrow = new Date(Date.now() + 86_400_000).toISOString();
-    await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'Before', created_at: tomorrow }]);
+    await storeRows('messages', [{ chat_id: chatId, role: 'user', content: 'Before' }]);
+    const now = Date.now;
+    const lateClock = jest.spyOn(Date, 'now').mockImplementation(() => now() - 86_400_000);
     openConversation(chat, chatId);
-    await sendChatTurn(chat, 'questions');
+    await sendChatTurn(chat, 'questions').finally(() => lateClock.mockRestore());
     await until(() => textsOf(chat).includes('Before'));
 
     const [first, second] = chat.messages.getMessages();
