@@ -36,7 +36,10 @@ const SEGMENT_FOLDER = 'meeting-chunks/';
 /** One document a recording: the next one must not take the place of audio that still waits. */
 export const queueKey = (chunkedSessionId: string) => `${SHARED_QUEUE_KEY}:${chunkedSessionId}`;
 
-export function segmentPath(chunkedSessionId: string, { chunkIndex, mimeType }: Chunk) {
+export function segmentPath(
+  chunkedSessionId: string,
+  { chunkIndex, mimeType }: Pick<Chunk, 'chunkIndex' | 'mimeType'>,
+) {
   const extension = mimeType.includes('webm') ? '.webm' : SPEECH_RECORDING_EXTENSION;
   return `${SEGMENT_FOLDER}${chunkedSessionId}/${String(chunkIndex).padStart(5, '0')}${extension}`;
 }

@@ -35,7 +35,19 @@ type Step = keyof typeof STEPS | 'crash';
 const OFTEN: Step[] = ['start', 'start', 'pause', 'resume', 'segmentEnds', 'segmentEnds', 'allIsWell'];
 const anyStep = fc.constantFrom<Step>(...(Object.keys(STEPS) as Step[]), ...OFTEN, 'crash');
 /** Mostly so short that the next step falls into the midst of this one. */
-const anyPause = fc.constantFrom(0, 5, 25, 45, 70, 110, 200, 450, 450, 3000, 35_000);
+const anyPause = fc.constantFrom<number>(0, 5, 25, 45, 70, 110, 200, 450, 450, 3000, 35_000);
+
+const CRASH_BEFORE_A_SENT_FILE_GOES: [Step, number][] = [
+  ['start', 450],
+  ['segmentEnds', 110],
+  ['start', 0],
+  ['segmentEnds', 450],
+  ['start', 0],
+  ['crash', 450],
+  ['start', 45],
+  ['start', 110],
+  ['crash', 0],
+];
 
 const withSound = (segments: (number | undefined)[]) => segments.filter((one) => !world.empty.has(one ?? 0));
 
@@ -85,7 +97,7 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
       ).toEqual([]);
       delivered += inOrder.length;
     }),
-    { numRuns: 400 },
+    { numRuns: 400, examples: [[CRASH_BEFORE_A_SENT_FILE_GOES]] },
   );
   // The stories must not all end before anything is recorded.
   expect(delivered).toBeGreaterThan(400);

@@ -3,7 +3,7 @@ import { invalidateMeeting } from '@/meetings/data/meetings';
 import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
 import { showAlert } from '@/services/alerts';
 import { keptAddress } from '@/services/device/files/keptAddress';
-import { getFileSize } from '@/services/device/files/localFiles';
+import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
 import { takeExclusively } from '@/services/device/storage/exclusive';
 import { getCurrentSession } from '@/services/session/session';
 import {
@@ -42,7 +42,24 @@ async function withFiles(chunkedSessionId: string, entries: ChunkQueueEntry[]) {
   return (await Promise.all(found)).flat();
 }
 
+/** A segment that has arrived leaves the stored list before its file goes: the app may have ended in between. */
+async function discardArrivedFiles({
+  chunkedSessionId,
+  nextChunkIndex,
+  pending,
+  deferred,
+}: ChunkedQueueState) {
+  const waiting = new Set([...pending, ...deferred].map(({ chunkIndex }) => chunkIndex));
+  const paths = Array.from({ length: nextChunkIndex }, (_, chunkIndex) => chunkIndex)
+    .filter((chunkIndex) => !waiting.has(chunkIndex))
+    .flatMap((chunkIndex) =>
+      ['audio/m4a', 'audio/webm'].map((mimeType) => segmentPath(chunkedSessionId, { chunkIndex, mimeType })),
+    );
+  await Promise.all(paths.map((path) => deleteFile(keptAddress(path)).catch(() => {})));
+}
+
 export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
+  await discardArrivedFiles(state);
   const pending = await withFiles(state.chunkedSessionId, state.pending);
   const deferred = await withFiles(state.chunkedSessionId, state.deferred);
   const lost = state.pending.length + state.deferred.length - pending.length - deferred.length;
