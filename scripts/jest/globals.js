@@ -11,3 +11,10 @@ Object.defineProperty(globalThis, 'WebSocket', {
     WebSocket = standIn;
   },
 });
+
+// Generated cases are the same in every run, so that a test turns red by a change and not by chance.
+jest.mock('fast-check', () => {
+  const fc = jest.requireActual('fast-check');
+  fc.configureGlobal({ seed: Number(process.env.PROPERTY_SEED ?? 1) });
+  return fc;
+});
