@@ -33,8 +33,8 @@ async function newPage(browser: Browser, app: App) {
 
 async function openLongChat(page: Page) {
   await countDraws(page, { withScreen: true });
-  const wishes = { data: { history: { messages: MESSAGES } } };
-  const person = await (await page.request.post('/local/users', wishes)).json();
+  const options = { data: { history: { messages: MESSAGES } } };
+  const person = await (await page.request.post('/local/users', options)).json();
   await openAs(page, person);
   await openNewestChat(page, person);
   for (let loaded = PAGE_SIZE; loaded < MESSAGES; loaded += PAGE_SIZE) {

@@ -8,11 +8,11 @@ export { expect, expectAccessible, openAs, type Person };
 
 type Fixtures = {
   /** Asks the local service for something; its page /local tells what there is. */
-  prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, wishes?: object) => Promise<Answer>;
+  prepare: <Answer>(method: 'POST' | 'PUT' | 'DELETE', path: string, options?: object) => Promise<Answer>;
   /** A user of this journey's own. */
   person: Person;
-  /** Opens an address as a new user who is signed in already. The page /local tells what can be wished for. */
-  open: (address?: string, wishes?: object) => Promise<Person>;
+  /** Opens an address as a new user who is signed in already. The page /local lists the options. */
+  open: (address?: string, options?: object) => Promise<Person>;
   /** Marks a moment worth looking at: `npm run screenshots` takes its pictures, other runs pass by. */
   look: (name: string) => Promise<void>;
 };
@@ -35,8 +35,8 @@ export const test = base.extend<Fixtures>({
   },
 
   prepare: ({ request }, use) =>
-    use(async (method, path, wishes) => {
-      const response = await request.fetch(`/local/${path}`, { method, data: wishes ?? {} });
+    use(async (method, path, options) => {
+      const response = await request.fetch(`/local/${path}`, { method, data: options ?? {} });
       expect(response.ok()).toBe(true);
       return response.json();
     }),
@@ -44,8 +44,8 @@ export const test = base.extend<Fixtures>({
   person: async ({ prepare }, use) => use(await prepare('POST', 'users')),
 
   open: ({ page, prepare }, use) =>
-    use(async (address, wishes) => {
-      const person = await prepare<Person>('POST', 'users', wishes);
+    use(async (address, options) => {
+      const person = await prepare<Person>('POST', 'users', options);
       await openAs(page, person, address);
       return person;
     }),

@@ -28,8 +28,8 @@ export function testClients(origin = process.env.EXPO_PUBLIC_WEB_ORIGIN) {
   return {
     call,
     client,
-    createUser: async (wishes: object = {}): Promise<TestUser> =>
-      (await call('POST', '/local/users', wishes)).body,
+    createUser: async (options: object = {}): Promise<TestUser> =>
+      (await call('POST', '/local/users', options)).body,
     /** A client with the user signed in, and the session's token for calls of the app's API. */
     async signIn({ email, password, region }: TestUser) {
       const supabase = client(region);

@@ -12,8 +12,8 @@ const watchMicrophones = (page: Page) =>
   page.addInitScript(() => {
     const streams: MediaStream[] = [];
     const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-    navigator.mediaDevices.getUserMedia = async (wish) => {
-      const stream = await open(wish);
+    navigator.mediaDevices.getUserMedia = async (constraints) => {
+      const stream = await open(constraints);
       streams.push(stream);
       return stream;
     };

@@ -55,10 +55,10 @@ export const turns = perService((service) => {
   const paces = new Map<string, number>();
   const lingeringTools = new Map<string, string[]>();
 
-  service.guide.wish('pace: 0', 'the assistant talks without pauses');
+  service.guide.userOption('pace: 0', 'the assistant talks without pauses');
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
 
-  service.guide.wish(
+  service.guide.userOption(
     'lingersAt: ["code.run"]',
     'in each turn, the first call of these tools waits for a go-on',
   );
@@ -101,8 +101,8 @@ export const turns = perService((service) => {
     /** The run of this message is not wanted, even if its turn arrives only later. */
     cancelEarly: (messageId: string) => cancelledEarly.add(messageId),
 
-    start(request: FastifyRequest, wish: TurnOptions): Run {
-      const { account, chat, userMessage, assistantMessageId, model, isAgent, presetId } = wish;
+    start(request: FastifyRequest, options: TurnOptions): Run {
+      const { account, chat, userMessage, assistantMessageId, model, isAgent, presetId } = options;
       if (messages.find(({ id }) => id === assistantMessageId)) {
         throw new ServiceError(409, 'MESSAGE_EXISTS', 'There is a message with the id of the reply');
       }
@@ -117,7 +117,7 @@ export const turns = perService((service) => {
         chatId: chat.id,
         messageId: assistantMessageId || randomUUID(),
         message: userMessage.content,
-        openDocument: wish.openDocument ?? null,
+        openDocument: options.openDocument ?? null,
         attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
         model,
         isAgent,
@@ -135,7 +135,7 @@ export const turns = perService((service) => {
 
       run.send({ type: 'run', runId: run.id, chatId: chat.id, assistantMessageId: run.messageId });
       const { script } = pickScene(run.message, { isAgent, presetId });
-      const steps = wish.script ?? (typeof script === 'function' ? script(run) : script);
+      const steps = options.script ?? (typeof script === 'function' ? script(run) : script);
       void perform(run, [route(1, model, 'driver', 'Takes the turn'), pause(500), ...steps])
         .then((): Ending => ({ status: 'completed', frame: { type: 'done' } }), readEnding(run))
         .then((ending) => {

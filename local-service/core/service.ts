@@ -18,7 +18,7 @@ export type Area = (app: FastifyInstance, service: Service) => void;
 export type Service = ReturnType<typeof createService>;
 
 /** What a user may be made with. Each area reads its own members. */
-export type Wishes = Fields;
+export type UserOptions = Fields;
 
 type Listener = (account: Account) => void;
 
@@ -26,7 +26,7 @@ type Listener = (account: Account) => void;
 export function createService(print: (line: string) => void) {
   const accounts = createAccounts();
   const tables = createTables();
-  const newUserListeners: ((account: Account, wishes: Wishes) => void)[] = [];
+  const newUserListeners: ((account: Account, options: UserOptions) => void)[] = [];
   const seeds = { first: [] as Listener[], last: [] as Listener[] };
   const deletionListeners: Listener[] = [];
 
@@ -38,11 +38,12 @@ export function createService(print: (line: string) => void) {
     mails: createMails(print),
     guide: createGuide(),
 
-    /** An area gives each new user what it wishes for. */
-    onNewUser: (listener: (account: Account, wishes: Wishes) => void) => newUserListeners.push(listener),
+    /** An area gives each new user what the options ask for. */
+    onNewUser: (listener: (account: Account, options: UserOptions) => void) =>
+      newUserListeners.push(listener),
 
     /**
-     * An area gives the ready account its contents, and each user who wishes for `workspace`. By then they have
+     * An area gives the ready account its contents, and each user who asks for `workspace`. By then they have
      * all that `onNewUser` gives, their profile and their chats too. What refers to other areas' contents goes "last".
      */
     seed: (fill: Listener, turn: keyof typeof seeds = 'first') => seeds[turn].push(fill),
@@ -56,22 +57,22 @@ export function createService(print: (line: string) => void) {
       for (const listener of deletionListeners) listener(account);
     },
 
-    createUser(wishes: Wishes & { email: string; password?: string }) {
-      const providers = readTexts(wishes.providers);
+    createUser(options: UserOptions & { email: string; password?: string }) {
+      const providers = readTexts(options.providers);
       const account = accounts.create({
-        email: wishes.email,
-        password: wishes.password,
-        region: REGIONS.find((region) => region === wishes.region) ?? 'sg',
+        email: options.email,
+        password: options.password,
+        region: REGIONS.find((region) => region === options.region) ?? 'sg',
         providers: providers.length > 0 ? providers : ['email'],
-        confirmedAt: wishes.confirmed === false ? null : now(),
+        confirmedAt: options.confirmed === false ? null : now(),
         metadata: {
-          full_name: readText(wishes.name, wishes.email.split('@')[0]),
-          ...readFields(wishes.metadata),
+          full_name: readText(options.name, options.email.split('@')[0]),
+          ...readFields(options.metadata),
         },
-        tokenLifetime: readNumber(wishes.tokenLifetime, 3600),
+        tokenLifetime: readNumber(options.tokenLifetime, 3600),
       });
-      for (const listener of newUserListeners) listener(account, wishes);
-      if (wishes.workspace === true) for (const fill of [...seeds.first, ...seeds.last]) fill(account);
+      for (const listener of newUserListeners) listener(account, options);
+      if (options.workspace === true) for (const fill of [...seeds.first, ...seeds.last]) fill(account);
       return account;
     },
   };

@@ -74,7 +74,7 @@ const media =
   };
 
 const PICTURE = 'harbour-at-dusk.jpg';
-const film = media('evening-swell.mp4', (url) => `[Watch the clip](${url})`);
+const video = media('evening-swell.mp4', (url) => `[Watch the clip](${url})`);
 
 const BY_MODE = new Map<string, Work>([
   ['research', research],
@@ -82,8 +82,8 @@ const BY_MODE = new Map<string, Work>([
   ['images', media(PICTURE, (url) => `[IMAGE:${url}]`)],
   ['audio', media('morning-announcement.m4a', (url) => `[AUDIO:${url}]`)],
   ['music', media('harbour-waltz.mp3', (url) => `[AUDIO:${url}]`)],
-  ['video', film],
-  ['workbench', film],
+  ['video', video],
+  ['workbench', video],
 ]);
 
 const SHOTS = ['The harbour at dawn', 'Casting off', 'Seals to port', 'The lighthouse', 'Home at dusk'];

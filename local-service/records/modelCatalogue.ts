@@ -43,7 +43,7 @@ const sketcher = {
   input_modalities: ['text'],
   image_supported_aspect_ratios: ['1:1', '3:2', '2:3'],
 };
-const filmer = {
+const videoModel = {
   ...plain,
   supports_video_generation: true,
   input_modalities: ['text', 'image'],
@@ -52,8 +52,8 @@ const filmer = {
   video_resolutions: ['480p', '720p', '1080p'],
   video_supports_audio: true,
 };
-const silentFilmer = {
-  ...filmer,
+const silentVideoModel = {
+  ...videoModel,
   video_max_duration_seconds: 8,
   video_resolutions: ['720p', '1080p'],
   video_supports_audio: false,
@@ -108,7 +108,7 @@ const MODELS: [id: string, name: string, kind: Fields, description: string][] = 
     'Writes with a light hand: letters, stories, speeches.',
   ],
   ['umbra/canvas-4', 'Umbra Canvas 4', painter, 'Draws and edits pictures.'],
-  ['umbra/reel-2', 'Umbra Reel 2', filmer, 'Short films with sound.'],
+  ['umbra/reel-2', 'Umbra Reel 2', videoModel, 'Short films with sound.'],
   ['cadenza/studio-1', 'Cadenza Studio 1', composer, 'Music from a few words.'],
   [
     'halden/summit-4-preview',
@@ -180,19 +180,19 @@ const MODELS: [id: string, name: string, kind: Fields, description: string][] = 
     'Line drawings and woodcuts.',
   ],
   ['qwen/willow-paint', 'Willow Paint', painter, 'Posters in Latin, Chinese and Indic scripts.'],
-  ['umbra/reel-2-silent', 'Umbra Reel 2 Silent', silentFilmer, 'Eight seconds, without sound.'],
+  ['umbra/reel-2-silent', 'Umbra Reel 2 Silent', silentVideoModel, 'Eight seconds, without sound.'],
   [
     'umbra/reel-cinema',
     'Umbra Reel Cinema',
-    { ...filmer, video_resolutions: ['1080p', '2K', '4K'] },
+    { ...videoModel, video_resolutions: ['1080p', '2K', '4K'] },
     'Slow, and fit for a large screen.',
   ],
-  ['google/panorama-3', 'Panorama 3', filmer, 'Scenes with speech and natural sound.'],
-  ['minimax/heron-motion', 'Heron Motion', silentFilmer, 'Brings a still picture to life.'],
+  ['google/panorama-3', 'Panorama 3', videoModel, 'Scenes with speech and natural sound.'],
+  ['minimax/heron-motion', 'Heron Motion', silentVideoModel, 'Brings a still picture to life.'],
   [
     'fal-ai/flipbook',
     'Flipbook',
-    { ...silentFilmer, fal_model_id: 'fal-ai/flipbook' },
+    { ...silentVideoModel, fal_model_id: 'fal-ai/flipbook' },
     'Hand-drawn animation.',
   ],
   ['cadenza/voice-2', 'Cadenza Voice 2', speaker, 'Reads aloud, warmly.'],

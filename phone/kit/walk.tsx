@@ -25,8 +25,8 @@ type Opening = {
 };
 
 /** Starts the app for a new user, who signed in at an earlier start. */
-export async function openSignedIn({ at, user: wishes, prepare }: Opening = {}) {
-  const user = await signInNewUser({ pace: 0, ...wishes });
+export async function openSignedIn({ at, user: options, prepare }: Opening = {}) {
+  const user = await signInNewUser({ pace: 0, ...options });
   await prepare?.(user);
   openApp();
   if (at) {

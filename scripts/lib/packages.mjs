@@ -3,7 +3,7 @@ import path from 'node:path';
 import { root, run } from './project.mjs';
 
 /** A download that stands still is asked for again after a minute, not after npm's own five. */
-const PATIENCE = ['--fetch-timeout=60000', '--fetch-retries=4'];
+const RETRIES = ['--fetch-timeout=60000', '--fetch-retries=4'];
 
 const readPackages = (file) => JSON.parse(readFileSync(path.join(root, file), 'utf8')).packages;
 
@@ -23,7 +23,7 @@ function arePackagesInstalled() {
 export async function installPackages() {
   if (arePackagesInstalled()) return;
   console.log('Installing the packages (a minute or two)…');
-  const { ok } = await run(['npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error', ...PATIENCE], {
+  const { ok } = await run(['npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error', ...RETRIES], {
     show: true,
   });
   if (ok) return;

@@ -12,8 +12,8 @@ export async function until(isSo: () => unknown) {
 }
 
 /** For tests: a chat screen's machines without the screen, for a new user. Call `stop` afterwards. */
-export async function startTestChat(wishes: object = {}) {
-  const user = await signInNewUser({ pace: 0, ...wishes });
+export async function startTestChat(options: object = {}) {
+  const user = await signInNewUser({ pace: 0, ...options });
   const chat = createChatSession();
   const alerts: AlertRequest[] = [];
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];

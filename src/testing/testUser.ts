@@ -16,8 +16,8 @@ export async function prepareService(path: string, body: object) {
 }
 
 /** For tests: a user of their own, signed in on this device. */
-export async function signInNewUser(wishes: object = {}): Promise<{ id: string; email: string }> {
-  const user = await prepareService('/local/users', wishes);
+export async function signInNewUser(options: object = {}): Promise<{ id: string; email: string }> {
+  const user = await prepareService('/local/users', options);
   const { data, error } = await supabase.auth.signInWithPassword(user);
   if (error) throw error;
   setCachedSession(data.session);

@@ -9,12 +9,12 @@ const consent: Area = (app, { onNewUser, senders, guide }) => {
   const consents = new Map<string, Fields[]>();
   const onboardings = new Map<string, string>();
 
-  guide.wish('consent: false', 'has not agreed to the use of AI yet');
-  guide.wish('onboarding: "completed" | "skipped" | "needed"', 'how far the first steps are');
-  onNewUser((account, wishes) => {
+  guide.userOption('consent: false', 'has not agreed to the use of AI yet');
+  guide.userOption('onboarding: "completed" | "skipped" | "needed"', 'how far the first steps are');
+  onNewUser((account, options) => {
     const given = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
-    consents.set(account.id, wishes.consent === false ? [] : [given]);
-    onboardings.set(account.id, readText(wishes.onboarding, 'completed'));
+    consents.set(account.id, options.consent === false ? [] : [given]);
+    onboardings.set(account.id, readText(options.onboarding, 'completed'));
   });
 
   app.get('/api/user/consent', async (request) => {

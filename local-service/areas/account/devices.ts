@@ -21,9 +21,9 @@ const devices: Area = (app, service) => {
   const known = new Map<string, Device>();
   const limits = new Map<string, number>();
 
-  service.guide.wish('devices: {limit, others: ["Pixel 9"]}', 'the others are signed in already');
-  service.onNewUser((account, wishes) => {
-    const { limit, others } = readFields(wishes.devices);
+  service.guide.userOption('devices: {limit, others: ["Pixel 9"]}', 'the others are signed in already');
+  service.onNewUser((account, options) => {
+    const { limit, others } = readFields(options.devices);
     limits.set(account.id, readNumber(limit, DEFAULT_LIMIT));
     for (const name of readTexts(others)) admit(accounts.startSession(account), name, 'mobile');
   });

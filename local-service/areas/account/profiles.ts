@@ -52,18 +52,21 @@ const profileArea: Area = (app, service) => {
   const table = profiles(service);
   const enterprises = memberships(service);
 
-  service.guide.wish('profile: {…}', 'columns of the profile');
-  service.guide.wish('enterprise: {name, policies, restrict_public_sharing}', 'belongs to an organisation');
-  service.onNewUser((account, wishes) => {
+  service.guide.userOption('profile: {…}', 'columns of the profile');
+  service.guide.userOption(
+    'enterprise: {name, policies, restrict_public_sharing}',
+    'belongs to an organisation',
+  );
+  service.onNewUser((account, options) => {
     table.insert({
       display_name: readText(account.metadata.full_name) || null,
-      ...table.read(wishes.profile),
+      ...table.read(options.profile),
       id: account.id,
       email: account.email,
     });
     const { name, policies = [] } = findOrganisation(account.email) ?? {};
-    if (name || wishes.enterprise) {
-      const enterprise = { restrict_public_sharing: false, policies, ...readFields(wishes.enterprise) };
+    if (name || options.enterprise) {
+      const enterprise = { restrict_public_sharing: false, policies, ...readFields(options.enterprise) };
       enterprises.set(account.id, { name: name ?? 'Harbour & Hale', ...enterprise });
     }
   });

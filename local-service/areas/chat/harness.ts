@@ -83,7 +83,7 @@ const harness: Area = (app, service) => {
 
     const answered = readFields(body.questionnaireAnswer);
     const requestId = readText(answered.requestId);
-    const wish: TurnOptions = {
+    const options: TurnOptions = {
       account,
       chat,
       userMessage: {
@@ -103,12 +103,12 @@ const harness: Area = (app, service) => {
       .filter(({ record }) => meetingIds.includes(record.id));
     if (requestId) {
       settleQuestion(findAsking(chat, requestId));
-      wish.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
+      options.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
     } else {
-      const { content } = wish.userMessage;
-      wish.script = takeInterviewAnswers(service, chat, content) ?? answerFromMeetings(selected, content);
+      const { content } = options.userMessage;
+      options.script = takeInterviewAnswers(service, chat, content) ?? answerFromMeetings(selected, content);
     }
-    return sendEvents(reply, streamOf(running.start(request, wish)));
+    return sendEvents(reply, streamOf(running.start(request, options)));
   });
 
   app.get<{ Params: { id: string }; Querystring: { from?: string } }>(

@@ -71,30 +71,30 @@ const history: Area = (_app, service) => {
     moveChat(chat, (folders.find(isMeant) ?? folders.insert({ user_id, name: folder })).id);
   };
 
-  service.guide.wish(
+  service.guide.userOption(
     'history: {chats: 1000, messages: 500}',
     'so many chats, the newest with so many messages',
   );
-  service.guide.wish(
+  service.guide.userOption(
     'history: {numbered: true, folders: ["Trips"]}',
     'titles end in 1, 2, 3…; empty folders',
   );
-  service.onNewUser(({ id }, wishes) => {
-    if (!wishes.workspace && !wishes.history) return;
+  service.onNewUser(({ id }, options) => {
+    if (!options.workspace && !options.history) return;
     const past = readHistory();
     // Oldest first, as they would have come into being.
-    if (wishes.workspace === true) for (const chat of [...past].reverse()) addChat(id, chat);
+    if (options.workspace === true) for (const chat of [...past].reverse()) addChat(id, chat);
 
-    const wished = readFields(wishes.history);
-    for (const name of readList(wished.folders)) folders.insert({ user_id: id, name: readText(name) });
-    const length = readNumber(wished.messages, 2);
+    const asked = readFields(options.history);
+    for (const name of readList(asked.folders)) folders.insert({ user_id: id, name: readText(name) });
+    const length = readNumber(asked.messages, 2);
     const mixture = past.flatMap(({ texts }) => texts);
-    for (let hoursAgo = readNumber(wished.chats, wished.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
+    for (let hoursAgo = readNumber(asked.chats, asked.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {
       const texts = Array.from(
         { length: hoursAgo === 1 ? length : 2 },
         (_, index) => mixture[(hoursAgo * 2 + index) % mixture.length] ?? '',
       );
-      const title = `${past[hoursAgo % past.length]?.title}${wished.numbered ? ` ${hoursAgo}` : ''}`;
+      const title = `${past[hoursAgo % past.length]?.title}${asked.numbered ? ` ${hoursAgo}` : ''}`;
       addChat(id, { title, hoursAgo, folder: null, isStarred: false, texts });
     }
   });

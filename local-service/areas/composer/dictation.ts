@@ -106,8 +106,8 @@ const dictation: Area = (app, service) => {
   const geminiUsers = new Set<string>();
   const tokens = new Map<string, Provider>();
 
-  service.guide.wish('dictation: "gemini"', 'dictations go to that provider instead of "elevenlabs"');
-  service.onNewUser(({ id }, wishes) => wishes.dictation === 'gemini' && geminiUsers.add(id));
+  service.guide.userOption('dictation: "gemini"', 'dictations go to that provider instead of "elevenlabs"');
+  service.onNewUser(({ id }, options) => options.dictation === 'gemini' && geminiUsers.add(id));
 
   app.post('/api/dictation/token', async (request) => {
     const { account } = await service.senders.signedIn(request);

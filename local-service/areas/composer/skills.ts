@@ -17,9 +17,9 @@ const INSTALLED = [
 const skillCatalogue: Area = (app, service) => {
   const { table } = skills(service);
 
-  service.guide.wish('skills: true', 'four installed skills');
-  service.onNewUser(({ id: user_id }, wishes) => {
-    if (!(wishes.skills ?? wishes.workspace)) return;
+  service.guide.userOption('skills: true', 'four installed skills');
+  service.onNewUser(({ id: user_id }, options) => {
+    if (!(options.skills ?? options.workspace)) return;
     for (const [name, description] of INSTALLED)
       table.insert({ user_id, name, description, body: description });
   });

@@ -45,8 +45,8 @@ const communityContexts: Area = (app, service) => {
   );
   publish({ name: 'Charter contracts', icon: '📝', category: 'legal' }, 3);
 
-  service.onNewUser(({ id: user_id }, wishes) => {
-    if (wishes.contexts ?? wishes.workspace) equipped.insert({ user_id, project_id: navigation });
+  service.onNewUser(({ id: user_id }, options) => {
+    if (options.contexts ?? options.workspace) equipped.insert({ user_id, project_id: navigation });
   });
 
   function card(account: Account, project: Project) {

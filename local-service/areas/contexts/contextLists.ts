@@ -23,12 +23,12 @@ const contextLists: Area = (app, service) => {
   const { open, describe, standing, circleOf } = access(service);
   const store = documents(service);
 
-  service.guide.wish('contexts: true', 'three contexts, and one of the community equipped');
-  service.guide.wish('documents: 2000', 'a context "Logbooks" with so many documents');
-  service.onNewUser(({ id: user_id }, wishes) => {
-    const count = readNumber(wishes.documents, 0);
+  service.guide.userOption('contexts: true', 'three contexts, and one of the community equipped');
+  service.guide.userOption('documents: 2000', 'a context "Logbooks" with so many documents');
+  service.onNewUser(({ id: user_id }, options) => {
+    const count = readNumber(options.documents, 0);
     if (count) store.add(projects.insert({ user_id, name: 'Logbooks' }).id, ...numberedNotes(count));
-    if (!(wishes.contexts ?? wishes.workspace)) return;
+    if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({
       name,

@@ -12,12 +12,12 @@ const ATTACHED = [
 
 /** The library projects that are attached to a chat. */
 const projectLinks: Area = (app, service) => {
-  const wishers = new Set<string>();
-  service.guide.wish('attachedProjects: true', 'two library projects attached to each chat');
-  service.onNewUser(({ id }, wishes) => wishes.attachedProjects === true && wishers.add(id));
+  const usersWithProjects = new Set<string>();
+  service.guide.userOption('attachedProjects: true', 'two library projects attached to each chat');
+  service.onNewUser(({ id }, options) => options.attachedProjects === true && usersWithProjects.add(id));
 
   app.get('/api/chats/:id/project-links', async (request) => ({
-    projects: wishers.has((await service.senders.signedIn(request)).account.id) ? ATTACHED : [],
+    projects: usersWithProjects.has((await service.senders.signedIn(request)).account.id) ? ATTACHED : [],
   }));
 };
 

@@ -29,10 +29,10 @@ const agentConnections: Area = (app, service) => {
   const { of, replace } = appConnections(service);
   const signIns = new Map<string, { connection: AppConnection; returnTo: string }>();
 
-  service.guide.wish('connectedApps: true', 'one connected app, and one whose sign-in is unfinished');
+  service.guide.userOption('connectedApps: true', 'one connected app, and one whose sign-in is unfinished');
   service.onNewUser(
-    ({ id }, wishes) =>
-      wishes.connectedApps === true &&
+    ({ id }, options) =>
+      options.connectedApps === true &&
       replace(id, [newConnection('gmail', true), newConnection('slack', false)]),
   );
 

@@ -41,10 +41,10 @@ const calendar: Area = (app, service) => {
   const link = (userId: string, provider: string, email: string, syncedAt: number) =>
     calendars.set(userId, { provider, email, syncedAt, autoRecord: false, events: comingWeek() });
 
-  service.guide.wish('calendar: true', 'a linked calendar with a week of events');
-  service.onNewUser(({ id, email }, wishes) => {
-    paces.set(id, readNumber(wishes.pace, 1));
-    if (wishes.calendar ?? wishes.workspace) link(id, 'google', email, Date.now());
+  service.guide.userOption('calendar: true', 'a linked calendar with a week of events');
+  service.onNewUser(({ id, email }, options) => {
+    paces.set(id, readNumber(options.pace, 1));
+    if (options.calendar ?? options.workspace) link(id, 'google', email, Date.now());
   });
 
   async function open(request: FastifyRequest) {

@@ -31,20 +31,17 @@ const PAST: Partial<MeetingRecord>[] = [
 const pastMeetings: Area = (_app, service) => {
   const store = meetings(service);
 
-  service.guide.wish(
+  service.guide.userOption(
     'meetings: {count: 45, lines: 5000, people: 25}',
     'past meetings, the newest with so many lines',
   );
-  service.onNewUser(({ id: userId }, wishes) => {
-    const wished = readFields(wishes.meetings);
-    const count = readNumber(wished.count, wishes.workspace || wishes.meetings ? PAST.length : 0);
-    const crew = Array.from(
-      { length: readNumber(wished.people, count > 0 ? CREW.length : 0) },
-      (_, index) => {
-        const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
-        return { id: randomUUID(), userId, name, email };
-      },
-    );
+  service.onNewUser(({ id: userId }, options) => {
+    const asked = readFields(options.meetings);
+    const count = readNumber(asked.count, options.workspace || options.meetings ? PAST.length : 0);
+    const crew = Array.from({ length: readNumber(asked.people, count > 0 ? CREW.length : 0) }, (_, index) => {
+      const [name, email] = CREW[index] ?? [`Deckhand ${index + 1}`, null];
+      return { id: randomUUID(), userId, name, email };
+    });
     store.people.push(...crew);
 
     for (let index = 0; index < count; index++) {
@@ -61,7 +58,7 @@ const pastMeetings: Area = (_app, service) => {
       }
       // A microphone doesn't know who speaks; a call does.
       const voices = record.platform === 'local' ? [] : crew.slice(0, 3);
-      const length = index === 0 && typeof wished.lines === 'number' ? wished.lines : undefined;
+      const length = index === 0 && typeof asked.lines === 'number' ? asked.lines : undefined;
       const lines = heardLines(
         length,
         voices.map(({ name }) => name),

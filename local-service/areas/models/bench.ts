@@ -17,7 +17,7 @@ export const mainModelFor = (service: Service, userId: string, effort: unknown) 
 
 /** Which models do a user's work, and what is known of each. */
 const benchArea: Area = (app, service) => {
-  service.guide.wish(
+  service.guide.userOption(
     'profile: {harness_bench: {effort}}',
     'the saved effort; Orrery Meridian 1 is refused as its main model',
   );

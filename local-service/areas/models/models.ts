@@ -67,10 +67,10 @@ export function offerFor(service: Service, userId: string): Offer {
 }
 
 const models: Area = (_app, service) => {
-  service.guide.wish('models: […]', 'offered instead of the usual ones');
-  service.onNewUser(({ id: user_id }, wishes) => {
-    const wished = Array.isArray(wishes.models) ? wishes.models.map(readFields) : modelCatalogue;
-    const offered = wishes.workspace ? wished.map(markUsed) : wished;
+  service.guide.userOption('models: […]', 'offered instead of the usual ones');
+  service.onNewUser(({ id: user_id }, options) => {
+    const asked = Array.isArray(options.models) ? options.models.map(readFields) : modelCatalogue;
+    const offered = options.workspace ? asked.map(markUsed) : asked;
     offers(service).set(user_id, offered);
     for (const { id, is_favorite, last_used_at } of offered) {
       const model_id = readText(id);

@@ -30,8 +30,8 @@ const planRuns: Area = (app, service) => {
   const runs: PlanRun[] = [];
   const detachedUsers = new Set<string>();
 
-  service.guide.wish('detachedPlans: true', 'a plan’s run is answered with 202 and has to be polled');
-  service.onNewUser(({ id }, wishes) => wishes.detachedPlans && detachedUsers.add(id));
+  service.guide.userOption('detachedPlans: true', 'a plan’s run is answered with 202 and has to be polled');
+  service.onNewUser(({ id }, options) => options.detachedPlans && detachedUsers.add(id));
 
   const lastRunOf = (userId: string, messageId: unknown) =>
     runs.findLast((run) => run.userId === userId && run.message.messageId === messageId);

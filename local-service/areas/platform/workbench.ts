@@ -9,17 +9,17 @@ import type { Area } from '../../core/service';
 const workbench: Area = (app, service) => {
   const { guide } = service;
 
-  guide.wish('email, password, name, region: "sg" | "in"', 'made up unless given');
-  guide.wish(
+  guide.userOption('email, password, name, region: "sg" | "in"', 'made up unless given');
+  guide.userOption(
     'confirmed: false, providers: ["google"], tokenLifetime',
     'how they sign in; the last in seconds',
   );
-  guide.wish('workspace: true', 'with the contents of the ready account');
+  guide.userOption('workspace: true', 'with the contents of the ready account');
   app.post('/local/users', async (request) => {
     const name = randomBytes(5).toString('hex');
-    const wishes = { email: `${name}@example.test`, password: `tide-${name}`, ...readFields(request.body) };
-    const { id, email, region } = service.createUser(wishes);
-    return { id, email, region, password: wishes.password };
+    const options = { email: `${name}@example.test`, password: `tide-${name}`, ...readFields(request.body) };
+    const { id, email, region } = service.createUser(options);
+    return { id, email, region, password: options.password };
   });
 
   guide.call('GET /local/mails?to=', 'the mails “sent” to an address, with their links');
@@ -45,13 +45,13 @@ const listScenes = (isAgent: boolean) =>
 const listEntries = (entries: Guide['calls']) =>
   entries.map(({ name, meaning }) => html`<dt><code>${name}</code></dt><dd>${meaning}</dd>`);
 
-const guidePage = ({ wishes, calls }: Guide) =>
+const guidePage = ({ userOptions, calls }: Guide) =>
   page(
     'The local service',
     html`<p>It stands in for Marrowtide's hosted service. Everything is kept in memory. These calls are for tests and for trying things out.</p>
 <h2>Users</h2>
-<p><code>POST /local/users</code> makes one and answers <code>{id, email, password, region}</code>. Its body may wish for:</p>
-<dl>${listEntries(wishes)}</dl>
+<p><code>POST /local/users</code> makes one and answers <code>{id, email, password, region}</code>. Its body may have these options:</p>
+<dl>${listEntries(userOptions)}</dl>
 <h2>Situations</h2>
 <dl>${listEntries(calls)}</dl>
 <p>A lane is a name that a test makes up for its signed-out requests. They carry it in the header <code>x-local-lane</code>, or their address begins with <code>/lane/NAME</code>.</p>

@@ -101,9 +101,9 @@ const recipeShelf: Area = (_app, service) => {
     all.insert({ ...row, user_id: publisher.id, visibility: 'public' }),
   );
 
-  service.guide.wish('recipes: true', 'two own recipes, and two favourites');
-  service.onNewUser(({ id: user_id }, wishes) => {
-    if (!(wishes.recipes ?? wishes.workspace)) return;
+  service.guide.userOption('recipes: true', 'two own recipes, and two favourites');
+  service.onNewUser(({ id: user_id }, options) => {
+    if (!(options.recipes ?? options.workspace)) return;
     const own = OWN.map(toRow).map((row) => all.insert({ ...row, user_id }));
     for (const starred of [published[1], own[0]]) favorites.insert({ user_id, recipe_id: starred?.id });
   });

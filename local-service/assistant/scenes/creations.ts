@@ -62,7 +62,7 @@ const creations: Scene[] = [
   },
   {
     words: ['video', 'film'],
-    shows: 'a short film that is being made',
+    shows: 'a short video that is being made',
     title: 'An evening swell',
     script: [
       tool(

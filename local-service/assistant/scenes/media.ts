@@ -63,10 +63,10 @@ const media: Scene[] = [
   },
   {
     words: ['concert'],
-    shows: 'a film and a song on their way, and the song with its cover',
+    shows: 'a video and a song on their way, and the song with its cover',
     title: 'A concert on the pier',
     script: [
-      say('First the film of the evening, then its music.'),
+      say('First the video of the evening, then its music.'),
       announce('video', '16:9'),
       pause(6000),
       announce('music'),
@@ -80,33 +80,33 @@ const media: Scene[] = [
   },
   {
     words: ['expired'],
-    shows: 'a picture, a film and a song whose links have expired, and come back by new ones',
+    shows: 'a picture, a video and a song whose links have expired, and come back by new ones',
     title: 'Old links',
     script: [
       say('These three links stopped working a minute ago. You shouldn’t notice.'),
       sayWith(async (run) => {
-        const [picture, film, song] = await Promise.all([
+        const [picture, video, song] = await Promise.all([
           mediaLink(run, 'harbour-at-dusk.jpg', 'expired'),
           mediaLink(run, 'evening-swell.mp4', 'expired'),
           mediaLink(run, 'harbour-waltz.mp3', 'expired'),
         ]);
-        return `![The harbour](${picture})\n\n[Video](${film})\n\n[Audio](${song})`;
+        return `![The harbour](${picture})\n\n[Video](${video})\n\n[Audio](${song})`;
       }),
     ],
   },
   {
     words: ['private'],
-    shows: 'a picture, a film and a recording that only you can open',
+    shows: 'a picture, a video and a recording that only you can open',
     title: 'For your eyes only',
     script: [
       say('Only who is signed in as you can open these. Their links alone are worth nothing.'),
       sayWith(async (run) => {
-        const [picture, film, speech] = await Promise.all([
+        const [picture, video, speech] = await Promise.all([
           mediaLink(run, 'harbour-at-dusk.jpg', 'protected'),
           mediaLink(run, 'evening-swell.mp4', 'protected'),
           mediaLink(run, 'morning-announcement.m4a', 'protected'),
         ]);
-        return `[IMAGE:${picture}]\n\n[Video](${film})\n\n[Audio](${speech})`;
+        return `[IMAGE:${picture}]\n\n[Video](${video})\n\n[Audio](${speech})`;
       }),
     ],
   },

@@ -25,11 +25,11 @@ function holdLanding() {
   return () => release();
 }
 
-async function signIn(wishes: object = {}) {
+async function signIn(options: object = {}) {
   const response = await fetch(`${settings.webOrigin}/local/users`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(wishes),
+    body: JSON.stringify(options),
   });
   await act(async () => void (await supabase.auth.signInWithPassword(await response.json())));
 }

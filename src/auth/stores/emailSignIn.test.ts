@@ -18,8 +18,8 @@ async function call(method: string, path: string, body?: object) {
   });
   return response.headers.get('content-type')?.includes('json') ? response.json() : response.text();
 }
-const createUser = (wishes: object = {}): Promise<{ email: string; password: string }> =>
-  call('POST', '/local/users', wishes);
+const createUser = (options: object = {}): Promise<{ email: string; password: string }> =>
+  call('POST', '/local/users', options);
 const failNext = (email: string, path: string, answer: object) =>
   call('POST', '/local/faults', { for: email, path, ...answer });
 const mailsTo = (email: string): Promise<{ link: string }[]> => call('GET', `/local/mails?to=${email}`);
@@ -104,8 +104,8 @@ test.each<[string, EmailMode, object, LoginTextKey, Record<string, string>]>([
     { provider: 'Apple' },
   ],
   ['a sign-up with a known address', 'signup', {}, 'email.error.userExists', {}],
-])('%s', async (_, mode, wishes, key, values) => {
-  const { email } = await createUser(wishes);
+])('%s', async (_, mode, options, key, values) => {
+  const { email } = await createUser(options);
   const { shown, submit } = await openForm(mode, {
     email,
     password: 'tidepool-1',

@@ -12,13 +12,13 @@ import { abortRequests, beginRequest, type PlanCardSession } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
 
-type RunWish = { plan: PlanDocument; executionMode: PlanExecutionMode; startAtKey: string | null };
+type RunOptions = { plan: PlanDocument; executionMode: PlanExecutionMode; startAtKey: string | null };
 
 /** Starts a run and reads its stream. A run whose stream is lost is followed, never started again. */
-export async function executePlan(card: PlanCardSession, wish: RunWish) {
+export async function executePlan(card: PlanCardSession, options: RunOptions) {
   abortRequests(card, 'poll', 'lookup', 'amend');
   const signal = beginRequest(card, 'stream');
-  resetFrom(card, wish);
+  resetFrom(card, options);
   const timeout = setTimeout(() => {
     if (signal.aborted) return;
     console.warn('[PlanCard] Execute request timed out');
@@ -28,7 +28,7 @@ export async function executePlan(card: PlanCardSession, wish: RunWish) {
 
   const live = createLiveRun();
   try {
-    const response = await send(card, wish, signal);
+    const response = await send(card, options, signal);
     if (signal.aborted) return;
     patch(card.state, { runId: response.headers.get('X-Plan-Run-Id') });
     if (response.status !== 200) return await takeOtherAnswer(card, response, signal);
@@ -58,7 +58,7 @@ export async function executePlan(card: PlanCardSession, wish: RunWish) {
 }
 
 /** The steps before the first one to run keep their outputs. */
-function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunWish) {
+function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
   const keys = plan.steps.map(({ key }) => key);
   const reset = keys.slice(Math.max(0, keys.indexOf(startAtKey ?? '')));
   const before = card.state.snapshot().outputs;
@@ -82,7 +82,11 @@ function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunWish) {
 }
 
 /** The one call of the service that doesn't name the app's capabilities. */
-async function send({ chatId, messageId }: PlanCardSession, { plan, ...how }: RunWish, signal: AbortSignal) {
+async function send(
+  { chatId, messageId }: PlanCardSession,
+  { plan, ...how }: RunOptions,
+  signal: AbortSignal,
+) {
   const token = (await getCurrentSession())?.access_token;
   if (!token) throw new Error('Not authenticated');
   return streamedFetch(

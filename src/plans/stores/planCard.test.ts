@@ -24,8 +24,8 @@ afterEach(async () => {
 });
 
 /** A chat whose reply plans three steps, of which the second fails at its first attempt. */
-async function draftPlan(wishes = {}) {
-  screen = await startTestChat(wishes);
+async function draftPlan(options = {}) {
+  screen = await startTestChat(options);
   await sendChatTurn(screen.chat, 'shaky');
   await untilSettled(screen.chat);
   const reply = screen.chat.messages.getMessages().at(-1);
@@ -52,8 +52,8 @@ test.each([
   ['its stream', {}, false],
   ['polling after a 202', { detachedPlans: true }, false],
   ['a new card', {}, true],
-])('a run is followed to its end by %s, and started once', async (_, wishes, isNewCard) => {
-  const { show } = await draftPlan(wishes);
+])('a run is followed to its end by %s, and started once', async (_, options, isNewCard) => {
+  const { show } = await draftPlan(options);
   const told: string[] = [];
   stops.push(onAppEvent('plan-run-state-changed', ({ status }) => told.push(status)));
   let { card, stop } = show();

@@ -34,8 +34,8 @@ async function callService(path: string, body: object = {}) {
 }
 
 /** A new user, signed in on this device. */
-async function signIn(app: ReturnType<typeof startApp>, wishes: object = {}) {
-  const user: { id: string; email: string; password: string } = await callService('/local/users', wishes);
+async function signIn(app: ReturnType<typeof startApp>, options: object = {}) {
+  const user: { id: string; email: string; password: string } = await callService('/local/users', options);
   const { data, error } = await app.supabase.auth.signInWithPassword(user);
   if (error) throw error;
   return data.session;

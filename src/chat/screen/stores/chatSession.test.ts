@@ -50,8 +50,8 @@ const pickFile = () => ({
 });
 
 let session: Awaited<ReturnType<typeof startTestChat>>;
-const start = async (wishes?: object) => {
-  session = await startTestChat(wishes);
+const start = async (options?: object) => {
+  session = await startTestChat(options);
   return session;
 };
 afterEach(() => session.stop());

@@ -54,8 +54,8 @@ describe('the sheet', () => {
     const user = await userWith(saved);
     const onClose = jest.fn();
     await renderUi(<EffortSheet value="balanced" onSelect={setEffortDial} onClose={onClose} />, { user });
-    const fault = (path: string, wishes: object) =>
-      prepareService('/local/faults', { for: user.id, path, ...wishes });
+    const fault = (path: string, options: object) =>
+      prepareService('/local/faults', { for: user.id, path, ...options });
     return { onClose, fault };
   }
 

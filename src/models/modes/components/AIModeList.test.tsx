@@ -32,10 +32,10 @@ function Host({ story }: { story: string[] }) {
   );
 }
 
-async function open(wishes: object = {}) {
+async function open(options: object = {}) {
   queryClient.clear();
   const story: string[] = [];
-  await renderUi(<Host story={story} />, { user: await signInNewUser(wishes) });
+  await renderUi(<Host story={story} />, { user: await signInNewUser(options) });
   return { story, custom: await screen.findByRole('button', { name: /^Custom/ }) };
 }
 
@@ -54,8 +54,8 @@ test.each([
   [{ models: [sentModel('halden/swift-3')] }, 'Image Speech Research Build Deck'],
   [forbid('image_generation', 'voice_mode'), 'Video Research Build Deck'],
   [forbid('video_generation', 'web_search'), 'Image Speech Build Deck'],
-])('with %j it offers %s', async (wishes, rows) => {
-  await open(wishes);
+])('with %j it offers %s', async (options, rows) => {
+  await open(options);
   const shown = screen.getAllByText(/^(Image|Video|Music|Speech|Research|Build|Deck)$/);
   expect(shown.map(({ props }) => props.children).join(' ')).toBe(rows);
 });

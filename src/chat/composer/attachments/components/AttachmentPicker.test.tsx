@@ -14,11 +14,11 @@ test('the paperclip leads to the sources, and counts the files that had room', a
   jest.mocked(pickDocuments).mockResolvedValue(['a', 'b', 'c'].map(csv));
   const tray = createAttachmentTray(createStore<PendingAttachment[]>([]), 2);
   await renderUi(<AttachmentPicker tray={tray} />);
-  const patience = { timeout: 20_000 };
+  const slowly = { timeout: 20_000 };
 
   fireEvent.press(screen.getByRole('button'));
-  fireEvent.press(await screen.findByRole('button', { name: 'Document' }, patience));
-  await screen.findByText('2', {}, patience);
+  fireEvent.press(await screen.findByRole('button', { name: 'Document' }, slowly));
+  await screen.findByText('2', {}, slowly);
   expect(tray.snapshot().map(({ name }) => name)).toEqual(['a', 'b']);
   expect(screen.queryByText('Choose a source')).toBeNull();
 }, 45_000);
