@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
+import { button } from './support/button';
 import { conversation, readTable } from './support/conversation';
 import { openSettings, pressSetting } from './support/settings';
 import { expect, expectAccessible, type Person, signIn, test } from './test';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const row = (page: Page, message: string) => page.getByRole('button', { name: message });
 
 type Stored = { read_at: string | null; actioned_at: string | null; snoozed_until: string | null };

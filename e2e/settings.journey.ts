@@ -1,12 +1,12 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
+import { button } from './support/button';
 import { readTable } from './support/conversation';
 import { openSettings, pressSetting } from './support/settings';
 import { expect, expectAccessible, openAs, signIn, test } from './test';
 
 const PHOTO = 'local-service/assistant/files/harbour-at-dusk.jpg';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 const answer = (page: Page, question: string, name: string) =>
   dialog(page, question).getByRole('button', { name, exact: true }).click();

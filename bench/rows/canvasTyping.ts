@@ -1,6 +1,7 @@
 import { chromium, type Page } from '@playwright/test';
 import { countDraws, takeDraws } from '../../e2e/countDraws';
-import { button, canvasPage, chooseView, prepareCanvas } from '../../e2e/support/canvas';
+import { topButton } from '../../e2e/support/button';
+import { canvasPage, chooseView, prepareCanvas } from '../../e2e/support/canvas';
 import { openAs } from '../../e2e/support/openAs';
 import { findChromium } from '../../scripts/lib/chromium.mjs';
 import type { Row } from '../Row';
@@ -15,7 +16,7 @@ async function typeInDocument(page: Page) {
   const person = await (await page.request.post('/local/users', { data: { pace: 0 } })).json();
   const canvas = await prepareCanvas(page, person, [{ type: 'markdown', title: 'Logbook', code }], 10);
   await openAs(page, person, canvas.address);
-  await button(page, 'Edit').click();
+  await topButton(page, 'Edit').click();
   await chooseView(page, 'Preview');
   await canvasPage(page, 'Document editor').getByText('A calm day').first().click();
   if ((await takeDraws(page)).messages === 0) throw new Error('No message row was ever counted.');

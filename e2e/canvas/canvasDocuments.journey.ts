@@ -1,9 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import type { TiptapEditorHTMLElement } from '@tiptap/core';
+import { topButton } from '../support/button';
 import {
   askFromCanvas,
-  button,
   canvasPage,
   chooseInMenu,
   chooseView,
@@ -20,9 +20,9 @@ const NOTES = { type: 'markdown', title: 'Notes', code: '# Notes\n\nFirst though
 const shown = (page: Page, text: string) => page.getByRole('dialog').getByText(text, { exact: true });
 
 async function exportAs(page: Page, format: string) {
-  await button(page, 'Export').click();
+  await topButton(page, 'Export').click();
   const saving = page.waitForEvent('download');
-  await button(page, format).click();
+  await topButton(page, format).click();
   const file = await saving;
   return { name: file.suggestedFilename(), bytes: await readFile(await file.path(), 'latin1') };
 }
@@ -44,7 +44,7 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
   await expect(page.getByText('rebased onto current code')).toBeVisible();
   await look('canvas review');
   await expectAccessible(page);
-  await button(page, 'Accept').click();
+  await topButton(page, 'Accept').click();
   for (const text of [REMINDER, 'Sun cream', 'Two coats, also in July'])
     await expect(shown(page, text)).toBeVisible();
 
@@ -54,15 +54,15 @@ test('a document is made, edited, patched, reviewed, restored and exported', asy
     code.replace('For one long day', 'My own line.\n\nFor a day').replace('# Packing', '# Our'),
   );
   await expect(page.getByText('current code changed')).toBeVisible();
-  await expect(button(page, 'Accept')).toBeDisabled();
-  await button(page, 'Reject').click();
+  await expect(topButton(page, 'Accept')).toBeDisabled();
+  await topButton(page, 'Reject').click();
 
   // At once, so that the last edit has still to be saved for the backup.
   await editByHand(page, (code) => code.replace('My own line.', 'My last line.'));
   await chooseInMenu(page, 'Version History');
   const restore = async (reason: string) => {
     await page.getByRole('group').filter({ hasText: reason }).first().getByRole('button').click();
-    await button(page, 'Restore').click();
+    await topButton(page, 'Restore').click();
   };
   await expect(page.getByText('Canvas created')).toBeVisible();
   await look('canvas versions');
@@ -126,15 +126,15 @@ test('of two devices that edit one document, the second is asked', async ({
   await other.close();
 
   await editByHand(page, (code) => `${code}\n\nFrom the phone`);
-  await button(page, 'Keep local edits').click();
+  await topButton(page, 'Keep local edits').click();
   await expectSaveStatus(page, 'Conflict');
   await expect(shown(page, 'From the phone')).toBeVisible();
   expect(await canvas.savedCode()).toContain('From the tablet');
   await look('canvas conflict');
   await expectAccessible(page);
 
-  await button(page, 'Local edits are not saved. Review changes').click();
-  await button(page, 'Use saved version').click();
+  await topButton(page, 'Local edits are not saved. Review changes').click();
+  await topButton(page, 'Use saved version').click();
   await expect(shown(page, 'From the tablet')).toBeVisible();
   await expectSaveStatus(page, 'Saved');
 });
@@ -148,7 +148,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await expect(canvasPage(page, 'Diagram').getByText('Holm')).toBeVisible();
   await look('canvas logbook');
 
-  await button(page, 'Edit').click();
+  await topButton(page, 'Edit').click();
   const original = await codeEditor(page).inputValue();
   await chooseView(page, 'Split view');
   const editor = canvasPage(page, 'Document editor');
@@ -163,7 +163,7 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
     await expect.poll(() => editor.getByRole('textbox').evaluate(cursor)).toBe(offset);
   };
   await moveCursor('Home', 0);
-  await button(page, 'Bold').click();
+  await topButton(page, 'Bold').click();
   await expect(editor.getByRole('textbox')).toBeFocused();
   await page.keyboard.type('Today: ');
   await editor.getByRole('checkbox').last().check();
@@ -174,15 +174,15 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   await chooseView(page, 'Preview');
   await look('canvas rich editor');
   await editor.getByRole('heading', { name: 'Logbook' }).click();
-  await expect(button(page, 'Heading 1')).toHaveAttribute('aria-pressed', 'true');
+  await expect(topButton(page, 'Heading 1')).toHaveAttribute('aria-pressed', 'true');
   await moveCursor('End', 'Logbook'.length);
   await page.keyboard.press('Enter');
-  await button(page, 'Link').click();
+  await topButton(page, 'Link').click();
   await page.getByRole('textbox', { name: 'Add link' }).fill('ferries.example');
-  await button(page, 'Add').click();
+  await topButton(page, 'Add').click();
   await expect(editor.getByRole('link')).toHaveAttribute('href', 'https://ferries.example');
   const choosing = page.waitForEvent('filechooser');
-  await button(page, 'Image').click();
+  await topButton(page, 'Image').click();
   await (await choosing).setFiles('local-service/assistant/files/harbour-at-dusk.jpg');
   await expect(editor.locator('img[src*="canvas-image"]')).toBeVisible();
   await chooseInMenu(page, 'Code');
@@ -200,16 +200,16 @@ test('replies and their code open as tabs, which can be closed and brought back'
   await say(page, 'Show me some code');
   await look('canvas button');
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
-  await expect(button(page, 'Edit')).toBeVisible();
+  await expect(topButton(page, 'Edit')).toBeVisible();
   await askFromCanvas(page, 'A flowchart, please');
   await expect(canvasPage(page, 'The way to Skerry').getByText('Strong wind?')).toBeVisible();
   await askFromCanvas(page, 'The query, please');
   await expect(page.getByRole('tab')).toHaveCount(3);
   await look('canvas tabs');
 
-  await button(page, 'Close tab: First boats').click();
+  await topButton(page, 'Close tab: First boats').click();
   await chooseInMenu(page, '1 closed tab');
-  await button(page, 'First boats. CODE').click();
+  await topButton(page, 'First boats. CODE').click();
   await expect(page.getByRole('tab', { name: 'First boats', selected: true })).toBeVisible();
 });
 
@@ -221,7 +221,7 @@ test('a document is changed by a replacement, a rewrite and a new delivery, and 
   await say(page, 'Write a document');
   await askFromCanvas(page, 'Replace something');
   await expect(page.getByText('1 could not be matched. · 1 skipped')).toBeVisible();
-  await button(page, 'Accept').click();
+  await topButton(page, 'Accept').click();
   await expect(shown(page, REMINDER)).toHaveCount(1);
   await askFromCanvas(page, 'Rewrite it');
   await expect(shown(page, REMINDER)).toHaveCount(2);

@@ -1,4 +1,5 @@
-import { askFromCanvas, button, canvasPage, editByHand, prepareCanvas } from '../support/canvas';
+import { topButton } from '../support/button';
+import { askFromCanvas, canvasPage, editByHand, prepareCanvas } from '../support/canvas';
 import { say } from '../support/composer';
 import { expect, test } from '../test';
 
@@ -10,7 +11,7 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await counter.getByRole('button', { name: 'One more' }).click();
   await expect(counter.getByRole('heading')).toHaveText('Seals seen: 1');
   await look('canvas react');
-  await button(page, 'Refresh').click();
+  await topButton(page, 'Refresh').click();
   await expect(counter.getByRole('heading')).toHaveText('Seals seen: 0');
   await page.emulateMedia({ colorScheme: 'dark' });
   await expect(counter.getByRole('heading')).toHaveCSS('color', 'rgb(231, 229, 228)');
@@ -42,7 +43,7 @@ test('a page asks the assistant, and keeps a count in its storage once it is pub
   ).toBeVisible();
   await expect(oracle.getByText('requires a published canvas artifact')).toBeVisible();
 
-  await button(page, 'Edit').click();
+  await topButton(page, 'Edit').click();
   const code = await page.getByRole('textbox', { name: 'Code editor' }).inputValue();
   const published = await prepareCanvas(page, person, [
     { type: 'html', title: 'Harbour oracle', code, token: 'guestbook' },

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
+import { button } from '../support/button';
 import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, test } from '../test';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 /** The chat that was last used so many hours ago. */
 const row = (page: Page, number: number) =>
   drawer(page).getByRole('button', { name: new RegExp(` ${number}$`) });

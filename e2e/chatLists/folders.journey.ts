@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
+import { button } from '../support/button';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { expect, expectAccessible, test } from '../test';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
 
 async function pickContexts(page: Page, names: string[], beforeClosing?: () => Promise<void>) {

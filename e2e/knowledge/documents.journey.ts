@@ -1,5 +1,6 @@
+import { topButton } from '../support/button';
 import { composerField, say, sendAndRead } from '../support/composer';
-import { button, chooseInMenu, openContext, openTab, pickFiles } from '../support/contexts';
+import { chooseInMenu, openContext, openTab, pickFiles } from '../support/contexts';
 import { drawer, openDrawer } from '../support/drawer';
 import { expect, test } from '../test';
 
@@ -13,7 +14,7 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await page.getByRole('textbox', { name: 'Name' }).fill(' Regatta ');
   await page.getByRole('radio', { name: 'Icon 🎯' }).click();
   await look('new context');
-  await button(page, 'Create context').click();
+  await topButton(page, 'Create context').click();
   await openTab(page, 'Documents');
   const path = `/api/projects/${page.url().split('/').at(-1)}/documents`;
 
@@ -31,26 +32,26 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   await prepare('POST', 'faults', { for: person.id, method: 'POST', path, delay: 3000, status: 400 });
   await pickFiles(page, { 'Late.txt': 'late' });
   await expect(page.getByText('Late.txt')).toBeVisible();
-  await button(page, 'Cancel').click();
+  await topButton(page, 'Cancel').click();
   await expect(page.getByText('Late.txt')).toBeHidden();
 
-  await button(page, 'Add text').click();
+  await topButton(page, 'Add text').click();
   await page.getByRole('textbox', { name: 'Document name' }).fill('Course');
   await page.getByRole('textbox', { name: 'Paste or write the text' }).fill('Twice around the island.');
-  await button(page, 'Add document').click();
-  await expect(button(page, 'Preview Course.txt')).toBeVisible();
+  await topButton(page, 'Add document').click();
+  await expect(topButton(page, 'Preview Course.txt')).toBeVisible();
 
   await page.goto('/');
   await composerField(page).pressSequentially('@');
   await page.getByRole('checkbox', { name: 'Regatta' }).click();
-  await button(page, 'Done').click();
+  await topButton(page, 'Done').click();
   await composerField(page).fill('When?');
   expect(JSON.stringify(await sendAndRead(page))).toContain(path.split('/')[3]);
 
   await page.goto('/projects');
-  await button(page, 'Context actions').click();
+  await topButton(page, 'Context actions').click();
   await chooseInMenu(page, 'Delete');
-  await button(page, 'Delete').click();
+  await topButton(page, 'Delete').click();
   await expect(page.getByText('Create your first context')).toBeVisible();
 });
 
@@ -64,19 +65,19 @@ test('documents are previewed in each kind, and a failed one is processed again'
   await openContext(page, 'Harbour festival', 'Documents');
   const sheet = page.getByRole('dialog');
   const close = async () => {
-    await button(page, 'Close preview').click();
+    await topButton(page, 'Close preview').click();
     await expect(sheet).toBeHidden();
   };
 
-  await expect(button(page, 'Preview Programme.md')).toBeVisible();
+  await expect(topButton(page, 'Preview Programme.md')).toBeVisible();
   await look('documents');
-  await button(page, 'Preview Programme.md').click();
+  await topButton(page, 'Preview Programme.md').click();
   await expect(sheet.getByRole('link', { name: 'tide table' })).toBeVisible();
   await page.getByRole('radio', { name: 'Text' }).click();
   await expect(sheet.getByText('# Festival programme')).toBeVisible();
   await close();
 
-  await button(page, 'Preview Stalls.csv').click();
+  await topButton(page, 'Preview Stalls.csv').click();
   await expect(sheet.frameLocator('iframe').getByRole('cell', { name: 'Smoked fish' })).toBeVisible();
   await close();
 
@@ -91,31 +92,31 @@ test('documents are previewed in each kind, and a failed one is processed again'
       }),
     { times: 1 },
   );
-  await button(page, 'Preview Stalls.csv').click();
+  await topButton(page, 'Preview Stalls.csv').click();
   await expect(sheet.frameLocator('iframe').getByText('Quiet')).toBeVisible();
   await close();
 
-  await button(page, 'Preview Flag colour.png').click();
+  await topButton(page, 'Preview Flag colour.png').click();
   await expect(sheet.getByRole('img', { name: 'Flag colour.png' })).toBeVisible();
   await close();
 
-  await button(page, 'Preview Permit.pdf').click();
+  await topButton(page, 'Preview Permit.pdf').click();
   // A phone's browser has no viewer for PDFs; a computer's has.
-  await expect(button(page, 'Open in browser')).toBeVisible();
+  await expect(topButton(page, 'Open in browser')).toBeVisible();
   await page.evaluate(() => void Object.defineProperty(navigator, 'pdfViewerEnabled', { value: true }));
-  await button(page, 'Try again').click();
+  await topButton(page, 'Try again').click();
   await expect(sheet.locator('iframe[src^="blob:"]')).toBeVisible();
   await close();
 
-  await button(page, 'Contexts').click();
+  await topButton(page, 'Contexts').click();
   await openContext(page, 'Boat papers', 'Documents');
-  await button(page, 'Failed').click();
-  await button(page, 'Process document again').click();
+  await topButton(page, 'Failed').click();
+  await topButton(page, 'Process document again').click();
   await expect(page.getByText('No matches')).toBeVisible();
-  await button(page, /^All/).click();
+  await topButton(page, /^All/).click();
   await expect(page.getByRole('img', { name: 'Ready' })).toBeVisible({ timeout: 10_000 });
-  await button(page, 'Delete document').click();
-  await button(page, 'Delete').click();
+  await topButton(page, 'Delete document').click();
+  await topButton(page, 'Delete').click();
   await expect(page.getByText('No documents yet')).toBeVisible();
 });
 
@@ -134,32 +135,32 @@ test('a long list draws few rows, is paged and searched, and is deleted in steps
 
   await page.getByRole('textbox', { name: 'Search documents' }).fill('note, 1999');
   await expect(rows).toHaveCount(1);
-  await button(page, 'Contexts').click();
-  await button(page, 'Context actions').click();
+  await topButton(page, 'Contexts').click();
+  await topButton(page, 'Context actions').click();
   await chooseInMenu(page, 'Delete');
-  await button(page, 'Delete').click();
+  await topButton(page, 'Delete').click();
   await expect(page.getByText('Create your first context')).toBeVisible();
 });
 
 test('a reply and its chat are saved into contexts', async ({ page, open, look }) => {
   await open('/', { contexts: true, attachedProjects: true });
   await say(page, 'Hello there');
-  await expect(button(page, 'Projects in this chat: 2')).toBeVisible({ timeout: 20_000 });
-  await button(page, /^Save/).click();
+  await expect(topButton(page, 'Projects in this chat: 2')).toBeVisible({ timeout: 20_000 });
+  await topButton(page, /^Save/).click();
   await page.getByRole('checkbox', { name: 'Boat papers' }).click();
   await look('saving a reply');
   await page.getByRole('textbox', { name: 'Search contexts' }).fill(' Answers ');
-  await button(page, 'Create new context').click();
-  await button(page, 'Create and select').click();
-  await button(page, 'Save to 2 contexts').click();
+  await topButton(page, 'Create new context').click();
+  await topButton(page, 'Create and select').click();
+  await topButton(page, 'Save to 2 contexts').click();
   await expect(page.getByText('Saved to 2 contexts.')).toBeVisible();
-  await button(page, 'OK').click();
+  await topButton(page, 'OK').click();
 
   await openDrawer(page);
   await drawer(page).getByRole('button', { name: /Hello/i }).first().click({ button: 'right' });
-  await button(page, /^Add to context/i).click();
+  await topButton(page, /^Add to context/i).click();
   await page.getByRole('checkbox', { name: 'Answers' }).click();
-  await button(page, 'Add to 1 context').click();
+  await topButton(page, 'Add to 1 context').click();
   await expect(page.getByText('The chat was added to 1 context')).toBeVisible();
 
   await page.goto('/projects');

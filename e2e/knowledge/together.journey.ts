@@ -1,4 +1,5 @@
-import { button, chooseInMenu, openContext, openTab } from '../support/contexts';
+import { topButton } from '../support/button';
+import { chooseInMenu, openContext, openTab } from '../support/contexts';
 import { expect, openAs, test } from '../test';
 
 test('a context is shared with a second user, and taken from them again', async ({
@@ -11,25 +12,25 @@ test('a context is shared with a second user, and taken from them again', async 
 }) => {
   await open('/projects', { contexts: true });
   const id = await openContext(page, 'Harbour festival');
-  await button(page, 'Manage sharing').click();
-  await button(page, /^Role for new invitations/).click();
+  await topButton(page, 'Manage sharing').click();
+  await topButton(page, /^Role for new invitations/).click();
   await chooseInMenu(page, 'Viewer, answers only');
   await page.getByRole('textbox', { name: 'Email addresses to invite' }).fill(`${guest.email}, nobody`);
-  await button(page, 'Send invitation').click();
+  await topButton(page, 'Send invitation').click();
   await expect(page.getByText('nobody: This isn’t a valid email address.')).toBeVisible();
-  await button(page, 'OK').click();
+  await topButton(page, 'OK').click();
   await look('sharing');
 
   const theirs = await browser.newPage({ baseURL });
   await openAs(theirs, guest, '/projects');
   await openContext(theirs, 'Harbour festival', 'Documents');
   await expect(theirs.getByText('Documents are hidden')).toBeVisible();
-  await expect(button(theirs, 'Select files')).toBeHidden();
+  await expect(topButton(theirs, 'Select files')).toBeHidden();
 
-  await button(page, `Manage access of ${guest.email}`).click();
+  await topButton(page, `Manage access of ${guest.email}`).click();
   await chooseInMenu(page, 'Remove and block');
-  await expect(button(page, /^Unblock/)).toBeVisible();
-  await button(theirs, 'Refresh').click();
+  await expect(topButton(page, /^Unblock/)).toBeVisible();
+  await topButton(theirs, 'Refresh').click();
   await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
   await expect(theirs.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
   await theirs.goto(`/context/${id}`);
@@ -37,38 +38,38 @@ test('a context is shared with a second user, and taken from them again', async 
   await theirs.close();
 
   await page.getByRole('radio', { name: /^Unlisted/ }).click();
-  await button(page, 'Save and share').click();
+  await topButton(page, 'Save and share').click();
   await expect(page.getByText('Your link is ready')).toBeVisible();
-  await button(page, 'Done').click();
+  await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
 });
 
 test('a web page and files of an app feed a context', async ({ page, open, prepare, look }) => {
   const person = await open('/projects', { contexts: true });
   const id = await openContext(page, 'Brand voice', 'Live Data');
-  await button(page, 'Add live source').click();
+  await topButton(page, 'Add live source').click();
   const address = page.getByRole('textbox', { name: 'Web address' });
   await address.fill('no address');
-  await button(page, 'Check address').click();
+  await topButton(page, 'Check address').click();
   await expect(page.getByText('This address can’t be used')).toBeVisible();
   await address.fill('https://harbour.example/feed');
-  await button(page, 'Check address').click();
+  await topButton(page, 'Check address').click();
   await expect(page.getByText('Looks good: RSS')).toBeVisible();
   await look('adding a source');
-  await button(page, 'Add source').click();
+  await topButton(page, 'Add source').click();
   await expect(page.getByText('1 added')).toBeVisible();
-  await button(page, 'Source actions').click();
-  await button(page, 'Sync now').click();
+  await topButton(page, 'Source actions').click();
+  await topButton(page, 'Sync now').click();
   await expect(page.getByText('Not so fast')).toBeVisible();
-  await button(page, 'OK').click();
+  await topButton(page, 'OK').click();
 
-  await button(page, 'Add live source').click();
+  await topButton(page, 'Add live source').click();
   await openTab(page, 'Apps');
   const popup = page.waitForEvent('popup');
-  await button(page, 'Connect Google Drive').click();
+  await topButton(page, 'Connect Google Drive').click();
   await (await popup).getByRole('button', { name: 'Allow' }).click();
   await page.getByRole('checkbox', { name: /^Budget/ }).click({ timeout: 15_000 });
-  await button(page, 'Load more results').click();
+  await topButton(page, 'Load more results').click();
   await page.getByRole('checkbox', { name: /^Timetable/ }).click();
   await prepare('POST', 'faults', {
     for: person.id,
@@ -76,9 +77,9 @@ test('a web page and files of an app feed a context', async ({ page, open, prepa
     path: `/api/contexts/${id}/live-sources`,
     status: 500,
   });
-  await button(page, 'Add 2 sources').click();
+  await topButton(page, 'Add 2 sources').click();
   await expect(page.getByText('Couldn’t add the source')).toBeVisible();
-  await button(page, 'Add source').click();
+  await topButton(page, 'Add source').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByRole('button', { name: 'Source actions' })).toHaveCount(3);
   await look('live sources');
@@ -91,9 +92,9 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await look('overview');
 
   await openTab(page, 'Instructions');
-  await button(page, 'Instructions').click();
-  await button(page, 'Add instruction: Units & currency').click();
-  await button(page, 'Save').click();
+  await topButton(page, 'Instructions').click();
+  await topButton(page, 'Add instruction: Units & currency').click();
+  await topButton(page, 'Save').click();
   await expect(page.getByText('1 set')).toBeVisible();
 
   await openTab(page, 'Updates');
@@ -111,30 +112,30 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   });
   await openTab(page, 'Brand Kit');
   await expect(page.getByText('Couldn’t load')).toBeVisible();
-  await expect(button(page, 'Create Brand Kit')).toBeHidden();
-  await button(page, 'Retry').click();
-  await expect(button(page, 'Create Brand Kit')).toBeVisible();
+  await expect(topButton(page, 'Create Brand Kit')).toBeHidden();
+  await topButton(page, 'Retry').click();
+  await expect(topButton(page, 'Create Brand Kit')).toBeVisible();
 
   await openTab(page, 'Discussion');
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
-  await button(page, 'Post comment').click();
+  await topButton(page, 'Post comment').click();
   await expect(page.getByRole('textbox', { name: 'Add a comment' })).toBeEmpty();
   await expect(page.getByText('Who brings the rope?')).toBeVisible();
 });
 
 test('a community context is read, favoured and unequipped', async ({ page, open, look }) => {
   await open('/projects', { contexts: true });
-  await button(page, /^Coastal navigation/).click();
+  await topButton(page, /^Coastal navigation/).click();
   await expect(page.getByText('Documents (12)')).toBeVisible();
   await look('community context');
-  await button(page, 'Load more').click();
-  await expect(button(page, 'Preview Note 12.txt')).toBeVisible();
-  await button(page, 'Add to favorites').click();
-  await expect(button(page, 'Remove from favorites')).toBeVisible();
-  await button(page, 'Equipped').click();
-  await expect(button(page, 'Equip')).toBeVisible();
-  await expect(button(page, 'Preview Note 12.txt')).toBeVisible();
+  await topButton(page, 'Load more').click();
+  await expect(topButton(page, 'Preview Note 12.txt')).toBeVisible();
+  await topButton(page, 'Add to favorites').click();
+  await expect(topButton(page, 'Remove from favorites')).toBeVisible();
+  await topButton(page, 'Equipped').click();
+  await expect(topButton(page, 'Equip')).toBeVisible();
+  await expect(topButton(page, 'Preview Note 12.txt')).toBeVisible();
   await page.goBack();
-  await expect(button(page, 'New context')).toBeVisible();
+  await expect(topButton(page, 'New context')).toBeVisible();
   await expect(page.getByText('Coastal navigation')).toBeHidden();
 });

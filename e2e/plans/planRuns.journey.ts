@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { countDraws, takeStepDraws } from '../countDraws';
-import { button, editByHand, expectSaveStatus } from '../support/canvas';
+import { topButton } from '../support/button';
+import { editByHand, expectSaveStatus } from '../support/canvas';
 import { expectTurnEnded } from '../support/composer';
 import { readTable, startChat } from '../support/conversation';
 import { expect, expectAccessible, test } from '../test';
@@ -12,7 +13,7 @@ const LONG = { timeout: 30_000 };
 
 async function draft(page: Page, word: string) {
   const chatId = await startChat(page, word);
-  await expect(button(page, 'Run plan')).toBeVisible(LONG);
+  await expect(topButton(page, 'Run plan')).toBeVisible(LONG);
   await expectTurnEnded(page);
   return chatId;
 }
@@ -26,11 +27,11 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   const person = await open();
   const chatId = await startChat(page, 'A roadmap, please');
   await expect(page.getByText('3 quick questions — answer below')).toBeVisible(LONG);
-  await button(page, 'A family').click();
-  await button(page, 'Minimize questions').click();
-  await button(page, '3 quick questions before I plan — expand').click();
+  await topButton(page, 'A family').click();
+  await topButton(page, 'Minimize questions').click();
+  await topButton(page, '3 quick questions before I plan — expand').click();
   const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Attach a file to this answer').click();
+  await topButton(page, 'Attach a file to this answer').click();
   await (await chooser).setFiles({
     name: 'berth.pdf',
     mimeType: 'application/pdf',
@@ -41,40 +42,40 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   await expectAccessible(page);
 
   const sent = page.waitForRequest('**/api/chat/harness');
-  await button(page, 'Generate plan (2/3)').click();
+  await topButton(page, 'Generate plan (2/3)').click();
   expect((await sent).postDataJSON()).toMatchObject({
     message: '- How many of you will sail: A family\n- Do you have a berth already: (attached: berth.pdf)',
     attachments: [{ name: 'berth.pdf' }],
   });
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
 
-  await button(page, 'Edit step 2: Find boats for sale').click(LONG);
+  await topButton(page, 'Edit step 2: Find boats for sale').click(LONG);
   await page.getByRole('textbox', { name: 'Title' }).fill(' Find a boat ');
   await page.getByRole('radio', { name: 'Thorough' }).click();
   await look('editor');
   await expectAccessible(page);
-  await button(page, 'Save').click();
+  await topButton(page, 'Save').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await look('draft');
-  await button(page, 'Compare alternative approaches to this plan').click();
+  await topButton(page, 'Compare alternative approaches to this plan').click();
   await page.getByRole('button', { name: /^Use One after the other/ }).click();
   await expect(page.getByText('RUNS IN PARALLEL')).toBeHidden();
 
   const started = page.waitForRequest('**/api/chat/plan/execute');
-  await button(page, 'Run plan').click();
+  await topButton(page, 'Run plan').click();
   expect((await started).postDataJSON().plan.steps[1]).toMatchObject({
     title: 'Find a boat',
     depends_on: ['berth'],
     research_config: { fast: false },
   });
-  await button(page, 'Wait for me — stop the countdown').click(LONG);
+  await topButton(page, 'Wait for me — stop the countdown').click(LONG);
   await page.getByRole('textbox', { name: 'Steering note for the running plan' }).fill('Keep it cheap');
   await page.keyboard.press('Enter');
   await expect(page.getByText('YOUR DIRECTION · APPLIES TO THE NEXT STEP')).toBeVisible();
-  await button(page, 'Up to 10,000').click();
+  await topButton(page, 'Up to 10,000').click();
   await look('question');
   await expectAccessible(page);
-  await button(page, 'Continue (1/1)').click();
+  await topButton(page, 'Continue (1/1)').click();
 
   await expect(page.getByRole('dialog').getByText('Paint the hull.')).toBeVisible(LONG);
   await editByHand(page, (code) => code.replace('Paint the hull.', 'Paint the hull blue.'));
@@ -87,17 +88,17 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   });
 
   await page.goto(`/?chatId=${chatId}`);
-  await button(page, 'Close canvas').click();
+  await topButton(page, 'Close canvas').click();
   await expect(page.getByText('Answers locked into the plan')).toBeVisible();
   await look('completed');
   await toggle(page, 'budget');
   await expect(step(page, 'budget').getByText('Up to 10,000')).toBeVisible();
   await toggle(page, 'berth');
-  await button(page, 'Ran 2 actions. Show activity').click();
+  await topButton(page, 'Ran 2 actions. Show activity').click();
   await look('agent');
   await expectAccessible(page);
   await toggle(page, 'season');
-  await button(page, 'Open in canvas: The first season').click();
+  await topButton(page, 'Open in canvas: The first season').click();
   await expect(page.getByRole('dialog').getByText('Paint the hull blue.')).toBeVisible();
 });
 
@@ -113,22 +114,22 @@ test('a run outlasts a cut and a reload, and its failed step is retried', async 
   let starts = 0;
   page.on('request', (request) => (starts += Number(request.url().endsWith('/plan/execute'))));
   await prepare('POST', 'faults', { for: person.id, path: '/api/chat/plan/execute', cut: 600 });
-  await button(page, 'Run plan').click();
+  await topButton(page, 'Run plan').click();
   await expect(page.getByText('"Call the harbour office" failed')).toBeVisible(LONG);
 
   await page.goto(`/?chatId=${chatId}`);
-  await button(page, 'Stop the run').click();
+  await topButton(page, 'Stop the run').click();
   await expect(state(page)).toHaveText('Failed', LONG);
   expect(starts).toBe(1);
   await look('failed');
   await expectAccessible(page);
 
-  await button(page, 'Resume “Call the harbour office”').click();
+  await topButton(page, 'Resume “Call the harbour office”').click();
   await expect(state(page)).toHaveText('Completed', LONG);
-  await button(page, 'Turn this plan into a reusable recipe').click();
+  await topButton(page, 'Turn this plan into a reusable recipe').click();
   await expect(page.getByText('2 VARIABLES')).toBeVisible();
   await look('recipe');
-  await button(page, 'Create this recipe').click();
+  await topButton(page, 'Create this recipe').click();
   await expect(page).toHaveURL(/\/recipe\/[\da-f-]{36}/);
 });
 
@@ -142,32 +143,32 @@ test('media steps have their own settings, and one item of a fan-out is made aga
   await draft(page, 'trailer');
   await toggle(page, 'stills');
   await page.getByRole('radio', { name: 'Exactly…' }).click();
-  await button(page, 'One fewer').click();
+  await topButton(page, 'One fewer').click();
   await look('images');
   await expectAccessible(page);
   await toggle(page, 'voice');
-  await button(page, 'Choose a persona').click();
+  await topButton(page, 'Choose a persona').click();
   await page.getByPlaceholder('Search personas, tags...').fill('firm');
   await look('voices');
   await page.getByRole('radio', { name: /^Orus/ }).click();
   await toggle(page, 'clip');
-  await button(page, 'Longer').click();
-  await button(page, 'Later').click();
+  await topButton(page, 'Longer').click();
+  await topButton(page, 'Later').click();
   await look('video');
   await expectAccessible(page);
-  await button(page, 'Change model').click();
+  await topButton(page, 'Change model').click();
   await page.getByRole('dialog').getByRole('radio').first().click();
   await toggle(page, 'cut');
-  await button(page, 'Remove input 2').click();
+  await topButton(page, 'Remove input 2').click();
   await expect(page.getByText('Needs a video input followed by an audio input.')).toBeVisible();
   await look('workbench');
   await expectAccessible(page);
   await page.getByRole('textbox', { name: 'Plan', exact: true }).fill('Add closing titles');
   await page.keyboard.press('Enter');
-  await expect(button(page, 'Edit step 6: Add closing titles')).toBeVisible();
+  await expect(topButton(page, 'Edit step 6: Add closing titles')).toBeVisible();
 
   const started = page.waitForRequest('**/api/chat/plan/execute');
-  await button(page, 'Run plan').click();
+  await topButton(page, 'Run plan').click();
   expect((await started).postDataJSON().plan.steps.slice(1, 4)).toMatchObject([
     { fanout_override: { count: 3 } },
     { audio_config: { voice: 'Orus' } },
@@ -178,33 +179,33 @@ test('media steps have their own settings, and one item of a fan-out is made aga
   ]);
   await expect(state(page)).toHaveText('Completed', LONG);
   await toggle(page, 'stills');
-  await button(page, 'Open item 3 full size').click();
+  await topButton(page, 'Open item 3 full size').click();
   await expect(page.getByText('2 of 2')).toBeVisible();
-  await button(page, 'Close').click();
+  await topButton(page, 'Close').click();
   await look('fan-out');
   await expectAccessible(page);
 
   const retried = page.waitForRequest('**/api/chat/plan/execute');
-  await button(page, 'Retry item 2').click();
+  await topButton(page, 'Retry item 2').click();
   expect((await retried).postDataJSON()).toMatchObject({
     startAtKey: 'stills',
     plan: { steps: { 1: { fanout_only: ['shot-2'] } } },
   });
   await expect(state(page)).toHaveText('Completed', LONG);
   await toggle(page, 'stills');
-  await expect(button(page, 'Open item 2 full size')).toBeEnabled();
+  await expect(topButton(page, 'Open item 2 full size')).toBeEnabled();
 });
 
 test('in a running plan of 30 steps a streamed word draws one step', async ({ page, open }) => {
   await countDraws(page);
   await open();
   await draft(page, 'marathon');
-  await button(page, 'Run plan').click();
+  await topButton(page, 'Run plan').click();
   await expect(state(page)).toHaveText('Running — step 2 of 30');
   await takeStepDraws(page);
   await expect(state(page)).toHaveText('Running — step 4 of 30', LONG);
   const draws = await takeStepDraws(page);
-  await button(page, 'Cancel').click();
+  await topButton(page, 'Cancel').click();
 
   // Two rows are drawn together only when one closes and the next opens.
   const together = draws.filter((count) => count > 1);

@@ -1,8 +1,8 @@
 import { expect, type Page } from '@playwright/test';
+import { topButton } from './button';
 import { say } from './composer';
 import type { Person } from './openAs';
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 export const codeEditor = (page: Page) => page.getByRole('textbox', { name: 'Code editor' });
 export const canvasPage = (page: Page, title: string) => page.frameLocator(`iframe[title="${title}"]`);
 
@@ -10,7 +10,7 @@ export const expectSaveStatus = (page: Page, status: string) =>
   expect(page.getByRole('dialog').getByRole('status')).toHaveText(status);
 
 export async function chooseInMenu(page: Page, entry: string) {
-  await button(page, 'More').click();
+  await topButton(page, 'More').click();
   await page.getByLabel(entry, { exact: true }).last().click();
 }
 
@@ -18,19 +18,19 @@ export async function chooseInMenu(page: Page, entry: string) {
 export async function chooseView(page: Page, view: string) {
   await chooseInMenu(page, view);
   await expect(page.getByRole('radio', { name: view })).toBeHidden();
-  await expect(button(page, 'More')).toBeFocused();
+  await expect(topButton(page, 'More')).toBeFocused();
 }
 
 /** Changes the active tab in the code editor. */
 export async function editByHand(page: Page, change: (code: string) => string) {
-  await button(page, 'Edit').click();
+  await topButton(page, 'Edit').click();
   await codeEditor(page).fill(change(await codeEditor(page).inputValue()));
-  await button(page, 'Done').click();
+  await topButton(page, 'Done').click();
 }
 
 /** The composer lies under the canvas. */
 export async function askFromCanvas(page: Page, text: string) {
-  await button(page, 'Close canvas').click();
+  await topButton(page, 'Close canvas').click();
   await say(page, text);
 }
 

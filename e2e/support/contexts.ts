@@ -1,7 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).last();
+import { topButton } from './button';
 
 export const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -15,7 +13,7 @@ export async function openContext(page: Page, name: string, tab?: string) {
 
 export async function pickFiles(page: Page, files: Record<string, string | Buffer>) {
   const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Select files').click();
+  await topButton(page, 'Select files').click();
   await (await chooser).setFiles(
     Object.entries(files).map(([name, content]) => ({ name, mimeType: '', buffer: Buffer.from(content) })),
   );

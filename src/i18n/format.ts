@@ -59,6 +59,16 @@ export function formatLocaleDate(tag: string, value: DateInput, options?: Intl.D
   return dateFormatter(tag, options, zone).format(date);
 }
 
+/** What `toLocaleString` writes without options. */
+export const DATE_AND_TIME = {
+  year: 'numeric',
+  month: 'numeric',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: 'numeric',
+  second: 'numeric',
+} as const;
+
 /** Nothing where the platform can't do it; the caller has a text for that case. */
 export function formatLocaleRelativeValue(
   tag: string,

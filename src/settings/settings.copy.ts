@@ -123,7 +123,6 @@ type SharedKey =
   | `actions.${'save' | 'cancel' | 'close' | 'retry'}`;
 
 export type SettingsKey = keyof typeof english | SharedKey;
-export type SettingsCopy = ReturnType<typeof getSettingsCopy>;
 
 export function getSettingsCopy(locale?: unknown) {
   const own: Partial<Record<SettingsKey, string>> = getSettingsMessages(locale);

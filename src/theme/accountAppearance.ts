@@ -6,6 +6,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
+import { createTaskQueue } from '@/services/taskQueue';
 import { emitProfileUpdated } from '@/services/user/userInit';
 import {
   type AppearancePreferences,
@@ -45,7 +46,7 @@ export function createAccountAppearance(userId: string | null) {
 
   /** Aborted when the account goes: whatever is on its way stops at its next step. */
   let closing = new AbortController();
-  let lastWrite = Promise.resolve();
+  const inTurn = createTaskQueue();
   /** What the service accepted last. A new choice forgets it, so that A, B, A sends A again. */
   let sent: Partial<AppearancePreferences> = {};
   let isSyncing = false;
@@ -55,12 +56,11 @@ export function createAccountAppearance(userId: string | null) {
 
   /** Writes follow each other in the order of the commits. */
   function commit({ values, pending }: StoredAppearance) {
-    if (closing.signal.aborted) return lastWrite;
+    if (closing.signal.aborted) return inTurn(async () => {});
     state.set((current) => ({ ...current, values, pending }));
-    lastWrite = lastWrite
-      .then(() => secureStore.setItem(storageKey, JSON.stringify({ values, pending })))
-      .catch((error) => console.warn('[Theme] Could not save appearance locally', error));
-    return lastWrite;
+    return inTurn(() => secureStore.setItem(storageKey, JSON.stringify({ values, pending }))).catch((error) =>
+      console.warn('[Theme] Could not save appearance locally', error),
+    );
   }
 
   async function load() {

@@ -79,6 +79,7 @@ const history: Area = (_app, service) => {
     'history: {numbered: true, folders: ["Trips"]}',
     'titles end in 1, 2, 3…; empty folders',
   );
+  service.guide.userOption('history: {reply: "…"}', 'one chat, with this reply');
   service.onNewUser(({ id }, options) => {
     if (!options.workspace && !options.history) return;
     const past = readHistory();
@@ -87,6 +88,15 @@ const history: Area = (_app, service) => {
 
     const asked = readFields(options.history);
     for (const name of readList(asked.folders)) folders.insert({ user_id: id, name: readText(name) });
+    if (typeof asked.reply === 'string') {
+      addChat(id, {
+        title: 'A reply',
+        hoursAgo: 1,
+        folder: null,
+        isStarred: false,
+        texts: ['Show me.', asked.reply],
+      });
+    }
     const length = readNumber(asked.messages, 2);
     const mixture = past.flatMap(({ texts }) => texts);
     for (let hoursAgo = readNumber(asked.chats, asked.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {

@@ -1,11 +1,11 @@
-import { Linking } from 'react-native';
+import { openWithSystem } from '@/services/device/pages/webPage';
 import { getAppBaseUrl } from '@/services/requests';
 import { Text } from '@/ui/controls/Text';
 import { night } from './nightColors';
 import { useLoginCopy } from './useLoginCopy';
 
 export const openLegalPage = (page: 'terms' | 'privacy') => {
-  Linking.openURL(`${getAppBaseUrl()}/${page}`).catch((error) => console.warn('[Auth] No browser:', error));
+  openWithSystem(`${getAppBaseUrl()}/${page}`).catch((error) => console.warn('[Auth] No browser:', error));
 };
 
 export function LegalLine() {

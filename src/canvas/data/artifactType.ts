@@ -1,3 +1,4 @@
+import { lookUp } from '@/services/parse';
 export const ARTIFACT_TYPES = [
   'markdown',
   'html',
@@ -28,7 +29,7 @@ export function detectArtifactType(language: string | undefined, code: string): 
   const label = language?.trim().toLowerCase() ?? '';
   if (label === 'html' || /<!doctype\s+html|<html[\s>]/i.test(code)) return 'html';
   if (code.trimStart().startsWith('<svg')) return 'svg';
-  const named = Object.hasOwn(typeByLanguage, label) && typeByLanguage[label];
+  const named = lookUp(typeByLanguage, label);
   if (named) return named;
 
   const isScript = SCRIPTS.includes(label);

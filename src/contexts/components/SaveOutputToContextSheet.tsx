@@ -1,4 +1,3 @@
-import Check from 'lucide-react-native/icons/check';
 import FileText from 'lucide-react-native/icons/file-text';
 import FolderOpen from 'lucide-react-native/icons/folder-open';
 import Plus from 'lucide-react-native/icons/plus';
@@ -18,7 +17,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
 import { haptics } from '@/services/device/system/haptics';
-import { useTheme } from '@/theme/ThemeProvider';
+import { shorten } from '@/services/shorten';
 import { Card, useCardStyle } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -26,6 +25,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { TickBox } from '@/ui/controls/TickBox';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -43,9 +43,9 @@ type Props = {
   messagePreview?: string;
 };
 
-function shorten(text: string) {
+function previewOf(text: string) {
   const line = text.replace(/\s+/g, ' ').trim();
-  return line.length > 160 ? `${line.slice(0, 157)}...` : line;
+  return shorten(line, 160, '...');
 }
 
 /** Collects the contexts that a reply or a chat is to be kept in. */
@@ -84,7 +84,7 @@ export function SaveOutputToContextSheet({
             {text('context.preview')}
           </Text>
           <Text size={13} align="start" numberOfLines={3}>
-            {shorten(messagePreview) || text('context.noPreview')}
+            {previewOf(messagePreview) || text('context.noPreview')}
           </Text>
         </Card>
       ) : null}
@@ -180,7 +180,6 @@ function ContextChoice({
   onPress: () => void;
 }) {
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
-  const { colors } = useTheme();
   const card = useCardStyle(isChosen ? CONTEXT_COLOR : undefined);
   const badge = getShareLabel(context);
   const count = context.document_count;
@@ -194,9 +193,7 @@ function ContextChoice({
       style={[card, styles.choice]}
     >
       <Row gap={12}>
-        <View style={[styles.box, isChosen ? styles.ticked : { borderColor: colors.mutedForeground }]}>
-          {isChosen ? <Check size={14} color="#ffffff" /> : null}
-        </View>
+        <TickBox isTicked={isChosen} fill={CONTEXT_COLOR} tick="#ffffff" />
         <Text aria-hidden size={20}>
           {resolveContextGlyph(context.icon)}
         </Text>
@@ -270,13 +267,4 @@ const styles = StyleSheet.create({
   preview: { gap: 4, paddingVertical: 10 },
   selection: { justifyContent: 'space-between', paddingBottom: 6 },
   choice: { paddingVertical: 10 },
-  box: {
-    width: 20,
-    height: 20,
-    borderRadius: 6,
-    borderWidth: 1.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  ticked: { backgroundColor: CONTEXT_COLOR, borderColor: CONTEXT_COLOR },
 });

@@ -1,3 +1,5 @@
+import { lookUp } from '@/services/parse';
+
 const aliases: Record<string, string | undefined> = {
   js: 'javascript',
   jsx: 'javascript',
@@ -26,7 +28,7 @@ const aliases: Record<string, string | undefined> = {
 export function normalizeLanguage(language: string | undefined) {
   const name = language?.toLowerCase().trim();
   if (!name) return undefined;
-  return (Object.hasOwn(aliases, name) && aliases[name]) || name;
+  return lookUp(aliases, name) ?? name;
 }
 
 /** Some grammars take the square of a code's length, so longer code is highlighted piece by piece. */

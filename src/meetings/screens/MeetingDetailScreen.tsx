@@ -12,7 +12,7 @@ import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
-import { UnderlinedTabs } from '../components/UnderlinedTabs';
+import { MeetingTabs } from '../components/MeetingTabs';
 import { type MeetingDetail, type MeetingRecord, pollPhase } from '../data/meeting';
 import { isPermanentMeetingsError } from '../data/meetingsApi';
 import { useShownMeeting } from '../data/useShownMeeting';
@@ -73,7 +73,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
     <>
       <MeetingHeader detail={detail} showsPeople={tab === 'summary'} />
       <MeetingBanner detail={detail} />
-      <UnderlinedTabs
+      <MeetingTabs
         value={tab}
         onChange={(next) => setView({ tab: next })}
         tabs={[

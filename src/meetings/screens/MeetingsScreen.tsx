@@ -18,7 +18,7 @@ import { MeetingSettingsModal } from '../calendar/components/MeetingSettingsModa
 import { UpcomingTab } from '../calendar/components/UpcomingTab';
 import { getMeetingSettingsCopy } from '../calendar/meetingSettings.copy';
 import { MeetingStatusBadge } from '../components/MeetingStatusBadge';
-import { UnderlinedTabs } from '../components/UnderlinedTabs';
+import { MeetingTabs } from '../components/MeetingTabs';
 import { NewMeetingSheet } from '../create/components/NewMeetingSheet';
 import { useCalendarConnection } from '../data/calendar/connection';
 import { useCalendarEvents } from '../data/calendar/events';
@@ -94,7 +94,7 @@ export function MeetingsScreen() {
             />
           ) : null}
           {past.activeMeeting ? <ActiveMeeting meeting={past.activeMeeting} /> : null}
-          <UnderlinedTabs
+          <MeetingTabs
             value={tab ?? 'upcoming'}
             onChange={setTab}
             tabs={[

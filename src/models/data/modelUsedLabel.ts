@@ -1,3 +1,5 @@
+import { shorten } from '@/services/shorten';
+
 /** Short names of well-known models. A longer id stands before the one that it begins with. */
 const KNOWN: [id: string, label: string][] = [
   ['gemini-2.0-flash-lite', 'Gemini Lite'],
@@ -26,7 +28,7 @@ export function abbreviateModelName(name: string): string {
     .join(' ')
     // The version belongs to the abbreviation: "GPT-5.4".
     .replace(/\b(GPT|GLM|TTS) (?=\d)/g, '$1-');
-  return label.length > 16 ? `${label.slice(0, 14)}...` : label;
+  return shorten(label, 16, '...', 14);
 }
 
 /** The model under a reply. The service may note the catalogue's name behind the id. */

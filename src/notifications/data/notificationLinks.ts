@@ -1,3 +1,5 @@
+import { decodeUrlPart } from '@/services/urls';
+
 const INBOX = '/notifications';
 const PROJECTS = '/(tabs)/projects';
 
@@ -5,14 +7,6 @@ export const isContextInviteType = (type: unknown) =>
   type === 'context_invite' || type === 'context.invite.created';
 
 const safeId = (id: string | null) => (id !== null && /^[\w-]{1,128}$/.test(id) ? id : null);
-
-function decode(segment: string) {
-  try {
-    return decodeURIComponent(segment);
-  } catch {
-    return null;
-  }
-}
 
 function parseLink(href: unknown) {
   if (typeof href !== 'string' || !href.startsWith('/') || href.startsWith('//')) return null;
@@ -34,8 +28,8 @@ export function notificationHrefToNative(href: unknown, type: unknown): string |
     safeId(id) ? start + id : otherwise;
 
   const [, collection, segment = ''] = /^\/(contexts|chat)\/([^/]+)$/.exec(link.pathname) ?? [];
-  if (collection === 'contexts') return route(toContext, decode(segment), isInvite ? PROJECTS : INBOX);
-  if (collection === 'chat') return route('/?chatId=', decode(segment), INBOX);
+  if (collection === 'contexts') return route(toContext, decodeUrlPart(segment), isInvite ? PROJECTS : INBOX);
+  if (collection === 'chat') return route('/?chatId=', decodeUrlPart(segment), INBOX);
 
   switch (link.pathname) {
     case '/profile':

@@ -30,11 +30,6 @@ export function sharedWithLabel(
   return names.join(', ') + (count > names.length ? ` +${count - names.length}` : '');
 }
 
-export function formatFileSize(bytes: number) {
-  if (bytes < 1024) return `${bytes} B`;
-  return bytes < 1_048_576 ? `${(bytes / 1024).toFixed(1)} KB` : `${(bytes / 1_048_576).toFixed(1)} MB`;
-}
-
 export const initials = (name: string | null) =>
   (name ?? '')
     .trim()

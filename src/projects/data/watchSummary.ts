@@ -1,4 +1,5 @@
 import type { ContextWatch, ContextWatchUpdate } from '@/contexts/data/contextWatch';
+import { siteName } from '@/services/urls';
 
 const WEEK_MS = 604_800_000;
 
@@ -13,13 +14,5 @@ export function countThisWeek(updates: ContextWatchUpdate[]) {
   return { changes: changes.length, important: changes.filter(isImportant).length };
 }
 
-function hostOf(url: string | null) {
-  try {
-    return new URL(url ?? '').hostname.replace(/^www\./, '');
-  } catch {
-    return '';
-  }
-}
-
 export const sourceLabelOf = ({ source_id, url }: ContextWatchUpdate, sources: ContextWatch['sources']) =>
-  sources.find(({ id, kind }) => id && id === source_id && kind === 'app')?.label ?? hostOf(url);
+  sources.find(({ id, kind }) => id && id === source_id && kind === 'app')?.label ?? siteName(url) ?? '';

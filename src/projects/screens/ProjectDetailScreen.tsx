@@ -14,7 +14,6 @@ import { useProject } from '@/contexts/data/projects';
 import { useCopy } from '@/i18n/useCopy';
 import { ContextBrandKitPanel } from '@/projects/components/detail/ContextBrandKitPanel';
 import { ContextDetailHero } from '@/projects/components/detail/ContextDetailHero';
-import { ContextDetailTabBar } from '@/projects/components/detail/ContextDetailTabBar';
 import { ContextDiscussionPanel } from '@/projects/components/detail/ContextDiscussionPanel';
 import { ContextUpdatesPanel } from '@/projects/components/detail/ContextUpdatesPanel';
 import { ReadFailure } from '@/projects/components/detail/DetailPieces';
@@ -25,6 +24,7 @@ import { getProjectDetailCopy } from '@/projects/projectDetail.copy';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { lookUp } from '@/services/parse';
 import { IconButton } from '@/ui/controls/IconButton';
+import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { lazyPart } from '@/ui/lazyPart';
 import { ListSpinner } from '@/ui/list/ListStates';
@@ -137,7 +137,14 @@ function Tabs({ context, onShare, onRefresh }: TabsProps) {
 
   return (
     <>
-      <ContextDetailTabBar tabs={tabs} activeTab={active} onChange={select} />
+      <UnderlinedTabs
+        tabs={tabs}
+        value={active}
+        gap={22}
+        textSize={14}
+        countColor="primary"
+        onChange={select}
+      />
       <View style={styles.fill}>
         <KeyboardStage bottomInsetApplied>
           {active === 'documents' ? (

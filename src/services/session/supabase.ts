@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { createEmitter } from '@/services/createEmitter';
 import { keyValueStore } from '../device/storage/keyValueStore';
 import { DEFAULT_REGION_ID, isRegionId, type RegionId } from './regions';
 
@@ -22,18 +23,15 @@ let active: ActiveRegion = { id: DEFAULT_REGION_ID };
 export const getActiveRegion = () => active;
 export const getActiveRegionIdSync = () => active.id;
 
-const switchListeners = new Set<() => void>();
+const regionSwitches = createEmitter();
 
-export function onRegionSwitch(listener: () => void): () => void {
-  switchListeners.add(listener);
-  return () => switchListeners.delete(listener);
-}
+export const onRegionSwitch = regionSwitches.on;
 
 /** Makes another region the one that `supabase` talks to, and remembers it for the next start. */
 export async function setActiveRegion(id: RegionId) {
   if (id !== active.id) {
     active = { id };
-    for (const listener of [...switchListeners]) listener();
+    regionSwitches.emit();
   }
   await keyValueStore
     .setItem(ACTIVE_REGION_KEY, id)

@@ -1,10 +1,11 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chevron } from '@/ui/controls/Chevron';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 
@@ -40,10 +41,9 @@ export function SettingsRow({
   destructive,
   showChevron = true,
 }: SettingsRowProps) {
-  const { colors, fontScale, systemFontScale } = useTheme();
-  const { width } = useWindowDimensions();
+  const { colors } = useTheme();
   const reading = useReadingDirection();
-  const stacked = fontScale * systemFontScale > 1.25 || width < 360;
+  const stacked = useIsCompact(1.25);
 
   return (
     <Pressable

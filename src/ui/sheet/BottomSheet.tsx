@@ -10,6 +10,7 @@ import { useSheetActions } from './sheetActions';
 
 type BottomSheetProps = SheetFrameProps & {
   title?: string;
+  titleLines?: number;
   description?: string;
   /** Stands before the title. */
   icon?: ReactNode;
@@ -32,10 +33,10 @@ const LIST_HEIGHT = 0.8;
 
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
-  const { icon, closeLabel, bounces = false, ...frame } = rest;
+  const { titleLines, icon, closeLabel, bounces = false, ...frame } = rest;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
-      <SheetHeader {...{ title, description, icon, closeLabel }} locked={frame.locked} />
+      <SheetHeader {...{ title, titleLines, description, icon, closeLabel }} locked={frame.locked} />
       {header ? <View style={styles.fixedHeader}>{header}</View> : null}
       {scrolls ? (
         <ScrollView
@@ -58,11 +59,12 @@ export function BottomSheet(props: BottomSheetProps) {
 
 export function SheetHeader({
   title,
+  titleLines,
   description,
   icon,
   closeLabel,
   locked,
-}: Pick<BottomSheetProps, 'title' | 'description' | 'icon' | 'closeLabel' | 'locked'>) {
+}: Pick<BottomSheetProps, 'title' | 'titleLines' | 'description' | 'icon' | 'closeLabel' | 'locked'>) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const { close } = useSheetActions();
@@ -72,7 +74,7 @@ export function SheetHeader({
       {icon ? <View style={styles.icon}>{icon}</View> : null}
       <View style={styles.texts}>
         {title ? (
-          <Text role="heading" size={25} weight="serif" align="start">
+          <Text role="heading" size={25} weight="serif" align="start" numberOfLines={titleLines}>
             {title}
           </Text>
         ) : null}

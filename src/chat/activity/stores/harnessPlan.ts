@@ -17,7 +17,6 @@ export type HarnessPlanSnapshot = {
 
 const plan = createStore<HarnessPlanSnapshot | null>(null);
 
-export const getHarnessPlan = plan.snapshot;
 export const useHarnessPlanState = () => useStore(plan);
 export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>
   plan.set(next?.todos.length ? next : null);

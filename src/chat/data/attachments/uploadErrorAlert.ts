@@ -1,6 +1,7 @@
 import { fillPlaceholders } from '@/i18n/copy';
 import { getUploadMediaCopy, type UploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { asRecord, asText } from '@/services/parse';
+import { shorten } from '@/services/shorten';
 import { getUploadLimit, toWholeMb } from './uploadLimits';
 
 export type UploadErrorAlert = { title: string; message: string };
@@ -188,10 +189,8 @@ export function getUploadErrorAlert(error: unknown, fileName?: string, locale = 
 
 /** Isolated, so that a name in another script can't turn the sentence around it. */
 function labelFile(fileName: string) {
-  const letters = [...fileName.trim()];
-  if (letters.length === 0) return '';
-  const name = letters.length > 40 ? `${letters.slice(0, 37).join('')}…` : letters.join('');
-  return ` (\u2068${name}\u2069)`;
+  const name = shorten(fileName.trim(), 40, '…', 37);
+  return name && ` (\u2068${name}\u2069)`;
 }
 
 /** Failures that name a limit know it best. */

@@ -1,4 +1,5 @@
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
+import { shorten } from '@/services/shorten';
 import { toQuery } from './chatSections';
 
 export const MAX_FOLDER_DEFAULT_CONTEXTS = 5;
@@ -28,7 +29,4 @@ export function searchContexts(contexts: SelectedProject[], searchText: string) 
   );
 }
 
-export function shortenName(name: string) {
-  const letters = [...name];
-  return letters.length > 18 ? `${letters.slice(0, 16).join('')}...` : name;
-}
+export const shortenName = (name: string) => shorten(name, 18, '...', 16);

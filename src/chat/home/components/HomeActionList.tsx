@@ -8,7 +8,7 @@ import MessageSquare from 'lucide-react-native/icons/message-square';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { StyleSheet } from 'react-native';
 import { ALL_MEETINGS_SENTINEL, type SelectedMeeting } from '@/chat/data/chatScope';
-import { formatLocaleDate, formatLocaleNumber } from '@/i18n/format';
+import { DATE_AND_TIME, formatLocaleDate, formatLocaleNumber } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -76,7 +76,7 @@ function useDescribe({ onFillPrompt, onOpenChat, onManageSources }: HomeActionHa
             minute: '2-digit',
           }),
           run() {
-            const when = new Date(start_time).toLocaleString(intlLocale);
+            const when = formatLocaleDate(intlLocale, start_time, DATE_AND_TIME);
             onFillPrompt(copy.prompt.prepareMeeting(title, when), [ALL_MEETINGS_SENTINEL]);
           },
         };

@@ -18,9 +18,3 @@ export const ticksOf = (scale: ChartScale): Tick[] =>
 /** As many of the texts below the plot as fit beside each other. */
 export const fittingIndexes = (count: number, plotWidth: number) =>
   labelIndexes(count, Math.max(2, Math.floor(plotWidth / ROOM_FOR_TEXT)));
-
-/** A text that is too long loses its end, never half of a character. */
-export function shorten(text: string, longest: number) {
-  const characters = [...text];
-  return characters.length > longest ? `${characters.slice(0, longest - 1).join('')}…` : text;
-}

@@ -1,12 +1,5 @@
-import {
-  type AxisLabel,
-  chartArea,
-  fittingIndexes,
-  heightOf,
-  shorten,
-  type Tick,
-  ticksOf,
-} from './chartArea';
+import { shorten } from '@/services/shorten';
+import { type AxisLabel, chartArea, fittingIndexes, heightOf, type Tick, ticksOf } from './chartArea';
 import { type ChartScale, chartScale } from './chartScale';
 import type { ChartSeries, SeriesChart } from './parseChartSpec';
 

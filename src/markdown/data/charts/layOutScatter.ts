@@ -1,4 +1,5 @@
-import { chartArea, fittingIndexes, heightOf, shorten, type Tick, ticksOf } from './chartArea';
+import { shorten } from '@/services/shorten';
+import { chartArea, fittingIndexes, heightOf, type Tick, ticksOf } from './chartArea';
 import { chartScale, scalePosition } from './chartScale';
 import type { ScatterChart } from './parseChartSpec';
 

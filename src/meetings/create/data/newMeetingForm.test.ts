@@ -1,5 +1,6 @@
 import { describeMeetingUrl, detectPlatformFromUrl } from '@/meetings/data/callLinks';
-import { analyseTranscript, fileExtensionLabel, formatFileSize, withoutExtension } from './newMeetingForm';
+import { formatFileSize } from '@/services/formatFileSize';
+import { analyseTranscript, fileExtensionLabel, withoutExtension } from './newMeetingForm';
 
 test.each([
   ['https://eu02web.ZOOM.us/j/5550123?pwd=x', 'Zoom', '5550123'],

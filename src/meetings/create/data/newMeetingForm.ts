@@ -29,11 +29,6 @@ export function analyseTranscript(text: string) {
   return { words: text.match(/\S+/g)?.length ?? 0, characters: text.length, speakers: new Set(labels).size };
 }
 
-export function formatFileSize(bytes: number) {
-  if (bytes < 1024) return `${bytes} B`;
-  return bytes < 1024 ** 2 ? `${(bytes / 1024).toFixed(1)} KB` : `${(bytes / 1024 ** 2).toFixed(1)} MB`;
-}
-
 export const fileExtensionLabel = (name: string) => /\.([^.]+)$/.exec(name)?.[1]?.toUpperCase() ?? null;
 
 export const withoutExtension = (name: string) => name.replace(/\.[^/.]+$/, '');

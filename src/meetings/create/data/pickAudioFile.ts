@@ -6,7 +6,7 @@ import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
   MAX_RECORDING_UPLOAD_SIZE_MB,
 } from '@/services/device/media/speech';
-import { formatFileSize } from './newMeetingForm';
+import { formatFileSize } from '@/services/formatFileSize';
 
 /** Null when the user changed their mind, or has been told why their file won't do. */
 export async function pickAudioFile() {

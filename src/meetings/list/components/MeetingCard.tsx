@@ -1,7 +1,6 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
-import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { MeetingStatusBadge } from '@/meetings/components/MeetingStatusBadge';
@@ -24,6 +23,7 @@ import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { useSwipe } from '@/ui/list/SwipeAction';
 import { Row } from '@/ui/Row';
 import { meetingListTitle, progressLine } from '../data/meetingList';
 import { SwipeToDelete } from './SwipeToDelete';
@@ -44,7 +44,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const { fontScale } = useTheme();
   const { isRtl } = useReadingDirection();
   const isCompact = useIsCompact();
-  const isSwiped = useRef(false);
+  const swipe = useSwipe(meeting.id);
   const failure = useFailureText(meeting);
 
   const { bot_status: status, participant_count: participants } = meeting;
@@ -79,14 +79,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
     ) : null;
 
   return (
-    <SwipeToDelete
-      id={meeting.id}
-      label={text('card.delete')}
-      onDelete={() => onDelete(meeting)}
-      onSwiped={(swiped) => {
-        isSwiped.current = swiped;
-      }}
-    >
+    <SwipeToDelete swipe={swipe} label={text('card.delete')} onDelete={() => onDelete(meeting)}>
       <Pressable
         feedback="highlight"
         accessibilityLabel={[
@@ -101,7 +94,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
         onAccessibilityAction={({ nativeEvent }) =>
           (nativeEvent.actionName === 'retry' ? onRetry : onDelete)(meeting)
         }
-        onPress={() => isSwiped.current || onPress(meeting)}
+        onPress={() => swipe.isOut || onPress(meeting)}
         style={styles.card}
       >
         <Row gap={isCompact ? 4 : GAP} align="flex-start" stacked={isCompact}>

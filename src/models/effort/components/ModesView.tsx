@@ -11,6 +11,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
+import { Divider } from '@/ui/Divider';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { EFFORT_ICONS } from './effortIcons';
 import type { SetupSession } from './useSetupSession';
@@ -50,7 +51,9 @@ export function ModesView({ saved, session }: { saved: HarnessBenchChoices; sess
           );
         })}
       </View>
-      <View style={[styles.divider, { backgroundColor: colors.border }]} />
+      <View style={styles.divider}>
+        <Divider inset={12} />
+      </View>
       <ListRow
         icon={Pencil}
         label={copy.editModels}
@@ -67,5 +70,5 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 8 },
   subtitle: { paddingHorizontal: 12, paddingBottom: 12 },
   level: { minHeight: 60 },
-  divider: { height: StyleSheet.hairlineWidth, marginHorizontal: 12, marginVertical: 8 },
+  divider: { marginVertical: 8 },
 });

@@ -13,13 +13,15 @@ import { Chevron } from '@/ui/controls/Chevron';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { useSwipe } from '@/ui/list/SwipeAction';
 import { Row } from '@/ui/Row';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 import type { NotificationActionTarget } from './NotificationActionSheet';
 import { notificationIcon } from './notificationIcons';
-import { Dot, spoken, useRowTime } from './rowParts';
-import { SwipeToArchive, useSwipe } from './SwipeToArchive';
+import { spoken, useRowTime } from './rowParts';
+import { SwipeToArchive } from './SwipeToArchive';
 
 type Props = {
   row: InboxRow;

@@ -7,10 +7,11 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Chevron } from '@/ui/controls/Chevron';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { getInboxMobileCopy } from '../inboxMobile.copy';
 import type { NotificationActionTarget } from './NotificationActionSheet';
-import { Dot, spoken, useRowTime } from './rowParts';
+import { spoken, useRowTime } from './rowParts';
 
 type Props = {
   row: InboxRow;

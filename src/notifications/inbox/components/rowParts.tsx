@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { formatLocaleDate } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 
@@ -8,7 +7,3 @@ export const useRowTime = (time: string) => formatLocaleDate(useLocalization().i
 
 /** What a screen reader says of a row. */
 export const spoken = (...parts: (string | false)[]) => parts.filter(Boolean).join('. ');
-
-export const Dot = ({ color }: { color: string }) => (
-  <View style={{ width: 6, height: 6, borderRadius: 3, backgroundColor: color }} />
-);

@@ -1,4 +1,5 @@
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { shorten } from '@/services/shorten';
 import type { PlanInterviewAnswer, PlanInterviewQuestion } from './planQuestions';
 
 export const MAX_ANSWER_LENGTH = 1000;
@@ -73,5 +74,5 @@ export function summarizeInterview(
 
 function truncateQuestion(question: string) {
   const bare = question.trim().replace(/\?+$/, '');
-  return bare.length > 80 ? `${bare.slice(0, 77)}…` : bare;
+  return shorten(bare, 80, '…', 77);
 }

@@ -1,3 +1,5 @@
+import { shorten } from '@/services/shorten';
+
 const IMAGE = /\[IMAGE:(https?:\/\/[^\]]+)\]/g;
 const AUDIO = /\[Audio\]\((https?:\/\/[^)]+)\)|\[AUDIO:(https?:\/\/[^\]]+)\]/g;
 
@@ -17,7 +19,7 @@ function takeUrls(text: string, marker: RegExp): [rest: string, urls: string[]] 
 
 export function buildArtifactSummary(code: string, type: string) {
   const line = /\S.*/.exec(code)?.[0].trim() ?? type;
-  return line.length > 80 ? `${line.slice(0, 80)}…` : line;
+  return shorten(line, 80, '…', 80);
 }
 
 /** The id of the canvas tab that holds a step's document, and what stands for a message's id in it. */

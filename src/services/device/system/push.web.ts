@@ -1,3 +1,4 @@
+import { createEmitter } from '@/services/createEmitter';
 import type { Push, PushData, PushTap } from './push.types';
 
 declare global {
@@ -10,29 +11,22 @@ declare global {
   };
 }
 
-const arrivalListeners = new Set<() => void>();
-const tapListeners = new Set<(tap: PushTap) => void>();
+const arrivals = createEmitter();
+const taps = createEmitter<[PushTap]>();
 let showsBanner: (data: PushData) => boolean = () => true;
 let unheardTap: PushTap | null = null;
 
 globalThis.pushTwin = {
   arrive(data) {
-    for (const listener of arrivalListeners) listener();
+    arrivals.emit();
     return showsBanner(data);
   },
   tap(key, data) {
-    if (tapListeners.size === 0) unheardTap = { key, data };
-    for (const listener of tapListeners) listener({ key, data });
+    if (!taps.isHeard()) unheardTap = { key, data };
+    taps.emit({ key, data });
   },
   badge: 0,
 };
-
-const addTo =
-  <Listener>(listeners: Set<Listener>) =>
-  (listener: Listener) => {
-    listeners.add(listener);
-    return () => void listeners.delete(listener);
-  };
 
 /** What the user chooses here holds for their phones, so the browser has nothing to withhold. */
 const notWithheld = async () => ({ status: 'granted' }) as const;
@@ -44,8 +38,8 @@ export const push: Push = {
   setBannerRule(rule) {
     showsBanner = rule;
   },
-  onArrival: addTo(arrivalListeners),
-  onTap: addTo(tapListeners),
+  onArrival: arrivals.on,
+  onTap: taps.on,
   takeLastTap() {
     const tap = unheardTap;
     unheardTap = null;

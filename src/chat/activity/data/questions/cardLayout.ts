@@ -5,8 +5,6 @@ import type { QuestionnaireDraft } from './questionnaireDraft';
 const STEPPED_FROM = 4;
 const SETTINGS_PER_STEP = 3;
 
-export type CardLayout = ReturnType<typeof layOutCard>;
-
 export function cardMode([first]: HarnessQuestion[]): 'questionnaire' | 'quiz' | 'next_steps' {
   const mode = first?.presentation?.mode;
   return mode === 'quiz' || mode === 'next_steps' ? mode : 'questionnaire';

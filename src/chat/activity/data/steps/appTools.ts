@@ -1,4 +1,5 @@
 import { asRecord, asText } from '@/services/parse';
+import { shorten } from '@/services/shorten';
 
 export type ToolCategory = 'search' | 'execute' | 'workbench' | 'api';
 
@@ -112,7 +113,7 @@ function generateToolDescription(slug: string, input: Input) {
 function truncate(value: unknown, max: number) {
   if (value == null) return '';
   const text = typeof value === 'string' ? value : JSON.stringify(value);
-  return text.length > max ? `${text.slice(0, max - 3)}...` : text;
+  return shorten(text, max, '...');
 }
 
 /** "GMAIL_SEND_EMAIL" → "Gmail Send Email" */

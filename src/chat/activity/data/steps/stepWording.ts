@@ -1,3 +1,5 @@
+import { shorten } from '@/services/shorten';
+
 /** The English grammar of the rail. Labels in other languages pass through it unharmed. */
 
 const BASE_FORMS = new Map(
@@ -42,7 +44,7 @@ export function usefulDetail(text: string, label: string, keepVerb = false) {
   const trimmed = text.trim();
   if (sameThing(trimmed, label) || looksLikeRawData(trimmed)) return '';
   const detail = keepVerb ? trimmed : dropEchoedVerb(trimmed, label);
-  return detail.length > DETAIL_MAX ? `${detail.slice(0, DETAIL_MAX - 2).trimEnd()}…` : detail;
+  return shorten(detail, DETAIL_MAX, '…', DETAIL_MAX - 2).replace(/\s+…$/, '…');
 }
 
 function sameThing(a: string, b: string) {

@@ -1,4 +1,6 @@
 import { asRecord } from '@/services/parse';
+import { shorten } from '@/services/shorten';
+import { siteName } from '@/services/urls';
 import type { HarnessToolCopy } from './harnessTools.copy';
 
 type DetailCopy = HarnessToolCopy['details'];
@@ -11,20 +13,13 @@ const DETAIL_MAX = 72;
 export function clip(value: unknown, max = DETAIL_MAX) {
   if (typeof value !== 'string') return undefined;
   const text = value.replace(/\s+/g, ' ').trim();
-  return text.length > max ? `${text.slice(0, max - 1)}…` : text || undefined;
+  return shorten(text, max) || undefined;
 }
 
 export const baseName = (path: unknown) =>
   typeof path === 'string' ? clip(path.trim().split('/').findLast(Boolean), 40) : undefined;
 
-export function host(url: unknown) {
-  if (typeof url !== 'string') return undefined;
-  try {
-    return new URL(url).hostname.replace(/^www\./, '');
-  } catch {
-    return clip(url, 40);
-  }
-}
+export const host = (url: unknown) => siteName(url) ?? clip(url, 40);
 
 /** "a, b +2" */
 function firstOf(names: (string | undefined)[], shown: number) {

@@ -1,5 +1,4 @@
 import ArrowUpRight from 'lucide-react-native/icons/arrow-up-right';
-import Check from 'lucide-react-native/icons/check';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Plus from 'lucide-react-native/icons/plus';
 import type { PropsWithChildren } from 'react';
@@ -9,6 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { TickBox } from '@/ui/controls/TickBox';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useIsToolsCompact } from './ToolsBlocks';
@@ -146,9 +146,6 @@ export function ToolsPickerRow(props: PickerRowProps) {
   const { icon, glyph, label, meta, badge, badgeIcon, selected, onPress, showDivider } = props;
   const { colors } = useTheme();
   const isCompact = useIsToolsCompact();
-  const box = selected
-    ? { backgroundColor: colors.primary, borderColor: colors.primary }
-    : { borderColor: withAlpha(colors.mutedForeground, 0.35) };
 
   return (
     <Pressable
@@ -194,9 +191,7 @@ export function ToolsPickerRow(props: PickerRowProps) {
             </Row>
             <Small>{meta}</Small>
           </View>
-          <View style={[styles.box, box]}>
-            {selected && <Icon source={Check} size={13} color="primaryForeground" />}
-          </View>
+          <TickBox isTicked={selected} outline={withAlpha(colors.mutedForeground, 0.35)} />
         </Row>
       </RailedRow>
     </Pressable>
@@ -226,12 +221,4 @@ const styles = StyleSheet.create({
   tile: { width: 32, height: 32, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
   badge: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 999 },
   alone: { alignSelf: 'flex-start' },
-  box: {
-    width: 20,
-    height: 20,
-    borderRadius: 6,
-    borderWidth: 1.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });

@@ -1,7 +1,6 @@
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
 import { useSidebarChats } from '@/chat/data/sidebarChats';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
@@ -20,6 +19,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
+import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { useRefresh } from '@/ui/list/useRefresh';
 import { Logo } from '@/ui/pictures/Logo';
@@ -53,7 +53,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   const { colors } = useTheme();
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   const chats = useSidebarChats({ enabled: isOpen });
-  const isKeyboardVisible = useIsKeyboardVisible() && isOpen;
+  const isKeyboardVisible = useKeyboardUp() && isOpen;
   const isSearching = useStore(drawer, (state) => state.isSearchFocused || toQuery(state.searchText) !== '');
   const refresh = useRefresh(async () => {
     if (await chats.refetch()) haptics.lightImpact();
@@ -133,19 +133,6 @@ function Search({ drawer }: { drawer: DrawerStore }) {
       />
     </View>
   );
-}
-
-function useIsKeyboardVisible() {
-  const [isVisible, setVisible] = useState(false);
-  useEffect(() => {
-    const shown = Keyboard.addListener('keyboardDidShow', () => setVisible(true));
-    const hidden = Keyboard.addListener('keyboardDidHide', () => setVisible(false));
-    return () => {
-      shown.remove();
-      hidden.remove();
-    };
-  }, []);
-  return isVisible;
 }
 
 const styles = StyleSheet.create({

@@ -40,6 +40,14 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
     onToggleExpand();
   }
 
+  const tile = (size: number) => (
+    <View
+      style={[styles.tile, { width: size + 16, height: size + 16, backgroundColor: withAlpha(accent, 0.14) }]}
+    >
+      <RecipeIcon icon={icon} size={size} color={accent} />
+    </View>
+  );
+
   return (
     <>
       <View
@@ -56,9 +64,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
           style={styles.toggle}
         >
           <View style={styles.header}>
-            <View style={[styles.tile, { backgroundColor: withAlpha(accent, 0.14) }]}>
-              <RecipeIcon icon={icon} size={28} color={accent} />
-            </View>
+            {tile(28)}
             <View style={styles.texts}>
               <Text numberOfLines={1} size={16} weight="semiBold">
                 {name}
@@ -88,6 +94,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
       </View>
       <RecipePromptSheet
         name={name}
+        icon={tile(24)}
         prompt={promptContent}
         isOpen={isPromptOpen}
         onClose={() => setIsPromptOpen(false)}
@@ -100,6 +107,6 @@ const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 420, borderWidth: 1, borderRadius: 18 },
   toggle: { gap: 12, padding: 14 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  tile: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  tile: { borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: 2 },
 });

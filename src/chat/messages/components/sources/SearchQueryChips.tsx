@@ -2,6 +2,7 @@ import Search from 'lucide-react-native/icons/search';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { shorten } from '@/services/shorten';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -11,7 +12,7 @@ const LONGEST_QUERY = 96;
 /** On one line; empty when there is nothing to see. */
 function truncateQuery(query: string) {
   const text = query.replace(/\s+/g, ' ').trim();
-  return text.length > LONGEST_QUERY ? `${text.slice(0, LONGEST_QUERY - 1).trimEnd()}…` : text;
+  return shorten(text, LONGEST_QUERY).replace(/ …$/, '…');
 }
 
 const quote = (query: string) => `“${query}”`;

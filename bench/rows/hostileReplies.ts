@@ -1,0 +1,52 @@
+import { chromium } from '@playwright/test';
+import { openNewestChat } from '../../e2e/support/conversation';
+import { openAs } from '../../e2e/support/openAs';
+import { findChromium } from '../../scripts/lib/chromium.mjs';
+import type { App } from '../apps';
+import type { Row } from '../Row';
+
+const times = (count: number, write: (index: number) => string) =>
+  Array.from({ length: count }, (_, index) => write(index)).join('');
+const table = (columns: number, rows: number, cells: number) =>
+  `${'|a'.repeat(columns)}|\n${'|-'.repeat(columns)}|\n${`${'|b'.repeat(cells)}|\n`.repeat(rows)}`;
+
+const REPLIES = {
+  columns: '$$\\begin{alignat}{99999999} a \\end{alignat}$$',
+  code: `\`\`\`csharp\n${times(2000, (index) => `public static int Tide${index}(int a) => a;\n`)}\`\`\``,
+  paddedTable: table(330, 400, 1),
+  largestTable: table(25, 99, 25),
+  formulas: times(6000, (index) => `$x_{${index}}$ `),
+};
+
+/** The longest task of the page, until it has been quiet for two seconds. */
+async function longestTask(app: App, content: string) {
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });
+  await page.addInitScript(`
+    globalThis.tasks = [];
+    new PerformanceObserver((list) => tasks.push(...list.getEntries())).observe({ type: 'longtask' });`);
+  const made = await page.request.post('/local/users', { data: { history: { reply: content } } });
+  const person = await made.json();
+  await openAs(page, person);
+  await openNewestChat(page, person);
+  await page.waitForTimeout(2000);
+  await page.waitForFunction(
+    'tasks.every((task) => task.startTime + task.duration < performance.now() - 2000)',
+  );
+  const longest = await page.evaluate<number>('Math.max(0, ...tasks.map((task) => task.duration))');
+  return longest;
+}
+
+const row: Row = {
+  name: 'Replies made to stall: the longest task',
+  unit: 'ms',
+  runs: 1,
+  about: 'conversation',
+  async measure(app) {
+    let longest = 0;
+    for (const content of Object.values(REPLIES))
+      longest = Math.max(longest, await longestTask(app, content));
+    return longest;
+  },
+};
+export default row;

@@ -1,0 +1,74 @@
+import { type PropsWithChildren, type ReactNode, useEffectEvent, useLayoutEffect, useState } from 'react';
+import Swipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { useReadingDirection } from '../hooks/useReadingDirection';
+
+const OPENS_AT = 40;
+
+/** A row's swipe. Rows are recycled, so it snaps shut whenever the row shows something else. */
+export function useSwipe(content: string) {
+  const [methods, setMethods] = useState<SwipeableMethods | null>(null);
+  const [swipe, setSwipe] = useState({ content, isOut: false });
+  if (swipe.content !== content) setSwipe({ content, isOut: false });
+  const snapShut = useEffectEvent(() => methods?.reset());
+  useLayoutEffect(() => snapShut(), [content]);
+
+  return {
+    attach: setMethods,
+    /** From the start of a swipe until the row is back: a browser takes the swipe's end for a click. */
+    isOut: swipe.isOut,
+    setOut: (isOut: boolean) => setSwipe((current) => ({ ...current, isOut })),
+    close: () => methods?.close(),
+  };
+}
+
+export type Swipe = ReturnType<typeof useSwipe>;
+
+type SwipeActionProps = PropsWithChildren<{
+  swipe: Swipe;
+  action: ReactNode;
+  width: number;
+  onWillOpen?: () => void;
+}>;
+
+/** A row that gives way to one action at its end. */
+export function SwipeAction({ swipe, action, width, onWillOpen, children }: SwipeActionProps) {
+  const { attach, isOut, setOut } = swipe;
+  const { isRtl } = useReadingDirection();
+  const renderAction = (progress: SharedValue<number>) => (
+    <Following progress={progress} distance={isRtl ? -width : width} isOut={isOut}>
+      {action}
+    </Following>
+  );
+  return (
+    <Swipeable
+      ref={attach}
+      friction={2}
+      leftThreshold={OPENS_AT}
+      rightThreshold={OPENS_AT}
+      overshootLeft={false}
+      overshootRight={false}
+      enableTrackpadTwoFingerGesture
+      renderLeftActions={isRtl ? renderAction : undefined}
+      renderRightActions={isRtl ? undefined : renderAction}
+      onSwipeableOpenStartDrag={() => setOut(true)}
+      onSwipeableWillOpen={onWillOpen}
+      onSwipeableClose={() => setOut(false)}
+    >
+      {children}
+    </Swipeable>
+  );
+}
+
+type FollowingProps = PropsWithChildren<{ progress: SharedValue<number>; distance: number; isOut: boolean }>;
+
+function Following({ progress, distance, isOut, children }: FollowingProps) {
+  const slide = useAnimatedStyle(() => ({
+    transform: [{ translateX: distance * (1 - Math.min(Math.max(progress.get(), 0), 1)) }],
+  }));
+  return (
+    <Animated.View aria-hidden={!isOut} style={[{ width: Math.abs(distance) }, slide]}>
+      {children}
+    </Animated.View>
+  );
+}
