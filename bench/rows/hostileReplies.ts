@@ -34,6 +34,7 @@ async function longestTask(app: App, content: string) {
     'tasks.every((task) => task.startTime + task.duration < performance.now() - 2000)',
   );
   const longest = await page.evaluate<number>('Math.max(0, ...tasks.map((task) => task.duration))');
+  await browser.close();
   return longest;
 }
 

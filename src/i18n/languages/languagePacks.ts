@@ -1,5 +1,6 @@
 import { type LazyModule, lazyModule } from '@/services/lazyModule';
 import type { UiLocale } from '../locales';
+import { addFormatsFor } from '../polyfills/polyfills';
 
 /** All tables of one language, by the name their English twin has. */
 export type LanguagePack = Record<string, unknown>;
@@ -20,5 +21,6 @@ export const isLanguageReady = (locale: UiLocale) => !languages[locale] || !!lan
 
 /** Fails when the texts can't be fetched; a later call tries again. */
 export async function loadLanguage(locale: UiLocale) {
+  addFormatsFor(locale);
   await languages[locale]?.load();
 }

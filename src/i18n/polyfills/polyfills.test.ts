@@ -1,22 +1,30 @@
-const tags = ['en', 'hi-IN', 'ne-NP-u-nu-latn', 'bn-BD'];
+import { getIntlLocale, UI_LOCALE_CODES, type UiLocale } from '../locales';
 
-const sample = () =>
-  tags.map((tag) => [
+function sample(locale: UiLocale) {
+  const tag = getIntlLocale(locale);
+  return [
+    tag,
     new Intl.RelativeTimeFormat(tag, { numeric: 'auto' }).format(-1, 'day'),
     new Intl.RelativeTimeFormat(tag).format(-3, 'hour'),
     // Last, as in the app, which may never ask for them itself.
-    new Intl.PluralRules(tag).select(1),
-    new Intl.PluralRules(tag).select(2),
-  ]);
+    [0, 1, 2, 5, 11, 21, 100].map((count) => new Intl.PluralRules(tag).select(count)),
+  ];
+}
 
-test('a phone, whose Hermes lacks half of Intl, formats like a browser', () => {
-  const asBrowser = sample();
+test('a phone, whose Hermes lacks half of Intl, formats each language like a browser once it is loaded', () => {
+  const locales = [...UI_LOCALE_CODES].reverse();
+  const asBrowser = locales.map(sample);
   for (const lacking of ['PluralRules', 'RelativeTimeFormat', 'Locale', 'ListFormat']) {
     Reflect.deleteProperty(Intl, lacking);
   }
 
-  require('./polyfills');
+  const { addFormatsFor }: typeof import('./polyfills') = require('./polyfills');
+  // The first comes before anything was formatted, the others after.
+  const asPhone = locales.map((locale) => {
+    addFormatsFor(locale);
+    return sample(locale);
+  });
 
-  expect(sample()).toEqual(asBrowser);
+  expect(asPhone).toEqual(asBrowser);
   expect(Intl.RelativeTimeFormat).toHaveProperty('polyfilled', true);
 });

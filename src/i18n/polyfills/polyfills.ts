@@ -1,35 +1,114 @@
+import type { UiLocale } from '../locales';
+
+/** Each file adds itself to its formatter when it is evaluated. */
+const LOCALE_DATA: Record<UiLocale, () => unknown> = {
+  en: () => [
+    require('@formatjs/intl-pluralrules/locale-data/en.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/en.js'),
+  ],
+  'zh-CN': () => [
+    require('@formatjs/intl-pluralrules/locale-data/zh.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/zh.js'),
+    alias('zh-CN', 'zh'),
+  ],
+  hi: () => [
+    require('@formatjs/intl-pluralrules/locale-data/hi.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/hi.js'),
+  ],
+  es: () => [
+    require('@formatjs/intl-pluralrules/locale-data/es.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/es.js'),
+  ],
+  ar: () => [
+    require('@formatjs/intl-pluralrules/locale-data/ar.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/ar-AE.js'),
+    alias('ar-AE', 'ar'),
+  ],
+  fr: () => [
+    require('@formatjs/intl-pluralrules/locale-data/fr.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/fr.js'),
+  ],
+  bn: () => [
+    require('@formatjs/intl-pluralrules/locale-data/bn.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/bn.js'),
+  ],
+  'pt-BR': () => [
+    require('@formatjs/intl-pluralrules/locale-data/pt.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/pt.js'),
+  ],
+  ru: () => [
+    require('@formatjs/intl-pluralrules/locale-data/ru.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/ru.js'),
+  ],
+  id: () => [
+    require('@formatjs/intl-pluralrules/locale-data/id.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/id.js'),
+  ],
+  ur: () => [
+    require('@formatjs/intl-pluralrules/locale-data/ur.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/ur.js'),
+  ],
+  de: () => [
+    require('@formatjs/intl-pluralrules/locale-data/de.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/de.js'),
+  ],
+  ja: () => [
+    require('@formatjs/intl-pluralrules/locale-data/ja.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/ja.js'),
+  ],
+  pcm: () => [require('@formatjs/intl-relativetimeformat/locale-data/en-NG.js'), alias('en-NG', 'en')],
+  ne: () => [
+    require('@formatjs/intl-pluralrules/locale-data/ne.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/ne.js'),
+  ],
+  ms: () => [
+    require('@formatjs/intl-pluralrules/locale-data/ms.js'),
+    require('@formatjs/intl-relativetimeformat/locale-data/ms.js'),
+  ],
+};
+
+type Polyfill = {
+  localeData?: Record<string, unknown>;
+  __addLocaleData?: (entry: { locale: string; data: unknown }) => void;
+};
+
+/** The packages find their way from these tags to the language only with `Intl.Locale`, which Hermes lacks too. */
+function alias(tag: string, language: string) {
+  for (const formatter of [Intl.PluralRules, Intl.RelativeTimeFormat] as Polyfill[]) {
+    const data = formatter.localeData?.[tag] ?? formatter.localeData?.[language];
+    formatter.__addLocaleData?.({ locale: tag, data });
+  }
+}
+
 /**
- * On phones, Hermes formats numbers and dates but has neither plural rules nor relative times. Each
- * is put in place here and loaded when something first asks for it, so that the start doesn't wait.
+ * On phones, Hermes formats numbers and dates but has neither plural rules nor relative times. They
+ * are put in place here and loaded when something first asks for one, so that the start doesn't wait.
  */
-function provide(name: 'PluralRules' | 'RelativeTimeFormat', load: () => void) {
-  if (name in Intl) return;
+const lacking = (['PluralRules', 'RelativeTimeFormat'] as const).filter((name) => !(name in Intl));
+const languages = new Set<UiLocale>(['en']);
+let isInstalled = false;
+
+function install() {
+  isInstalled = true;
+  // The packages put the real things in the getters' places. The second needs the first.
+  if (lacking.includes('PluralRules')) require('@formatjs/intl-pluralrules/polyfill-force.js');
+  if (lacking.includes('RelativeTimeFormat')) require('@formatjs/intl-relativetimeformat/polyfill-force.js');
+  for (const locale of languages) LOCALE_DATA[locale]();
+}
+
+for (const name of lacking) {
   Object.defineProperty(Intl, name, {
     configurable: true,
     get() {
-      // The package puts the real thing in this getter's place.
-      load();
+      if (isInstalled) return undefined;
+      install();
       return Intl[name];
     },
   });
 }
 
-provide('PluralRules', () => {
-  require('@formatjs/intl-pluralrules/polyfill-force.js');
-  require('@formatjs/intl-pluralrules/locale-data/en.js');
-  require('@formatjs/intl-pluralrules/locale-data/hi.js');
-  require('@formatjs/intl-pluralrules/locale-data/ne.js');
-  require('@formatjs/intl-pluralrules/locale-data/bn.js');
-});
-
-provide('RelativeTimeFormat', () => {
-  // It looks for plural rules by their descriptor, which runs no getter.
-  void Intl.PluralRules;
-  require('@formatjs/intl-relativetimeformat/polyfill-force.js');
-  require('@formatjs/intl-relativetimeformat/locale-data/en.js');
-  require('@formatjs/intl-relativetimeformat/locale-data/hi.js');
-  require('@formatjs/intl-relativetimeformat/locale-data/ne.js');
-  require('@formatjs/intl-relativetimeformat/locale-data/bn.js');
-});
-
-export {};
+/** Called when a language is loaded. */
+export function addFormatsFor(locale: UiLocale) {
+  languages.add(locale);
+  if (isInstalled) LOCALE_DATA[locale]();
+}

@@ -1,0 +1,12 @@
+import { getIntlLocale, type UiLocale } from './locales';
+
+type Forms = Partial<Record<Intl.LDMLPluralRule, string>> & { other: string };
+
+/** Chooses by the language's own categories: `plural(count, { one: …, few: …, many: …, other: … })`. */
+export function pluralIn(locale: UiLocale) {
+  let rules: Intl.PluralRules | undefined;
+  return (count: number, forms: Forms) => {
+    rules ??= new Intl.PluralRules(getIntlLocale(locale));
+    return forms[rules.select(count)] ?? forms.other;
+  };
+}
