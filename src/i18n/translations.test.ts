@@ -1,11 +1,27 @@
 import { existsSync, readdirSync } from 'node:fs';
 import path from 'node:path';
 import { englishTables } from './copy';
+import { UI_LOCALE_CODES, VISIBLE_UI_LOCALE_CODES } from './locales';
 
 /** Written alike in every language, as abbreviations are. */
 const NAMES = ['React', 'Markdown', 'Python', 'Marrowtide', 'Instagram'];
+/** These tables speak the four visible languages and those named here; every other speaks all sixteen. */
+const FURTHER_LANGUAGES: Record<string, string[]> = {
+  composerSkills: [],
+  composerToolsSheet: ['ur'],
+  contextsTab: [],
+  harnessPlan: ['ur'],
+  harnessTools: ['ur'],
+  homeDesign: [],
+  meetingSteps: [],
+  modeLabels: [],
+  narration: [],
+  publishContext: [],
+  upcomingAgenda: ['ur'],
+};
+/** Between them they meet every plural category of every language. */
+const COUNTS = [0, 1, 2, 3, 11, 100];
 const root = path.resolve(__dirname, '..');
-const LANGUAGES = readdirSync(path.join(root, 'translations'));
 const files = readdirSync(root, { recursive: true, encoding: 'utf8' });
 
 type Texts = { [key: string]: unknown };
@@ -14,46 +30,59 @@ const load = (file: string): Texts => require(path.join(root, file));
 const placeholders = (text: string) => (text.match(/\{+\w+\}+/g) ?? []).sort().join(' ');
 const isName = (text: string) => NAMES.includes(text) || !/[a-z]/.test(text.replace(/\{+\w+\}+/g, ''));
 
+const speaks = (table: string, language: string) =>
+  [...VISIBLE_UI_LOCALE_CODES, ...(FURTHER_LANGUAGES[table] ?? UI_LOCALE_CODES)].includes(language);
+
+/** The words that a language shares with English, as German does "Chat". */
+function sharedWords(language: string): string[] {
+  const file = path.join(root, 'translations', language, 'asInEnglish.json');
+  return existsSync(file) ? require(file) : [];
+}
+
 /** What is wrong with a translation, each fault with the way to the text. */
-function* compare(english: unknown, translation: unknown, at: string): Generator<string> {
+function* compare(english: unknown, translation: unknown, at: string, shared: string[]): Generator<string> {
   if (typeof english !== typeof translation) {
     yield `${at}: ${translation === undefined ? 'is missing' : 'is of another kind than the English'}`;
   } else if (typeof english === 'string' && typeof translation === 'string') {
     if (placeholders(english) !== placeholders(translation)) {
       yield `${at}: has other placeholders than "${english}"`;
     }
-    if (english === translation && !isName(english)) {
-      yield `${at}: repeats the English "${english}"; should it be a name, add it to NAMES`;
+    if (english === translation && !isName(english) && !shared.includes(english)) {
+      yield `${at}: repeats the English "${english}"; if it should, add it to the language's asInEnglish.json`;
     }
   } else if (typeof english === 'function' && typeof translation === 'function') {
-    // Plurals and the like: their texts for the number 2.
-    const numbers = Array(english.length).fill(2);
-    yield* compare(english(...numbers), translation(...numbers), at);
+    for (const count of COUNTS) {
+      const values = Array(english.length).fill(count);
+      yield* compare(english(...values), translation(...values), `${at}(${count})`, shared);
+    }
   } else if (typeof english === 'object' && english && translation) {
     const keys = new Set([...Object.keys(english), ...Object.keys(translation)]);
     for (const key of keys)
-      yield* compare((english as Texts)[key], (translation as Texts)[key], `${at}, ${key}`);
+      yield* compare((english as Texts)[key], (translation as Texts)[key], `${at}, ${key}`, shared);
   }
 }
 
-test('every copy table has all its translations', () => {
-  const faults: string[] = [];
-  const seen = new Set<string>();
-  for (const file of files.filter((file) => file.endsWith('.copy.ts'))) {
-    const name = path.basename(file, '.copy.ts');
-    if (seen.has(name)) faults.push(`${file}: another table has this name`);
-    seen.add(name);
-    load(file);
-    const english = englishTables.get(name);
-    if (!english) faults.push(`${file}: defines no table named "${name}"`);
-    for (const language of LANGUAGES) {
-      const twin = `translations/${language}/${name}.ts`;
-      if (!existsSync(path.join(root, twin))) faults.push(`${twin}: is missing`);
-      else faults.push(...compare(english, load(twin).default, twin));
-    }
-  }
-  for (const file of files.filter((file) => /^translations\/.*\.ts$/.test(file))) {
-    if (!seen.has(path.basename(file, '.ts'))) faults.push(`${file}: translates no table`);
-  }
-  expect(faults).toEqual([]);
+const tables = files.filter((file) => file.endsWith('.copy.ts'));
+const names = tables.map((file) => path.basename(file, '.copy.ts'));
+beforeAll(() => tables.forEach(load));
+
+test('each copy file defines the table of its name, and no name is taken twice', () => {
+  expect([...englishTables.keys()].sort()).toEqual([...names].sort());
+  expect(names).toEqual(expect.arrayContaining(Object.keys(FURTHER_LANGUAGES)));
 });
+
+test.each(readdirSync(path.join(root, 'translations')))(
+  '%s has all its tables, and they say it all',
+  (language) => {
+    const folder = `translations/${language}`;
+    const spoken = names.filter((name) => speaks(name, language));
+    const found = readdirSync(path.join(root, folder)).filter((file) => file.endsWith('.ts'));
+    expect(found.sort()).toEqual(spoken.map((name) => `${name}.ts`).sort());
+
+    const shared = sharedWords(language);
+    const faults = spoken.flatMap((name) => [
+      ...compare(englishTables.get(name), load(`${folder}/${name}.ts`).default, name, shared),
+    ]);
+    expect(faults).toEqual([]);
+  },
+);

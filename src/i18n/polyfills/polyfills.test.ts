@@ -4,7 +4,7 @@ function sample(locale: UiLocale) {
   const tag = getIntlLocale(locale);
   return [
     tag,
-    new Intl.RelativeTimeFormat(tag, { numeric: 'auto' }).format(-1, 'day'),
+    new Intl.RelativeTimeFormat(tag, { numeric: 'auto' }).format(0, 'day'),
     new Intl.RelativeTimeFormat(tag).format(-3, 'hour'),
     // Last, as in the app, which may never ask for them itself.
     [0, 1, 2, 5, 11, 21, 100].map((count) => new Intl.PluralRules(tag).select(count)),

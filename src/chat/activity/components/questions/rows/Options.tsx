@@ -7,8 +7,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Tag } from '@/ui/Tag';
 import { Remark, useOutline, Wrap } from '../cardParts';
-import { Tag } from './Tag';
 
 type OptionProps = {
   label: string;
@@ -86,7 +86,7 @@ export function OptionRow(props: OptionProps) {
           <Text size={14} lineHeight={22} weight="medium" style={styles.label}>
             {label}
           </Text>
-          {isRecommended && <Tag label={t('Recommended')} />}
+          {isRecommended && <Tag color="foreground" tint="primary" label={t('Recommended')} />}
         </Wrap>
         {description ? <Remark>{description}</Remark> : null}
         {swatches.length > 0 && <Swatches swatches={swatches} />}

@@ -11,6 +11,7 @@ import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInp
 import { useIosUiCopy } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import { Text } from '@/ui/controls/Text';
+import { Tag } from '@/ui/Tag';
 import { useCard } from '../CardContext';
 import { Remark, Wrap } from '../cardParts';
 import { AssetAnswer } from './AssetAnswer';
@@ -18,7 +19,6 @@ import type { AnswerProps } from './answerProps';
 import { FileAnswer } from './FileAnswer';
 import { QuestionVoiceInput, useFieldStyle } from './QuestionVoiceInput';
 import { SelectAnswer } from './SelectAnswer';
-import { Tag } from './Tag';
 
 const ANSWERS: Record<HarnessQuestionKind, ComponentType<AnswerProps>> = {
   single_select: SelectAnswer,
@@ -60,9 +60,9 @@ export function QuestionRow({ question, isFinal = false }: { question: HarnessQu
             {setting ? t(SETTING_LABELS.get(setting.key) ?? 'Format') : question.question}
           </Text>
           {Object.hasOwn(inferred, id) ? (
-            <Tag icon={WandSparkles} label={t('From your message')} />
+            <Tag color="foreground" tint="primary" icon={WandSparkles} label={t('From your message')} />
           ) : (
-            isRemembered && <Tag label={t('From last time')} />
+            isRemembered && <Tag color="foreground" tint="primary" label={t('From last time')} />
           )}
         </Wrap>
         {setting && <Remark>{question.question}</Remark>}
