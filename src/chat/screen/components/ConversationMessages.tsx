@@ -1,0 +1,134 @@
+import { useFollowUpSuggestions } from '@/chat/data/followUps';
+import { ChatMessageRow } from '@/chat/messages/components/rows/ChatMessageRow';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { messageToPlainText } from '@/chat/messages/data/plainText';
+import { useStore } from '@/services/createStore';
+import { copyText } from '@/services/device/system/clipboard';
+import { findLastRow } from '../data/displayMessages';
+import type { ChatSession } from '../stores/chatSession';
+import { useChatId } from '../stores/conversation/conversation';
+import {
+  chooseSuggestion,
+  openMessageActions,
+  openSaveOutput,
+  retryReply,
+  toggleRecipeCard,
+} from '../stores/conversation/messageActions';
+import { loadOlderHistory } from '../stores/conversation/sync';
+import {
+  findDockedInterview,
+  submitPlanInterview,
+  useSubmittedInterviewId,
+} from '../stores/links/planInterview';
+import { useVoiceWorkLabel } from '../stores/links/voice';
+import { useConnectionNotice } from '../stores/turn/connectionNotice';
+import { useIsRunning } from '../stores/turn/turn';
+import { ChatHistoryLoader } from './list/ChatHistoryLoader';
+import { ChatMessageList } from './list/ChatMessageList';
+import { LoadingBubble } from './list/LoadingBubble';
+import { PendingCard } from './slots/PendingCard';
+
+type Props = { chat: ChatSession; messages: ChatMessage[]; topInset: number };
+
+export function ConversationMessages({ chat, messages, topInset }: Props) {
+  const chatId = useChatId(chat);
+  const isRunning = useIsRunning(chat);
+  const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
+  const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
+  const questionRequestId = useStore(chat.interaction, ({ questionnaire }) => questionnaire?.requestId);
+  const voiceWork = useVoiceWorkLabel(chat);
+  const notice = useConnectionNotice(chat).below ?? (isRunning ? null : voiceWork);
+  const lastId = findLastRow(messages)?.id;
+  const last = useLastRowProps(chat, messages);
+  const dockedId = findDockedInterview(messages)?.id;
+
+  return (
+    <ChatMessageList
+      messages={messages}
+      topInset={topInset}
+      questionRequestId={questionRequestId}
+      preserveHistoryPosition={showsOlder && !isRunning}
+      header={hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />}
+      footer={notice ? <LoadingBubble statusText={notice} /> : null}
+      renderMessage={(message) => (
+        <Row
+          chat={chat}
+          chatId={chatId}
+          message={message}
+          last={message.id === lastId ? last : undefined}
+          isDocked={message.id === dockedId}
+        />
+      )}
+    />
+  );
+}
+
+/** What only the last row shows: the state of its run, and what could be said next. */
+function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
+  const status = useStore(chat.interaction, (interaction) => interaction.status);
+  const isWaiting = useStore(chat.interaction, ({ approval, questionnaire }) =>
+    Boolean(approval ?? questionnaire),
+  );
+  const connection = useConnectionNotice(chat);
+  const { suggestions, isLoading, clear } = useFollowUpSuggestions({
+    chatId: useChatId(chat),
+    lastMessageContent: messages.findLast(({ role, isStreaming }) => role === 'assistant' && !isStreaming)
+      ?.content,
+    enabled: useStore(chat.conversation, ({ wantsSuggestions }) => wantsSuggestions),
+  });
+
+  return {
+    harnessStatus: connection.status ?? status,
+    pendingCard: isWaiting ? <PendingCard chat={chat} /> : undefined,
+    followUps: {
+      suggestions,
+      isLoading,
+      onAction(suggestion: (typeof suggestions)[number]) {
+        chooseSuggestion(chat, suggestion);
+        clear();
+      },
+    },
+  };
+}
+
+type RowProps = {
+  chat: ChatSession;
+  chatId: string | null;
+  message: ChatMessage;
+  last?: ReturnType<typeof useLastRowProps>;
+  /** Its interview stands above the composer. */
+  isDocked: boolean;
+};
+
+const copyMessage = (text: string) => copyText(messageToPlainText(text));
+
+function Row({ chat, chatId, message, last, isDocked }: RowProps) {
+  const { id } = message;
+  const isRecipeExpanded = useStore(chat.conversation, ({ expandedRecipeIds }) =>
+    expandedRecipeIds.includes(id),
+  );
+  const isBeingSaved = useStore(chat.sheets, ({ saveOutput }) => saveOutput?.id === id);
+  const isSubmitting = useSubmittedInterviewId(chat) === id;
+
+  return (
+    <ChatMessageRow
+      {...last}
+      item={message}
+      messageStore={chat.messages}
+      currentChatId={chatId}
+      isLastMessage={last !== undefined}
+      planInterview={{
+        isDocked,
+        isSubmitting,
+        onSubmit: (submission) => submitPlanInterview(chat, id, submission),
+      }}
+      isRecipeExpanded={isRecipeExpanded}
+      onToggleRecipeExpand={(messageId) => toggleRecipeCard(chat, messageId)}
+      onCopyMessage={copyMessage}
+      onRetry={(replyId) => retryReply(chat, replyId)}
+      onMessageLongPress={(pressed) => openMessageActions(chat, pressed)}
+      onOpenSaveOutput={(reply) => openSaveOutput(chat, reply)}
+      saveOutputMessageId={isBeingSaved ? id : null}
+    />
+  );
+}
