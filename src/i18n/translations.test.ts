@@ -39,6 +39,17 @@ function sharedWords(language: string): string[] {
   return existsSync(file) ? require(file) : [];
 }
 
+type TextFunction = (...values: unknown[]) => unknown;
+
+/** One that works on a label, and so fails on a number, gets the number as a text. */
+function callWith(count: number, arity: number, text: TextFunction) {
+  try {
+    return text(...Array(arity).fill(count));
+  } catch {
+    return text(...Array(arity).fill(String(count)));
+  }
+}
+
 /** What is wrong with a translation, each fault with the way to the text. */
 function* compare(english: unknown, translation: unknown, at: string, shared: string[]): Generator<string> {
   if (typeof english !== typeof translation) {
@@ -52,8 +63,8 @@ function* compare(english: unknown, translation: unknown, at: string, shared: st
     }
   } else if (typeof english === 'function' && typeof translation === 'function') {
     for (const count of COUNTS) {
-      const values = Array(english.length).fill(count);
-      yield* compare(english(...values), translation(...values), `${at}(${count})`, shared);
+      const say = (text: unknown) => callWith(count, english.length, text as TextFunction);
+      yield* compare(say(english), say(translation), `${at}(${count})`, shared);
     }
   } else if (typeof english === 'object' && english && translation) {
     const keys = new Set([...Object.keys(english), ...Object.keys(translation)]);

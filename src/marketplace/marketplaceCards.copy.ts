@@ -1,0 +1,53 @@
+import { defineCopy } from '@/i18n/copy';
+
+export const getMarketplaceCardTexts = defineCopy('marketplaceCards', {
+  recipeCategories: {
+    writing: 'Writing',
+    coding: 'Coding',
+    analysis: 'Analysis',
+    learning: 'Learning',
+    business: 'Business',
+    creative: 'Creative',
+    productivity: 'Productivity',
+    image: 'Image',
+    email: 'Email',
+    social: 'Social media',
+    calendar: 'Calendar',
+    automation: 'Automation',
+    development: 'Development',
+    research: 'Research',
+    market_intelligence: 'Market intelligence',
+    sales: 'Sales',
+    customer_success: 'Customer success',
+    marketing: 'Marketing',
+    team: 'Team',
+    management: 'Management',
+    finance: 'Finance',
+    operations: 'Operations',
+    personal: 'Personal',
+    content: 'Content',
+  },
+  common: {
+    favorite: 'Favorite',
+    unfavorite: 'Unfavorite',
+    featured: 'Featured',
+    anonymous: 'Anonymous',
+  },
+  recipe: {
+    aria: (title: string) => `Recipe: ${title}`,
+    agent: 'Agent',
+    uses: (count: string) => `${count} uses`,
+  },
+  context: {
+    aria: (name: string) => `Context: ${name}`,
+    documentCount: (count: string) => `${count} ${count === '1' ? 'doc' : 'docs'}`,
+    addFavorite: 'Add to favorites',
+    removeFavorite: 'Remove from favorites',
+    communityKnowledgeBase: 'A community knowledge base',
+    dataCategory: 'Data & analytics',
+    equipped: 'Equipped',
+  },
+  artifact: {
+    views: (count: string) => `${count} views`,
+  },
+});

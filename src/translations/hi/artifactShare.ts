@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'एसेट शेयर करें',
+  close: 'बंद करें',
+  visibility: 'कौन देख सकता है',
+  unlisted: 'असूचीबद्ध',
+  anyoneWithLink: 'जिसके पास भी लिंक हो',
+  public: 'सार्वजनिक',
+  discoverableByEveryone: 'कोई भी खोज सकता है',
+  private: 'निजी',
+  onlyYou: 'सिर्फ़ आप',
+  category: 'श्रेणी',
+  tags: 'टैग',
+  addTag: 'टैग जोड़ें',
+  removeTag: (tag) => `${tag} हटाएँ`,
+  attachKnowledge: 'मेरे नॉलेज बेस और मीटिंग जोड़ें',
+  contextCount: (count) => `${count} संदर्भ`,
+  meetingCount: (count) => `${count} मीटिंग`,
+  publishAndGetLink: 'प्रकाशित करें और लिंक पाएँ',
+  shareLink: 'शेयर लिंक',
+  siteAddress: 'साइट का पता',
+  copyLink: 'लिंक कॉपी करें',
+  copiedExclamation: 'कॉपी हो गया!',
+  share: 'शेयर करें',
+  notAuthenticated: 'आपने साइन इन नहीं किया है।',
+  publishFailed: 'एसेट प्रकाशित नहीं हो सका। फिर से कोशिश करें।',
+  networkError: 'नेटवर्क में गड़बड़ी',
+  updateVisibilityFailed: 'यह नहीं बदला जा सका कि इसे कौन देख सकता है।',
+  updateCategoryFailed: 'श्रेणी नहीं बदली जा सकी।',
+  updateFailed: 'एसेट अपडेट नहीं हो सका',
+} satisfies Translation<typeof getArtifactShareCopy>;

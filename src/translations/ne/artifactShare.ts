@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'एसेट सेयर गर्नुहोस्',
+  close: 'बन्द गर्नुहोस्',
+  visibility: 'कसले हेर्न सक्छ',
+  unlisted: 'सूचीमा नदेखिने',
+  anyoneWithLink: 'लिङ्क भएका जोसुकै',
+  public: 'सार्वजनिक',
+  discoverableByEveryone: 'सबैले भेट्टाउन सक्छन्',
+  private: 'निजी',
+  onlyYou: 'तपाईं मात्र',
+  category: 'श्रेणी',
+  tags: 'ट्याग',
+  addTag: 'ट्याग थप्नुहोस्',
+  removeTag: (tag) => `${tag} हटाउनुहोस्`,
+  attachKnowledge: 'मेरा नलेज बेस र बैठक जोड्नुहोस्',
+  contextCount: (count) => `${count} सन्दर्भ`,
+  meetingCount: (count) => `${count} बैठक`,
+  publishAndGetLink: 'प्रकाशित गरी लिङ्क लिनुहोस्',
+  shareLink: 'सेयर लिङ्क',
+  siteAddress: 'साइटको ठेगाना',
+  copyLink: 'लिङ्क कपी गर्नुहोस्',
+  copiedExclamation: 'कपी भयो!',
+  share: 'सेयर गर्नुहोस्',
+  notAuthenticated: 'तपाईंले साइन इन गर्नुभएको छैन।',
+  publishFailed: 'एसेट प्रकाशित गर्न सकिएन। फेरि प्रयास गर्नुहोस्।',
+  networkError: 'नेटवर्कमा समस्या',
+  updateVisibilityFailed: 'कसले हेर्न सक्छ भन्ने बदल्न सकिएन।',
+  updateCategoryFailed: 'श्रेणी बदल्न सकिएन।',
+  updateFailed: 'एसेट अपडेट गर्न सकिएन',
+} satisfies Translation<typeof getArtifactShareCopy>;
