@@ -1,10 +1,72 @@
 import { defineCopy } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
-const english = {
+export const getLibraryCopy = defineCopy('library', {
   title: MEDIA_LIBRARY_NAMES.en,
+  uploadToLibrary: 'Upload to Library',
+  addToLibrary: 'Add to Library',
+  photoLibrary: 'Photo Library',
+  takePhoto: 'Take Photo',
+  files: 'Files',
+  typeTabs: {
+    all: 'All',
+    image: 'Images',
+    video: 'Videos',
+    audio: 'Audio',
+    file: 'Files',
+  },
+  sortOptions: {
+    newest: 'Newest first',
+    oldest: 'Oldest first',
+    title_asc: 'Title A–Z',
+    title_desc: 'Title Z–A',
+    size_desc: 'Largest first',
+    size_asc: 'Smallest first',
+  },
+  sort: 'Sort',
+  originOptions: {
+    all: 'All images',
+    ai_generated: 'AI-generated',
+    upload: 'Uploaded',
+  },
+  searchPlaceholder: 'Search Library…',
+  loadingMore: 'Loading more…',
+  itemCount: (count: number, shown: string) => `${shown} ${count === 1 ? 'item' : 'items'}`,
+  errorLoading: 'Failed to load Library.',
+  retry: 'Retry',
+  noMatches: 'No matches found',
+  noVideosYet: 'No videos yet',
+  noAudioYet: 'No audio yet',
+  noFilesYet: 'No files yet',
+  noImagesYet: 'No images yet',
+  emptyTitle: 'Your Library is empty',
+  differentSearch: 'Try a different search term.',
+  videosAppearHere: 'Videos you generate in chat appear here.',
+  audioAppearsHere: 'Audio you generate in chat appears here.',
+  emptyDescription: 'Upload files here or generate media in chat.',
+  uploadFiles: 'Upload files',
+  storageFull: 'Storage full',
+  deleteBeforeUpload: 'Delete Library items before uploading.',
+  storageLimitReached: 'Storage limit reached',
+  storageQuotaDescription:
+    "Your account's storage is full. Files, images, projects and uploaded context all count against the same allowance. Free up some storage to add more.",
+  uploadFailed: 'Upload failed',
+  tryAgain: 'Please try again.',
+  permissionDenied: 'Permission denied',
+  photoLibraryRequired: 'Photo library access is required.',
+  cameraRequired: 'Camera access is required to take photos.',
+  renameFailed: 'Rename failed',
+  deleteFailed: 'Delete failed',
+  notSupported: 'Not supported',
+  videosNoChat: "Videos can't be added to chat yet.",
+  copied: 'Copied',
+  urlCopied: 'URL copied to clipboard.',
+  saved: 'Saved',
+  savedToPhotos: 'Saved to your Photos.',
+  permissionNeeded: 'Permission needed',
+  allowPhotos: 'Allow Photos access to save this item.',
+  unavailable: 'Unavailable',
   sharingUnavailable: "Sharing isn't available on this device.",
-};
-
-export type LibraryCopy = Record<keyof typeof english, string>;
-export const getLibraryCopy = defineCopy<LibraryCopy>('library', english);
+  downloadFailed: 'Download failed',
+  couldntOpenFile: "Couldn't open file",
+});

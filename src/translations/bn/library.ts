@@ -1,9 +1,75 @@
+import type { Translation } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
-import type { LibraryCopy } from '@/library/library.copy';
+import type { getLibraryCopy } from '@/library/library.copy';
 
-const texts: LibraryCopy = {
-  title: MEDIA_LIBRARY_NAMES.bn,
-  sharingUnavailable: 'এই ডিভাইসে শেয়ার করা যায় না।',
-};
+const name = MEDIA_LIBRARY_NAMES.bn;
 
-export default texts;
+export default {
+  title: name,
+  uploadToLibrary: `${name}ে আপলোড করুন`,
+  addToLibrary: `${name}ে যোগ করুন`,
+  photoLibrary: 'ফটো লাইব্রেরি',
+  takePhoto: 'ছবি তুলুন',
+  files: 'ফাইল',
+  typeTabs: {
+    all: 'সব',
+    image: 'ছবি',
+    video: 'ভিডিও',
+    audio: 'অডিও',
+    file: 'ফাইল',
+  },
+  sortOptions: {
+    newest: 'নতুন আগে',
+    oldest: 'পুরোনো আগে',
+    title_asc: 'শিরোনাম A–Z',
+    title_desc: 'শিরোনাম Z–A',
+    size_desc: 'বড় আগে',
+    size_asc: 'ছোট আগে',
+  },
+  sort: 'সাজান',
+  originOptions: {
+    all: 'সব ছবি',
+    ai_generated: 'AI-এর তৈরি',
+    upload: 'আপলোড করা',
+  },
+  searchPlaceholder: `${name}ে খুঁজুন…`,
+  loadingMore: 'আরও লোড হচ্ছে…',
+  itemCount: (_count, shown) => `${shown}টি আইটেম`,
+  errorLoading: `${name} লোড করা যায়নি।`,
+  retry: 'আবার চেষ্টা করুন',
+  noMatches: 'কোনো মিল পাওয়া যায়নি',
+  noVideosYet: 'এখনও কোনো ভিডিও নেই',
+  noAudioYet: 'এখনও কোনো অডিও নেই',
+  noFilesYet: 'এখনও কোনো ফাইল নেই',
+  noImagesYet: 'এখনও কোনো ছবি নেই',
+  emptyTitle: `আপনার ${name} খালি`,
+  differentSearch: 'অন্য শব্দ দিয়ে খুঁজে দেখুন।',
+  videosAppearHere: 'চ্যাটে তৈরি করা আপনার ভিডিও এখানে দেখা যাবে।',
+  audioAppearsHere: 'চ্যাটে তৈরি করা আপনার অডিও এখানে দেখা যাবে।',
+  emptyDescription: 'এখানে ফাইল আপলোড করুন বা চ্যাটে মিডিয়া তৈরি করুন।',
+  uploadFiles: 'ফাইল আপলোড করুন',
+  storageFull: 'স্টোরেজ ভর্তি',
+  deleteBeforeUpload: `আপলোড করার আগে ${name} থেকে কিছু আইটেম মুছুন।`,
+  storageLimitReached: 'স্টোরেজের সীমা পূর্ণ হয়েছে',
+  storageQuotaDescription:
+    'আপনার অ্যাকাউন্টের স্টোরেজ ভর্তি। ফাইল, ছবি, প্রজেক্ট ও আপলোড করা প্রসঙ্গ সবই একই সীমার মধ্যে গণ্য হয়। আরও যোগ করতে কিছু জায়গা খালি করুন।',
+  uploadFailed: 'আপলোড করা যায়নি',
+  tryAgain: 'আবার চেষ্টা করুন।',
+  permissionDenied: 'অনুমতি দেওয়া হয়নি',
+  photoLibraryRequired: 'ফটো লাইব্রেরির অ্যাক্সেস প্রয়োজন।',
+  cameraRequired: 'ছবি তুলতে ক্যামেরার অ্যাক্সেস প্রয়োজন।',
+  renameFailed: 'নাম বদলানো যায়নি',
+  deleteFailed: 'মোছা যায়নি',
+  notSupported: 'সমর্থিত নয়',
+  videosNoChat: 'ভিডিও এখনও চ্যাটে যোগ করা যায় না।',
+  copied: 'কপি হয়েছে',
+  urlCopied: 'URL ক্লিপবোর্ডে কপি হয়েছে।',
+  saved: 'সেভ হয়েছে',
+  savedToPhotos: 'আপনার ফটোতে সেভ হয়েছে।',
+  permissionNeeded: 'অনুমতি প্রয়োজন',
+  allowPhotos: 'এটি সেভ করতে ফটোর অ্যাক্সেস দিন।',
+  unavailable: 'উপলব্ধ নয়',
+  sharingUnavailable: 'এই ডিভাইসে শেয়ার করার সুবিধা নেই।',
+  downloadFailed: 'ডাউনলোড করা যায়নি',
+  couldntOpenFile: 'ফাইল খোলা যায়নি',
+} satisfies Translation<typeof getLibraryCopy>;

@@ -1,9 +1,75 @@
+import type { Translation } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
-import type { LibraryCopy } from '@/library/library.copy';
+import type { getLibraryCopy } from '@/library/library.copy';
 
-const texts: LibraryCopy = {
-  title: MEDIA_LIBRARY_NAMES.hi,
+const name = MEDIA_LIBRARY_NAMES.hi;
+
+export default {
+  title: name,
+  uploadToLibrary: `${name} में अपलोड करें`,
+  addToLibrary: `${name} में जोड़ें`,
+  photoLibrary: 'फ़ोटो लाइब्रेरी',
+  takePhoto: 'फ़ोटो लें',
+  files: 'फ़ाइलें',
+  typeTabs: {
+    all: 'सभी',
+    image: 'इमेज',
+    video: 'वीडियो',
+    audio: 'ऑडियो',
+    file: 'फ़ाइलें',
+  },
+  sortOptions: {
+    newest: 'सबसे नए पहले',
+    oldest: 'सबसे पुराने पहले',
+    title_asc: 'शीर्षक A–Z',
+    title_desc: 'शीर्षक Z–A',
+    size_desc: 'सबसे बड़े पहले',
+    size_asc: 'सबसे छोटे पहले',
+  },
+  sort: 'क्रम',
+  originOptions: {
+    all: 'सभी इमेज',
+    ai_generated: 'AI से बना',
+    upload: 'अपलोड किया',
+  },
+  searchPlaceholder: `${name} में खोजें…`,
+  loadingMore: 'और लोड हो रहा है…',
+  itemCount: (_count, shown) => `${shown} आइटम`,
+  errorLoading: `${name} लोड नहीं हो सका।`,
+  retry: 'फिर कोशिश करें',
+  noMatches: 'कोई नतीजा नहीं मिला',
+  noVideosYet: 'अभी कोई वीडियो नहीं',
+  noAudioYet: 'अभी कोई ऑडियो नहीं',
+  noFilesYet: 'अभी कोई फ़ाइल नहीं',
+  noImagesYet: 'अभी कोई इमेज नहीं',
+  emptyTitle: `आपका ${name} खाली है`,
+  differentSearch: 'कोई और शब्द खोजकर देखें।',
+  videosAppearHere: 'चैट में बनाए गए आपके वीडियो यहाँ दिखेंगे।',
+  audioAppearsHere: 'चैट में बनाया गया आपका ऑडियो यहाँ दिखेगा।',
+  emptyDescription: 'यहाँ फ़ाइलें अपलोड करें या चैट में मीडिया बनाएँ।',
+  uploadFiles: 'फ़ाइलें अपलोड करें',
+  storageFull: 'स्टोरेज भर गया',
+  deleteBeforeUpload: `अपलोड करने से पहले ${name} से कुछ आइटम मिटाएँ।`,
+  storageLimitReached: 'स्टोरेज की सीमा पूरी हो गई',
+  storageQuotaDescription:
+    'आपके खाते का स्टोरेज भर गया है। फ़ाइलें, इमेज, प्रोजेक्ट और अपलोड किया गया संदर्भ, सब एक ही सीमा में गिने जाते हैं। और जोड़ने के लिए कुछ जगह खाली करें।',
+  uploadFailed: 'अपलोड नहीं हो सका',
+  tryAgain: 'कृपया फिर कोशिश करें।',
+  permissionDenied: 'अनुमति नहीं मिली',
+  photoLibraryRequired: 'फ़ोटो लाइब्रेरी का ऐक्सेस ज़रूरी है।',
+  cameraRequired: 'फ़ोटो लेने के लिए कैमरे का ऐक्सेस ज़रूरी है।',
+  renameFailed: 'नाम नहीं बदला जा सका',
+  deleteFailed: 'मिटाया नहीं जा सका',
+  notSupported: 'समर्थित नहीं',
+  videosNoChat: 'वीडियो अभी चैट में नहीं जोड़े जा सकते।',
+  copied: 'कॉपी हो गया',
+  urlCopied: 'URL क्लिपबोर्ड पर कॉपी हो गया।',
+  saved: 'सेव हो गया',
+  savedToPhotos: 'आपकी फ़ोटो में सेव हो गया।',
+  permissionNeeded: 'अनुमति चाहिए',
+  allowPhotos: 'इसे सेव करने के लिए फ़ोटो का ऐक्सेस दें।',
+  unavailable: 'उपलब्ध नहीं',
   sharingUnavailable: 'इस डिवाइस पर शेयर करना उपलब्ध नहीं है।',
-};
-
-export default texts;
+  downloadFailed: 'डाउनलोड नहीं हो सका',
+  couldntOpenFile: 'फ़ाइल नहीं खुल सकी',
+} satisfies Translation<typeof getLibraryCopy>;

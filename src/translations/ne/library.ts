@@ -1,9 +1,75 @@
+import type { Translation } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
-import type { LibraryCopy } from '@/library/library.copy';
+import type { getLibraryCopy } from '@/library/library.copy';
 
-const texts: LibraryCopy = {
-  title: MEDIA_LIBRARY_NAMES.ne,
-  sharingUnavailable: 'यो डिभाइसमा सेयर गर्न मिल्दैन।',
-};
+const name = MEDIA_LIBRARY_NAMES.ne;
 
-export default texts;
+export default {
+  title: name,
+  uploadToLibrary: `${name}मा अपलोड गर्नुहोस्`,
+  addToLibrary: `${name}मा थप्नुहोस्`,
+  photoLibrary: 'फोटो लाइब्रेरी',
+  takePhoto: 'फोटो खिच्नुहोस्',
+  files: 'फाइलहरू',
+  typeTabs: {
+    all: 'सबै',
+    image: 'तस्बिरहरू',
+    video: 'भिडियोहरू',
+    audio: 'अडियो',
+    file: 'फाइलहरू',
+  },
+  sortOptions: {
+    newest: 'नयाँ पहिले',
+    oldest: 'पुराना पहिले',
+    title_asc: 'शीर्षक A–Z',
+    title_desc: 'शीर्षक Z–A',
+    size_desc: 'ठूला पहिले',
+    size_asc: 'साना पहिले',
+  },
+  sort: 'क्रम',
+  originOptions: {
+    all: 'सबै तस्बिर',
+    ai_generated: 'AI ले बनाएको',
+    upload: 'अपलोड गरिएको',
+  },
+  searchPlaceholder: `${name}मा खोज्नुहोस्…`,
+  loadingMore: 'थप लोड हुँदै छ…',
+  itemCount: (_count, shown) => `${shown} वटा सामग्री`,
+  errorLoading: `${name} लोड हुन सकेन।`,
+  retry: 'फेरि प्रयास गर्नुहोस्',
+  noMatches: 'कुनै नतिजा भेटिएन',
+  noVideosYet: 'अहिलेसम्म कुनै भिडियो छैन',
+  noAudioYet: 'अहिलेसम्म कुनै अडियो छैन',
+  noFilesYet: 'अहिलेसम्म कुनै फाइल छैन',
+  noImagesYet: 'अहिलेसम्म कुनै तस्बिर छैन',
+  emptyTitle: `तपाईंको ${name} खाली छ`,
+  differentSearch: 'अर्कै शब्द खोजेर हेर्नुहोस्।',
+  videosAppearHere: 'च्याटमा बनाउनुभएका भिडियो यहाँ देखिन्छन्।',
+  audioAppearsHere: 'च्याटमा बनाउनुभएको अडियो यहाँ देखिन्छ।',
+  emptyDescription: 'यहाँ फाइल अपलोड गर्नुहोस् वा च्याटमा मिडिया बनाउनुहोस्।',
+  uploadFiles: 'फाइल अपलोड गर्नुहोस्',
+  storageFull: 'भण्डारण भरियो',
+  deleteBeforeUpload: `अपलोड गर्नुअघि ${name}बाट केही सामग्री मेटाउनुहोस्।`,
+  storageLimitReached: 'भण्डारणको सीमा पुग्यो',
+  storageQuotaDescription:
+    'तपाईंको खाताको भण्डारण भरिएको छ। फाइल, तस्बिर, प्रोजेक्ट र अपलोड गरिएको सन्दर्भ सबै एउटै सीमामा गनिन्छन्। थप राख्न केही ठाउँ खाली गर्नुहोस्।',
+  uploadFailed: 'अपलोड हुन सकेन',
+  tryAgain: 'कृपया फेरि प्रयास गर्नुहोस्।',
+  permissionDenied: 'अनुमति दिइएन',
+  photoLibraryRequired: 'फोटो लाइब्रेरीको पहुँच चाहिन्छ।',
+  cameraRequired: 'फोटो खिच्न क्यामेराको पहुँच चाहिन्छ।',
+  renameFailed: 'नाम बदल्न सकिएन',
+  deleteFailed: 'मेटाउन सकिएन',
+  notSupported: 'समर्थित छैन',
+  videosNoChat: 'भिडियो अहिले च्याटमा थप्न मिल्दैन।',
+  copied: 'कपी भयो',
+  urlCopied: 'URL क्लिपबोर्डमा कपी भयो।',
+  saved: 'सेभ भयो',
+  savedToPhotos: 'तपाईंका फोटोहरूमा सेभ भयो।',
+  permissionNeeded: 'अनुमति चाहिन्छ',
+  allowPhotos: 'यो सेभ गर्न फोटोको पहुँच दिनुहोस्।',
+  unavailable: 'उपलब्ध छैन',
+  sharingUnavailable: 'यो डिभाइसमा सेयर गर्ने सुविधा छैन।',
+  downloadFailed: 'डाउनलोड हुन सकेन',
+  couldntOpenFile: 'फाइल खोल्न सकिएन',
+} satisfies Translation<typeof getLibraryCopy>;
