@@ -24,7 +24,7 @@ export type RecorderOptions = {
 };
 
 /** These may record at the same time. */
-export type RecordingHolder = 'meeting' | 'dictation';
+export type RecordingHolder = 'meeting' | 'dictation' | 'voice';
 
 /** Records speech into files. */
 export type Recorder = {
