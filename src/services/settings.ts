@@ -29,6 +29,13 @@ export const settings = {
   pushProjectId: process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '',
   /** The service's public site, for callers that can't reach a private `webOrigin`. */
   productionWebOrigin: process.env.EXPO_PUBLIC_PRODUCTION_WEB_ORIGIN || 'https://marrowtide.example',
+  /** Where published artifacts are read, when the service names no public address for one. */
+  publicShareOrigin: process.env.EXPO_PUBLIC_SHARE_ORIGIN || 'https://marrowtide.example',
+  /** Each published site has a host name under it. */
+  publishedSitesDomain: process.env.EXPO_PUBLIC_SITES_DOMAIN || 'sites.marrowtide.example',
+  /** An address on this host names a logo, whose drawing is fetched from under `iconSvgBase`. */
+  iconHost: process.env.EXPO_PUBLIC_ICON_HOST || 'cdn.simpleicons.org',
+  iconSvgBase: process.env.EXPO_PUBLIC_ICON_SVG_BASE || `${webOrigin}/logos`,
   /** Where the pages stand on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Gives the small icons of the sites that replies cite. */

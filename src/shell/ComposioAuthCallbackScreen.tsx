@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
+import { getMobileShellCopy } from '@/i18n/shell.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { goBackOr } from '@/ui/ScreenHeader';
-import { getMobileShellCopy } from './shell.copy';
 
 const SHOWN_MS = 300;
 

@@ -1,3 +1,10 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
+import { asText } from '@/services/parse';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Artifact" />;
+const ArtifactEntry = lazyScreen(() => import('@/sharing/screens/ArtifactEntry'), 'ArtifactEntry');
+
+export default function ArtifactRoute() {
+  const token = asText(useLocalSearchParams().token) ?? '';
+  return <ArtifactEntry key={token} token={token} />;
+}

@@ -1,10 +1,10 @@
 import WifiOff from 'lucide-react-native/icons/wifi-off';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getMobileShellCopy } from '@/i18n/shell.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useNetworkStatus } from '@/services/useNetworkStatus';
 import { Text } from '@/ui/controls/Text';
-import { getMobileShellCopy } from '../shell.copy';
 
 /** Pushes every screen down while the device has no connection. */
 export function OfflineBanner() {

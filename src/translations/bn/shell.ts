@@ -1,4 +1,4 @@
-import type { MobileShellCopy } from '@/shell/shell.copy';
+import type { MobileShellCopy } from '@/i18n/shell.copy';
 
 const texts: MobileShellCopy = {
   offline: 'আপনি অফলাইনে আছেন',

@@ -1,5 +1,5 @@
 import X from 'lucide-react-native/icons/x';
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { IconButton } from '../controls/IconButton';
@@ -25,6 +25,7 @@ type BottomSheetProps = SheetFrameProps & {
   /** False for content that scrolls itself, as a `SheetList` does. It fills the sheet's `height`. */
   scrolls?: boolean;
   bounces?: boolean;
+  scrollRef?: Ref<ScrollView>;
   /** Stays in view below the content. */
   footer?: ReactNode;
 };
@@ -33,13 +34,14 @@ const LIST_HEIGHT = 0.8;
 
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
-  const { titleLines, icon, closeLabel, bounces = false, ...frame } = rest;
+  const { titleLines, icon, closeLabel, bounces = false, scrollRef, ...frame } = rest;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
       <SheetHeader {...{ title, titleLines, description, icon, closeLabel }} locked={frame.locked} />
       {header ? <View style={styles.fixedHeader}>{header}</View> : null}
       {scrolls ? (
         <ScrollView
+          ref={scrollRef}
           style={styles.scroll}
           contentContainerStyle={[styles.content, contentStyle]}
           bounces={bounces}

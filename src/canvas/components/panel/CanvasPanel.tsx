@@ -6,6 +6,7 @@ import type { CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useStore } from '@/services/createStore';
+import { ShareArtifactSheet } from '@/sharing/components/ShareArtifactSheet';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { CanvasHeader } from './CanvasHeader';
 import { CanvasHistorySheet } from './CanvasHistorySheet';
@@ -14,7 +15,6 @@ import { CanvasReviewBanner } from './CanvasReviewBanner';
 import { CanvasSnapshotSheet } from './CanvasSnapshotSheet';
 import { CanvasTabBar } from './CanvasTabBar';
 import { CanvasToolbar } from './CanvasToolbar';
-import { PublishingSheet } from './PublishingSheet';
 
 type Props = {
   canvas: CanvasController;
@@ -128,7 +128,8 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
           onClose={closeSheet}
         />
       )}
-      <PublishingSheet
+      <ShareArtifactSheet
+        canvas={canvas}
         artifact={artifact}
         chatId={chatId}
         isOpen={sheet === 'publishing'}

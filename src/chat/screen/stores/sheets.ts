@@ -19,6 +19,7 @@ export type Sheets = {
   connectedTools?: true;
   messageActions?: ChatMessage;
   saveOutput?: ChatMessage;
+  share?: true;
   newMeeting?: true;
   liveVoice?: true;
 };
@@ -37,7 +38,8 @@ export const useSheet = <Name extends keyof Sheets>(chat: ChatSession, name: Nam
 
 /** Closes all but those in which something is going on. */
 export function closeTransientSheets(chat: ChatSession, { keepMarketplace = false } = {}) {
-  chat.sheets.set(({ newMeeting, liveVoice, connectedTools, settings }) => ({
+  chat.sheets.set(({ share, newMeeting, liveVoice, connectedTools, settings }) => ({
+    share,
     newMeeting,
     liveVoice,
     connectedTools: keepMarketplace ? connectedTools : undefined,

@@ -14,11 +14,13 @@ import { type DrawerSheet, type DrawerStore, openChatSheet } from '@/chat/histor
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
+import { lazySheet } from '@/ui/lazyPart';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
 import { AddChatToContexts } from '../AddChatToContexts';
 import { useChatTitle } from '../ChatListParts';
 import { FolderPickerSheet } from './FolderPickerSheet';
-import { CAN_SHARE_CHAT, ShareChat } from './ShareChat';
+
+const ShareChatSheet = lazySheet(() => import('@/sharing/components/ShareChatSheet'), 'ShareChatSheet');
 
 export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions: DrawerActions }) {
   const { t } = useLocalization();
@@ -40,7 +42,7 @@ export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions
         icon: Database,
         onPress: () => openChatSheet(drawer, 'contexts', chat),
       },
-      CAN_SHARE_CHAT && {
+      {
         label: t('sidebar.share'),
         icon: Share2,
         onPress: () => openChatSheet(drawer, 'share', chat),
@@ -80,7 +82,7 @@ export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions
         onAssign={(chatId, folderId) => assignChatToFolder(chatId, folderId).catch(logFailedMove)}
       />
       {sheet?.name === 'contexts' && <AddChatToContexts chatId={sheet.chat.id} onClose={close} />}
-      <ShareChat chat={chatOf('share')} onClose={close} />
+      <ShareChatSheet visible={sheet?.name === 'share'} chatId={sheet?.chat.id} onClose={close} />
     </>
   );
 }

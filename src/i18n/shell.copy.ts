@@ -1,4 +1,4 @@
-import { defineCopy } from '@/i18n/copy';
+import { defineCopy } from './copy';
 
 const english = {
   offline: 'You’re offline',

@@ -1,0 +1,129 @@
+import { useEffect, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+import { suggestArtifactCategory } from '@/sharing/data/artifactCategories';
+import { createPublishing } from '@/sharing/data/publishing';
+import { Card } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { useKeyboardUp } from '@/ui/hooks/useKeyboardUp';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { CategoryChoice, KnowledgeChoice, TagEditor, VisibilityChoice } from './PublishChoices';
+import { PublishedLink } from './PublishedLink';
+
+type Props = {
+  canvas: CanvasController;
+  artifact: CanvasArtifact;
+  chatId: string | null;
+  isOpen: boolean;
+  onClose: () => void;
+};
+
+const SCROLL_DELAY_MS = 120;
+
+/** Another artifact begins afresh, and an answer that is still on its way stays with the one before. */
+function usePublishing({ id, type, title, code }: CanvasArtifact) {
+  const category = suggestArtifactCategory(type, title, code);
+  const subject = `${id} ${category}`;
+  const [held, setHeld] = useState(() => ({ subject, publishing: createPublishing(category) }));
+  if (held.subject !== subject) setHeld({ subject, publishing: createPublishing(category) });
+  return held.publishing;
+}
+
+/** With the tab as it is by now: the user may have edited it, or gone on to another. */
+function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
+  const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
+  const tab = tabs.find(({ id }) => id === tabId);
+  if (tab && isOpen && activeTabId === tabId) canvas.openArtifact({ ...tab, workspaceProjectId });
+}
+
+export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {
+  const copy = useCopy(getArtifactShareCopy);
+  const publishing = usePublishing(artifact);
+  const { link, failure, isPublishing, attachesKnowledge } = useStore(publishing.state);
+  const contextCount = useStore(canvas.state, ({ defaultContextIds }) => defaultContextIds.length);
+  const meetingCount = useStore(canvas.state, ({ defaultMeetingIds }) => defaultMeetingIds.length);
+  const offersKnowledge = Boolean(chatId) && contextCount + meetingCount > 0;
+
+  const body = useRef<ScrollView>(null);
+  const isTyping = useKeyboardUp();
+  useEffect(() => {
+    if (!isTyping) return;
+    const timer = setTimeout(() => body.current?.scrollToEnd(), SCROLL_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isTyping]);
+
+  const publish = () =>
+    publishing.publish({
+      artifact,
+      chatId,
+      inheritAuthorRag: offersKnowledge && attachesKnowledge,
+      onBound: (projectId) => keepBinding(canvas, artifact.id, projectId),
+    });
+
+  return (
+    <BottomSheet
+      avoidKeyboard
+      fades
+      visible={isOpen}
+      onClose={() => {
+        publishing.forgetLink();
+        onClose();
+      }}
+      title={copy.title}
+      closeLabel={copy.close}
+      scrollRef={body}
+      style={styles.sheet}
+      contentStyle={styles.content}
+      footer={
+        <View style={styles.footer}>
+          {failure ? (
+            <Text role="alert" size={13} color="destructive" align="center">
+              {copy[failure]}
+            </Text>
+          ) : null}
+          {link ? (
+            <PublishedLink link={link} title={artifact.title} />
+          ) : (
+            <Button
+              size="large"
+              label={copy.publishAndGetLink}
+              busy={isPublishing}
+              spinnerReplaces="content"
+              onPress={publish}
+            />
+          )}
+        </View>
+      }
+    >
+      <Card style={styles.artifact}>
+        <Text weight="semiBold" align="start" numberOfLines={2}>
+          {artifact.title}
+        </Text>
+        <Text size={12} color="mutedForeground" align="start">
+          {`${artifact.type.toUpperCase()} · ${(artifact.code.length / 1024).toFixed(1)} KB`}
+        </Text>
+      </Card>
+      <VisibilityChoice publishing={publishing} />
+      <CategoryChoice publishing={publishing} />
+      <TagEditor publishing={publishing} />
+      {offersKnowledge ? (
+        <KnowledgeChoice
+          publishing={publishing}
+          description={`${copy.contextCount(contextCount)} · ${copy.meetingCount(meetingCount)}`}
+        />
+      ) : null}
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { maxHeight: '94%' },
+  content: { gap: 18, paddingHorizontal: 20 },
+  artifact: { gap: 2 },
+  footer: { gap: 10 },
+});

@@ -1,0 +1,142 @@
+import Clock from 'lucide-react-native/icons/clock';
+import Lock from 'lucide-react-native/icons/lock';
+import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { useUserInit } from '@/services/user/userInit';
+import { findActiveShare, useChatShares, useCreateChatShare } from '@/sharing/data/chatShares';
+import { Card } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { Icon, type IconSource } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { ActiveChatLink } from './ActiveChatLink';
+import { ShareSection } from './ShareSection';
+
+type Props = { visible: boolean; chatId?: string | null; onClose: () => void };
+
+const EXPIRIES = [
+  { label: 'share.noExpiry', hours: undefined },
+  { label: 'share.hours24', hours: 24 },
+  { label: 'share.days7', hours: 168 },
+  { label: 'share.days30', hours: 720 },
+] as const;
+
+export function ShareChatSheet({ visible, chatId, onClose }: Props) {
+  const { text } = useCopy(getChatSecondaryCopy);
+  const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
+  const { data: shares = [], isLoading } = useChatShares(visible ? chatId : null);
+  const creation = useCreateChatShare();
+  const [password, setPassword] = useState('');
+  const [expiry, setExpiry] = useState<(typeof EXPIRIES)[number]>(EXPIRIES[0]);
+  const activeShare = findActiveShare(shares, isRestricted);
+
+  const chooseExpiry = () =>
+    showAlert(
+      text('share.expirationTitle'),
+      text('share.expirationDescription'),
+      EXPIRIES.map((option) => ({ text: text(option.label), onPress: () => setExpiry(option) })),
+    );
+
+  function create() {
+    if (!chatId) return;
+    creation.mutate(
+      { chatId, password: password.trim(), expires_in_hours: expiry.hours },
+      {
+        onSuccess() {
+          setPassword('');
+          setExpiry(EXPIRIES[0]);
+          haptics.success();
+        },
+        onError(error) {
+          console.warn('[Chat] Share link creation failed:', error);
+          showAlert(text('action.error'), text('share.createFailed'));
+        },
+      },
+    );
+  }
+
+  const form = (
+    <ShareSection title={text('share.createNew')}>
+      <Card style={styles.form}>
+        <View style={styles.field}>
+          <FieldLabel icon={Lock} label={text('share.passwordOptional')} />
+          <TextField
+            secureTextEntry
+            accessibilityLabel={text('share.passwordOptional')}
+            placeholder={text('share.passwordPlaceholder')}
+            autoCapitalize="none"
+            // Or a browser would fill in the account's own, to be passed on with the link.
+            autoComplete="new-password"
+            value={password}
+            onChangeText={setPassword}
+          />
+        </View>
+        <View style={styles.field}>
+          <FieldLabel icon={Clock} label={text('share.expiration')} />
+          <Button
+            variant="outline"
+            fill="inputSurface"
+            weight="regular"
+            label={text(expiry.label)}
+            accessibilityLabel={`${text('share.expiration')}: ${text(expiry.label)}`}
+            onPress={chooseExpiry}
+            style={styles.expiry}
+          />
+        </View>
+        <Button
+          icon={Plus}
+          label={text('share.createLink')}
+          busy={creation.isPending}
+          spinnerReplaces="content"
+          onPress={create}
+        />
+      </Card>
+    </ShareSection>
+  );
+  const notice = (
+    <Card>
+      <Text size={14} color="mutedForeground" align="center">
+        {text('share.disabled')}
+      </Text>
+    </Card>
+  );
+
+  return (
+    <BottomSheet
+      avoidKeyboard
+      fades
+      visible={visible}
+      onClose={onClose}
+      title={text('share.title')}
+      closeLabel={text('share.close')}
+      contentStyle={styles.content}
+    >
+      {activeShare ? <ActiveChatLink share={activeShare} /> : null}
+      {isLoading ? <ListSpinner /> : isRestricted ? notice : form}
+    </BottomSheet>
+  );
+}
+
+const FieldLabel = ({ icon, label }: { icon: IconSource; label: string }) => (
+  <Row gap={6}>
+    <Icon source={icon} size={14} color="mutedForeground" />
+    <Text size={13} weight="medium">
+      {label}
+    </Text>
+  </Row>
+);
+
+const styles = StyleSheet.create({
+  content: { gap: 20, paddingHorizontal: 20 },
+  form: { gap: 16 },
+  field: { gap: 6 },
+  expiry: { justifyContent: 'flex-start', minHeight: 48, paddingHorizontal: 14 },
+});

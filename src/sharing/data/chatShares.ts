@@ -1,0 +1,61 @@
+import { skipToken, useMutation, useQuery } from '@tanstack/react-query';
+import { currentCopy } from '@/i18n/copy';
+import { callApi } from '@/services/callApi';
+import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { apiPath } from '@/services/requests';
+import { getChatShareCopy } from '@/sharing/chatShare.copy';
+
+/** A link by which others read a chat. */
+export type ChatShare = ReturnType<typeof readChatShare>;
+
+const readChatShare = (share: Record<string, unknown>) => ({
+  share_url: asText(share.share_url) ?? '',
+  view_count: asNumber(share.view_count) ?? 0,
+  fork_count: asNumber(share.fork_count) ?? 0,
+  has_password: Boolean(share.has_password || share.password_protected),
+  is_active: share.is_active !== false,
+  is_expired: Boolean(share.is_expired),
+  share_scope: String(share.share_scope ?? 'public'),
+});
+
+const sharesPath = (chatId: string) => apiPath`chats/${chatId}/share`;
+const sharesKey = (chatId: string) => ['chatShares', chatId];
+
+export const fetchChatShares = (chatId: string) =>
+  callApi(sharesPath(chatId), {
+    fallbackMessage: 'Failed to fetch chat shares',
+    parse: (answer) => asRecords(asRecord(answer).shares ?? answer, readChatShare),
+  });
+
+type NewShare = { chatId: string; password?: string; expires_in_hours?: number };
+
+export const createChatShare = ({ chatId, password, expires_in_hours }: NewShare) =>
+  callApi(sharesPath(chatId), {
+    body: { password: password || undefined, expires_in_hours: expires_in_hours || undefined },
+    fallbackMessage: currentCopy(getChatShareCopy).createFailed,
+    parse: (answer) => readChatShare(asRecord(asRecord(answer).share ?? answer)),
+  });
+
+export const useChatShares = (chatId?: string | null) =>
+  useQuery({
+    queryKey: sharesKey(chatId ?? ''),
+    queryFn: chatId ? () => fetchChatShares(chatId) : skipToken,
+    staleTime: 30_000,
+  });
+
+export const useCreateChatShare = () =>
+  useMutation({
+    mutationFn: createChatShare,
+    retry: false,
+    onSuccess(_share, { chatId }) {
+      void queryClient.invalidateQueries({ queryKey: sharesKey(chatId) });
+    },
+  });
+
+/** The one link that is shown. An organisation that forbids public sharing hides the public ones. */
+export const findActiveShare = (shares: ChatShare[], isRestricted: boolean) =>
+  shares.find(
+    ({ is_active, is_expired, share_scope }) =>
+      is_active && !is_expired && !(isRestricted && share_scope === 'public'),
+  );

@@ -1,0 +1,87 @@
+import { settings } from '@/services/settings';
+import { pollUntil } from '@/services/timing';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { createPublishing, type Publishing } from './publishing';
+
+const publication = {
+  artifact: { id: 'tab', type: 'html', title: 'Tides', code: '<h1>High water</h1>' } as const,
+  chatId: null,
+  inheritAuthorRag: false,
+  onBound() {},
+};
+
+let userId: string;
+let publishing: Publishing;
+beforeEach(async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  userId = (await signInNewUser()).id;
+  publishing = createPublishing('other');
+});
+afterEach(() => jest.restoreAllMocks());
+
+const state = () => publishing.state.snapshot();
+const refuseOnce = () =>
+  prepareService('/local/faults', { for: userId, path: '/api/canvas/artifacts', status: 500, times: 1 });
+const updates = () =>
+  pollUntil(async () => state(), {
+    isDone: ({ runningUpdates }) => runningUpdates === 0,
+    intervalMs: 5,
+    timeoutMs: 10_000,
+  });
+const visit = async () => (await fetch(`${settings.webOrigin}/a/${state().link?.token}`)).status;
+function enterTag(text: string) {
+  publishing.typeTag(text);
+  publishing.addTag();
+}
+
+test.each([
+  [' Data,Viz ', ['sea', 'dataviz'], ''],
+  ['SEA', ['sea'], ''],
+  [' , , ', ['sea'], ' , , '],
+  ['x'.repeat(31), ['sea'], 'x'.repeat(31)],
+])('the entry "%s"', (text, tags, tagInput) => {
+  enterTag('sea');
+  enterTag(text);
+  expect(state()).toMatchObject({ tags, tagInput });
+});
+
+test('a ninth tag is not taken', () => {
+  for (const tag of 'abcdefghi') enterTag(tag);
+  expect(state()).toMatchObject({ tags: [...'abcdefgh'], tagInput: '' });
+});
+
+test('what is chosen while it is being published is not shown as if it held', async () => {
+  const published = publishing.publish(publication);
+  publishing.choose('visibility', 'private');
+  await published;
+  expect(state()).toMatchObject({ visibility: 'unlisted', link: { visibility: 'unlisted' } });
+});
+
+test('a refused publishing can be tried again; a refused change shows what still holds', async () => {
+  await refuseOnce();
+  await publishing.publish(publication);
+  expect(state()).toMatchObject({ link: null, failure: 'publishFailed', isPublishing: false });
+  await publishing.publish(publication);
+
+  await refuseOnce();
+  publishing.choose('visibility', 'private');
+  await updates();
+  expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });
+  expect(await visit()).toBe(200);
+
+  publishing.choose('visibility', 'private');
+  await updates();
+  expect(state()).toMatchObject({ visibility: 'private', failure: null });
+  expect(await visit()).toBe(404);
+});
+
+test('a submitted tag is sent once although its field blurs, and the next, half typed, stays', async () => {
+  await publishing.publish(publication);
+  const requests = jest.spyOn(globalThis, 'fetch');
+  enterTag('sea');
+  publishing.addTag();
+  publishing.typeTag('ti');
+  await updates();
+  expect(requests.mock.calls.map(([, request]) => request?.body)).toEqual(['{"tags":["sea"]}']);
+  expect(state()).toMatchObject({ tagInput: 'ti', link: { tags: ['sea'] } });
+});

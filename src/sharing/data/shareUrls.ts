@@ -1,0 +1,51 @@
+import { settings } from '@/services/settings';
+import { parseUrl } from '@/services/urls';
+
+type Text = string | null | undefined;
+
+const SLUG = /^[a-z0-9](?:[a-z0-9-]{1,61}[a-z0-9])?$/;
+/** The name of a preview, which is no site's. */
+const PREVIEW_SLUG = /^p-[0-9a-f]{24}$/;
+const LOOPBACK = /(^|\.)(localhost|127\.0\.0\.1|0\.0\.0\.0|\[::1\])(?::\d+)?$/i;
+const PRIVATE_NETWORK = /^(10\.|192\.168\.|172\.(1[6-9]|2\d|3[01])\.)/;
+
+/** `host` may have a port. */
+export const isPrivateShareHost = (host: string) => LOOPBACK.test(host) || PRIVATE_NETWORK.test(host);
+
+/** The address, if others can open it: a service in development hands out some on its own network. */
+export function publicHttpUrl(text: Text) {
+  const url = parseUrl(text?.trim());
+  if (!url || !/^https?:$/.test(url.protocol) || isPrivateShareHost(url.host)) return null;
+  return url.href.replace(/\/+$/, '');
+}
+
+function publishableSiteSlug(text: Text) {
+  const slug = text?.trim().toLowerCase() ?? '';
+  return SLUG.test(slug) && !PREVIEW_SLUG.test(slug) ? slug : null;
+}
+
+const slugFromHost = (address: string) => publishableSiteSlug(parseUrl(address)?.hostname.split('.')[0]);
+
+type Site = { siteUrl?: Text; slug?: Text };
+
+/** The public address of the site that is bound to an artifact, if there is one. */
+export function resolveBoundSiteUrl({ siteUrl, slug }: Site) {
+  if (!siteUrl) return null;
+  const name = slugFromHost(siteUrl) ?? publishableSiteSlug(slug);
+  return publicHttpUrl(siteUrl) ?? (name && `https://${name}.${settings.publishedSitesDomain}`);
+}
+
+/** The address to show and share: the site's, else the service's own link, else one on its public origin. */
+export function resolvePublishedShareUrl({ token, apiUrl, ...site }: Site & { token?: Text; apiUrl?: Text }) {
+  const key = site.slug || token;
+  return (
+    resolveBoundSiteUrl(site) ??
+    publicHttpUrl(apiUrl) ??
+    settings.publicShareOrigin + (key ? `/a/${key}` : '')
+  );
+}
+
+type Listing = { site?: { workspaceProjectId?: Text } | null } | null | undefined;
+
+export const resolveShareWorkspaceProjectId = (ownId: Text, listing: Listing) =>
+  ownId || listing?.site?.workspaceProjectId || undefined;
