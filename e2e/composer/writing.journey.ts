@@ -145,13 +145,13 @@ test('a typed slash opens the recipes, and a pasted one searches them', async ({
 
   const categories = page.getByTestId('recipe-category');
   await composerField(page).fill('/ ');
-  await expect(categories).toHaveText(['Work', 'Work', 'Learning', 'Travel', 'Coding', 'Marketing']);
+  await expect(categories).toHaveText(['email', 'operations', 'learning', 'personal', 'coding', 'marketing']);
   await look('slash overlay');
   await expectAccessible(page);
   await composerField(page).fill('/nothing, (really)');
   await expect(page.getByText('No recipes found')).toBeVisible();
   await composerField(page).fill('/weekend');
-  await expect(categories).toHaveText(['Travel']);
+  await expect(categories).toHaveText(['personal']);
   await page.getByRole('button', { name: /^Weekend itinerary/ }).click();
   await expect(page).toHaveURL(/\/recipe\/[\w-]{36}$/);
 });

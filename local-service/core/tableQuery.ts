@@ -17,7 +17,7 @@ export type TableQuery = {
 };
 
 export const mayRead = ({ definition }: Table<Fields>, row: Fields, userId: string | undefined) =>
-  row[definition.owner] === userId || !!definition.isPublic?.(row);
+  row[definition.owner] === userId || !!definition.isPublic?.(row, userId);
 
 export function readTableQuery(
   tables: Tables,

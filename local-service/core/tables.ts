@@ -8,8 +8,8 @@ export type TableDefinition<Row extends Fields> = {
   owner: keyof Row & string;
   /** A new row with every column. A column that starts as a text stays a text; one that starts as null takes anything. */
   newRow(): Row;
-  /** The rows that everybody may read. */
-  isPublic?(row: Row): boolean;
+  /** The rows that others than their owner may read. */
+  isPublic?(row: Row, readerId?: string): boolean;
   /** Columns that only the service writes. */
   readOnly?: (keyof Row & string)[];
   /** Groups of columns whose values stand only once; `id` unless told otherwise. */
@@ -23,7 +23,7 @@ type TableRules = {
   name: string;
   owner: string;
   newRow(): Fields;
-  isPublic?(row: Fields): boolean;
+  isPublic?(row: Fields, readerId?: string): boolean;
   readOnly?: string[];
   unique?: string[][];
   references?: { column: string; table: string }[];

@@ -1,40 +1,109 @@
 import { randomUUID } from 'node:crypto';
+import { memberships } from '../areas/account/organisations';
+import { type Fields, readFields, readList } from '../core/read';
+import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
 import { now } from '../core/time';
 
 const noText = () => null as string | null;
 
-/** The recipes of all users, and who has starred which. */
-export const recipes = perService(({ tables }) => ({
-  recipes: tables.add({
+const newRecipe = () => ({
+  id: randomUUID() as string,
+  user_id: '',
+  title: '',
+  description: noText(),
+  prompt_template: '',
+  /** A list, or the list as JSON text; so are the toolkits. */
+  variables: null as unknown,
+  category: noText(),
+  tags: [] as string[],
+  icon: noText(),
+  color: noText(),
+  visibility: 'private',
+  team_id: noText(),
+  enterprise_id: noText(),
+  mode: 'standard',
+  model_id: noText(),
+  agent_model_id: noText(),
+  output_type: noText(),
+  options: null as Fields | null,
+  baked_context_ids: null as string[] | null,
+  required_toolkits: null as unknown,
+  is_agentic: false,
+  use_count: 0,
+  uses_7d: null as number | null,
+  trending_score: null as number | null,
+  slug: noText(),
+  cover_image_url: noText(),
+  workflow_image_url: noText(),
+  marketing_tagline: noText(),
+  avg_rating: null as number | null,
+  rating_count: 0,
+  fork_count: 0,
+  created_at: now(),
+});
+
+export type Recipe = ReturnType<typeof newRecipe>;
+
+export const slugOf = (title: string) =>
+  [...(title.toLowerCase().match(/[a-z\d]+/g) ?? []).slice(0, 6), randomUUID().slice(0, 6)].join('-');
+
+/** The recipes of all users, who has starred which, and who ran which last. */
+export const recipes = perService((service) => {
+  const { tables } = service;
+
+  /** An unlisted recipe is in nobody else's lists: it opens only by its link. */
+  function isSharedWith(
+    { visibility, enterprise_id, team_id }: Pick<Recipe, 'visibility' | 'enterprise_id' | 'team_id'>,
+    userId = '',
+  ) {
+    const enterprise = memberships(service).get(userId);
+    if (visibility === 'enterprise') return !!enterprise && enterprise.id === enterprise_id;
+    if (visibility === 'team')
+      return readList(enterprise?.teams).some((team) => readFields(team).id === team_id);
+    return visibility === 'public';
+  }
+
+  const all = tables.add<Recipe>({
     name: 'recipes',
     owner: 'user_id',
-    isPublic: ({ visibility }) => visibility === 'public',
+    isPublic: isSharedWith,
+    readOnly: [
+      'id',
+      'slug',
+      'use_count',
+      'uses_7d',
+      'trending_score',
+      'avg_rating',
+      'rating_count',
+      'fork_count',
+    ],
     references: [{ column: 'user_id', table: 'profiles' }],
-    newRow: () => ({
-      id: randomUUID() as string,
-      user_id: '',
-      title: '',
-      description: noText(),
-      prompt_template: '',
-      variables: [] as object[],
-      category: noText(),
-      tags: [] as string[],
-      icon: noText(),
-      color: noText(),
-      visibility: 'private',
-      mode: 'standard',
-      is_agentic: false,
-      use_count: 0,
-      cover_image_url: noText(),
-      created_at: now(),
+    newRow: newRecipe,
+  });
+
+  return {
+    recipes: all,
+    isSharedWith,
+    favorites: tables.add({
+      name: 'recipe_favorites',
+      owner: 'user_id',
+      unique: [['recipe_id', 'user_id']],
+      references: [{ column: 'recipe_id', table: 'recipes' }],
+      newRow: () => ({ recipe_id: '', user_id: '', created_at: now() }),
     }),
-  }),
-  favorites: tables.add({
-    name: 'recipe_favorites',
-    owner: 'user_id',
-    unique: [['recipe_id', 'user_id']],
-    references: [{ column: 'recipe_id', table: 'recipes' }],
-    newRow: () => ({ recipe_id: '', user_id: '', created_at: now() }),
-  }),
-}));
+    runs: tables.add({
+      name: 'recipe_runs',
+      owner: 'user_id',
+      newRow: () => ({ recipe_id: '', user_id: '', last_used_at: now() }),
+    }),
+    /** The recipe, for a user who may see it. */
+    open(id: unknown, userId: string | undefined) {
+      const recipe = all.find(
+        (row) => row.id === id && (row.user_id === userId || isSharedWith(row, userId)),
+      );
+      if (!recipe) throw new ServiceError(404, 'NOT_FOUND', 'There is no such recipe');
+      return recipe;
+    },
+  };
+});

@@ -29,6 +29,9 @@ export const organisations: { domain: string; name: string; region: Region; poli
 /** The organisations of the users who belong to one, by the user's id. */
 export const memberships = perService(() => new Map<string, Fields>());
 
+/** Name and id of the organisation of a user who is made with `enterprise`. */
+export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
+
 export const findOrganisation = (address: string) =>
   organisations.find(({ domain }) => domain === address.toLowerCase().split('@').at(-1));
 

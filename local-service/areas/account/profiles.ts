@@ -6,7 +6,7 @@ import { now } from '../../core/time';
 import { checkChoices } from '../../records/bench';
 import { chatModeRouting } from '../../records/modelCatalogue';
 import { listModels, offerFor } from '../models/models';
-import { findOrganisation, memberships } from './organisations';
+import { findOrganisation, memberships, SAMPLE_ENTERPRISE } from './organisations';
 
 export const profiles = perService(({ tables }) =>
   tables.add({
@@ -67,7 +67,13 @@ const profileArea: Area = (app, service) => {
     const { name, policies = [] } = findOrganisation(account.email) ?? {};
     if (name || options.enterprise) {
       const enterprise = { restrict_public_sharing: false, policies, ...readFields(options.enterprise) };
-      enterprises.set(account.id, { name: name ?? 'Harbour & Hale', ...enterprise });
+      const id = name ?? SAMPLE_ENTERPRISE;
+      enterprises.set(account.id, {
+        id,
+        name: id,
+        teams: [{ id: `${id}/crew`, name: 'Crew' }],
+        ...enterprise,
+      });
     }
   });
 

@@ -85,7 +85,7 @@ const sendWritten = (request: FastifyRequest, reply: FastifyReply, query: TableQ
     ? reply.send(present(request, query, rows))
     : reply.code(reply.statusCode === 201 ? 201 : 204).send();
 
-/** Columns as a client may write them: none that only the service writes, and nothing of or in somebody else's rows. */
+/** Columns as a client may write them: none that only the service writes, and nothing of somebody else's or in a row that they can't see. */
 function readWrite(
   tables: Tables,
   { read, definition }: Table<Fields>,
@@ -106,8 +106,8 @@ function readWrite(
   for (const { column, table } of references) {
     const id = values[column];
     const other = tables.named(table);
-    const isOwn = other?.find((row) => row.id === id && row[other.definition.owner] === userId);
-    if (id != null && !isOwn) {
+    const isKnown = other?.find((row) => row.id === id && mayRead(other, row, userId));
+    if (id != null && !isKnown) {
       throw new ServiceError(409, '23503', `${name}.${column} names no row of ${table}`);
     }
   }

@@ -1,111 +1,52 @@
+import { readFields, readList } from '../../core/read';
 import type { Area } from '../../core/service';
 import { community } from '../../records/community';
-import { recipes } from '../../records/recipes';
-
-type Sample = [
-  title: string,
-  description: string,
-  prompt: string,
-  category: string,
-  icon: string,
-  uses: number,
-];
-
-const PUBLISHED: Sample[] = [
-  [
-    'Explain it simply',
-    'Any topic, for a curious ten-year-old',
-    'Explain {{topic}} to a ten-year-old.',
-    'Learning',
-    'lightbulb',
-    940,
-  ],
-  [
-    'Meeting follow-up',
-    'An email with decisions, owners and dates',
-    'Write the follow-up to this meeting: {{notes}}',
-    'Work',
-    'pencil',
-    720,
-  ],
-  [
-    'Weekend itinerary',
-    'Two days in a place, hour by hour',
-    'Plan a weekend in {{place}}.',
-    'Travel',
-    'compass',
-    510,
-  ],
-  ['Review my code', 'Faults first, then style', 'Review this code: {{code}}', 'Coding', 'code', 430],
-  [
-    'Launch post',
-    'A short announcement in three tones',
-    'Announce {{product}} to {{audience}}.',
-    'Marketing',
-    'rocket',
-    260,
-  ],
-  [
-    'Read the numbers',
-    'What a table says, in five sentences',
-    'Say what stands out in {{table}}.',
-    'Analysis',
-    'chart',
-    150,
-  ],
-];
-
-const OWN: Sample[] = [
-  [
-    'Weekly harbour report',
-    'The week’s arrivals and repairs on one page',
-    'Write the report for week {{week}}.',
-    'Work',
-    'book',
-    14,
-  ],
-  [
-    'Reply to a guest',
-    'Warm, short, and with the next step',
-    'Answer this message: {{message}}',
-    'Writing',
-    'heart',
-    6,
-  ],
-];
+import { contexts } from '../../records/contexts';
+import { type Recipe, recipes, slugOf } from '../../records/recipes';
+import { SAMPLE_ENTERPRISE } from '../account/organisations';
+import { OF_THE_ENTERPRISE, OWN, PUBLISHED } from './sampleRecipes';
 
 const COLORS = ['#d97706', '#2563eb', '#059669', '#7c3aed', '#db2777', '#0891b2'];
 
-const toRow = ([title, description, prompt_template, category, icon, use_count]: Sample, index: number) => ({
-  title,
-  description,
-  prompt_template,
-  category,
-  icon,
-  use_count,
-  color: COLORS[index],
-  variables: [...prompt_template.matchAll(/\{\{(\w+)\}\}/g)].map(([, name = '']) => ({
-    id: name,
-    name,
-    label: name.charAt(0).toUpperCase() + name.slice(1),
-    type: 'text',
-    required: true,
-  })),
-});
-
 /** The recipes that are there from the start. The app reads them from their tables. */
-const recipeShelf: Area = (_app, service) => {
-  const { recipes: all, favorites } = recipes(service);
+const recipeShelf: Area = (app, service) => {
+  const { recipes: all, favorites, runs } = recipes(service);
   const { publisher } = community(service);
-  const published = PUBLISHED.map(toRow).map((row) =>
-    all.insert({ ...row, user_id: publisher.id, visibility: 'public' }),
+
+  const add = (user_id: string, recipe: Partial<Recipe>, index = 0) =>
+    all.insert({
+      color: COLORS[index % COLORS.length],
+      slug: slugOf(recipe.title ?? ''),
+      ...recipe,
+      user_id,
+    });
+
+  const published = PUBLISHED.map((recipe, index) =>
+    add(publisher.id, { ...recipe, visibility: 'public', trending_score: recipe.use_count }, index),
   );
+  add(publisher.id, { ...OF_THE_ENTERPRISE, visibility: 'enterprise', enterprise_id: SAMPLE_ENTERPRISE });
+
+  // By then the community's contexts are there.
+  app.addHook('onReady', async () => {
+    const charts = contexts(service).projects.rows(({ name }) => name === 'Coastal navigation');
+    for (const { id } of published.filter(({ title }) => title === 'Passage plan')) {
+      all.update((row) => row.id === id, {
+        baked_context_ids: charts.map((context) => context.id),
+        workflow_image_url: `/api/recipes/visuals/content?recipe=${id}&kind=workflow`,
+      });
+    }
+  });
 
   service.guide.userOption('recipes: true', 'two own recipes, and two favourites');
+  service.guide.userOption('ownRecipes: [{title, …}]', 'further own recipes, by their columns');
   service.onNewUser(({ id: user_id }, options) => {
+    for (const [index, recipe] of readList(options.ownRecipes).entries())
+      add(user_id, all.read(readFields(recipe)), index);
     if (!(options.recipes ?? options.workspace)) return;
-    const own = OWN.map(toRow).map((row) => all.insert({ ...row, user_id }));
+    const own = OWN.map((recipe, index) => add(user_id, recipe, index));
     for (const starred of [published[1], own[0]]) favorites.insert({ user_id, recipe_id: starred?.id });
+    if (options.workspace)
+      for (const run of [published[2], own[0]]) runs.insert({ user_id, recipe_id: run?.id });
   });
 };
 

@@ -1,4 +1,5 @@
-const ICONS = new Map([
+/** Name and emoji, in the order in which the editor offers them. */
+export const RECIPE_ICONS = new Map([
   ['sparkles', '✨'],
   ['zap', '⚡'],
   ['star', '⭐'],
@@ -32,5 +33,5 @@ export const RECIPE_ICON_FALLBACK = '📝';
 export function getRecipeIcon(icon: unknown): string {
   const name = typeof icon === 'string' ? icon.trim() : '';
   const isEmoji = name.length > 0 && name.length <= 4;
-  return ICONS.get(name.toLowerCase()) ?? (isEmoji ? name : RECIPE_ICON_FALLBACK);
+  return RECIPE_ICONS.get(name.toLowerCase()) ?? (isEmoji ? name : RECIPE_ICON_FALLBACK);
 }

@@ -1,11 +1,36 @@
-import { asFlag, asNumber, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
+import {
+  asAnyText,
+  asFlag,
+  asNumber,
+  asOneOf,
+  asRecord,
+  asRecords,
+  asText,
+  asTexts,
+  parseJson,
+} from '@/services/parse';
 
-/** One typed input of a recipe. Which further fields it has depends on its type. */
+export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
+export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
+
+/** One typed input of a recipe. Fields that this app doesn't know stay, so that a save keeps them. */
 export type RecipeVariable = Record<string, unknown> & {
   id: string;
   /** Of its placeholder in the prompt. */
   name: string;
   type: string;
+  label?: string;
+  required?: boolean;
+  placeholder?: string;
+  options?: string[];
+  defaultValue?: string;
+  min?: number;
+  max?: number;
+  step?: number;
+  trueLabel?: string;
+  falseLabel?: string;
+  minDate?: string;
+  maxDate?: string;
 };
 
 export type RecipeRecord = ReturnType<typeof readRecipe>;
@@ -19,14 +44,34 @@ export const readAuthor = (profile: Record<string, unknown>) => ({
   avatar_url: asText(profile.avatar_url),
 });
 
-/** Some recipes hold the list as JSON text. */
-const readVariables = (value: unknown): RecipeVariable[] =>
-  asRecords(typeof value === 'string' ? parseJson(value) : value, (variable) => ({
-    ...variable,
-    id: asText(variable.id) ?? asText(variable.name) ?? '',
-    name: asText(variable.name) ?? '',
-    type: asText(variable.type) ?? 'text',
-  }));
+/** Some recipes hold their lists as JSON text. */
+const unpacked = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
+
+const readDefault = (value: unknown) =>
+  ['string', 'number', 'boolean'].includes(typeof value) || Array.isArray(value) ? String(value) : undefined;
+
+const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
+  ...variable,
+  id: asText(variable.id) ?? '',
+  name: asText(variable.name) ?? '',
+  type: asText(variable.type) ?? 'text',
+  label: asAnyText(variable.label),
+  required: !!variable.required,
+  placeholder: asAnyText(variable.placeholder),
+  options: Array.isArray(variable.options) ? asTexts(variable.options) : undefined,
+  defaultValue: readDefault(variable.defaultValue),
+  min: asNumber(variable.min) ?? undefined,
+  max: asNumber(variable.max) ?? undefined,
+  step: asNumber(variable.step) ?? undefined,
+  trueLabel: asAnyText(variable.trueLabel),
+  falseLabel: asAnyText(variable.falseLabel),
+  minDate: asAnyText(variable.minDate),
+  maxDate: asAnyText(variable.maxDate),
+});
+
+/** An option such as `reasoning` is a flag, or a record with `enabled` and its details. */
+export const isRecipeOptionEnabled = (option: unknown) =>
+  option === true || asRecord(option).enabled === true;
 
 export const readRecipe = (row: Record<string, unknown>) => ({
   id: asText(row.id) ?? '',
@@ -34,12 +79,12 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   title: asText(row.title) ?? '',
   description: asText(row.description),
   prompt_template: asText(row.prompt_template) ?? '',
-  variables: readVariables(row.variables),
+  variables: asRecords(unpacked(row.variables), readVariable),
   category: asText(row.category),
   tags: asTexts(row.tags),
   icon: asText(row.icon),
   color: asText(row.color),
-  visibility: asText(row.visibility) ?? 'private',
+  visibility: asOneOf(RECIPE_VISIBILITIES, row.visibility) ?? 'private',
   team_id: asText(row.team_id),
   enterprise_id: asText(row.enterprise_id),
   mode: row.mode === 'agent' ? ('agent' as const) : ('standard' as const),
@@ -48,7 +93,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   output_type: asText(row.output_type),
   options: asRecord(row.options),
   baked_context_ids: asTexts(row.baked_context_ids),
-  required_toolkits: asTexts(row.required_toolkits),
+  required_toolkits: asTexts(unpacked(row.required_toolkits)),
   is_agentic: asFlag(row.is_agentic),
   use_count: asNumber(row.use_count) ?? 0,
   uses_7d: asNumber(row.uses_7d),

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { asRecords } from '@/services/parse';
+import { asRecord, asRecords } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { getCurrentSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
@@ -16,7 +16,7 @@ export type RecipeFilters = {
 
 type Options = { enabled?: boolean };
 
-const PAGE_SIZE = 20;
+export const PAGE_SIZE = 20;
 
 /** In quotes, so that no comma or bracket of the text can end the condition and begin another. */
 function containing(text: string) {
@@ -55,9 +55,14 @@ export async function backfillRecipeAuthors(recipes: RecipeRecord[]): Promise<Re
   }));
 }
 
-export async function fetchRecipes(filters: RecipeFilters) {
+export async function requireUserId() {
   const userId = (await getCurrentSession())?.user.id;
   if (!userId) throw new NotAuthenticatedError();
+  return userId;
+}
+
+export async function fetchRecipes(filters: RecipeFilters) {
+  const userId = await requireUserId();
   const { limit, offset } = filters;
   const query = selectRecipes(filters, userId).order('use_count', { ascending: false });
   if (offset) query.range(offset, offset + (limit || PAGE_SIZE) - 1);
@@ -73,6 +78,23 @@ export const useRecipes = (filters: RecipeFilters = {}, { enabled = true }: Opti
   useQuery({ queryKey: queryKeys.recipes.list(filters), queryFn: () => fetchRecipes(filters), enabled });
 
 export const useFavoriteRecipes = (options?: Options) => useRecipes({ visibility: 'favorites' }, options);
+
+export async function fetchRecipe(id: string): Promise<RecipeRecord> {
+  const userId = (await getCurrentSession())?.user.id;
+  const { data, error } = await supabase.from('recipes').select(RECIPE_COLUMNS).eq('id', id).single();
+  if (error) throw new Error(error.message);
+  const row = asRecord(data);
+  const starredBy = asRecords(row.recipe_favorites, ({ user_id }) => user_id);
+  const recipe = { ...readRecipe(row), is_favorite: starredBy.includes(userId) };
+  return (await backfillRecipeAuthors([recipe]))[0] ?? recipe;
+}
+
+export const useRecipe = (id: string | null | undefined) =>
+  useQuery({
+    queryKey: queryKeys.recipes.detail(id ?? ''),
+    queryFn: () => fetchRecipe(id ?? ''),
+    enabled: !!id,
+  });
 
 async function fetchHomeRecipes(limit: number, agenticOnly: boolean) {
   const query = supabase

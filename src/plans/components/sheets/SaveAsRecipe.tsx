@@ -8,7 +8,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { convertPlanToRecipe, type RecipeConversion } from '@/plans/data/planCalls';
 import { messageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { useCreateRecipe } from '@/recipes/data/createRecipe';
+import { useCreateRecipe } from '@/recipes/data/recipeChanges';
 import { showAlert } from '@/services/alerts';
 import { asRecords, asText } from '@/services/parse';
 import { Button } from '@/ui/controls/Button';

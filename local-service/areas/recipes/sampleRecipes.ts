@@ -1,0 +1,196 @@
+import type { Recipe } from '../../records/recipes';
+
+const ask = (name: string, label: string, type: string, more: object = {}) => ({
+  id: name,
+  name,
+  label,
+  type,
+  required: true,
+  ...more,
+});
+const offer = (name: string, label: string, type: string, more: object = {}) =>
+  ask(name, label, type, { required: false, ...more });
+
+type Sample = Partial<Recipe> & { title: string };
+
+/** The most used first. */
+export const PUBLISHED: Sample[] = [
+  {
+    title: 'Explain it simply',
+    description: 'Any topic, for a curious ten-year-old',
+    prompt_template: 'Explain {{topic}} to a curious {{age}}-year-old, with one example from daily life.',
+    variables: [
+      ask('topic', 'Topic', 'text', { placeholder: 'Why there are two tides a day' }),
+      offer('age', 'Age of the listener', 'slider', { min: 5, max: 18, defaultValue: '10' }),
+    ],
+    category: 'learning',
+    icon: 'lightbulb',
+    use_count: 940,
+    fork_count: 31,
+    avg_rating: 4.8,
+    rating_count: 112,
+  },
+  {
+    title: 'Meeting follow-up',
+    description: 'An email with decisions, owners and dates',
+    prompt_template: 'Write a {{tone}} follow-up with decisions, owners and dates. The notes:\n\n{{notes}}',
+    variables: [
+      ask('notes', 'Notes', 'textarea'),
+      ask('tone', 'Tone', 'select', { options: ['friendly', 'formal', 'brisk'], defaultValue: 'friendly' }),
+    ],
+    category: 'email',
+    icon: 'pencil',
+    use_count: 720,
+    avg_rating: 4.6,
+    rating_count: 58,
+  },
+  {
+    title: 'Weekend itinerary',
+    description: 'Two days in a place, hour by hour',
+    prompt_template: 'Plan a weekend in {{place}} from {{day}}, hour by hour. We like: {{likes}}.',
+    variables: [
+      ask('place', 'Place', 'location'),
+      ask('day', 'First day', 'date'),
+      ask('likes', 'What you like', 'multiselect', {
+        options: ['Food', 'Museums', 'Walks', 'Being on the water'],
+      }),
+    ],
+    options: { webSearch: { enabled: true, mode: 'quick' } },
+    category: 'personal',
+    icon: 'compass',
+    use_count: 510,
+  },
+  {
+    title: 'Review my code',
+    description: 'Faults first, then style',
+    prompt_template: 'Review this code. Name faults first, then style.\n\n{{code}}',
+    variables: [ask('code', 'Code', 'textarea')],
+    model_id: 'orrery/atlas-2',
+    options: { reasoning: { enabled: true } },
+    category: 'coding',
+    icon: 'code',
+    use_count: 430,
+    fork_count: 12,
+  },
+  {
+    title: 'Launch post',
+    description: 'A short announcement in three tones',
+    prompt_template: 'Announce {{product}} to {{audience}} in three tones. End with the link {{link}}.',
+    variables: [
+      ask('product', 'Product', 'text'),
+      ask('audience', 'Audience', 'text'),
+      ask('link', 'Link', 'url'),
+    ],
+    category: 'marketing',
+    icon: 'rocket',
+    use_count: 260,
+  },
+  {
+    title: 'Read the numbers',
+    description: 'What a table says, in five sentences',
+    prompt_template: 'Say in five sentences what stands out in {{table}}.',
+    variables: [ask('table', 'Table or report', 'file')],
+    category: 'analysis',
+    icon: 'chart',
+    use_count: 150,
+  },
+  {
+    title: 'Invite the crew',
+    description: 'An invitation to a day on the water, with all that people ask about',
+    prompt_template: [
+      'Write a {{tone}} invitation to {{occasion}} in {{place}}, {{place.country}}, on {{day}} at {{start}}.',
+      'There is room for {{guests}}, and we sail {{hours}} hours. On board: {{extras}}. Children welcome: {{children}}.',
+      'Answers go to {{contact}} by {{deadline}}; more at {{link}}. Suggest a card in {{colour}} with {{photo}}.',
+      'Take the route from {{route}} and the house rules from {{context}}.',
+      '{{note}}',
+    ].join('\n'),
+    variables: [
+      ask('occasion', 'Occasion', 'text'),
+      ask('tone', 'Tone', 'select', { options: ['warm', 'playful', 'formal'] }),
+      ask('place', 'Where you set out', 'location'),
+      ask('day', 'Day', 'date'),
+      offer('start', 'Start', 'time'),
+      offer('deadline', 'Answers by', 'datetime'),
+      offer('guests', 'Guests', 'number'),
+      offer('hours', 'Hours on the water', 'slider', { min: 1, max: 8, step: 0.1, defaultValue: '3' }),
+      offer('extras', 'On board', 'multiselect', { options: ['Lunch', 'Tea, coffee', 'Life jackets'] }),
+      offer('children', 'Children', 'toggle', { trueLabel: 'Welcome', falseLabel: 'Adults only' }),
+      offer('contact', 'Contact', 'email'),
+      offer('link', 'Link', 'url'),
+      offer('colour', 'Colour of the card', 'color'),
+      offer('photo', 'Photos', 'image'),
+      offer('route', 'Route', 'file'),
+      offer('context', 'House rules', 'project'),
+      offer('note', 'Anything else', 'textarea'),
+    ],
+    output_type: 'chat',
+    category: 'social',
+    icon: 'gift',
+    use_count: 120,
+  },
+  {
+    title: 'Inbox at dawn',
+    description: 'What came overnight, and what can’t wait',
+    prompt_template: 'What is in my inbox since yesterday? Put what can’t wait first.',
+    mode: 'agent',
+    is_agentic: true,
+    required_toolkits: '["gmail","google_calendar"]',
+    category: 'automation',
+    icon: 'sun',
+    use_count: 95,
+  },
+  {
+    title: 'Passage plan',
+    description: 'Tides, lights and ports of refuge for a coastal leg',
+    prompt_template: 'Plan the passage from {{from}} to {{to}}, leaving {{departure}}.',
+    variables: JSON.stringify([
+      ask('from', 'From', 'text'),
+      ask('to', 'To', 'text'),
+      ask('departure', 'Departure', 'datetime'),
+    ]),
+    category: 'research',
+    icon: '⛵',
+    use_count: 64,
+  },
+  {
+    title: 'Interview practice',
+    description: 'Five questions aloud, and honest feedback after each',
+    prompt_template: 'Interview me for the role of {{role}}. Ask one question at a time.',
+    variables: [ask('role', 'Role', 'text')],
+    output_type: 'live_voice',
+    category: 'business',
+    icon: 'target',
+    use_count: 41,
+  },
+];
+
+export const OWN: Sample[] = [
+  {
+    title: 'Weekly harbour report',
+    description: 'The week’s arrivals and repairs on one page',
+    prompt_template: 'Write the report for week {{week}}.',
+    variables: [ask('week', 'Week', 'number')],
+    category: 'operations',
+    icon: 'book',
+    use_count: 14,
+  },
+  {
+    title: 'Reply to a guest',
+    description: 'Warm, short, and with the next step',
+    prompt_template: 'Answer this message: {{message}}',
+    variables: [ask('message', 'Message', 'textarea')],
+    category: 'writing',
+    icon: 'heart',
+    use_count: 6,
+  },
+];
+
+export const OF_THE_ENTERPRISE: Sample = {
+  title: 'Handover note',
+  description: 'What the next shift has to know',
+  prompt_template: 'Turn this into a handover note, open matters first: {{events}}',
+  variables: [ask('events', 'What happened', 'textarea')],
+  category: 'team',
+  icon: 'moon',
+  use_count: 23,
+};

@@ -1,0 +1,154 @@
+import { type InfiniteData, useMutation } from '@tanstack/react-query';
+import { currentIosUiText } from '@/i18n/uiText';
+import { callApi } from '@/services/callApi';
+import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
+import { asRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import { recipeWrites } from '../recipeWrites.copy';
+import type { RecipePage } from './recipePages';
+import { type RecipeRecord, type RecipeVisibility, readRecipe } from './recipeRecord';
+import { requireUserId } from './recipes';
+import { type RecipeFields, sanitizeRecipeData } from './sanitizeRecipeData';
+
+const { all, detail } = queryKeys.recipes;
+
+const refreshRecipes = () => void queryClient.invalidateQueries({ queryKey: all });
+
+function createRecipe(fields: RecipeFields) {
+  const { enterprise_id, team_id, ...recipe } = sanitizeRecipeData(fields);
+  return callApi(apiPath`recipes`, {
+    body: {
+      ...recipe,
+      enterprise_id: (recipe.visibility === 'enterprise' && enterprise_id) || undefined,
+      team_id: (recipe.visibility === 'team' && team_id) || undefined,
+    },
+    fallbackMessage: currentIosUiText(recipeWrites, 'Failed to create recipe'),
+    parse: (answer) => readRecipe(asRecord(asRecord(answer).recipe)),
+  });
+}
+
+export const useCreateRecipe = () => useMutation({ mutationFn: createRecipe, onSuccess: refreshRecipes });
+
+const patchRecipe = (recipeId: string, body: object, failure: Parameters<typeof failureText>[0]) =>
+  callApi(apiPath`recipes/${recipeId}`, { method: 'PATCH', body, fallbackMessage: failureText(failure) });
+
+const failureText = (text: 'Failed to update recipe' | 'Failed to update visibility') =>
+  currentIosUiText(recipeWrites, text);
+
+type RecipeUpdate = { recipeId: string; updates: RecipeFields };
+
+/** The service has rules of its own for a new prompt and for sharing within an enterprise. */
+function needsService({ recipeId, updates }: RecipeUpdate) {
+  const { visibility, enterprise_id, team_id, prompt_template } = updates;
+  const knownPrompt = queryClient.getQueryData<RecipeRecord>(detail(recipeId))?.prompt_template;
+  return (
+    visibility === 'enterprise' ||
+    visibility === 'team' ||
+    (enterprise_id ?? team_id ?? null) !== null ||
+    (typeof prompt_template === 'string' && prompt_template !== knownPrompt)
+  );
+}
+
+async function storeUpdate(update: RecipeUpdate) {
+  const { recipeId, updates } = update;
+  if (needsService(update)) {
+    const answer = await patchRecipe(recipeId, updates, 'Failed to update recipe');
+    return asRecord(answer.recipe ?? answer);
+  }
+  const changes = sanitizeRecipeData(updates);
+  const { data, error } = await supabase.from('recipes').update(changes).eq('id', recipeId).select().single();
+  if (!error) return asRecord(data);
+  console.error('[useUpdateRecipe] Supabase error:', error);
+  throw new Error(error.message);
+}
+
+async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
+  const row = await storeUpdate(update);
+  const known = queryClient.getQueryData<RecipeRecord>(detail(update.recipeId));
+  return {
+    ...readRecipe({ id: update.recipeId, ...known, ...row }),
+    is_favorite: known?.is_favorite ?? false,
+    author: known?.author ?? null,
+  };
+}
+
+export const useUpdateRecipe = () =>
+  useMutation({
+    mutationFn: updateRecipe,
+    onSuccess(recipe) {
+      queryClient.setQueryData(detail(recipe.id), recipe);
+      refreshRecipes();
+    },
+  });
+
+export const useDeleteRecipe = () =>
+  useMutation({
+    async mutationFn(recipeId: string) {
+      const { error } = await supabase.from('recipes').delete().eq('id', recipeId);
+      if (error) throw new Error(error.message);
+      return recipeId;
+    },
+    onSuccess(recipeId) {
+      // First, or the deleted recipe would be read again.
+      queryClient.removeQueries({ queryKey: detail(recipeId) });
+      refreshRecipes();
+    },
+  });
+
+/** `isFavorite` is the state that is wanted. */
+type FavoriteChange = { recipeId: string; isFavorite: boolean };
+
+const ROW_EXISTS = '23505';
+
+async function storeFavorite(change: FavoriteChange) {
+  const row = { recipe_id: change.recipeId, user_id: await requireUserId() };
+  const favorites = supabase.from('recipe_favorites');
+  const { error } = await (change.isFavorite ? favorites.insert(row) : favorites.delete().match(row));
+  if (error && error.code !== ROW_EXISTS) throw new Error(error.message);
+  return change;
+}
+
+function showFavorite({ recipeId, isFavorite }: FavoriteChange) {
+  const mark = (recipe: RecipeRecord) =>
+    recipe.id === recipeId ? { ...recipe, is_favorite: isFavorite } : recipe;
+  return [
+    cacheEdit(detail(recipeId), mark),
+    cacheEdit<RecipeRecord[]>(queryKeys.recipes.list(), (recipes) => recipes.map(mark)),
+    cacheEdit<InfiniteData<RecipePage>>(queryKeys.recipes.infinite({}), (paged) => ({
+      ...paged,
+      pages: paged.pages.map((page) => ({ ...page, data: page.data.map(mark) })),
+    })),
+  ];
+}
+
+export const useToggleFavorite = () =>
+  useMutation({
+    mutationFn: storeFavorite,
+    onMutate: (change) => editOptimistically(showFavorite(change)),
+    onError: (_error, _change, rollBack) => rollBack?.(),
+    onSettled: refreshRecipes,
+  });
+
+export type VisibilityChange = {
+  recipeId: string;
+  visibility: RecipeVisibility;
+  enterprise_id?: string | null;
+  team_id?: string | null;
+};
+
+function storeVisibility({ recipeId, visibility, enterprise_id = null, team_id = null }: VisibilityChange) {
+  const audience = visibility === 'team' ? { team_id } : visibility === 'enterprise' ? { enterprise_id } : {};
+  return patchRecipe(recipeId, { visibility, ...audience }, 'Failed to update visibility');
+}
+
+export const useUpdateRecipeVisibility = () =>
+  useMutation({
+    mutationFn: storeVisibility,
+    ...optimistically(({ recipeId, visibility, team_id = null }: VisibilityChange) => [
+      cacheEdit<RecipeRecord>(detail(recipeId), (recipe) => ({ ...recipe, visibility, team_id })),
+    ]),
+    onSuccess: refreshRecipes,
+  });

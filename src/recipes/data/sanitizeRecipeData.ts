@@ -1,0 +1,47 @@
+import { asText, isRecord } from '@/services/parse';
+
+export type RecipeFields = Record<string, unknown>;
+
+const listOf = (value: unknown): unknown[] =>
+  Array.isArray(value) ? value.filter((item) => item !== null && item !== undefined && item !== '') : [];
+
+/** `confidence` and `source` only tell how a variable was detected. */
+function cleanVariable(variable: unknown, index: number) {
+  if (!isRecord(variable)) return variable;
+  const { confidence: _confidence, source: _source, ...kept } = variable;
+  return {
+    ...kept,
+    id: kept.id || `var_${Date.now()}_${index}_${Math.random().toString(36).slice(2, 11)}`,
+    name: kept.name || asText(kept.label)?.toLowerCase().replace(/\s+/g, '_'),
+  };
+}
+
+const CLEANERS: Record<string, (value: unknown) => unknown> = {
+  variables: (value) => listOf(value).map(cleanVariable),
+  tags: listOf,
+  required_toolkits: listOf,
+  icon: (value) => asText(value)?.trim() ?? 'sparkles',
+};
+
+/** The database refuses half an emoji, as cutting a text may leave one. */
+const withoutLoneSurrogates = (text: string) =>
+  text.replace(/([\ud800-\udbff][\udc00-\udfff])|[\ud800-\udfff]/g, '$1');
+
+/** The given fields as the service can store them. */
+export function sanitizeRecipeData(data: RecipeFields): RecipeFields {
+  const cleaned = { ...data };
+  for (const [name, clean] of Object.entries(CLEANERS)) {
+    if (data[name] !== undefined) cleaned[name] = clean(data[name]);
+  }
+  try {
+    return JSON.parse(
+      JSON.stringify(cleaned, (_, value) =>
+        typeof value === 'string' ? withoutLoneSurrogates(value) : value,
+      ),
+    );
+  } catch (error) {
+    console.error('[sanitizeRecipeData] JSON serialization failed:', error);
+    console.error('[sanitizeRecipeData] Problematic data:', data);
+    throw new Error('Recipe data contains invalid JSON');
+  }
+}
