@@ -83,6 +83,7 @@ export const queryKeys = {
     feed: key('notifications', 'feed'),
     settings: (userId: string | undefined) => key('notifications', 'settings', userId),
   },
+  voice: { personas: key('voice-personas'), config: key('live-voice', 'config') },
   gallery: {
     all: key('gallery'),
     infinite: (filters: object) => key('gallery', 'infinite', filters),

@@ -1,0 +1,93 @@
+import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { callApi } from '@/services/callApi';
+import { asRecord, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import {
+  defaultPersonaOf,
+  parseVoicePersona,
+  parseVoicePersonaList,
+  type VoicePersona,
+  type VoicePersonaInput,
+  type VoicePersonaList,
+  withoutPersona,
+} from './voicePersona';
+
+const fetchVoicePersonas = () => callApi(apiPath`voice/personas`, { parse: parseVoicePersonaList });
+
+export const voicePersonasQuery = queryOptions({
+  queryKey: queryKeys.voice.personas,
+  queryFn: fetchVoicePersonas,
+  staleTime: 60_000,
+});
+
+/** A change is written into the cached list once the service has made it; the list isn't fetched again. */
+const patchList = (change: (list: VoicePersonaList) => VoicePersonaList) =>
+  queryClient.setQueryData(voicePersonasQuery.queryKey, (list) => list && change(list));
+
+function parseSaved(answer: unknown): VoicePersona {
+  const persona = parseVoicePersona(asRecord(asRecord(answer).persona));
+  if (!persona.id) throw new Error('The service returned no persona');
+  return persona;
+}
+
+async function createVoicePersona(input: VoicePersonaInput) {
+  const persona = await callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved });
+  // A fetch of the list that overtook this answer has brought it already.
+  patchList((list) => ({
+    ...list,
+    personas: [...list.personas.filter(({ id }) => id !== persona.id), persona],
+  }));
+  return persona;
+}
+
+async function updateVoicePersona({ personaId, input }: { personaId: string; input: VoicePersonaInput }) {
+  const persona = await callApi(apiPath`voice/personas/${personaId}`, {
+    method: 'PATCH',
+    body: input,
+    parse: parseSaved,
+  });
+  patchList((list) => ({
+    ...list,
+    personas: list.personas.map((old) => (old.id === persona.id ? persona : old)),
+  }));
+  return persona;
+}
+
+async function deleteVoicePersona(personaId: string) {
+  const { deletedPersonaId } = await callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE' });
+  patchList((list) => withoutPersona(list, asText(deletedPersonaId) ?? personaId));
+}
+
+async function saveDefaultVoicePersona(personaId: string | null) {
+  await callApi(apiPath`voice/personas/default`, { method: 'PATCH', body: { personaId } });
+  patchList((list) => ({ ...list, defaultPersonaId: personaId }));
+}
+
+const NO_PERSONAS: VoicePersonaList = { personas: [], categories: [], defaultPersonaId: null };
+
+/** `enabled` says whether the list may be fetched now. */
+export function useVoicePersonas(enabled = true) {
+  const { data = NO_PERSONAS, isLoading, isError, refetch } = useQuery({ ...voicePersonasQuery, enabled });
+  const saveDefault = useMutation({ mutationFn: saveDefaultVoicePersona });
+  const create = useMutation({ mutationFn: createVoicePersona });
+  const update = useMutation({ mutationFn: updateVoicePersona });
+  const remove = useMutation({ mutationFn: deleteVoicePersona });
+
+  return {
+    ...data,
+    defaultPersona: defaultPersonaOf(data),
+    isLoading,
+    isError,
+    refetch,
+    setDefaultPersona: saveDefault.mutateAsync,
+    createPersona: create.mutateAsync,
+    updatePersona: update.mutateAsync,
+    deletePersona: remove.mutateAsync,
+    isSavingDefault: saveDefault.isPending,
+    isCreatingPersona: create.isPending,
+    isUpdatingPersona: update.isPending,
+    isDeletingPersona: remove.isPending,
+  };
+}
