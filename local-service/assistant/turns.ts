@@ -6,6 +6,8 @@ import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
 import { type Chat, conversations, type Message } from '../records/conversations';
 import { files, originOf, protectedLink, type StoredFile } from '../records/files';
+import { gallery } from '../records/gallery';
+import { libraryProjects } from '../records/libraryProjects';
 import { projects } from '../records/projects';
 import { skills } from '../records/skills';
 import { createRun, type Ending, type FileLink, type OpenDocument, type Run } from './run';
@@ -123,9 +125,20 @@ export const turns = perService((service) => {
         isAgent,
         lingersAt: new Set(lingeringTools.get(account.id)),
         pace: paceOf(account.id),
-        keepFile: (name, mimeType, bytes, link = 'signed') =>
-          linkTo(files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]), link),
-        keepProject: (archive, parts) => projects(service).add(origin, chat, archive, parts),
+        keepFile: (name, mimeType, bytes, link = 'signed') => {
+          const file = files(service).add(account.id, name, mimeType, bytes, BUCKETS[link]);
+          gallery(service).add(account.id, file, { chat_id: chat.id, prompt: asked.content });
+          return linkTo(file, link);
+        },
+        keepProject: (archive, parts) => {
+          libraryProjects(service).add({
+            user_id: account.id,
+            title: archive.name,
+            files: parts,
+            last_chat_id: chat.id,
+          });
+          return projects(service).add(origin, chat, archive, parts);
+        },
         keepSkillDraft: (draft) => skills(service).addDraft(account.id, chat.id, draft),
         keepFollowUp: (id, content) => addMessage(chat, { id, content }),
       });

@@ -84,6 +84,13 @@ export const queryKeys = {
     settings: (userId: string | undefined) => key('notifications', 'settings', userId),
   },
   voice: { personas: key('voice-personas'), config: key('live-voice', 'config') },
+  library: {
+    projectLists: key('library', 'projects'),
+    projects: (search: string) => key('library', 'projects', search),
+    files: (projectId: string) => key('library', 'files', projectId),
+    attached: (chatId: string) => key('library', 'attached', chatId),
+    site: (workspaceId: string | null) => key('library', 'site', workspaceId),
+  },
   gallery: {
     all: key('gallery'),
     infinite: (filters: object) => key('gallery', 'infinite', filters),

@@ -16,6 +16,8 @@ export type LoadedVideoPlayerProps = {
   thumbnailUrl?: string | null;
   autoPlay?: boolean;
   showControls?: boolean;
+  /** Where there is less room than in the window. */
+  maxHeight?: number;
   /** The chat whose owner may renew the link. */
   chatId?: string | null;
 };
@@ -31,7 +33,7 @@ export function LoadedVideoPlayer(props: LoadedVideoPlayerProps) {
   const aspect = useStore(playback.aspect);
   const [areControlsShown, setControlsShown] = useState(true);
   const { colors } = useTheme();
-  const frame = useMediaFrame(aspect);
+  const frame = useMediaFrame(aspect, props.maxHeight);
   const source = sourceFor(link);
 
   if (phase === 'failed') return <MediaFailureCard kind="video" aspect={aspect} onRetry={playback.retry} />;

@@ -3,7 +3,7 @@ import Folder from 'lucide-react-native/icons/folder';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { type AttachedProject, listAttachedLibraryProjects } from '@/library/data/attachedProjects';
+import { type AttachedProject, listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
 import { chatProjectTexts } from '@/projects/chatProjectTexts.copy';
 import { Avatar } from '@/ui/controls/Avatar';
 import { IconButton } from '@/ui/controls/IconButton';

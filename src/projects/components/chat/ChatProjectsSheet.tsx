@@ -8,7 +8,7 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { requestProjectCanvas } from '@/canvas/stores/projectRequests';
 import { useIosUiCopy } from '@/i18n/uiText';
-import type { AttachedProject } from '@/library/data/attachedProjects';
+import type { AttachedProject } from '@/library/projects/data/attachedProjects';
 import { chatProjectTexts } from '@/projects/chatProjectTexts.copy';
 import { openWebPage } from '@/services/device/pages/webPage';
 import { useTheme } from '@/theme/ThemeProvider';

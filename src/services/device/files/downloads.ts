@@ -1,6 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
-import { Share } from 'react-native';
+import { Platform, Share } from 'react-native';
 import type {
   CanShareFiles,
   DeleteDownload,
@@ -23,7 +23,11 @@ export const downloadFile: DownloadFile = async ({ uri, headers }, name, { folde
   }
 };
 
+/** Android's share call returns before the other app has read the file: those are left to the system's cleaning. */
+const stillWanted = new Set<string>();
+
 export const deleteDownload: DeleteDownload = ({ uri }) => {
+  if (stillWanted.delete(uri)) return;
   try {
     const file = new File(uri);
     if (file.exists) file.delete();
@@ -40,6 +44,7 @@ export const canShareFiles: CanShareFiles = () => isAvailableAsync();
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti, title } = {}) => {
   if (!(await canShareFiles())) return false;
   await shareAsync(file.uri, { mimeType: mimeType || undefined, UTI: uti, dialogTitle: title });
+  if (Platform.OS === 'android') stillWanted.add(file.uri);
   return true;
 };
 

@@ -5,6 +5,8 @@ export type RemoteImageProps = {
   /** Read aloud in the picture's place. Without it, screen readers pass over the picture. */
   alt?: string;
   fit?: 'contain' | 'cover';
+  /** What stays in view of a picture that is cut. */
+  anchor?: 'center' | 'top';
   fadeMs?: number;
   /** Tells one picture from the next where a view is used again. */
   recyclingKey?: string;

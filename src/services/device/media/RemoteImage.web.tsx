@@ -4,7 +4,7 @@ import { useMediaAddress } from './browserMedia';
 import type { RemoteImageProps } from './RemoteImage.types';
 
 export function RemoteImage(props: RemoteImageProps) {
-  const { source, alt = '', fit = 'contain', fadeMs = 0, onLoad, onError, style } = props;
+  const { source, alt = '', fit = 'contain', anchor, fadeMs = 0, onLoad, onError, style } = props;
   const address = useMediaAddress(source, () => onError?.());
   const [shown, setShown] = useState<string>();
   const imageStyle: CSSProperties = {
@@ -12,6 +12,7 @@ export function RemoteImage(props: RemoteImageProps) {
     width: '100%',
     height: '100%',
     objectFit: fit,
+    objectPosition: anchor,
     opacity: shown === address ? 1 : 0,
     transition: `opacity ${fadeMs}ms`,
   };

@@ -8,7 +8,7 @@ import type { VideoViewProps } from './VideoView.types';
 const REPORT_EVERY_SECONDS = 0.25;
 
 export function VideoView(props: VideoViewProps) {
-  const { source, poster, start, connect, onStatus, onSize, onError, style } = props;
+  const { source, poster, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
   const [hasPicture, setHasPicture] = useState(false);
   // Another source would be another player: a renewed token must not interrupt the video.
   const [played] = useState({ uri: source.uri, headers: source.headers });
@@ -55,7 +55,9 @@ export function VideoView(props: VideoViewProps) {
       <NativeVideoView
         player={player}
         nativeControls={false}
-        contentFit="contain"
+        contentFit={fit}
+        // Android's usual surface isn't cut by the view around it.
+        surfaceType={fit === 'cover' ? 'textureView' : undefined}
         onFirstFrameRender={() => setHasPicture(true)}
         style={StyleSheet.absoluteFill}
       />

@@ -21,6 +21,7 @@ export type VideoViewProps = {
   source: Source;
   /** Covers the frame until the video shows its own first picture. */
   poster?: Source | null;
+  fit?: 'contain' | 'cover';
   /** Where the video begins once it has loaded. */
   start: { positionMs: number; isPlaying: boolean };
   /** Receives the controls while the video is there. */

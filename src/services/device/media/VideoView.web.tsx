@@ -4,7 +4,7 @@ import { playIfAllowed, useMediaAddress } from './browserMedia';
 import type { VideoViewProps } from './VideoView.types';
 
 export function VideoView(props: VideoViewProps) {
-  const { source, poster = null, start, connect, onStatus, onSize, onError, style } = props;
+  const { source, poster = null, fit = 'contain', start, connect, onStatus, onSize, onError, style } = props;
   const video = useRef<HTMLVideoElement>(null);
   const address = useMediaAddress(source, onError);
   const posterAddress = useMediaAddress(poster, () => {});
@@ -65,7 +65,7 @@ export function VideoView(props: VideoViewProps) {
         onPause={report}
         onVolumeChange={report}
         onError={({ currentTarget }) => onError(new Error(currentTarget.error?.message || 'No video'))}
-        style={{ position: 'absolute', width: '100%', height: '100%', objectFit: 'contain' }}
+        style={{ position: 'absolute', width: '100%', height: '100%', objectFit: fit }}
       />
     </View>
   );

@@ -1,13 +1,26 @@
-import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import { Album, Asset, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
 import type { SaveToLibrary } from './mediaLibrary.types';
 
-export const saveImage: SaveToLibrary = async ({ uri }) => {
+export const saveImage: SaveToLibrary = async ({ uri }, { album } = {}) => {
   const { granted } = await requestPermissionsAsync(true);
   if (!granted) return 'refused';
-  await Asset.create(uri);
+  const asset = await Asset.create(uri);
+  if (album) {
+    await fileIntoAlbum(asset, album).catch((error) =>
+      console.warn('[Library] Saved, but could not file into album:', error),
+    );
+  }
   return 'saved';
 };
+
+/** Albums need full access, which isn't worth a question. */
+async function fileIntoAlbum(asset: Asset, name: string) {
+  const { granted, accessPrivileges } = await getPermissionsAsync();
+  if (!granted || accessPrivileges === 'limited') return;
+  const album = await Album.get(name);
+  await (album ? album.add(asset) : Album.create(name, [asset], true));
+}
 
 export const saveSound: SaveToLibrary = async ({ uri }) => {
   // There the library holds pictures and videos only: to ask for it would get the user nothing.

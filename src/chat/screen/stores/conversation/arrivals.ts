@@ -1,10 +1,9 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
+import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
-import { downloadFile } from '@/services/device/files/downloads';
-import { randomUuid } from '@/services/device/system/randomUuid';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
@@ -72,6 +71,5 @@ export async function takeGalleryFiles(chat: ChatSession, signal: AbortSignal) {
 
 async function fetchToDevice(file: PendingAttachment, signal: AbortSignal) {
   if (!/^https?:/i.test(file.uri)) return [file];
-  const { uri } = await downloadFile({ uri: file.uri }, file.name, { folder: randomUuid(), signal });
-  return [{ ...file, uri }];
+  return [{ ...file, uri: await downloadRemoteToCache(file.uri, file.name, signal) }];
 }

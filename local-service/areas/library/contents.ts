@@ -1,0 +1,26 @@
+import { readNumber } from '../../core/read';
+import type { Area, Service } from '../../core/service';
+import { gallery } from '../../records/gallery';
+import { addNumberedPictures, addSampleFiles, addSampleProjects } from '../../records/librarySamples';
+
+function fill(service: Service, userId: string) {
+  addSampleFiles(service, userId);
+  addSampleProjects(service, userId);
+}
+
+/** What a new user's library holds. */
+const contents: Area = (_app, service) => {
+  service.guide.userOption('library: true', 'a file of each kind in the library, and three projects');
+  service.guide.userOption('libraryPictures: 5000', 'so many numbered pictures in the library');
+  service.guide.userOption('storageLimit: 1000', 'the bytes at which the library is full');
+
+  service.seed(({ id }) => fill(service, id));
+  service.onNewUser(({ id }, options) => {
+    if (options.library === true) fill(service, id);
+    addNumberedPictures(service, id, readNumber(options.libraryPictures, 0));
+    const library = gallery(service).of(id);
+    library.limitBytes = readNumber(options.storageLimit, library.limitBytes);
+  });
+};
+
+export default contents;

@@ -1,0 +1,117 @@
+import type { FastifyRequest } from 'fastify';
+import { readSentFile, readSentText } from '../../core/bodies';
+import { readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { files, originOf, sendFile } from '../../records/files';
+import { type GalleryItem, gallery } from '../../records/gallery';
+
+type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
+
+const PREVIEW_TAKES_MS = 2000;
+const PREVIEWED = /^text\/|pdf|json|msword|officedocument|excel|image\/hei[cf]/;
+
+const sizeOf = ({ file }: GalleryItem) => file.bytes?.length ?? 0;
+const typeOf = ({ file }: GalleryItem) => /^(image|video|audio)\//.exec(file.mimeType)?.[1] ?? 'file';
+
+const ORDERS = new Map<string | undefined, (a: GalleryItem, b: GalleryItem) => number>([
+  ['oldest', (a, b) => (a.created_at < b.created_at ? -1 : 1)],
+  ['title_asc', (a, b) => (a.title ?? '').localeCompare(b.title ?? '')],
+  ['title_desc', (a, b) => (b.title ?? '').localeCompare(a.title ?? '')],
+  ['size_asc', (a, b) => sizeOf(a) - sizeOf(b)],
+  ['size_desc', (a, b) => sizeOf(b) - sizeOf(a)],
+]);
+const newestFirst = (a: GalleryItem, b: GalleryItem) => (a.created_at < b.created_at ? 1 : -1);
+
+/** The same sheet of paper for every document: nothing here can draw a real one. */
+const PREVIEW =
+  Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 420 540" width="420" height="540">
+  <rect width="420" height="540" fill="#fbfaf7"/>
+  <path d="M50 110h210" stroke="#4b5563" stroke-width="20"/>
+  <path d="M50 170h320M50 205h320M50 240h270M50 300h320M50 335h320M50 370h190M50 430h320M50 465h240" stroke="#d1d5db" stroke-width="11"/>
+</svg>`);
+
+function describe(request: FastifyRequest, item: GalleryItem) {
+  const { file, ...told } = item;
+  const link = `${originOf(request)}/api/gallery/assets/${item.id}/content`;
+  const previewAt = Date.parse(item.created_at) + PREVIEW_TAKES_MS;
+  const hasPreview = PREVIEWED.test(file.mimeType) && previewAt <= Date.now();
+  return {
+    ...told,
+    asset_type: typeOf(item),
+    mime_type: file.mimeType,
+    storage_path: file.path,
+    file_size_bytes: sizeOf(item),
+    public_url: link,
+    preview_url: hasPreview ? `${link}?preview=1` : null,
+    preview_generated_at: hasPreview ? new Date(previewAt).toISOString() : null,
+  };
+}
+
+/** The library's files. Their previews come a moment after them. */
+const galleryAssets: Area = (app, service) => {
+  const { of, add, storage } = gallery(service);
+  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const open = async (request: FastifyRequest<Route>) => {
+    const { items } = of(await userOf(request));
+    const item = items.get(request.params.id);
+    if (!item) throw new ServiceError(404, 'ASSET_NOT_FOUND', 'There is no such file');
+    return { items, item };
+  };
+
+  app.get<Route>('/api/gallery/assets', async (request) => {
+    const userId = await userOf(request);
+    const { limit = 24, offset = 0, sort, type, origin, q = '' } = request.query;
+    const found = [...of(userId).items.values()]
+      .filter((item) => !type || typeOf(item) === type)
+      .filter(({ source }) => !origin || (source === 'upload') === (origin === 'upload'))
+      .filter(({ title, prompt }) => [title, prompt].join(' ').toLowerCase().includes(q.toLowerCase()))
+      .sort(ORDERS.get(sort) ?? newestFirst);
+    const end = Number(offset) + Number(limit);
+    return {
+      assets: found.slice(Number(offset), end).map((item) => describe(request, item)),
+      hasMore: end < found.length,
+      total: found.length,
+      storage: storage(userId),
+    };
+  });
+
+  app.post('/api/gallery/assets/upload', async (request) => {
+    const userId = await userOf(request);
+    if (storage(userId).isOverLimit) {
+      throw new ServiceError(413, 'LIBRARY_STORAGE_LIMIT_EXCEEDED', 'The storage is full', {
+        storage: storage(userId),
+      });
+    }
+    const { name, mimeType, bytes } = await readSentFile(request);
+    const file = files(service).add(userId, name, mimeType, bytes, 'gallery-assets');
+    return {
+      asset: describe(
+        request,
+        add(userId, file, { source: 'upload', title: readSentText(request, 'title', name) }),
+      ),
+    };
+  });
+
+  app.patch<Route>('/api/gallery/assets/:id', async (request) => {
+    const { item } = await open(request);
+    item.title = readText(readFields(request.body).title) || null;
+    return { asset: describe(request, item) };
+  });
+
+  app.delete<Route>('/api/gallery/assets/:id', async (request) => {
+    const { items, item } = await open(request);
+    return { deleted: items.delete(item.id) };
+  });
+
+  app.get<Route>('/api/gallery/assets/:id/content', async (request, reply) => {
+    const { item } = await open(request);
+    return sendFile(
+      request,
+      reply,
+      request.query.preview ? { mimeType: 'image/svg+xml', bytes: PREVIEW } : item.file,
+    );
+  });
+};
+
+export default galleryAssets;

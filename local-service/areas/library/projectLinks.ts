@@ -1,0 +1,64 @@
+import type { FastifyRequest } from 'fastify';
+import { readFields } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { conversations } from '../../records/conversations';
+import { type LibraryProject, libraryProjects } from '../../records/libraryProjects';
+import { addSampleProjects } from '../../records/librarySamples';
+
+type Route = { Params: { id: string } };
+
+const PATH = '/api/chats/:id/project-links';
+
+/** The library projects that are attached to a chat. */
+const projectLinks: Area = (app, service) => {
+  const library = libraryProjects(service);
+  const inEveryChat = new Map<string, LibraryProject[]>();
+  service.guide.userOption('attachedProjects: true', 'two library projects attached to each chat');
+  service.onNewUser(({ id }, options) => {
+    if (options.attachedProjects !== true) return;
+    const { site, untitled } = addSampleProjects(service, id);
+    inEveryChat.set(id, [site, untitled]);
+  });
+
+  const linksOf = (userId: string, chatId: string) =>
+    (library.links.get(chatId) ?? inEveryChat.get(userId) ?? []).filter(({ user_id }) => user_id === userId);
+
+  async function open(request: FastifyRequest<Route>) {
+    const { account } = await service.senders.signedIn(request);
+    const chat = conversations(service).requireChat(account.id, request.params.id);
+    const project = library.require(account.id, readFields(request.body).projectId);
+    const linked = linksOf(account.id, chat.id);
+    return { chat, project, linked, others: linked.filter((other) => other !== project) };
+  }
+
+  app.get<Route>(PATH, async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const linked = linksOf(account.id, request.params.id);
+    return {
+      projects: linked.map(({ id, title, site }, index) => ({ id, title, site, is_primary: index === 0 })),
+    };
+  });
+
+  app.post<Route>(PATH, async (request) => {
+    const { chat, project, linked } = await open(request);
+    library.links.set(chat.id, linked);
+    library.attach(chat.id, project);
+    return { attached: true };
+  });
+
+  app.patch<Route>(PATH, async (request) => {
+    const { chat, project, linked, others } = await open(request);
+    if (!linked.includes(project)) throw new ServiceError(409, 'NOT_ATTACHED', 'The project is not attached');
+    library.links.set(chat.id, [project, ...others]);
+    return { primaryProjectId: project.id };
+  });
+
+  app.delete<Route>(PATH, async (request) => {
+    const { chat, others } = await open(request);
+    library.links.set(chat.id, others);
+    return { attached: false };
+  });
+};
+
+export default projectLinks;

@@ -1,0 +1,99 @@
+import type { FastifyRequest } from 'fastify';
+import { readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { now } from '../../core/time';
+import { conversations } from '../../records/conversations';
+import { type LibraryProject, libraryProjects } from '../../records/libraryProjects';
+
+type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
+
+const PAGE_SIZE = 20;
+
+/** The app opens only https links to a project's files, and this service has none to give. */
+const FILE_HOST = 'https://project-files.example';
+
+/** The library's projects, their files and their copies. */
+const projects: Area = (app, service) => {
+  const library = libraryProjects(service);
+  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const open = async (request: FastifyRequest<Route>) =>
+    library.require(await userOf(request), request.params.id);
+
+  const describe = (project: LibraryProject) => {
+    const { files, user_id: _owner, ...told } = project;
+    const chat_ids = [...library.links]
+      .filter(([, linked]) => linked.includes(project))
+      .map(([chatId]) => chatId);
+    return { ...told, file_count: files.length, chat_ids };
+  };
+  const requireRevision = ({ revision }: LibraryProject, body: unknown) => {
+    if (readFields(body).revision !== revision)
+      throw new ServiceError(409, 'PROJECT_CHANGED', 'The project has changed');
+  };
+
+  app.get<Route>('/api/library/projects', async (request) => {
+    const search = (request.query.q ?? '').trim().toLowerCase();
+    const offset = Number(request.query.offset ?? 0);
+    const found = library
+      .ofUser(await userOf(request))
+      .filter(({ title, files }) =>
+        [title, ...files.map(({ name }) => name)].some((text) => text.toLowerCase().includes(search)),
+      )
+      .sort((a, b) => b.updated_at.localeCompare(a.updated_at));
+    const end = offset + PAGE_SIZE;
+    return { projects: found.slice(offset, end).map(describe), nextOffset: end < found.length ? end : null };
+  });
+
+  app.get<Route>('/api/library/projects/:id', async (request) => {
+    const { id, files } = await open(request);
+    const { path } = request.query;
+    const isText = (mimeType: string) => mimeType.startsWith('text/');
+    if (path === undefined) {
+      return {
+        files: files.map(({ name, mimeType, bytes }) => ({
+          path: name,
+          name: name.split('/').at(-1),
+          bytes: bytes.length,
+          kind: isText(mimeType) ? 'text' : 'binary',
+        })),
+      };
+    }
+    const file = files.find(({ name }) => name === path);
+    if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
+    return isText(file.mimeType)
+      ? { content: file.bytes.toString() }
+      : { url: `${FILE_HOST}/${id}/${encodeURI(path)}` };
+  });
+
+  app.patch<Route>('/api/library/projects/:id', async (request) => {
+    const project = await open(request);
+    requireRevision(project, request.body);
+    const title = readText(readFields(request.body).title);
+    return {
+      project: describe(Object.assign(project, { title, revision: project.revision + 1, updated_at: now() })),
+    };
+  });
+
+  app.post<Route>('/api/library/projects/:id/copy', async (request) => {
+    const project = await open(request);
+    const id = readText(readFields(request.body).copyId);
+    // A copy that is asked for again is the one that was made.
+    if (library.find(id)) return { projectId: library.require(project.user_id, id).id };
+    requireRevision(project, request.body);
+    const { user_id, profile, files, title } = project;
+    return { projectId: library.add({ id, user_id, profile, files, title: `${title} (copy)`.trim() }).id };
+  });
+
+  app.post<Route>('/api/library/projects/:id/continue', async (request) => {
+    const project = await open(request);
+    const chat = conversations(service).chats.insert({
+      user_id: project.user_id,
+      ...(project.title && { title: project.title }),
+    });
+    library.attach(chat.id, project);
+    return { chatId: chat.id };
+  });
+};
+
+export default projects;

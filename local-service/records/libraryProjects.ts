@@ -1,0 +1,51 @@
+import { randomUUID } from 'node:crypto';
+import type { ProjectPart } from '../assistant/run';
+import { ServiceError } from '../core/ServiceError';
+import { perService } from '../core/service';
+import { now } from '../core/time';
+
+const newProject = () => ({
+  id: randomUUID() as string,
+  user_id: '',
+  title: '',
+  revision: 1,
+  profile: 'files-v1',
+  updated_at: now(),
+  site: null as { url: string; status: string } | null,
+  last_chat_id: null as string | null,
+  /** Each is named by its path. */
+  files: [] as ProjectPart[],
+});
+export type LibraryProject = ReturnType<typeof newProject>;
+
+/** The projects of the users' libraries, and the chats that they are attached to. */
+export const libraryProjects = perService(({ onDeletedUser }) => {
+  const projects = new Map<string, LibraryProject>();
+  /** A chat's first link is to its primary project. */
+  const links = new Map<string, LibraryProject[]>();
+  const ofUser = (userId: string) => [...projects.values()].filter(({ user_id }) => user_id === userId);
+  onDeletedUser((account) => {
+    for (const { id } of ofUser(account.id)) projects.delete(id);
+  });
+
+  return {
+    links,
+    ofUser,
+    find: (id: string) => projects.get(id),
+    add(values: Partial<LibraryProject>) {
+      const project = { ...newProject(), ...values };
+      projects.set(project.id, project);
+      return project;
+    },
+    require(userId: string, id: unknown) {
+      const project = projects.get(String(id));
+      if (project?.user_id !== userId)
+        throw new ServiceError(404, 'PROJECT_NOT_FOUND', 'There is no such project');
+      return project;
+    },
+    attach(chatId: string, project: LibraryProject) {
+      links.set(chatId, [...new Set([...(links.get(chatId) ?? []), project])]);
+      project.last_chat_id = chatId;
+    },
+  };
+});

@@ -1,0 +1,82 @@
+import { readOwnFile } from '../assistant/deliverables';
+import type { Service } from '../core/service';
+import { daysAgo } from '../core/time';
+import { files } from './files';
+import { type GalleryItem, gallery } from './gallery';
+import { libraryProjects } from './libraryProjects';
+
+const SAMPLE_FILES: [string, Partial<GalleryItem>][] = [
+  [
+    'harbour-at-dusk.jpg',
+    { title: 'Harbour at dusk', prompt: 'A small harbour at dusk, with the boats already in' },
+  ],
+  ['evening-swell.mp4', { title: 'Evening swell' }],
+  ['harbour-waltz.mp3', { title: 'Harbour waltz', metadata: { kind: 'music' } }],
+  ['three-islands-in-a-day.pdf', { source: 'upload' }],
+  ['boats.csv', { source: 'upload' }],
+  ['morning-announcement.m4a', { title: 'Morning announcement' }],
+];
+
+export function addSampleFiles(service: Service, userId: string) {
+  for (const [index, [name, details]] of SAMPLE_FILES.entries()) {
+    const { mimeType, bytes } = readOwnFile(name);
+    const file = files(service).add(userId, name, mimeType, bytes, 'gallery-assets');
+    gallery(service).add(userId, file, { created_at: daysAgo(index + 1), ...details });
+  }
+}
+
+/** "Picture 1" is the newest. */
+export function addNumberedPictures(service: Service, userId: string, count: number) {
+  for (let number = 1; number <= count; number++) {
+    const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400"><rect width="400" height="400" fill="hsl(${number * 37} 55% 70%)"/></svg>`;
+    const file = files(service).add(
+      userId,
+      `${number}.svg`,
+      'image/svg+xml',
+      Buffer.from(picture),
+      'gallery-assets',
+    );
+    gallery(service).add(userId, file, { title: `Picture ${number}`, created_at: daysAgo(number / 24) });
+  }
+}
+
+const text = (name: string, mimeType: string, content: string) => ({
+  name,
+  mimeType,
+  bytes: Buffer.from(content),
+});
+
+export function addSampleProjects(service: Service, user_id: string) {
+  const { add } = libraryProjects(service);
+  return {
+    site: add({
+      user_id,
+      title: 'Festival site',
+      profile: 'static-web-v1',
+      updated_at: daysAgo(1),
+      site: { url: 'https://festival.example', status: 'live' },
+      files: [
+        text('README.md', 'text/markdown', '# About the site\n\nIt tells **when** the boats leave.'),
+        text(
+          'index.html',
+          'text/html',
+          '<html lang="en"><head><title>Festival</title></head><body><h1>Harbour festival</h1><p>Three days of boats and music.</p></body></html>',
+        ),
+        text('styles/main.css', 'text/css', 'h1 {\n  color: teal;\n}\n'),
+        { ...readOwnFile('harbour-at-dusk.jpg'), name: 'images/harbour.jpg' },
+      ],
+    }),
+    documents: add({
+      user_id,
+      title: 'Island weekend',
+      profile: 'canvas-documents-v1',
+      updated_at: daysAgo(3),
+      files: ['packing-list.md', 'boats.csv'].map(readOwnFile),
+    }),
+    untitled: add({
+      user_id,
+      updated_at: daysAgo(9),
+      files: [text('sketches.txt', 'text/plain', 'A lighthouse, twice.')],
+    }),
+  };
+}

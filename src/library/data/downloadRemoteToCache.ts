@@ -1,0 +1,13 @@
+import { downloadFile } from '@/services/device/files/downloads';
+import { mediaDownloadSource } from '@/services/links/links';
+import { buildAttachmentFilename } from './fileNames';
+
+/** Each download has a folder of its own, so that files of one name never meet. */
+export async function downloadIntoNewFolder(url: string, name: string, signal?: AbortSignal) {
+  const folder = `dl_${Date.now()}_${Math.floor(Math.random() * 1e6)}`;
+  return downloadFile(await mediaDownloadSource(url), name, { folder, signal });
+}
+
+/** The address of a copy on the device, which is the caller's from then on. */
+export const downloadRemoteToCache = async (url: string, name: string, signal?: AbortSignal) =>
+  (await downloadIntoNewFolder(url, buildAttachmentFilename(name), signal)).uri;

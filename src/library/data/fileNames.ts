@@ -1,0 +1,100 @@
+import type { GalleryCopy } from '@/library/gallery.copy';
+import type { PickedPhoto } from '@/services/device/files/pickers.types';
+import { lookUp } from '@/services/parse';
+import { parseUrl } from '@/services/urls';
+import type { GalleryAsset } from './galleryAsset';
+
+const LIBRARY_MIME_EXTENSIONS: Record<string, string> = {
+  'image/png': 'png',
+  'image/jpeg': 'jpg',
+  'image/jpg': 'jpg',
+  'image/webp': 'webp',
+  'image/gif': 'gif',
+  'image/heic': 'heic',
+  'image/heif': 'heif',
+  'video/mp4': 'mp4',
+  'video/quicktime': 'mov',
+  'video/webm': 'webm',
+  'audio/mpeg': 'mp3',
+  'audio/mp3': 'mp3',
+  'audio/wav': 'wav',
+  'audio/x-wav': 'wav',
+  'audio/aac': 'aac',
+  'audio/mp4': 'm4a',
+  'application/pdf': 'pdf',
+};
+
+const LAST_RESORT = { video: 'mp4', audio: 'mp3', image: 'bin', file: 'bin' };
+const LONGEST_BASE = 80;
+
+const endingOf = (name?: string | null) => /\.([a-z\d]{1,8})$/i.exec(name ?? '')?.[1]?.toLowerCase();
+const withoutEnding = (name: string) => name.replace(/\.[^.]+$/, '');
+
+function extensionOfType(mimeType: string) {
+  const type = mimeType.toLowerCase().replace(/;.*/s, '').trim();
+  const known =
+    lookUp(LIBRARY_MIME_EXTENSIONS, type) ?? ['png', 'webp', 'gif'].find((name) => type.includes(name));
+  if (known) return known;
+  // Named as a JPEG, a drawing would open nowhere.
+  if (type.startsWith('image/')) return type.includes('svg') ? 'svg' : 'jpg';
+  return type.includes('pdf') ? 'pdf' : undefined;
+}
+
+function guessExtension({ mime_type, title, public_url, storage_path, asset_type }: GalleryAsset) {
+  const ending = endingOf(title) ?? endingOf(parseUrl(public_url)?.pathname) ?? endingOf(storage_path);
+  return extensionOfType(mime_type) ?? (ending === 'jpeg' ? 'jpg' : ending) ?? LAST_RESORT[asset_type];
+}
+
+/** Marks stay too: they are the vowels of Hindi, Nepali and Bengali. */
+const sanitizeForFilename = (text: string) =>
+  text
+    .replace(/[^\p{L}\p{M}\p{N}._-]/gu, '_')
+    .slice(0, LONGEST_BASE)
+    .replace(/[\ud800-\udbff]$/, '');
+
+export const buildLocalFilename = (asset: GalleryAsset) =>
+  `${sanitizeForFilename(withoutEnding(asset.title ?? '')) || 'library'}.${guessExtension(asset)}`;
+
+export function buildAttachmentFilename(name: string) {
+  const base = sanitizeForFilename(withoutEnding(name)).replace(/^\.{0,2}$/, 'attachment');
+  return [base, endingOf(name)].filter(Boolean).join('.');
+}
+
+const LABELS_BY_TYPE = [
+  [/pdf/, 'PDF'],
+  [/spreadsheet|excel/, 'XLS'],
+  [/word/, 'DOC'],
+  [/presentation/, 'PPT'],
+  [/csv/, 'CSV'],
+] as const;
+
+/** "PDF", "DOCX", "AUDIO": the kind of file in a word. */
+export function getExtensionLabel(
+  { title, storage_path, mime_type, asset_type }: GalleryAsset,
+  { kinds }: GalleryCopy,
+) {
+  const ending = /\.([^.]+)$/.exec(title ?? '')?.[1] ?? storage_path.split('.').at(-1);
+  if (ending && ending.length <= 8) return ending.toUpperCase();
+  const label = LABELS_BY_TYPE.find(([pattern]) => pattern.test(mime_type))?.[1];
+  return label ?? lookUp(kinds, asset_type) ?? asset_type.toUpperCase();
+}
+
+const extensionOf = (text: string) => /\.([a-z\d]{1,8})(?:$|[?#])/i.exec(text)?.[1]?.toLowerCase();
+
+/** Pickers name many photos by a number, or not at all. Those become "Library image 2025-03-07 09.05.02 (2).jpg". */
+export function pickedImageName(
+  { name = '', uri }: PickedPhoto,
+  word: string,
+  position: number | null,
+  now = new Date(),
+) {
+  const given = name.trim();
+  if (!/^\d*$/.test(withoutEnding(given))) return given;
+  const padded = (...parts: number[]) => parts.map((part) => String(part).padStart(2, '0'));
+  const day = padded(now.getFullYear(), now.getMonth() + 1, now.getDate()).join('-');
+  const time = padded(now.getHours(), now.getMinutes(), now.getSeconds()).join('.');
+  return `${word} ${day} ${time}${position ? ` (${position})` : ''}.${extensionOf(given) ?? extensionOf(uri) ?? 'jpg'}`;
+}
+
+export const inferImageMime = (name: string) =>
+  `image/${/\.(png|webp|gif|heic|heif)$/.exec(name.toLowerCase())?.[1] ?? 'jpeg'}`;

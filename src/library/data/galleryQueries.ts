@@ -1,0 +1,97 @@
+import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import { asRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { joinPages } from '@/ui/list/listSource';
+import { type GalleryAsset, pendingPreviewKey } from './galleryAsset';
+import {
+  deleteGalleryAsset,
+  GALLERY_PAGE_SIZE,
+  type GalleryPage,
+  listGalleryAssets,
+  renameGalleryAsset,
+} from './galleryRequests';
+import type { GalleryFilters } from './libraryFilters';
+
+type GalleryData = InfiniteData<GalleryPage>;
+
+const POLL_EVERY_MS = 3000;
+const MOST_POLLS = 40;
+const MOST_POLLED_ASSETS = 120;
+
+export const useGalleryAssets = (filters: GalleryFilters, { enabled = true } = {}) =>
+  useInfiniteQuery({
+    queryKey: queryKeys.gallery.infinite(filters),
+    queryFn: ({ pageParam: offset, signal }) => listGalleryAssets({ ...filters, offset, signal }),
+    initialPageParam: 0,
+    getNextPageParam: (last, pages) =>
+      last.hasMore && last.assets.length > 0
+        ? pages.reduce((sum, { assets }) => sum + assets.length, 0)
+        : null,
+    // Images must not stand in for videos.
+    placeholderData: (previous, query) =>
+      asRecord(query?.queryKey.at(-1)).type === filters.type ? previous : undefined,
+    staleTime: 30_000,
+    enabled,
+  });
+
+export const flattenGalleryAssets = (data?: GalleryData) => joinPages(data, (page) => page.assets);
+export const flattenGalleryStorage = (data?: GalleryData) => data?.pages.at(-1)?.storage ?? null;
+export const getGalleryTotal = (data?: GalleryData) => data?.pages.at(-1)?.total ?? 0;
+
+export const invalidateGallery = () => queryClient.invalidateQueries({ queryKey: queryKeys.gallery.all });
+
+/** In every cached list. One in which `change` gives each asset back is left alone, and draws nothing anew. */
+function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
+  queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
+    data?.pages.some(({ assets }) => assets.some((asset) => change(asset) !== asset))
+      ? { ...data, pages: data.pages.map((page) => ({ ...page, assets: page.assets.map(change) })) }
+      : undefined,
+  );
+}
+
+export const useRenameGalleryAsset = () =>
+  useMutation({
+    mutationFn: ({ id, title }: { id: string; title: string }) => renameGalleryAsset(id, title),
+    onSuccess: (renamed) => changeCachedAssets((asset) => (asset.id === renamed.id ? renamed : asset)),
+  });
+
+export const useDeleteGalleryAsset = () =>
+  useMutation({ mutationFn: deleteGalleryAsset, onSuccess: () => void invalidateGallery() });
+
+function takePreviews(polled: GalleryAsset[]) {
+  const byId = new Map(polled.map((asset) => [asset.id, asset]));
+  changeCachedAssets((asset) => {
+    const { preview_url, preview_generated_at } = byId.get(asset.id) ?? asset;
+    return preview_generated_at === asset.preview_generated_at
+      ? asset
+      : { ...asset, preview_url, preview_generated_at };
+  });
+}
+
+/** Asks for the previews that the service is still making: for two minutes, and anew whenever others are awaited. */
+export function useGalleryPreviewPoller(filters: GalleryFilters, assets: GalleryAsset[], enabled: boolean) {
+  const pendingKey = enabled ? pendingPreviewKey(assets) : '';
+  const poll = useEffectEvent(() => {
+    const limit = Math.min(Math.max(assets.length, GALLERY_PAGE_SIZE), MOST_POLLED_ASSETS);
+    return listGalleryAssets({ ...filters, limit, poll: true });
+  });
+
+  useEffect(() => {
+    if (!pendingKey) return;
+    const run = { polls: 0, isStopped: false };
+    const timer = setInterval(() => {
+      run.polls += 1;
+      if (run.polls >= MOST_POLLS) clearInterval(timer);
+      poll().then(
+        (page) => run.isStopped || takePreviews(page.assets),
+        () => {},
+      );
+    }, POLL_EVERY_MS);
+    return () => {
+      run.isStopped = true;
+      clearInterval(timer);
+    };
+  }, [pendingKey]);
+}

@@ -1,0 +1,113 @@
+import { ApiError } from '@/services/apiErrors';
+import { type ApiCall, callApi } from '@/services/callApi';
+import type { FileToSend } from '@/services/device/files/fileTransfer.types';
+import { asNumber, asRecord, asRecords } from '@/services/parse';
+import { type ApiPath, apiPath } from '@/services/requests';
+import { readAccessToken } from './accessToken';
+import { type GalleryAsset, type LibraryStorage, readGalleryAsset, readStorage } from './galleryAsset';
+import { type GalleryFilters, normalizeSearch } from './libraryFilters';
+
+export const GALLERY_PAGE_SIZE = 24;
+
+export type GalleryPage = {
+  assets: GalleryAsset[];
+  hasMore: boolean;
+  total: number;
+  storage: LibraryStorage | null;
+};
+
+export class GalleryApiError extends Error {
+  override name = 'GalleryApiError';
+  /** 0 for an upload that got no answer. */
+  readonly status: number;
+
+  constructor(message: string, status: number) {
+    super(message);
+    this.status = status;
+  }
+}
+
+export class GalleryQuotaError extends Error {
+  override name = 'GalleryQuotaError';
+  readonly storage: LibraryStorage | null;
+
+  constructor(message: string, storage: LibraryStorage | null) {
+    super(message);
+    this.storage = storage;
+  }
+}
+
+async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: string }) {
+  const accessToken = await readAccessToken();
+  if (!accessToken) throw new GalleryApiError('Not authenticated', 401);
+  try {
+    return await callApi(path, { ...call, accessToken });
+  } catch (error) {
+    if (error instanceof ApiError) {
+      const isFull = error.status === 413 || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED';
+      throw isFull
+        ? new GalleryQuotaError(error.message, readStorage(error.body.storage))
+        : new GalleryApiError(error.message, error.status);
+    }
+    if (call.form)
+      throw new GalleryApiError((error instanceof Error && error.message) || 'Network request failed', 0);
+    throw error;
+  }
+}
+
+type Listing = Partial<GalleryFilters> & {
+  limit?: number;
+  offset?: number;
+  poll?: boolean;
+  signal?: AbortSignal;
+};
+
+export async function listGalleryAssets(listing: Listing = {}): Promise<GalleryPage> {
+  const {
+    limit = GALLERY_PAGE_SIZE,
+    offset = 0,
+    sort = 'newest',
+    type,
+    origin,
+    search = '',
+    poll,
+    signal,
+  } = listing;
+  const page = await callGallery(apiPath`gallery/assets`, {
+    query: {
+      limit,
+      offset,
+      sort,
+      type: type === 'all' ? null : type,
+      origin: origin === 'all' ? null : origin,
+      q: normalizeSearch(search) || null,
+      poll: poll ? 1 : null,
+    },
+    signal,
+    fallbackMessage: 'Failed to load Library',
+  });
+  return {
+    assets: asRecords(page.assets, readGalleryAsset),
+    hasMore: page.hasMore === true,
+    total: asNumber(page.total) ?? 0,
+    storage: readStorage(page.storage),
+  };
+}
+
+export const uploadGalleryAsset = (file: FileToSend) =>
+  callGallery(apiPath`gallery/assets/upload`, {
+    form: { file, title: file.name },
+    fallbackMessage: `Failed to upload ${file.name}`,
+  });
+
+export async function renameGalleryAsset(id: string, title: string) {
+  const { asset } = await callGallery(apiPath`gallery/assets/${id}`, {
+    method: 'PATCH',
+    body: { title: title.trim() || null },
+    fallbackMessage: 'Failed to rename asset',
+  });
+  return readGalleryAsset(asRecord(asset));
+}
+
+export const deleteGalleryAsset = (id: string) =>
+  callGallery(apiPath`gallery/assets/${id}`, { method: 'DELETE', fallbackMessage: 'Failed to delete asset' });

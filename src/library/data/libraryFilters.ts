@@ -1,0 +1,74 @@
+import type { AssetType } from './galleryAsset';
+
+export const LIBRARY_SCOPES = ['output', 'input', 'all'] as const;
+export const LIBRARY_TYPE_TABS = ['all', 'image', 'video', 'audio', 'file', 'artifact'] as const;
+export const GALLERY_ORIGINS = ['all', 'ai_generated', 'upload'] as const;
+export const GALLERY_SORTS = [
+  'newest',
+  'oldest',
+  'title_asc',
+  'title_desc',
+  'size_desc',
+  'size_asc',
+] as const;
+
+/** What the assistant made, what the user brought, or both. */
+export type LibraryScope = (typeof LIBRARY_SCOPES)[number];
+/** "artifact" shows projects and published artifacts in place of files. */
+export type LibraryTypeTab = (typeof LIBRARY_TYPE_TABS)[number];
+export type GalleryOrigin = (typeof GALLERY_ORIGINS)[number];
+export type GallerySort = (typeof GALLERY_SORTS)[number];
+
+export type GalleryFilters = {
+  type: AssetType | 'all';
+  origin: GalleryOrigin;
+  sort: GallerySort;
+  search: string;
+};
+export type LibraryChoices = {
+  scope: LibraryScope;
+  type: LibraryTypeTab;
+  origin: GalleryOrigin;
+  sort: GallerySort;
+};
+
+export const FIRST_CHOICES: LibraryChoices = { scope: 'all', type: 'all', origin: 'all', sort: 'newest' };
+
+/** A single character would match nearly everything, and counts as no search. */
+export const normalizeSearch = (search: string) => (search.trim().length >= 2 ? search.trim() : '');
+
+export const offersOrigin = (scope: LibraryScope, type: LibraryTypeTab) =>
+  scope === 'all' && type === 'image';
+
+export function effectiveLibraryOrigin(
+  scope: LibraryScope,
+  type: LibraryTypeTab,
+  origin: GalleryOrigin,
+): GalleryOrigin {
+  if (scope !== 'all') return scope === 'output' ? 'ai_generated' : 'upload';
+  return type === 'image' ? origin : 'all';
+}
+
+export const libraryCanUpload = (scope: LibraryScope, type: LibraryTypeTab) =>
+  scope !== 'output' && type !== 'artifact';
+
+export const scopedLibraryTypeTabs = (scope: LibraryScope) =>
+  LIBRARY_TYPE_TABS.filter((type) => scope !== 'input' || type !== 'artifact');
+
+/** A choice whose control the change takes away starts anew. */
+export function changeChoices(choices: LibraryChoices, change: Partial<LibraryChoices>): LibraryChoices {
+  const { scope, type: wanted, origin, sort } = { ...choices, ...change };
+  const type = scopedLibraryTypeTabs(scope).includes(wanted) ? wanted : 'all';
+  const losesOrigin = change.scope ? scope !== 'all' : type !== 'image';
+  return { scope, type, sort, origin: losesOrigin ? 'all' : origin };
+}
+
+export const toGalleryFilters = (
+  { scope, type, origin, sort }: LibraryChoices,
+  search: string,
+): GalleryFilters => ({
+  type: type === 'artifact' ? 'all' : type,
+  origin: effectiveLibraryOrigin(scope, type, origin),
+  sort,
+  search: normalizeSearch(search),
+});

@@ -1,0 +1,67 @@
+import { saveAudioToDevice } from '@/media/data/saveAudio';
+import { canShareFiles, deleteDownload, shareFile } from '@/services/device/files/downloads';
+import type { DownloadedFile } from '@/services/device/files/downloads.types';
+import { saveImage } from '@/services/device/media/mediaLibrary';
+import { downloadIntoNewFolder } from './downloadRemoteToCache';
+import { buildLocalFilename } from './fileNames';
+import type { GalleryAsset } from './galleryAsset';
+
+export type DeviceSaveResult =
+  /** "downloaded": by a browser, which tells of it itself. */
+  | { ok: true; kind: 'saved-to-photos' | 'saved-to-music' | 'shared' | 'downloaded' }
+  | { ok: false; reason: 'permission' | 'unavailable' | 'error' };
+
+const LIBRARY_ALBUM_NAME = 'Marrowtide';
+const UNAVAILABLE = { ok: false, reason: 'unavailable' } as const;
+
+function isPhotoLibraryAsset({ asset_type, mime_type, public_url }: GalleryAsset) {
+  if (asset_type === 'image') return !mime_type.includes('svg');
+  return (
+    asset_type === 'video' &&
+    (mime_type.startsWith('video/') || /\.(?:png|webp|jpe?g|hei[cf]|gif)$/i.test(public_url))
+  );
+}
+
+async function share(file: DownloadedFile): Promise<DeviceSaveResult> {
+  const isShared = await shareFile(file, { mimeType: file.mimeType || 'application/octet-stream' });
+  return isShared ? { ok: true, kind: 'shared' } : UNAVAILABLE;
+}
+
+async function saveToPhotos(file: DownloadedFile): Promise<DeviceSaveResult> {
+  const outcome = await saveImage(file, { album: LIBRARY_ALBUM_NAME });
+  if (outcome === 'refused') return { ok: false, reason: 'permission' };
+  return { ok: true, kind: outcome === 'saved' ? 'saved-to-photos' : 'downloaded' };
+}
+
+async function withCachedFile(
+  asset: GalleryAsset,
+  handOn: (file: DownloadedFile) => Promise<DeviceSaveResult>,
+) {
+  const file = await downloadIntoNewFolder(asset.public_url, buildLocalFilename(asset));
+  try {
+    return await handOn({ ...file, mimeType: file.mimeType || asset.mime_type });
+  } finally {
+    deleteDownload(file);
+  }
+}
+
+const failAs =
+  (message: string) =>
+  (error: unknown): DeviceSaveResult => {
+    console.warn(message, error);
+    return { ok: false, reason: 'error' };
+  };
+
+/** To the photos or the music where it belongs there, else to the share sheet. Never fails. */
+export function downloadGalleryAsset(asset: GalleryAsset) {
+  const saveOther = asset.asset_type === 'audio' ? saveAudioToDevice : share;
+  return withCachedFile(asset, isPhotoLibraryAsset(asset) ? saveToPhotos : saveOther).catch(
+    failAs('[Library] Download failed:'),
+  );
+}
+
+/** Never fails. */
+export const shareGalleryAsset = (asset: GalleryAsset): Promise<DeviceSaveResult> =>
+  canShareFiles()
+    .then((canShare) => (canShare ? withCachedFile(asset, share) : UNAVAILABLE))
+    .catch(failAs('[Library] Share failed:'));

@@ -1,0 +1,54 @@
+import { asRecord, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { type LibraryProjectSite, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
+
+/** A library project that is attached to a chat. */
+export type AttachedProject = {
+  id: string;
+  title: string | null;
+  is_primary: boolean;
+  site: LibraryProjectSite | null;
+};
+
+export const ATTACH_FAILED =
+  'The project could not be attached. Wait for the current response to finish, then retry.';
+export const CHANGE_FAILED =
+  'The project could not be updated. Wait for the current response to finish, then retry.';
+
+const linksOf = (chatId: string) => apiPath`chats/${chatId}/project-links`;
+
+export async function listAttachedLibraryProjects(
+  chatId: string,
+  signal?: AbortSignal,
+): Promise<AttachedProject[]> {
+  const { projects } = await requestProjects(linksOf(chatId), { signal });
+  const unreadable = projectFailure('Attached projects could not be loaded. Please retry.');
+  if (!Array.isArray(projects)) throw unreadable;
+  return projects.map(asRecord).map(({ id, title, is_primary, site }) => {
+    if (typeof id !== 'string' || typeof is_primary !== 'boolean') throw unreadable;
+    return { id, is_primary, title: asText(title), site: sanitizeSite(site) };
+  });
+}
+
+export async function attachLibraryProject(chatId: string, projectId: string) {
+  const { attached } = await requestProjects(linksOf(chatId), {
+    body: { projectId },
+    failure: ATTACH_FAILED,
+  });
+  if (attached !== true) throw projectFailure('The project attachment could not be confirmed. Please retry.');
+}
+
+export async function changeLibraryProjectLink(
+  chatId: string,
+  projectId: string,
+  action: 'primary' | 'detach',
+) {
+  const answer = await requestProjects(linksOf(chatId), {
+    method: action === 'primary' ? 'PATCH' : 'DELETE',
+    body: { projectId },
+    failure: CHANGE_FAILED,
+  });
+  const isConfirmed =
+    action === 'primary' ? answer.primaryProjectId === projectId : answer.attached === false;
+  if (!isConfirmed) throw projectFailure('The project change could not be confirmed. Please reload.');
+}

@@ -1,0 +1,97 @@
+import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import {
+  type LibraryProjectSite,
+  LOAD_FAILED,
+  projectFailure,
+  requestProjects,
+  sanitizeSite,
+} from './projectRequest';
+
+/** A document or a website of several files, which chats work on. */
+export type LibraryProject = {
+  id: string;
+  file_count: number;
+  title: string | null;
+  revision: number | null;
+  updated_at: string | null;
+  profile: string;
+  /** Undefined where the service didn't say: the project's workspace knows. */
+  site: LibraryProjectSite | null | undefined;
+  last_chat_id: string | null;
+  workspace_project_id: string | null;
+  chat_ids: string[];
+};
+
+export type LibraryProjectPage = { projects: LibraryProject[]; nextOffset: number | null };
+
+export const LONGEST_PROJECT_NAME = 120;
+
+export const isRevision = (value: unknown): value is number =>
+  Number.isSafeInteger(value) && Number(value) >= 0;
+
+function readProject(project: Record<string, unknown>): LibraryProject {
+  const { id, file_count } = project;
+  if (typeof id !== 'string' || typeof file_count !== 'number') throw projectFailure(LOAD_FAILED);
+  return {
+    id,
+    file_count,
+    title: asText(project.title),
+    revision: asNumber(project.revision),
+    updated_at: asText(project.updated_at),
+    profile: asText(project.profile) ?? '',
+    site: project.site === undefined ? undefined : sanitizeSite(project.site),
+    last_chat_id: asText(project.last_chat_id),
+    workspace_project_id: asText(project.workspace_project_id),
+    chat_ids: asTexts(project.chat_ids),
+  };
+}
+
+export async function listLibraryProjects(
+  search: string,
+  offset = 0,
+  signal?: AbortSignal,
+): Promise<LibraryProjectPage> {
+  const { projects, nextOffset } = await requestProjects(apiPath`library/projects`, {
+    query: { q: search, offset },
+    signal,
+  });
+  if (!Array.isArray(projects)) throw projectFailure(LOAD_FAILED);
+  return {
+    projects: projects.map(asRecord).map(readProject),
+    nextOffset: typeof nextOffset === 'number' && nextOffset > offset ? nextOffset : null,
+  };
+}
+
+/** Gives the project with all that the answer tells of it. */
+export async function renameLibraryProject(project: LibraryProject, name: string): Promise<LibraryProject> {
+  const title = name.trim();
+  if (!title || title.length > LONGEST_PROJECT_NAME)
+    throw projectFailure('Enter a project name of 1–120 characters.');
+  if (!isRevision(project.revision)) throw projectFailure('Reload this project before renaming it.');
+
+  const answer = await requestProjects(apiPath`library/projects/${project.id}`, {
+    method: 'PATCH',
+    body: { title, revision: project.revision },
+    failure: 'The project could not be renamed. Please retry.',
+  });
+  const saved = asRecord(answer.project);
+  if (saved.id !== project.id || typeof saved.title !== 'string' || !Number.isSafeInteger(saved.revision))
+    throw projectFailure('The saved name could not be confirmed. Reload the list.');
+  return readProject({ ...project, ...saved, file_count: asNumber(saved.file_count) ?? project.file_count });
+}
+
+/** Makes a chat that goes on with the project, and gives its id. */
+export async function continueLibraryProject(projectId: string) {
+  const answer = await requestProjects(apiPath`library/projects/${projectId}/continue`, { method: 'POST' });
+  const chatId = asText(answer.chatId);
+  if (!chatId) throw projectFailure('The new chat could not be opened.');
+  return chatId;
+}
+
+export async function fetchWorkspaceSite(workspaceId: string, signal?: AbortSignal) {
+  const failure = 'Site status could not be loaded.';
+  return sanitizeSite(
+    (await requestProjects(apiPath`workspaces/${workspaceId}/publish`, { signal, failure })).site,
+  );
+}

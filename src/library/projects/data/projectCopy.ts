@@ -1,0 +1,63 @@
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { asRecord, parseJson } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { isRevision } from './libraryProjects';
+import { projectFailure, requestProjects } from './projectRequest';
+
+const PROJECT_ID = /^[\da-f]{8}-[\da-f]{4}-[\da-f]{4}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
+const COPY_ID = /^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i;
+const HIGHEST_REVISION = 2 ** 31 - 1;
+
+export const COPY_FAILED = 'The copy could not be confirmed. Retry the same copy.';
+
+export class LibraryProjectCopyConflict extends Error {
+  constructor() {
+    super('This project changed. Reload it before making a copy.');
+  }
+}
+
+async function copyLibraryProject(projectId: string, revision: number | null, copyId: string) {
+  const isSound = PROJECT_ID.test(projectId) && COPY_ID.test(copyId) && projectId !== copyId;
+  if (!isSound || !isRevision(revision) || revision > HIGHEST_REVISION)
+    throw projectFailure('Reload this project before making a copy.');
+  const answer = await requestProjects(apiPath`library/projects/${projectId}/copy`, {
+    body: { copyId, revision },
+    failure: COPY_FAILED,
+    conflict: new LibraryProjectCopyConflict(),
+  });
+  if (answer.projectId !== copyId) throw projectFailure(COPY_FAILED);
+  return copyId;
+}
+
+function readRecord(stored: string | null) {
+  const { copyId, revision } = asRecord(parseJson(stored));
+  return typeof copyId === 'string' && COPY_ID.test(copyId) && isRevision(revision)
+    ? { copyId, revision }
+    : null;
+}
+
+async function performCopy(projectId: string, revision: number | null) {
+  const key = `project-copy:${projectId}`;
+  const record = readRecord(await keyValueStore.getItem(key)) ?? { copyId: randomUuid(), revision };
+  // Before the request: a copy whose answer was lost is asked for again by the same id, even after a restart.
+  await keyValueStore.setItem(key, JSON.stringify(record));
+  try {
+    const copyId = await copyLibraryProject(projectId, record.revision, record.copyId.toLowerCase());
+    await keyValueStore.removeItem(key);
+    return copyId;
+  } catch (error) {
+    if (error instanceof LibraryProjectCopyConflict) await keyValueStore.removeItem(key);
+    throw error;
+  }
+}
+
+const running = new Map<string, Promise<string>>();
+
+/** Makes one copy of a project however often it is tried, and gives the copy's id. */
+export function resumeProjectCopy(projectId: string, revision: number | null) {
+  const id = projectId.toLowerCase();
+  const copy = running.get(id) ?? performCopy(id, revision).finally(() => running.delete(id));
+  running.set(id, copy);
+  return copy;
+}

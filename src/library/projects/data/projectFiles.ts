@@ -1,0 +1,66 @@
+import { asRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { projectFailure, requestProjects } from './projectRequest';
+
+export type LibraryProjectFile = { path: string; name: string; bytes: number; kind: string };
+export type LibraryProjectFileContent = { content: string } | { url: string };
+
+export const FILES_FAILED = 'Project files could not be loaded. Please retry.';
+export const FILE_FAILED = 'This file could not be opened. Please retry.';
+
+export async function listLibraryProjectFiles(
+  projectId: string,
+  signal?: AbortSignal,
+): Promise<LibraryProjectFile[]> {
+  const { files } = await requestProjects(apiPath`library/projects/${projectId}`, {
+    signal,
+    failure: FILES_FAILED,
+  });
+  if (!Array.isArray(files)) throw projectFailure(FILES_FAILED);
+  return files.map(asRecord).map(({ path, name, bytes, kind }) => {
+    if (
+      typeof path !== 'string' ||
+      typeof name !== 'string' ||
+      typeof bytes !== 'number' ||
+      typeof kind !== 'string'
+    )
+      throw projectFailure(FILES_FAILED);
+    return { path, name, bytes, kind };
+  });
+}
+
+export async function readLibraryProjectFile(
+  projectId: string,
+  path: string,
+  signal?: AbortSignal,
+  view?: 'source',
+): Promise<LibraryProjectFileContent> {
+  const { content, url, tooLarge } = await requestProjects(apiPath`library/projects/${projectId}`, {
+    query: { path, view },
+    signal,
+    failure: FILE_FAILED,
+  });
+  if (typeof content === 'string') return { content };
+  if (!view && typeof url === 'string' && /^https:\/\//i.test(url)) return { url };
+  throw projectFailure(
+    tooLarge === true ? 'This file is too large to preview. Download it from the web Library.' : FILE_FAILED,
+  );
+}
+
+export function fileKind(path: string) {
+  if (/\.html?$/i.test(path)) return 'html';
+  return /\.(?:md|markdown)$/i.test(path) ? 'markdown' : 'text';
+}
+
+const USUAL_ENTRIES = ['index.html', 'public/index.html', 'src/index.html'];
+
+/** The path of the file with which a project opens. */
+export function entryFile(files: Pick<LibraryProjectFile, 'path'>[]) {
+  const paths = files.map(({ path }) => path);
+  return (
+    USUAL_ENTRIES.find((path) => paths.includes(path)) ??
+    paths.find((path) => fileKind(path) === 'html') ??
+    paths.find((path) => fileKind(path) === 'markdown') ??
+    null
+  );
+}

@@ -1,0 +1,68 @@
+import { type InfiniteData, keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import {
+  fetchWorkspaceSite,
+  type LibraryProject,
+  type LibraryProjectPage,
+  listLibraryProjects,
+} from './libraryProjects';
+
+type ProjectPages = InfiniteData<LibraryProjectPage, number>;
+
+/** Chats change projects all the time, so each showing asks anew. */
+export const ALWAYS_ANEW = { staleTime: 0, gcTime: 0, retry: false } as const;
+
+const ALL_LISTS = { queryKey: queryKeys.library.projectLists };
+
+export function useLibraryProjects(search: string, { enabled = true, keepsPrevious = false } = {}) {
+  const query = useInfiniteQuery({
+    ...ALWAYS_ANEW,
+    queryKey: queryKeys.library.projects(search),
+    queryFn: ({ pageParam, signal }) => listLibraryProjects(search, pageParam, signal),
+    initialPageParam: 0,
+    getNextPageParam: (page) => page.nextOffset,
+    placeholderData: keepsPrevious ? keepPreviousData : undefined,
+    enabled,
+  });
+  return { query, projects: joinProjects(query.data) };
+}
+
+/** A project that comes again keeps its place, and takes the newer record. */
+function joinProjects(data?: { pages: LibraryProjectPage[] }) {
+  const newest = new Map(
+    data?.pages.flatMap(({ projects }) => projects.map((project) => [project.id, project] as const)),
+  );
+  return [...newest.values()];
+}
+
+/** Every list starts again with its first page. */
+export function reloadProjects() {
+  queryClient.setQueriesData<ProjectPages>(
+    ALL_LISTS,
+    (data) => data && { pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) },
+  );
+  return queryClient.invalidateQueries(ALL_LISTS);
+}
+
+export function showChangedProject(changed: LibraryProject) {
+  const change = (page: LibraryProjectPage) => ({
+    ...page,
+    projects: page.projects.map((project) => (project.id === changed.id ? changed : project)),
+  });
+  queryClient.setQueriesData<ProjectPages>(
+    ALL_LISTS,
+    (data) => data && { ...data, pages: data.pages.map(change) },
+  );
+}
+
+/** Looked up where the list doesn't tell. That the lookup failed is no news for the user. */
+export function useProjectSite({ site, workspace_project_id: workspaceId }: LibraryProject) {
+  const { data } = useQuery({
+    queryKey: queryKeys.library.site(workspaceId),
+    queryFn: ({ signal }) => fetchWorkspaceSite(workspaceId ?? '', signal),
+    enabled: site === undefined && workspaceId !== null,
+    retry: false,
+  });
+  return site === undefined ? (data ?? null) : site;
+}

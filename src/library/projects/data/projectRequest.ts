@@ -1,0 +1,44 @@
+import type { UiText } from '@/i18n/uiText';
+import { readAccessToken } from '@/library/data/accessToken';
+import type { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import { ApiError } from '@/services/apiErrors';
+import { type ApiCall, callApi } from '@/services/callApi';
+import { asRecord } from '@/services/parse';
+import type { ApiPath } from '@/services/requests';
+
+export type ProjectText = UiText<typeof libraryProjectTexts>;
+
+export const LOAD_FAILED = 'Projects could not be loaded. Please retry.';
+
+/** Its message is one of the table's wordings, by which a screen finds the translation. */
+export const projectFailure = (text: ProjectText) => new Error(text);
+
+type ProjectCall = ApiCall & { failure?: ProjectText; conflict?: Error };
+
+export async function requestProjects(
+  path: ApiPath,
+  { failure = LOAD_FAILED, conflict, ...call }: ProjectCall = {},
+) {
+  const accessToken = await readAccessToken();
+  if (!accessToken) throw projectFailure('Please sign in again.');
+  const parse = (answer: unknown) => {
+    if (typeof answer !== 'object' || answer === null) throw projectFailure(LOAD_FAILED);
+    return asRecord(answer);
+  };
+  return callApi(path, { ...call, accessToken, parse }).catch((error) => {
+    if (!(error instanceof ApiError)) throw error;
+    if (error.status === 409 && conflict) throw conflict;
+    const isOutdated = error.status === 409 && call.method === 'PATCH';
+    throw projectFailure(
+      isOutdated ? 'This project changed. Cancel and reload the list before trying again.' : failure,
+    );
+  });
+}
+
+export type LibraryProjectSite = { url: string };
+
+/** Only a live site at an address of the web is ever shown or opened. */
+export function sanitizeSite(site: unknown): LibraryProjectSite | null {
+  const { url, status = 'live' } = asRecord(site);
+  return status === 'live' && typeof url === 'string' && /^https?:\/\//i.test(url) ? { url } : null;
+}

@@ -1,0 +1,11 @@
+import { router } from 'expo-router';
+
+export const openProjectFiles = (params: { projectId: string; title?: string; open?: 'entry' }) =>
+  router.push({ pathname: '/project-files', params });
+
+/** The chat screen lies at the bottom of the stack: no second one is laid on top. */
+export function showChat(chatId: string) {
+  const chat = { pathname: '/', params: { chatId } } as const;
+  if (router.canDismiss()) router.dismissTo(chat);
+  else router.navigate(chat);
+}

@@ -1,0 +1,47 @@
+import { useEffect, useState } from 'react';
+import { openWithSystem } from '@/services/device/pages/webPage';
+import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links';
+import { FILE_FAILED, readLibraryProjectFile } from './projectFiles';
+import { projectFailure } from './projectRequest';
+
+export type FileChoice = { path: string; view?: 'source' };
+
+type Outcome =
+  { status: 'shown'; content: string } | { status: 'handedOn' } | { status: 'failed'; error: unknown };
+export type OpenFile = FileChoice & (Outcome | { status: 'loading' });
+
+async function openFile(
+  projectId: string,
+  { path, view }: FileChoice,
+  signal: AbortSignal,
+): Promise<Outcome | null> {
+  const file = await readLibraryProjectFile(projectId, path, signal, view);
+  if (signal.aborted) return null;
+  if ('content' in file) return { status: 'shown', content: file.content };
+
+  if (!isProtectedFileLink(file.url)) await openWithSystem(file.url);
+  else if (!(await shareProtectedFile(file.url, { name: path.split('/').at(-1) || undefined })))
+    throw projectFailure(FILE_FAILED);
+  return { status: 'handedOn' };
+}
+
+/** The file that a project's browser shows. Each choice, of the same file too, reads anew and cancels the one before. */
+export function useOpenFile(projectId: string) {
+  const [choice, setChoice] = useState<FileChoice | null>(null);
+  const [read, setRead] = useState<{ choice: FileChoice; outcome: Outcome } | null>(null);
+
+  useEffect(() => {
+    if (!choice) return;
+    const reading = new AbortController();
+    openFile(projectId, choice, reading.signal)
+      .catch((error): Outcome => ({ status: 'failed', error }))
+      .then((outcome) => outcome && !reading.signal.aborted && setRead({ choice, outcome }));
+    return () => reading.abort();
+  }, [projectId, choice]);
+
+  const file: OpenFile | null = choice && {
+    ...choice,
+    ...(read?.choice === choice ? read.outcome : { status: 'loading' }),
+  };
+  return [file, setChoice] as const;
+}

@@ -1,0 +1,3 @@
+export function prefetchImages(uris: string[]) {
+  for (const uri of uris) new Image().src = uri;
+}
