@@ -13,13 +13,15 @@ type ConfirmDialogProps = {
   cancelLabel?: string;
   dismissAccessibilityLabel?: string;
   destructive?: boolean;
+  /** What was confirmed is under way: nothing can be pressed. */
+  busy?: boolean;
   /** Neither closes the dialog: its owner does. */
   onConfirm: () => void;
   onCancel: () => void;
 };
 
 export function ConfirmDialog(props: ConfirmDialogProps) {
-  const { visible, title, message, confirmLabel, destructive = false, onConfirm, onCancel } = props;
+  const { visible, title, message, confirmLabel, destructive = false, busy, onConfirm, onCancel } = props;
   const { text } = useCopy(getChatSecondaryCopy);
   const isCompact = useCompactDialog();
   const { cancelLabel = text('action.cancel'), dismissAccessibilityLabel = text('action.close') } = props;
@@ -29,17 +31,25 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
       visible={visible}
       title={title}
       backdrop={{ label: dismissAccessibilityLabel, hidden: true }}
-      onCancel={onCancel}
+      onCancel={() => busy || onCancel()}
     >
       <ScrollView style={styles.scroll} contentContainerStyle={styles.texts} bounces={false}>
         <DialogTexts title={title} message={message} />
       </ScrollView>
       <View style={styles.buttons}>
         <DialogButtons>
-          <Button variant="secondary" fill="inputSurface" label={cancelLabel} onPress={onCancel} />
+          <Button
+            variant="secondary"
+            fill="inputSurface"
+            label={cancelLabel}
+            disabled={busy}
+            onPress={onCancel}
+          />
           <Button
             variant={destructive ? 'destructive' : 'primary'}
             label={confirmLabel}
+            busy={busy}
+            spinnerReplaces="icon"
             onPress={onConfirm}
             style={!isCompact && styles.rest}
           />

@@ -1,0 +1,25 @@
+import { defineKeyedCopy } from '@/i18n/keyedCopy';
+
+export const getRecipesTabCopy = defineKeyedCopy('recipesTab', {
+  title: 'Your repeatable work',
+  subtitle: 'Launch a saved workflow, or shape a new one.',
+  runAgain: 'Run again',
+  open: 'Open {{title}}',
+  search: 'Search recipes',
+  closeSearch: 'Close recipe search',
+  searchPlaceholder: 'Search your recipes…',
+  clearSearch: 'Clear search',
+  createRecipe: 'Create Recipe',
+  recipeLibrary: 'Recipe Library',
+  all: 'All',
+  favorites: 'Favorites',
+  filterBy: 'Filter by {{label}}',
+  loadMore: 'Load more',
+  fetching: 'Fetching recipes…',
+  failedToLoad: 'Failed to load recipes.',
+  favoriteUpdateFailed: 'Failed to update favorite status',
+  noRecipesForSearch: 'No recipes found for “{{query}}”',
+  noRecipesCreated: 'No recipes created yet',
+  differentKeywords: 'Try different keywords or clear the search',
+  createFirstRecipe: 'Create your first recipe to get started',
+});

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { readRefusal } from '@/services/apiErrors';
+import { shareLink } from '@/services/device/files/downloads';
+import { haptics } from '@/services/device/system/haptics';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { openOutside } from '@/services/links/links';
+import { asRecords, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
+import { useClipboard } from '@/ui/hooks/useClipboard';
+import { useMoment } from '@/ui/hooks/useMoment';
+import { useUpdateRecipeVisibility } from '../data/recipeChanges';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { COPIED_MS } from './RecipeLinkBox';
+import { describeShare, type SharedRecipe, type SocialPlatform } from './shareTargets';
+
+type Platform = SocialPlatform | 'link' | 'qr' | 'native';
+
+export type BlockedShareContext = { id: string; name: string; reason: string };
+
+/** The contexts for which the service refuses the share; null where it allows it. */
+async function trackShare(recipe_id: string, platform: Platform): Promise<BlockedShareContext[] | null> {
+  const accessToken = (await getCurrentSession())?.access_token ?? null;
+  const response = await fetchAsUser(apiPath`recipes/share`, { body: { recipe_id, platform }, accessToken });
+  if (response.status !== 409) return null;
+  return asRecords((await readRefusal(response)).body.blocked_contexts, ({ id, name, reason }) => ({
+    id: asText(id) ?? '',
+    name: asText(name) ?? '',
+    reason: asText(reason) ?? '',
+  }));
+}
+
+/** A share of a private recipe waits at a gate until the user lets it be unlisted. */
+export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
+  const copy = useCopy(getRecipeDetailCopy);
+  const { text } = copy;
+  const { url, message, addresses } = describeShare(recipe, copy);
+  const clipboard = useClipboard(COPIED_MS);
+  const [wasCopiedInstead, showCopiedInstead] = useMoment(COPIED_MS);
+  const [blocked, setBlocked] = useState<BlockedShareContext[]>([]);
+  const [deferred, setDeferred] = useState<Platform | null>(null);
+  const update = useUpdateRecipeVisibility();
+
+  async function send(platform: Platform) {
+    // A record that fails holds nothing back.
+    const refused = await trackShare(recipe.id, platform).catch(() => undefined);
+    if (refused !== undefined) setBlocked(refused ?? []);
+    if (refused) return showAlert(text('alert.shareBlocked'), text('alert.shareBlockedDescription'));
+
+    if (platform === 'link' || platform === 'qr') {
+      if (await clipboard.copy(url)) haptics.success();
+    } else if (platform === 'native') {
+      const outcome = await shareLink({ title: recipe.title, message }).catch(() => null);
+      if (outcome === 'copied') showCopiedInstead();
+    } else await openOutside(addresses[platform]);
+  }
+
+  const confirmGate = () =>
+    update.mutate(
+      { recipeId: recipe.id, visibility: 'unlisted' },
+      {
+        onSuccess() {
+          haptics.success();
+          if (deferred) void send(deferred);
+        },
+        onError(error) {
+          console.warn('[RecipeShare] Failed to make unlisted before share:', error);
+          showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed'));
+        },
+        onSettled: () => setDeferred(null),
+      },
+    );
+
+  const stopSharing = () =>
+    update.mutate(
+      { recipeId: recipe.id, visibility: 'private' },
+      {
+        onSuccess() {
+          haptics.success();
+          onStopped();
+        },
+        onError(error) {
+          console.warn('[RecipeShare] Failed to stop sharing:', error);
+          showAlert(text('alert.makePrivate'), text('alert.stopSharingFailed'));
+        },
+      },
+    );
+
+  return {
+    url,
+    blocked,
+    isCopied: clipboard.isCopied || wasCopiedInstead,
+    /** The visibility that is being stored. */
+    changingTo: update.isPending ? update.variables.visibility : null,
+    isAtGate: deferred !== null,
+    share: (platform: Platform) =>
+      recipe.visibility === 'private' ? setDeferred(platform) : void send(platform),
+    confirmGate,
+    cancelGate: () => setDeferred(null),
+    stopSharing,
+  };
+}
