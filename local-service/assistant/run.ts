@@ -36,6 +36,8 @@ export type Turn = {
   keepFollowUp(id: string, content: string): void;
   /** Keeps a skill for the user to decide on. */
   keepSkillDraft(draft: SkillTexts): void;
+  /** Where the user connects an app; none for one that is connected. */
+  connectLink(slug: string): string | null;
 };
 
 export type OpenDocument = { type: string; title: string; code: string };

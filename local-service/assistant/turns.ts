@@ -4,6 +4,7 @@ import type { Account } from '../core/accounts';
 import { readFields, readList, readNumber, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
 import { perService } from '../core/service';
+import { appConnections } from '../records/appConnections';
 import { type Chat, conversations, type Message } from '../records/conversations';
 import { files, originOf, protectedLink, type StoredFile } from '../records/files';
 import { gallery } from '../records/gallery';
@@ -140,6 +141,7 @@ export const turns = perService((service) => {
           return projects(service).add(origin, chat, archive, parts);
         },
         keepSkillDraft: (draft) => skills(service).addDraft(account.id, chat.id, draft),
+        connectLink: (slug) => appConnections(service).linkFor(request, account.id, slug),
         keepFollowUp: (id, content) => addMessage(chat, { id, content }),
       });
       runs.set(run.id, run);

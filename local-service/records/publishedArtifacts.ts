@@ -12,6 +12,8 @@ const newArtifact = () => ({
   visibility: 'unlisted',
   category: 'other',
   tags: [] as string[],
+  /** The project whose site it is. */
+  workspace_id: '',
   view_count: 0,
   featured: false,
   created_at: now(),

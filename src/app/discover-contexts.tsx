@@ -1,3 +1,6 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Discover contexts" />;
+export default lazyScreen(
+  () => import('@/marketplace/screens/DiscoverContextsScreen'),
+  'DiscoverContextsScreen',
+);

@@ -10,13 +10,15 @@ import { numberedNotes } from '../../records/knowledge/samples';
 const DOCUMENTS_A_PAGE = 10;
 
 type Listing = {
-  Querystring: Partial<Record<'offset' | 'limit' | 'category' | 'search' | 'favorites', string>>;
+  Querystring: Partial<
+    Record<'offset' | 'limit' | 'category' | 'search' | 'favorites' | 'sort' | 'scope', string>
+  >;
 };
 
 /** Contexts as those see them who don't work on them. */
 const communityContexts: Area = (app, service) => {
   const { projects, equipped } = contexts(service);
-  const { publisher } = community(service);
+  const { publisher, publicProfiles } = community(service);
   const { open, describe, standing, hasEquipped, users } = access(service);
   const store = documents(service);
   const fansOf = perContext(() => new Set<string>());
@@ -53,7 +55,9 @@ const communityContexts: Area = (app, service) => {
     const owner = users.get(project.user_id);
     return {
       ...describe(account, project),
-      author: owner ? { display_name: nameOf(owner) } : publisher,
+      author: owner
+        ? { display_name: nameOf(owner) }
+        : publicProfiles.find(({ id }) => id === project.user_id),
       equip_count: equipped.rows(({ project_id }) => project_id === project.id).length,
       is_equipped: hasEquipped(account.id, project.id),
       is_favorited: fansOf(project.id).has(account.id),
@@ -70,16 +74,22 @@ const communityContexts: Area = (app, service) => {
 
   app.get<Listing>('/api/contexts/community', async (request) => {
     const { account } = await service.senders.signedIn(request);
-    const { offset = 0, limit = 20, category, search = '', favorites } = request.query;
+    const { offset = 0, limit = 20, category, search = '', favorites, sort, scope } = request.query;
     const found = projects
-      .rows(
-        (project) =>
-          project.visibility === 'public' && project.name.toLowerCase().includes(search.toLowerCase()),
+      .rows((project) =>
+        scope === 'shared_with_me'
+          ? project.visibility === 'enterprise' &&
+            project.user_id !== account.id &&
+            standing(account, project) !== null
+          : project.visibility === 'public',
       )
+      .filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()))
+      .sort((one, other) => other.created_at.localeCompare(one.created_at))
       .map((project) => card(account, project))
       .filter(
         (context) => (!category || context.category === category) && (!favorites || context.is_favorited),
       );
+    if (sort !== 'newest') found.sort((one, other) => other.document_count - one.document_count);
     const end = Number(offset) + Number(limit);
     return { contexts: found.slice(Number(offset), end), has_more: end < found.length };
   });

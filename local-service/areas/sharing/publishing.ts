@@ -3,6 +3,7 @@ import { html, page } from '../../core/page';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
+import { originOf } from '../../records/files';
 import { type PublishedArtifact, publishedArtifacts } from '../../records/publishedArtifacts';
 import { memberships } from '../account/organisations';
 
@@ -13,6 +14,12 @@ const SITES_DOMAIN = 'sites.marrowtide.example';
 
 /** A page is its author's code, and this is the app's origin too: it runs in an origin of its own. */
 const SANDBOX = 'sandbox allow-scripts';
+
+function siteOf(artifact?: PublishedArtifact) {
+  if (!artifact?.workspace_id) return null;
+  const slug = `site-${artifact.token.slice(0, 6)}`;
+  return { slug, url: `https://${slug}.${SITES_DOMAIN}/`, status: 'live' };
+}
 
 function render({ title, type, code }: PublishedArtifact) {
   if (type === 'html') return code;
@@ -45,16 +52,24 @@ const publishing: Area = (app, service) => {
   app.post('/api/canvas/artifacts', async (request, reply) => {
     const user_id = await userOf(request);
     const { title, type, code, workspaceProjectId } = readFields(request.body);
-    const { token } = artifacts.insert({
+    const artifact = artifacts.insert({
       ...readChoices(user_id, request.body),
       user_id,
       title: readText(title),
       type: readText(type, 'code'),
       code: readText(code),
+      workspace_id: readText(workspaceProjectId),
     });
-    const slug = `site-${token.slice(0, 6)}`;
-    const site = workspaceProjectId ? { slug, url: `https://${slug}.${SITES_DOMAIN}/` } : undefined;
-    return reply.code(201).send({ token, url: `${request.protocol}://${request.host}/a/${token}`, site });
+    const { token } = artifact;
+    return reply.code(201).send({ token, url: `${originOf(request)}/a/${token}`, site: siteOf(artifact) });
+  });
+
+  app.get<{ Params: { id: string } }>('/api/workspaces/:id/publish', async (request) => {
+    const userId = await userOf(request);
+    const published = artifacts.rows(
+      ({ workspace_id, user_id }) => workspace_id === request.params.id && user_id === userId,
+    );
+    return { site: siteOf(published.at(-1)) };
   });
 
   app.patch<ArtifactRoute>('/api/canvas/artifacts/:token', async (request) => {

@@ -60,21 +60,31 @@ const apps: Scene[] = [
     ],
   },
   {
-    words: ['connect', 'calendar', 'slack'],
+    words: ['connect', 'calendar', 'slack', 'done'],
     only: 'agent',
     shows: 'an app that has to be connected first',
     title: 'Connecting the calendar',
-    script: [
-      phase('thinking', ''),
-      pause(800),
-      send({
-        type: 'auth_required',
-        app_name: 'Google Calendar',
-        auth_url: 'https://connect.example/link/lk_harbour2026',
-        toolkit_slug: 'googlecalendar',
-      }),
-      say('I can’t see your calendar yet. Connect it once, and ask me again.'),
-    ],
+    script(turn) {
+      const auth_url = turn.connectLink('googlecalendar');
+      const ask = [
+        send({
+          type: 'auth_required',
+          app_name: 'Google Calendar',
+          auth_url,
+          toolkit_slug: 'googlecalendar',
+        }),
+        say('I can’t see your calendar yet. Connect it once, and ask me again.'),
+      ];
+      const work = [
+        tool(
+          'GOOGLECALENDAR_FIND_EVENT',
+          { day: 'Saturday' },
+          { takes: 1200, about: { toolkit_slug: 'googlecalendar' } },
+        ),
+        say('Your calendar is connected. Saturday is free until the crew dinner at seven.'),
+      ];
+      return [phase('thinking', ''), pause(800), ...(auth_url ? ask : work)];
+    },
   },
   {
     words: ['summary', 'summarise', 'summarize'],

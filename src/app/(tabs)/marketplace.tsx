@@ -1,3 +1,3 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Marketplace" />;
+export default lazyScreen(() => import('@/marketplace/screens/MarketplaceScreen'), 'MarketplaceScreen');

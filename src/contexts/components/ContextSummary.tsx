@@ -28,6 +28,7 @@ export function ContextSummary({ context }: { context: ContextDetail }) {
           wide
           id={id}
           uri={cover_image_url}
+          style={styles.cover}
           fallback={<Icon source={Library} size={36} color="mutedForeground" />}
         />
       ) : null}
@@ -79,4 +80,4 @@ export function ContextSummary({ context }: { context: ContextDetail }) {
   );
 }
 
-const styles = StyleSheet.create({ summary: { gap: 16 }, texts: { gap: 4 } });
+const styles = StyleSheet.create({ cover: { borderRadius: 16 }, summary: { gap: 16 }, texts: { gap: 4 } });

@@ -1,47 +1,85 @@
+import User from 'lucide-react-native/icons/user';
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
-import { Text } from '@/ui/controls/Text';
+import { Text, type TextProps } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
+export const MUTED_LINE = 16;
+
+export const CardNote = (text: TextProps) => (
+  <Text size={12} lineHeight={MUTED_LINE} color="mutedForeground" align="start" {...text} />
+);
+
 export const CardMeta = ({ icon, label }: { icon?: IconSource; label: string }) => (
-  <Row gap={5}>
-    {icon ? <Icon source={icon} size={14} color="mutedForeground" /> : null}
-    <Text size={13} color="mutedForeground" numberOfLines={1}>
-      {label}
-    </Text>
+  <Row gap={5} style={styles.meta}>
+    {icon ? (
+      <View>
+        <Icon source={icon} size={13} color="mutedForeground" />
+      </View>
+    ) : null}
+    <CardNote style={styles.shrinks}>{label}</CardNote>
   </Row>
 );
 
 export const CardAuthor = ({ name, avatar }: { name: string; avatar?: string | null }) => (
-  <CardMeta icon={<Avatar uri={avatar} size={24} />} label={name} />
+  <CardMeta
+    icon={
+      avatar ? (
+        <Avatar key={avatar} uri={avatar} icon={User} size={22} fill="inputSurface" color="mutedForeground" />
+      ) : (
+        <Icon source={User} size={14} color="mutedForeground" />
+      )
+    }
+    label={name}
+  />
 );
 
-type CardCoverProps = { id: string; uri: string; wide?: boolean; fallback: ReactNode };
+export type CardCoverProps = {
+  id: string;
+  uri?: string | null;
+  /** The full picture, for when `uri` fails. */
+  originalUri?: string | null;
+  wide?: boolean;
+  fallback: ReactNode;
+  style?: StyleProp<ViewStyle>;
+};
 
-export function CardCover({ id, uri, wide, fallback }: CardCoverProps) {
+/** What has failed belongs to the record and the account, not to the cell, which a grid uses again. */
+export function CardCover(cover: CardCoverProps) {
+  const { accountKey } = useProtectedMedia();
+  return <Cover key={`${accountKey} ${cover.id} ${cover.uri} ${cover.originalUri}`} {...cover} />;
+}
+
+function Cover({ id, uri, originalUri, wide, fallback, style }: CardCoverProps) {
   const { colors } = useTheme();
   const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
-  const [failed, setFailed] = useState<string>();
-  const key = `${accountKey} ${id} ${uri}`;
-  const source = failed === key ? null : sourceFor(uri);
+  const [failed, setFailed] = useState<string[]>([]);
+  const shown = [uri, originalUri].find((candidate) => candidate && !failed.includes(candidate));
+  const source = shown ? sourceFor(shown) : null;
 
   return (
     <View
       aria-hidden
-      style={[styles.cover, { aspectRatio: wide ? 16 / 9 : 4 / 3, backgroundColor: colors.muted }]}
+      style={[
+        styles.cover,
+        { aspectRatio: wide ? 16 / 9 : 4 / 3, backgroundColor: colors.inputSurface },
+        style,
+      ]}
     >
-      {source ? (
+      {shown && source ? (
         <RemoteImage
-          key={key}
+          key={shown}
           source={source}
           fit="cover"
-          cachePolicy={cachePolicyFor(uri)}
-          onError={() => setFailed(key)}
+          fadeMs={150}
+          recyclingKey={`${accountKey} ${id} ${shown}`}
+          cachePolicy={cachePolicyFor(shown)}
+          onError={() => setFailed([...failed, shown])}
           style={StyleSheet.absoluteFill}
         />
       ) : (
@@ -52,5 +90,7 @@ export function CardCover({ id, uri, wide, fallback }: CardCoverProps) {
 }
 
 const styles = StyleSheet.create({
-  cover: { alignItems: 'center', justifyContent: 'center', borderRadius: 16, overflow: 'hidden' },
+  meta: { maxWidth: '100%' },
+  shrinks: { flexShrink: 1 },
+  cover: { width: '100%', alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
 });

@@ -13,5 +13,5 @@ function publicOrigin(appOrigin: string) {
 }
 
 /** The page of the service's site to which the provider sends the user. It accepts none on a private network. */
-export const connectCallbackUrl = (appOrigin: string) =>
-  withQuery(publicOrigin(appOrigin).replace(/\/+$/, '') + PATH, { source: 'ios-app', mobile: 1 });
+export const connectCallbackUrl = (appOrigin: string, deeplink?: string) =>
+  withQuery(publicOrigin(appOrigin).replace(/\/+$/, '') + PATH, { source: 'ios-app', mobile: 1, deeplink });

@@ -1,6 +1,5 @@
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthBrowserResult } from '@/services/device/pages/authBrowser.types';
-import { openWithSystem } from '@/services/device/pages/webPage';
 import { queryClient } from '@/services/queryClient';
 import { fetchAgentConnections, getAgentConnectLink } from './agentConnections';
 import { connectCallbackUrl } from './connectCallbackUrl';
@@ -10,6 +9,7 @@ import { retainConnectionRefresh } from './connectionRefresh';
 jest.mock('./agentConnections');
 jest.mock('@/services/device/pages/webPage', () => ({ openWithSystem: jest.fn(async () => {}) }));
 
+const end = jest.fn();
 let endSession: (result: AuthBrowserResult) => void;
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 
@@ -35,6 +35,7 @@ beforeEach(() => {
         endSession = resolve;
       }),
     close() {},
+    end,
   });
 });
 afterEach(() => {
@@ -52,7 +53,7 @@ test('a connection that is seen while the browser is open ends the session, with
   const { state, result } = await begin();
   await pass(10_000);
   expect(queryClient.getQueryData(['agent-connections'])).toEqual(lists);
-  expect(openWithSystem).toHaveBeenCalledWith('marrowtide://auth/composio/callback');
+  expect(end).toHaveBeenCalledTimes(1);
 
   endSession({ type: 'dismiss' });
   expect(await result).toEqual({ kind: 'browser-opened' });

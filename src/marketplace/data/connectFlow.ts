@@ -8,6 +8,7 @@ import { getLaunchLink } from '@/services/device/system/launchLink';
 import { queryClient } from '@/services/queryClient';
 import { settings } from '@/services/settings';
 import { debounce, pollUntil, wait } from '@/services/timing';
+import { parseUrl } from '@/services/urls';
 import { patch } from '@/services/watchStores';
 import { fetchAgentConnections, getAgentConnectLink } from './agentConnections';
 import { connectCallbackUrl } from './connectCallbackUrl';
@@ -20,7 +21,7 @@ export type ConnectionResult =
   | { kind: 'cannot-open-url'; url: string }
   | { kind: 'error'; message: string };
 
-const RETURN_LINK = 'marrowtide://auth/composio/callback';
+export const RETURN_LINK = 'marrowtide://auth/composio/callback';
 const FIRST_CHECK_MS = 6000;
 const CHECK_EVERY_MS = 4000;
 const POLL_WINDOW_MS = 180_000;
@@ -42,8 +43,15 @@ async function awaitConnection(slug: string, signal: AbortSignal) {
 /** The user is likely signed in at the app already, which a private session wouldn't know. */
 const openWindow = () => authBrowser.open(RETURN_LINK, { sharesCookies: true });
 
-/** Connects apps for one screen. */
-export function createConnectFlow() {
+type ConnectOptions = {
+  /** By which the service's own page leads back into the app. */
+  deeplink?: string;
+  /** Once it has ended, a link that comes is no longer opened. */
+  signal?: AbortSignal;
+};
+
+/** Connects apps for one screen. `onFinish` hears of each return from an app's page. */
+export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) {
   /** Verifying: the user is back, and the service may not know of the connection yet. */
   const state = createStore<{ connectingApp: string | null; verifyingApp: string | null }>({
     connectingApp: null,
@@ -55,6 +63,7 @@ export function createConnectFlow() {
   function finish(slug: string | null) {
     setConnecting(null);
     refreshConnections();
+    onFinish?.();
     if (!slug) return;
     patch(state, { verifyingApp: slug });
     endVerifying();
@@ -72,9 +81,7 @@ export function createConnectFlow() {
         isConfirmed = true;
         queryClient.setQueryData(AGENT_CONNECTIONS_KEY, lists);
         setConnecting(null);
-        // On a phone it is the return link that ends the session.
-        if (authBrowser.returnsAsLink) openWithSystem(RETURN_LINK).catch(() => {});
-        else browser.close();
+        browser.end();
       },
       () => {},
     );
@@ -93,13 +100,18 @@ export function createConnectFlow() {
     }
   }
 
-  async function connect(slug: string, browser: AuthWindow): Promise<ConnectionResult> {
-    const link = await getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin));
+  async function connect(
+    slug: string,
+    browser: AuthWindow,
+    options: ConnectOptions,
+  ): Promise<ConnectionResult> {
+    const link = await getAgentConnectLink(slug, connectCallbackUrl(settings.webOrigin, options.deeplink));
+    if (options.signal?.aborted) return { kind: 'no-redirect-url' };
     const { redirectUrl: url, alreadyConnected, alreadyPending, connectedAccountId } = link;
     if (url && !alreadyConnected) {
       if (await visit(slug, url, browser)) return { kind: 'browser-opened' };
       // Without the link itself, which signs the user in.
-      console.warn('Cannot open OAuth URL:', slug);
+      console.warn('Cannot open OAuth URL:', parseUrl(url)?.host);
       return { kind: 'cannot-open-url', url };
     }
     if (!alreadyConnected && !alreadyPending) return { kind: 'no-redirect-url' };
@@ -111,10 +123,10 @@ export function createConnectFlow() {
     state,
 
     /** Call it within the press. Never fails. */
-    async connectAppDetailed(slug: string): Promise<ConnectionResult> {
+    async connectAppDetailed(slug: string, options: ConnectOptions = {}): Promise<ConnectionResult> {
       setConnecting(slug);
       const browser = openWindow();
-      const result = await connect(slug, browser).catch((error): ConnectionResult => {
+      const result = await connect(slug, browser, options).catch((error): ConnectionResult => {
         console.warn('Error connecting app:', error);
         return { kind: 'error', message: error instanceof Error ? error.message : String(error) };
       });

@@ -1,41 +1,8 @@
-import { queryClient } from '@/services/queryClient';
-import { wait } from '@/services/timing';
 import { AGENT_CONNECTIONS_KEY } from './connectionsQuery';
+import { createRefreshBursts } from './refreshBursts';
 
-const BURST_MS = [0, 1000, 3000, 7000, 15_000];
-
-const list = { queryKey: AGENT_CONNECTIONS_KEY, exact: true };
-
-let owners = 0;
-let burst: AbortController | undefined;
-
-/** A fetch that is running is joined: a slow one must not be started five times. */
-const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });
-
-async function step(delayMs: number, signal: AbortSignal) {
-  await wait(delayMs, signal);
-  const wasFetching = queryClient.isFetching(list) > 0;
-  await markStale();
-  // What the last step has joined was asked for earlier, and may be too old.
-  if (wasFetching && delayMs === BURST_MS.at(-1) && !signal.aborted) await markStale();
-}
-
-/**
- * The service learns of a new connection some moments after the user is back, so the list is read several
- * times. All screens share one burst: a new one takes the place of the one that runs.
- */
-export function refreshConnections() {
-  if (owners === 0) return;
-  burst?.abort();
-  burst = new AbortController();
-  for (const delayMs of BURST_MS) step(delayMs, burst.signal).catch(() => {});
-}
-
-/** Bursts run only while a screen of the signed-in user holds them. Returns how to let go. */
-export function retainConnectionRefresh() {
-  owners += 1;
-  return () => {
-    owners -= 1;
-    if (owners === 0) burst?.abort();
-  };
-}
+/** All screens of the signed-in user share one burst. */
+export const { refresh: refreshConnections, retain: retainConnectionRefresh } = createRefreshBursts({
+  queryKey: AGENT_CONNECTIONS_KEY,
+  exact: true,
+});

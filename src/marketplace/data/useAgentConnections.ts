@@ -28,7 +28,7 @@ export function useAgentConnections() {
     ...agentConnectionsQuery,
     enabled: accountId !== undefined,
   });
-  const [flow] = useState(createConnectFlow);
+  const [flow] = useState(() => createConnectFlow());
   const { connectingApp, verifyingApp } = useStore(flow.state);
   useEffect(() => (accountId ? flow.watchReturns() : undefined), [flow, accountId]);
 

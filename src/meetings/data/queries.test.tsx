@@ -54,6 +54,7 @@ test('people come in pages and by search, and a failure leaves the list', async 
 /** Stands for the user, who allows it on the provider's page. */
 const allowing = (changes: Record<string, string>, returnTo = 'marrowtide://meetings') => ({
   close: () => {},
+  end: () => {},
   async visit(url: string) {
     const page = await (await fetch(url.replace('https:', 'http:'))).text();
     const fields = [...page.matchAll(/name="(calendar_\w+)" value="(.*?)"/g)].map(([, name, value]) => [
@@ -123,7 +124,7 @@ test.each([
 ])('no page is opened for the answer %j', async (answer, message) => {
   await signInNewUser();
   jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(answer));
-  const window = { visit: jest.fn(), close: jest.fn() };
+  const window = { visit: jest.fn(), close: jest.fn(), end: jest.fn() };
   await expect(connectCalendar('google', window)).rejects.toThrow(message);
   expect([window.visit.mock.calls.length, window.close.mock.calls.length]).toEqual([0, 1]);
 });

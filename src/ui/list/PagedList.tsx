@@ -56,7 +56,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
   // Each cell of a grid brings half a gap on either side.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
   const renderCell: ListRenderItem<Row> = (cell) => (
-    <View style={[margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
+    <View style={[styles.content, margin, { paddingBottom: gap }]}>{renderItem(cell)}</View>
   );
 
   return (

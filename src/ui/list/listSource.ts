@@ -20,3 +20,14 @@ export function joinPages<Page, Row extends { id: string }>(
   const seen = new Set<string>();
   return (data?.pages ?? []).flatMap(rowsOf).filter(({ id }) => !seen.has(id) && seen.add(id));
 }
+
+/** For a screen that tells of every failure itself: no further page is asked for until its retry has succeeded. */
+export const pausedByFailure = (source: ListSource): ListSource => ({
+  isLoading: source.isLoading,
+  isError: source.isError,
+  isFetching: source.isFetching,
+  isFetchingNextPage: source.isFetchingNextPage,
+  hasNextPage: source.hasNextPage && !source.isError,
+  refetch: source.refetch,
+  fetchNextPage: source.fetchNextPage,
+});

@@ -1,4 +1,5 @@
-import { openAuthSessionAsync, WebBrowserResultType } from 'expo-web-browser';
+import { dismissAuthSession, openAuthSessionAsync, WebBrowserResultType } from 'expo-web-browser';
+import { Linking, Platform } from 'react-native';
 import type { AuthBrowser } from './authBrowser.types';
 
 const redirectTo = 'marrowtide://login';
@@ -16,5 +17,10 @@ export const authBrowser: AuthBrowser = {
     },
     // The system closes it.
     close() {},
+    end() {
+      // Android can't dismiss its tab; there the return link brings the app to the front.
+      if (Platform.OS === 'ios') dismissAuthSession();
+      else Linking.openURL(returnLink).catch(() => {});
+    },
   }),
 };

@@ -9,7 +9,10 @@ export type AuthBrowserResult =
 export type AuthWindow = {
   /** Shows a provider's page and waits until it has sent the browser back, or the user has given up. */
   visit: (url: string) => Promise<AuthBrowserResult>;
+  /** Takes a window away that has shown nothing. */
   close: () => void;
+  /** Ends a visit whose provider doesn't send the browser back. */
+  end: () => void;
 };
 
 /** A browser window in which a provider or an organisation signs the user in. */

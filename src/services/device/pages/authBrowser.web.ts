@@ -21,6 +21,7 @@ export const authBrowser: AuthBrowser = {
         return waitForResult(popup);
       },
       close: () => popup?.close(),
+      end: () => popup?.close(),
     };
   },
 };

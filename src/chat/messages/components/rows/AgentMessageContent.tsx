@@ -8,10 +8,12 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { readingFonts } from '@/theme/typefaces';
 import { Text } from '@/ui/controls/Text';
+import { lazyPart } from '@/ui/lazyPart';
 import { MessageContent } from '../MessageContent';
 import { AgentStatusIndicator } from './AgentStatusIndicator';
-import { ConnectAppButton } from './ConnectAppButton';
 import { TypingIndicator } from './TypingIndicator';
+
+const ConnectCard = lazyPart(() => import('@/marketplace/components/apps/ConnectCard'), 'ConnectCard');
 
 type AgentMessageContentProps = {
   message: ChatMessage;
@@ -56,7 +58,7 @@ export function AgentMessageContent({ message, chatId, isWorking }: AgentMessage
       ) : null}
       {answer ? <MessageContent content={answer} chatId={chatId} /> : null}
       {joinConnections(message.authRequests ?? [], connections).map((request) => (
-        <ConnectAppButton key={request.authUrl} request={request} />
+        <ConnectCard key={request.authUrl} authRequest={request} />
       ))}
       {isStreaming && hasNothingToShow && <TypingIndicator />}
     </>

@@ -63,7 +63,8 @@ function ReplyBody({
     message;
   const status = isLastMessage ? harnessStatus : null;
   const closingNote = isStreaming ? '' : closingNoteDisplayText(harnessClosingNote);
-  if (message.isAgentMessage) {
+  // Once stored, a reply without an account of its work no longer shows that an agent wrote it.
+  if (message.isAgentMessage || message.authRequests?.length) {
     return <AgentMessageContent message={message} chatId={currentChatId} isWorking={isWorking} />;
   }
   return (

@@ -124,7 +124,7 @@ test('an agent’s reply tells its work apart from the answer, and asks for each
   const request = { id: 'auth-1', appName: 'Gmail', authUrl: link, status: 'pending' as const };
   await show([{ ...reply, content, isAgentMessage: true, authRequests: [request] }]);
   expect(screen.getByText('I looked.')).toBeOnTheScreen();
-  expect(screen.getAllByRole('button', { name: /Gmail/ })).toHaveLength(1);
+  expect(await screen.findAllByRole('button', { name: /Gmail/ })).toHaveLength(1);
   expect(screen.getByText('Agent')).toBeOnTheScreen();
 });
 

@@ -16,7 +16,7 @@ import { ModelSelectorV2 } from '@/models/selector/components/ModelSelectorV2';
 import { useStore } from '@/services/createStore';
 import { SidebarSettingsSheet } from '@/settings/components/SidebarSettingsSheet';
 import { lazySheet } from '@/ui/lazyPart';
-import { ComposerTools } from './ComposerTools';
+import { ComposerTools, ConnectedTools } from './ComposerTools';
 import { HistoryDrawer } from './HistoryDrawer';
 import { SaveOutput } from './SaveOutput';
 
@@ -35,6 +35,7 @@ export function ChatSheets({ chat }: Props) {
       <CreateMenu chat={chat} />
       <MessageActions chat={chat} />
       <ComposerTools chat={chat} />
+      <ConnectedTools chat={chat} />
       <ModelSheets chat={chat} />
       <SaveOutput chat={chat} />
       <NewMeeting chat={chat} />

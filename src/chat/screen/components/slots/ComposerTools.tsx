@@ -29,6 +29,10 @@ const SlashCommandOverlay = lazyPart(
   () => import('@/chat/composer/components/SlashCommandOverlay'),
   'SlashCommandOverlay',
 );
+const ToolsMarketplaceModal = lazySheet(
+  () => import('@/marketplace/components/apps/ToolsMarketplaceModal'),
+  'ToolsMarketplaceModal',
+);
 
 type Props = { chat: ChatSession };
 
@@ -52,6 +56,15 @@ export function SlashRecipes({ chat }: Props) {
       store={chat.draft}
       onSelectRecipe={(id) => openRecipe(chat, id)}
       onBrowseAll={() => openMarketplace(chat)}
+    />
+  );
+}
+
+export function ConnectedTools({ chat }: Props) {
+  return (
+    <ToolsMarketplaceModal
+      visible={useSheet(chat, 'connectedTools') === true}
+      onClose={() => closeSheet(chat, 'connectedTools')}
     />
   );
 }
@@ -109,8 +122,7 @@ export function ComposerTools({ chat }: Props) {
         onOpenProjects: chatId
           ? () => router.push({ pathname: '/library-projects', params: { chatId, mode: 'attach' } })
           : undefined,
-        // Until the apps' own sheet is there, which is to open on `chat.sheets.connectedTools`.
-        onOpenConnectedTools: () => openMarketplace(chat),
+        onOpenConnectedTools: () => openSheet(chat, 'connectedTools', true),
       }}
     />
   );

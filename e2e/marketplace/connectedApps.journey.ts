@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test';
+import { button, topButton } from '../support/button';
+import { chooseTool, say, sendButton } from '../support/composer';
+import { expect, test } from '../test';
+
+async function connect(page: Page, app: string, answer: 'Allow' | 'Cancel') {
+  const popup = page.waitForEvent('popup');
+  await topButton(page, `Connect ${app}`).click();
+  await button(await popup, answer).click();
+}
+
+test('an agent asks for an app, and works in it once its card has connected it', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/?chatId=new&recipeMode=agent&initialPrompt=Look+at+my+calendar', { pace: 0 });
+  await sendButton(page).click();
+  await expect(page.getByText('Tap to connect your account.')).toBeVisible();
+  await look('connect card');
+  const isKnown = page.waitForResponse(
+    async (response) =>
+      response.url().endsWith('/agent/connections') &&
+      (await response.json().catch(() => null))?.connected?.length === 1,
+  );
+  await connect(page, 'Google Calendar', 'Allow');
+  await isKnown;
+  await say(page, 'Done');
+  await expect(page.getByText(/Saturday is free/)).toBeVisible();
+});
+
+test('apps are found in the catalogue; a connection is made, one cancelled and one removed', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/', { connectedApps: true });
+  await chooseTool(page, 'Connected tools');
+  await expect(button(page, 'Disconnect Gmail')).toBeVisible();
+  await look('catalogue');
+  await button(page, 'Disconnect Gmail').click();
+  await topButton(page, 'Disconnect').click();
+  await expect(button(page, 'Connect Gmail')).toBeVisible();
+
+  await button(page, 'App categories').click();
+  await button(page, 'Design').click();
+  await expect(page.getByText('7 apps')).toBeVisible();
+  await connect(page, 'Figma', 'Cancel');
+  await button(page, 'Stop connecting Figma').click();
+  await button(page.getByRole('dialog', { name: 'Stop connecting Figma' }), 'Stop connecting Figma')
+    .first()
+    .click();
+  await expect(button(page, 'Connect Figma')).toBeEnabled();
+
+  await page.getByLabel('Search apps').fill('miro');
+  await expect(page.getByText('1 app', { exact: true })).toBeVisible();
+  await connect(page, 'Miro', 'Allow');
+  await expect(button(page, 'Disconnect Miro')).toBeVisible();
+
+  await button(page, 'Close connected tools').click();
+  await button(page, 'Tools').click();
+  await expect(button(page, 'Connected tools, 1 connected, 1 pending')).toBeVisible();
+});

@@ -1,0 +1,91 @@
+import { button, topButton } from '../support/button';
+import { prepareCanvas } from '../support/canvas';
+import { expect, expectAccessible, openAs, test } from '../test';
+
+const TIDES = {
+  type: 'html',
+  title: 'Tide dashboard',
+  code: '<h1>High water</h1><script>localStorage.length</script>',
+};
+
+test('a chat is shared with a password, which its visitor has to know', async ({
+  page,
+  person,
+  context,
+  look,
+}) => {
+  await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
+  await topButton(page, 'Close canvas').click();
+  await button(page, 'Create').click();
+  await button(page, 'Share chat').click();
+
+  const sheet = page.getByRole('dialog', { name: 'Share chat' });
+  await sheet.getByLabel('Password (optional)').fill(' low tide ');
+  await button(sheet, 'Expiry: No expiry').click();
+  await button(page, '7 days').click();
+  const creation = page.waitForRequest(
+    (request) => request.method() === 'POST' && request.url().endsWith('/share'),
+  );
+  await button(sheet, 'Create link').click();
+  expect((await creation).postDataJSON()).toEqual({ password: 'low tide', expires_in_hours: 168 });
+  await expect(sheet.getByText('Password protected')).toBeVisible();
+  await expect(sheet.getByLabel('Password (optional)')).toHaveValue('');
+  await look('chat link');
+
+  const visitor = await context.newPage();
+  await visitor.goto(await sheet.getByText('/share/').innerText());
+  for (const [password, answer] of [
+    ['high tide', 'That password is wrong.'],
+    ['low tide', 'Hello'],
+  ] as const) {
+    await visitor.getByLabel('Password').fill(password);
+    await button(visitor, 'Open').click();
+    await expect(visitor.locator('p, dd').getByText(answer, { exact: true })).toBeVisible();
+  }
+  await visitor.close();
+});
+
+test('an artifact is published, made private, and opened by its route', async ({
+  page,
+  person,
+  context,
+  look,
+}) => {
+  await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
+  await topButton(page, 'Share').click();
+  const sheet = page.getByRole('dialog', { name: 'Share asset' });
+  const choice = (name: string) => sheet.getByRole('radio', { name: new RegExp(`^${name}`) });
+  await expect(choice('Dashboards')).toBeChecked();
+  await look('before publishing');
+  await sheet.getByLabel('Add a tag').fill('Sea');
+  await page.keyboard.press('Enter');
+  await expect(button(sheet, 'Remove sea')).toBeVisible();
+  await button(sheet, 'Publish and get link').click();
+  const link = await sheet.getByText('https://marrowtide.example/a/').innerText();
+  const token = link.split('/').at(-1);
+  await look('published');
+  await expectAccessible(page);
+
+  const door = await context.newPage();
+  await door.goto(`/artifact/${token}`);
+  async function openPage() {
+    const opened = context.waitForEvent('page');
+    await button(door, 'Open artifact').click();
+    return opened;
+  }
+  const published = await openPage();
+  await expect(published.getByRole('heading')).toHaveText('High water');
+  // Its code runs, but not where the session lies.
+  expect(await published.evaluate(() => window.origin)).toBe('null');
+
+  await page.bringToFront();
+  const change = page.waitForResponse(
+    (response) => response.request().method() === 'PATCH' && response.url().endsWith(`/${token}`),
+  );
+  await choice('Private').click();
+  await change;
+  await expect(choice('Private')).toBeChecked();
+  await expect(sheet.getByText(link)).toBeVisible();
+  await expect((await openPage()).getByRole('heading')).toHaveText('Not available');
+  await page.bringToFront();
+});

@@ -1,0 +1,28 @@
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
+
+test('a phone begins to connect an app, and browses the marketplace', async () => {
+  await openSignedIn();
+  await press('Tools');
+  await press(/^Connected tools/);
+  await press('Connect Gmail');
+  await until('the page of the app', () => device.openedLinks.at(-1)?.includes('/local/apps/'));
+  await find('button', 'Stop connecting Gmail');
+  await press('Close connected tools');
+
+  goTo('/marketplace');
+  await fill('Search Recipes…', 'garden');
+  await press('Favorite: Garden newsletter');
+  await find('button', 'Unfavorite: Garden newsletter');
+  await press('Contexts', 'tab');
+  await see('Garden handbook');
+  await press('Clear search');
+  await press('Assets', 'tab');
+  await press('Filters and sorting');
+  await press(/^Sort\. /);
+  await press('Newest', 'radio');
+  await press('Done');
+  await press(/^Harbour weather board/);
+  await see('Open this artifact');
+});

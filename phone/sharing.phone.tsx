@@ -1,0 +1,32 @@
+import { say } from './kit/composer';
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { fill, goTo, openSignedIn, press, see } from './kit/walk';
+
+test('a phone publishes an artifact, shares its chat, and opens a published page', async () => {
+  await openSignedIn();
+  await say('document');
+  await see('Lip balm');
+  await press('Share');
+  await fill('Add a tag', 'Sea');
+  await press('Publish and get link');
+  await press('Copy link');
+  await see('Copied!');
+  await see('sea');
+  const token = device.clipboard.text.split('/a/')[1];
+  await press('Close');
+  await press('Close canvas');
+
+  await press('Create');
+  await press('Share chat');
+  await fill('Password (optional)', 'low tide');
+  await press('Create link');
+  await see('Password protected');
+  await press('Share');
+  await until('the share sheet', () => JSON.stringify(device.shared).includes('/share/'));
+  await press('Close sharing');
+
+  goTo(`/artifact/${token}`);
+  await press('Open artifact');
+  await until('the page', () => device.openedLinks.at(-1)?.endsWith(`/a/${token}`));
+});

@@ -1,0 +1,70 @@
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import Link2 from 'lucide-react-native/icons/link-2';
+import { StyleSheet, View } from 'react-native';
+import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { getConnectedAppsCopy } from '@/marketplace/connectedApps.copy';
+import { useToolkitLogo } from '@/marketplace/data/toolkitLogos';
+import { useAgentConnections } from '@/marketplace/data/useAgentConnections';
+import { backgroundGradient } from '@/theme/backgroundGradient';
+import { Card } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { useIsCompact } from '@/ui/hooks/useLargeText';
+import { Row } from '@/ui/Row';
+import { CardMeta } from '../CardParts';
+import { type AppRequest, describeApp } from './knownApps';
+import { ToolIcon } from './ToolIcon';
+
+/** Leads to the page on which the user connects an app that a turn asked for. */
+export function ConnectCard({ authRequest }: { authRequest: AppRequest & { authUrl?: string | null } }) {
+  const copy = useCopy(getIosChatChromeCopy);
+  const { connectApp } = useCopy(getConnectedAppsCopy);
+  const { openConnectionUrl } = useAgentConnections();
+  const { name, slug, glyph, gradient, logoUrl } = describeApp(authRequest);
+  const hasLogo = useToolkitLogo(logoUrl).kind !== 'none';
+  const { authUrl } = authRequest;
+
+  return (
+    <Card>
+      <Row gap={12} stacked={useIsCompact()}>
+        <View style={[styles.tile, !hasLogo && backgroundGradient(gradient)]}>
+          {hasLogo ? (
+            <ToolIcon slug={slug} logoUrl={logoUrl} size={32} color="#181717" />
+          ) : (
+            <Icon source={glyph} size={20} color="#fff" />
+          )}
+        </View>
+        <View style={styles.texts}>
+          <Text weight="semiBold" align="start">
+            {connectApp(name)}
+          </Text>
+          <Text size={12} color="mutedForeground" align="start">
+            {copy.connectAccountHint}
+          </Text>
+        </View>
+        <Button
+          size="small"
+          icon={ExternalLink}
+          label={copy.connect}
+          accessibilityLabel={connectApp(name)}
+          onPress={() => authUrl && openConnectionUrl(slug, authUrl)}
+        />
+      </Row>
+      <CardMeta icon={Link2} label={copy.returnAfterConnecting} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: '#fff',
+  },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
+});

@@ -1,0 +1,173 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import X from 'lucide-react-native/icons/x';
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { getConnectedAppsCopy } from '@/marketplace/connectedApps.copy';
+import type { AgentToolkit } from '@/marketplace/data/agentConnections';
+import { createToolkitActions } from '@/marketplace/data/toolkitActions';
+import { toolCategoryOptions, useToolsMarketplace } from '@/marketplace/data/toolkitCatalogue';
+import { showAlert } from '@/services/alerts';
+import { useStore } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { Icon } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { pausedByFailure } from '@/ui/list/listSource';
+import { PagedList } from '@/ui/list/PagedList';
+import { InlineDropdown } from '@/ui/menu/InlineDropdown';
+import { Row } from '@/ui/Row';
+import { ToolkitRow } from './ToolkitRow';
+
+type Props = { onClose: () => void; onConnectionChange: () => void };
+
+function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => void) {
+  const { t } = useLocalization();
+  const copy = useCopy(getConnectedAppsCopy);
+  const [actions] = useState(createToolkitActions);
+  useEffect(actions.start, []);
+  // A confirmation may be answered after the list has changed under it.
+  const latest = useRef(toolkits);
+  useEffect(() => {
+    latest.current = toolkits;
+  }, [toolkits]);
+
+  const tell = (hasChanged: boolean) => hasChanged && onConnectionChange();
+
+  function select({ slug, name, isConnected, isPending, connectedAccountId: account }: AgentToolkit) {
+    Keyboard.dismiss();
+    if (!account || !(isConnected || isPending)) return void actions.connect(slug).then(tell);
+
+    const disconnect = () =>
+      latest.current.some((toolkit) => toolkit.slug === slug && toolkit.connectedAccountId === account) &&
+      actions.disconnect(slug, account).then(tell);
+    const title = isConnected ? copy.disconnectApp(name) : copy.cancelConnection(name);
+    showAlert(title, undefined, [
+      { text: t('actions.cancel'), style: 'cancel' },
+      { text: isConnected ? copy.disconnect : title, style: 'destructive', onPress: disconnect },
+    ]);
+  }
+  return { actions, select };
+}
+
+export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
+  const { colors } = useTheme();
+  const { locale } = useLocalization();
+  const { top, bottom } = useSafeAreaInsets();
+  const { marketplace: copy, refresh: refreshLabel } = useCopy(getConnectedAppsCopy);
+  const { formatNumber } = useCopy(getIosChatSurfacesCopy);
+  const failure = useCopy(getSafeErrorCopy);
+  const { query, toolkits, totalCount, searchQuery, activeCategory, ...catalogue } = useToolsMarketplace();
+  const { actions, select } = useToolkitActions(toolkits, onConnectionChange);
+  const hasFailed = useStore(actions.state, (state) => state.hasFailed);
+  const [isRetrying, refresh] = useSingleFlight(() => {
+    actions.forgetFailure();
+    return query.refetch();
+  });
+  const categories = toolCategoryOptions(catalogue.categoryTabs, toolkits, locale);
+
+  return (
+    <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.background }]}>
+      <View style={styles.controls}>
+        <Row style={styles.header}>
+          <Text role="heading" size={28} weight="serif" align="start" style={styles.fill}>
+            {copy.title}
+          </Text>
+          <IconButton
+            icon={RefreshCw}
+            iconSize={18}
+            color="mutedForeground"
+            label={refreshLabel}
+            busy={isRetrying || query.isLoading}
+            onPress={refresh}
+          />
+          <IconButton
+            icon={X}
+            label={copy.close}
+            onPress={() => {
+              Keyboard.dismiss();
+              onClose();
+            }}
+          />
+        </Row>
+        <SearchField
+          value={searchQuery}
+          onChangeText={catalogue.setSearchQuery}
+          placeholder={copy.searchPlaceholder}
+          clearLabel={copy.filters.clear}
+          onSubmitEditing={Keyboard.dismiss}
+        />
+        <Row gap={8} style={styles.filters}>
+          <InlineDropdown
+            align="left"
+            accessibilityLabel={copy.integrations}
+            options={categories}
+            selectedValue={activeCategory}
+            onSelect={(category) => {
+              Keyboard.dismiss();
+              catalogue.setActiveCategory(category);
+            }}
+          >
+            <Row gap={6} style={styles.trigger}>
+              <Text size={14} weight="semiBold">
+                {categories.find(({ value }) => value === activeCategory)?.label ?? copy.categoryLabels.all}
+              </Text>
+              <Icon source={ChevronDown} size={16} color="mutedForeground" />
+            </Row>
+          </InlineDropdown>
+          {query.isLoading ? null : (
+            <Text size={13} color="mutedForeground">
+              {copy.results(totalCount, formatNumber(totalCount))}
+            </Text>
+          )}
+        </Row>
+        {hasFailed || query.isError ? (
+          <ErrorState
+            variant="inline"
+            title={hasFailed ? failure.description : copy.failedToLoad}
+            retryLabel={failure.retry}
+            retrying={isRetrying}
+            onRetry={refresh}
+          />
+        ) : null}
+      </View>
+      <PagedList
+        key={catalogue.listResetKey}
+        data={toolkits}
+        source={pausedByFailure(query)}
+        keyExtractor={({ slug }) => slug}
+        renderItem={({ item }) => <ToolkitRow toolkit={item} actions={actions} onSelect={select} />}
+        onEndReachedThreshold={0.3}
+        inset={20}
+        contentContainerStyle={{ paddingBottom: Math.max(bottom, 20) }}
+        failed={null}
+        refreshFailed={null}
+        empty={
+          hasFailed ? null : (
+            <EmptyState
+              title={copy.noToolsFound}
+              description={searchQuery ? copy.noResultsFor(searchQuery) : copy.noToolsInCategory}
+            />
+          )
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  controls: { gap: 4, paddingHorizontal: 20 },
+  header: { minHeight: 64, marginEnd: -10 },
+  filters: { flexWrap: 'wrap', justifyContent: 'space-between' },
+  trigger: { minHeight: 44 },
+});

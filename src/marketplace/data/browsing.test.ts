@@ -1,0 +1,30 @@
+import { describeFilters, FIRST_BROWSING, withFilter, withoutFilters, withTab } from './browsing';
+
+const filtered = withFilter(
+  withFilter(withFilter(FIRST_BROWSING, 'type', 'agent'), 'category', 'coding'),
+  'sort',
+  'most_used',
+);
+
+test('each tab keeps its own filters, and a reset reaches the current one only', () => {
+  const artifacts = withTab(filtered, 'artifacts');
+  expect(describeFilters(artifacts, 'en')).toMatchObject({
+    summary: ['Trending'],
+    areActive: false,
+    offered: [{ name: 'sort' }],
+  });
+
+  const back = withTab(withoutFilters(artifacts), 'recipes');
+  expect(describeFilters(back, 'en')).toMatchObject({
+    summary: ['Popular', 'Coding', 'Agents'],
+    areActive: true,
+  });
+  expect(withoutFilters(back)).toEqual(FIRST_BROWSING);
+});
+
+test.each([
+  ['favorites', 'public'],
+  ['enterprise', 'enterprise'],
+] as const)('by way of the artifacts the scope %s becomes %s', (scope, after) => {
+  expect(withTab(withTab({ ...FIRST_BROWSING, scope }, 'artifacts'), 'recipes').scope).toBe(after);
+});

@@ -1,0 +1,68 @@
+import { createStore } from '@/services/createStore';
+import { queryClient } from '@/services/queryClient';
+import { patch } from '@/services/watchStores';
+import { disconnectAgentTool } from './agentConnections';
+import { type ConnectionResult, createConnectFlow, RETURN_LINK } from './connectFlow';
+import { createRefreshBursts } from './refreshBursts';
+import { TOOLKITS_KEY } from './toolkitCatalogue';
+
+const DONE: ConnectionResult['kind'][] = ['browser-opened', 'already-connected', 'already-pending'];
+
+export type ToolkitActions = ReturnType<typeof createToolkitActions>;
+
+/** Connects and disconnects the apps of the catalogue, one at a time. Each action tells whether it changed something. */
+export function createToolkitActions() {
+  const state = createStore<{ actingSlug: string | null; hasFailed: boolean }>({
+    actingSlug: null,
+    hasFailed: false,
+  });
+  const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });
+  const flow = createConnectFlow({ onFinish: bursts.refresh });
+  let showing = new AbortController();
+
+  async function act(slug: string, action: (signal: AbortSignal) => Promise<boolean>) {
+    const { signal } = showing;
+    if (signal.aborted || state.snapshot().actingSlug) return false;
+    state.set({ actingSlug: slug, hasFailed: false });
+    const isDone = await action(signal);
+    state.set({ actingSlug: null, hasFailed: !isDone });
+    return isDone && !signal.aborted;
+  }
+
+  return {
+    state,
+    forgetFailure: () => patch(state, { hasFailed: false }),
+
+    /** Call it within the press. */
+    connect: (slug: string) =>
+      act(slug, async (signal) => {
+        const { kind } = await flow.connectAppDetailed(slug, {
+          deeplink: `${RETURN_LINK}?source=ios-app`,
+          signal,
+        });
+        if (DONE.includes(kind)) bursts.refresh();
+        return DONE.includes(kind);
+      }),
+
+    disconnect: (slug: string, connectedAccountId: string) =>
+      act(slug, async () => {
+        try {
+          await disconnectAgentTool(connectedAccountId);
+        } catch (error) {
+          console.warn('Error disconnecting toolkit:', error);
+          return false;
+        }
+        void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
+        return true;
+      }),
+
+    /** For as long as the catalogue is shown. Returns how to stop. */
+    start() {
+      showing = new AbortController();
+      const stops = [bursts.retain(), flow.watchReturns(), () => showing.abort()];
+      return () => {
+        for (const stop of stops) stop();
+      };
+    },
+  };
+}

@@ -1,0 +1,58 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { authBrowser } from '@/services/device/pages/authBrowser';
+import { renderDataHook } from '@/testing/renderUi';
+import { prepareQueries, signInNewUser } from '@/testing/testUser';
+import { createToolkitActions } from './toolkitActions';
+import { toolCategoryOptions, useToolsMarketplace } from './toolkitCatalogue';
+
+beforeAll(prepareQueries);
+afterEach(() => jest.restoreAllMocks());
+
+test('the old rows stay, and keep their place, until those of another category have come', async () => {
+  const { result } = renderDataHook(useToolsMarketplace, { user: await signInNewUser() });
+  await waitFor(() => expect(result.current.toolkits).toHaveLength(24));
+  act(() => result.current.setActiveCategory('crm'));
+  expect(result.current).toMatchObject({ listResetKey: '|all', toolkits: { length: 24 } });
+  await waitFor(() => expect(result.current).toMatchObject({ listResetKey: '|crm', totalCount: 3 }));
+});
+
+test('categories are named by the app, else by the service, else by their id', () => {
+  const tabs = ['design', 'web-apps', 'boats'].map((id) => ({ id, label: 'From the service' }));
+  const options = toolCategoryOptions(tabs, [{ categories: ['design', '', 'deep-sea'] }], 'en');
+  expect(options.map(({ label }) => label)).toEqual([
+    'All categories',
+    'Design',
+    'Web apps',
+    'From the service',
+    'deep sea',
+  ]);
+  expect(toolCategoryOptions(tabs.slice(2), [], 'en')).toHaveLength(12);
+});
+
+describe('connecting', () => {
+  const visit = jest.fn();
+  beforeEach(async () => {
+    visit.mockReset().mockResolvedValue({ type: 'cancel' });
+    jest.spyOn(authBrowser, 'open').mockReturnValue({ visit, close() {}, end() {} });
+    await signInNewUser();
+  });
+
+  test('a second action is refused while one runs, and a closed catalogue opens no browser', async () => {
+    const actions = createToolkitActions();
+    const stop = actions.start();
+    expect(await Promise.all([actions.connect('gmail'), actions.connect('slack')])).toEqual([true, false]);
+    const late = actions.connect('notion');
+    stop();
+    expect(await late).toBe(false);
+    expect(visit).toHaveBeenCalledTimes(1);
+  });
+
+  test('a page that could not be shown is a failure, whose link stays out of the log', async () => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+    visit.mockResolvedValue({ type: 'blocked' });
+    const actions = createToolkitActions();
+    expect(await actions.connect('gmail')).toBe(false);
+    expect(actions.state.snapshot()).toEqual({ actingSlug: null, hasFailed: true });
+    expect(warn.mock.calls).toEqual([['Cannot open OAuth URL:', new URL(visit.mock.calls[0][0]).host]]);
+  });
+});

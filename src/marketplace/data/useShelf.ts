@@ -1,0 +1,67 @@
+import {
+  type CommunityContext,
+  flattenCommunityContexts,
+  useInfiniteCommunityContexts,
+} from '@/contexts/data/communityContexts';
+import {
+  flattenPublicArtifacts,
+  type PublishedArtifact,
+  useInfinitePublicArtifacts,
+} from '@/library/data/publishedArtifacts';
+import { flattenInfiniteRecipes, useInfiniteRecipes } from '@/recipes/data/recipePages';
+import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import type { Browsing } from './browsing';
+
+export type MarketplaceListRow =
+  | { kind: 'recipe'; id: string; recipe: RecipeRecord }
+  | { kind: 'context'; id: string; context: CommunityContext }
+  | { kind: 'artifact'; id: string; artifact: PublishedArtifact };
+
+/** The rows of the current tab. Only its list is fetched; the other two keep what the cache holds. */
+export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
+  const shared = scope === 'enterprise' ? ('shared_with_me' as const) : undefined;
+  const searchIn = (name: Browsing['tab']) => (tab === name && searchTerm) || undefined;
+
+  const recipes = useInfiniteRecipes(
+    {
+      sortBy: filters.recipes.sort,
+      category: filters.recipes.category,
+      recipeType: filters.recipes.type,
+      visibility: scope === 'enterprise' ? undefined : scope,
+      scope: shared,
+      search: searchIn('recipes'),
+    },
+    { enabled: tab === 'recipes' },
+  );
+  const contexts = useInfiniteCommunityContexts(
+    {
+      ...filters.contexts,
+      scope: shared,
+      favorites: scope === 'favorites' || undefined,
+      search: searchIn('contexts'),
+    },
+    { enabled: tab === 'contexts' },
+  );
+  const artifacts = useInfinitePublicArtifacts(
+    { ...filters.artifacts, scope: shared, search: searchIn('artifacts') },
+    { enabled: tab === 'artifacts' },
+  );
+
+  const rowsOf: Record<Browsing['tab'], () => MarketplaceListRow[]> = {
+    recipes: () =>
+      flattenInfiniteRecipes(recipes.data).map((recipe) => ({ kind: 'recipe', id: recipe.id, recipe })),
+    contexts: () =>
+      flattenCommunityContexts(contexts.data).map((context) => ({
+        kind: 'context',
+        id: context.id,
+        context,
+      })),
+    artifacts: () =>
+      flattenPublicArtifacts(artifacts.data).map((artifact) => ({
+        kind: 'artifact',
+        id: artifact.token,
+        artifact,
+      })),
+  };
+  return { query: { recipes, contexts, artifacts }[tab], rows: rowsOf[tab]() };
+}
