@@ -121,7 +121,13 @@ export default {
   'react-native-audio-api': () => ({
     ...require('react-native-audio-api/mock'),
     AudioRecorder: LiveRecorder,
-    AudioManager: { disableSessionManagement() {} },
+    AudioManager: {
+      disableSessionManagement() {},
+      setAudioSessionOptions() {},
+      setAudioSessionActivity: async () => {},
+      observeAudioInterruptions() {},
+      addSystemEventListener: () => ({ remove() {} }),
+    },
   }),
   // Nothing here carries a call: its peer refuses, as one does without a network.
   'react-native-webrtc': () => ({

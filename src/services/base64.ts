@@ -8,3 +8,11 @@ export function bytesToBase64(buffer: ArrayBuffer): string {
     pieces.push(String.fromCharCode(...bytes.subarray(start, start + PIECE)));
   return btoa(pieces.join(''));
 }
+
+/** Fails for a text that is no base64. */
+export function base64ToBytes(base64: string): Uint8Array {
+  const text = atob(base64);
+  const bytes = new Uint8Array(text.length);
+  for (let at = 0; at < text.length; at++) bytes[at] = text.charCodeAt(at);
+  return bytes;
+}

@@ -1,4 +1,9 @@
-type AudioApi = typeof import('react-native-audio-api');
+import type { IAudioManager } from 'react-native-audio-api/lib/typescript/system/types';
+
+/** The manager is named, since the browser's type check would take the package's empty one. */
+type AudioApi = Omit<typeof import('react-native-audio-api'), 'AudioManager'> & {
+  AudioManager: IAudioManager;
+};
 
 let loaded: AudioApi | null | undefined;
 

@@ -1,0 +1,12 @@
+/** The device's sound, set up for a voice call. Nothing here fails. */
+export type CallAudio = {
+  /** Microphone and loudspeaker together, also in the background. False where the system refuses. */
+  enter: () => Promise<boolean>;
+  /** Sets it up again after something else has changed it, as a camera does. Nothing outside a call. */
+  reassert: () => Promise<void>;
+  leave: () => Promise<void>;
+  /** The system takes the sound away, as for a phone call, and gives it back. Both return how to stop. */
+  onInterruption: (listener: (phase: 'began' | 'ended') => void) => () => void;
+  /** Headphones have come or gone. */
+  onRouteChange: (listener: () => void) => () => void;
+};

@@ -1,0 +1,43 @@
+import { requireOptionalNativeModule } from 'expo';
+import { requestNotificationPermissionsAsync } from 'expo-audio';
+import { Platform } from 'react-native';
+
+type Events = {
+  /** A JPEG. */
+  onScreenFrame: { base64: string };
+  onBroadcastState: { active: boolean };
+};
+
+type NativeModule = {
+  presentBroadcastPicker: () => Promise<void>;
+  isBroadcasting: () => boolean;
+  stopBroadcast: () => Promise<void>;
+  addListener: <Name extends keyof Events>(
+    name: Name,
+    listener: (event: Events[Name]) => void,
+  ) => { remove: () => void };
+};
+
+/** Null in a build without it, and in a browser. */
+const native = requireOptionalNativeModule<NativeModule>('ScreenBroadcast');
+
+const listenTo =
+  <Name extends keyof Events>(name: Name) =>
+  (listener: (event: Events[Name]) => void) =>
+    native?.addListener(name, listener) ?? { remove() {} };
+
+/** Pictures of the whole screen, for as long as the user shares it. */
+export const screenBroadcast = {
+  isScreenBroadcastSupported: native !== null,
+  addScreenFrameListener: listenTo('onScreenFrame'),
+  addBroadcastStateListener: listenTo('onBroadcastState'),
+  /** Android shares a screen under a notification. Never fails: sharing works without leave to show it. */
+  async askToNotify() {
+    if (Platform.OS !== 'android' || Number(Platform.Version) < 33) return;
+    await requestNotificationPermissionsAsync().catch(() => {});
+  },
+  presentBroadcastPicker: async () => native?.presentBroadcastPicker(),
+  async stopBroadcast() {
+    if (native?.isBroadcasting()) await native.stopBroadcast();
+  },
+};

@@ -1,0 +1,11 @@
+import { defineUiTexts } from '@/i18n/uiText';
+
+/** Of a call's start, its chat and its place on the lock screen. */
+export const liveVoiceTexts = defineUiTexts('liveVoiceTexts', [
+  'End the active voice call first.',
+  'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.',
+  'Responding…',
+  'Session lost',
+  'The live session dropped. Tap to reconnect.',
+  'Voice Conversation',
+]);
