@@ -4,11 +4,11 @@ import {
   getRecordingPermissionsAsync,
   IOSOutputFormat,
   type RecordingOptions,
-  requestNotificationPermissionsAsync,
   requestRecordingPermissionsAsync,
   setIsAudioActiveAsync,
 } from 'expo-audio';
 import { Platform } from 'react-native';
+import { askToNotify } from '../system/askToNotify';
 import { holdRecordingMode, releaseRecordingMode } from './audioMode';
 import type { Recorder, RecorderOptions } from './recorder.types';
 import {
@@ -49,12 +49,6 @@ function createSpeechRecordingOptions({ isMeteringEnabled, useFallbackBitrate }:
   return { ...common, ...ios, bitRate: bitRate * 2 };
 }
 
-/** Android records in the background only under a notification, and without leave to show one not at all. */
-const mayRecordInBackground = async () =>
-  Platform.OS !== 'android' ||
-  Number(Platform.Version) < 33 ||
-  (await requestNotificationPermissionsAsync()).granted;
-
 export const recorder: Recorder = {
   hasPermission: async () => (await getRecordingPermissionsAsync()).granted,
   requestPermission: async () =>
@@ -62,7 +56,7 @@ export const recorder: Recorder = {
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
     await setIsAudioActiveAsync(true);
-    const recordsInBackground = inBackground && (await mayRecordInBackground());
+    const recordsInBackground = inBackground && (await askToNotify());
     await holdRecordingMode(holder, { inBackground, recordsInBackground });
   },
   leaveRecordingMode: releaseRecordingMode,

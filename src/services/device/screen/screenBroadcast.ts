@@ -1,6 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
-import { requestNotificationPermissionsAsync } from 'expo-audio';
-import { Platform } from 'react-native';
+import { askToNotify } from '../system/askToNotify';
 
 type Events = {
   /** A JPEG. */
@@ -31,11 +30,7 @@ export const screenBroadcast = {
   isScreenBroadcastSupported: native !== null,
   addScreenFrameListener: listenTo('onScreenFrame'),
   addBroadcastStateListener: listenTo('onBroadcastState'),
-  /** Android shares a screen under a notification. Never fails: sharing works without leave to show it. */
-  async askToNotify() {
-    if (Platform.OS !== 'android' || Number(Platform.Version) < 33) return;
-    await requestNotificationPermissionsAsync().catch(() => {});
-  },
+  askToNotify,
   presentBroadcastPicker: async () => native?.presentBroadcastPicker(),
   async stopBroadcast() {
     if (native?.isBroadcasting()) await native.stopBroadcast();

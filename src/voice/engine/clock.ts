@@ -1,0 +1,20 @@
+import type { Stop } from '@/services/watchStores';
+
+/** An engine's time. Each timer gives back how to stop it. */
+export type Clock = {
+  now: () => number;
+  after: (milliseconds: number, action: () => void) => Stop;
+  every: (milliseconds: number, action: () => void) => Stop;
+};
+
+export const realClock: Clock = {
+  now: () => Date.now(),
+  after(milliseconds, action) {
+    const timer = setTimeout(action, milliseconds);
+    return () => clearTimeout(timer);
+  },
+  every(milliseconds, action) {
+    const timer = setInterval(action, milliseconds);
+    return () => clearInterval(timer);
+  },
+};

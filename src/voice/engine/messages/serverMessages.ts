@@ -1,0 +1,93 @@
+import {
+  asAnyText,
+  asFlag,
+  asNumber,
+  asRecord,
+  asRecords,
+  asText,
+  asTexts,
+  isRecord,
+} from '@/services/parse';
+
+export type LiveFunctionCall = { id: string; name: string; args: Record<string, unknown> };
+
+export type ServerContent = {
+  interrupted?: boolean;
+  /** Pieces of speech, as base64. */
+  audio: string[];
+  heard?: string;
+  said?: string;
+  turnComplete?: boolean;
+};
+
+export type TokenCounts = { promptTokens?: number; responseTokens?: number; totalTokens?: number };
+
+/** What the app reads of a message of the Gemini Live API. */
+export type ServerMessage = {
+  setupComplete?: boolean;
+  toolCalls?: LiveFunctionCall[];
+  cancelledCallIds?: string[];
+  resumptionHandle?: string | null;
+  goAway?: boolean;
+  tokens?: TokenCounts;
+  content?: ServerContent;
+};
+
+const FAST_PARSE_MIN_LENGTH = 2048;
+const AUDIO_OPENING =
+  /^\{"serverContent":\{"modelTurn":\{"parts":\[\{"inlineData":\{(?:"mimeType":"[\w/;=.-]+",)?"data":"/;
+
+/** Most messages are large and hold nothing but speech: that is cut out of the text, and no tree is built. */
+export function fastParseModelAudio(text: string): ServerMessage | null {
+  if (text.length < FAST_PARSE_MIN_LENGTH) return null;
+  const start = AUDIO_OPENING.exec(text)?.[0].length;
+  if (!start) return null;
+  const end = text.indexOf('"', start);
+  if (end <= start || !/^[}\]\s]*$/.test(text.slice(end + 1))) return null;
+  const data = text.slice(start, end);
+  return data.includes('\\') ? null : { content: { audio: [data] } };
+}
+
+/** Fails for a text that is no JSON. */
+export function parseGeminiServerMessage(text: string): ServerMessage {
+  if (!text) return {};
+  return fastParseModelAudio(text) ?? readMessage(asRecord(JSON.parse(text)));
+}
+
+function readMessage(message: Record<string, unknown>): ServerMessage {
+  const { toolCall, usageMetadata, serverContent } = message;
+  const resumption = asRecord(message.sessionResumptionUpdate);
+  return {
+    setupComplete: Boolean(message.setupComplete),
+    toolCalls: isRecord(toolCall) ? asRecords(toolCall.functionCalls, readCall) : undefined,
+    cancelledCallIds: asTexts(asRecord(message.toolCallCancellation).ids),
+    resumptionHandle: asFlag(resumption.resumable) ? asText(resumption.newHandle) : null,
+    goAway: Boolean(message.goAway),
+    tokens: isRecord(usageMetadata) ? readTokens(usageMetadata) : undefined,
+    content: isRecord(serverContent) ? readContent(serverContent) : undefined,
+  };
+}
+
+const readCall = ({ id, name, args }: Record<string, unknown>): LiveFunctionCall => ({
+  id: asText(id) ?? '',
+  name: asText(name) ?? '',
+  args: asRecord(args),
+});
+
+/** Only the counts that are told: the others stay as they were. */
+function readTokens(usage: Record<string, unknown>): TokenCounts {
+  const counts = {
+    promptTokens: asNumber(usage.promptTokenCount),
+    responseTokens: asNumber(usage.responseTokenCount),
+    totalTokens: asNumber(usage.totalTokenCount),
+  };
+  return Object.fromEntries(Object.entries(counts).filter(([, count]) => count));
+}
+
+const readContent = (content: Record<string, unknown>): ServerContent => ({
+  interrupted: asFlag(content.interrupted),
+  audio: asTexts(asRecords(asRecord(content.modelTurn).parts, ({ inlineData }) => asRecord(inlineData).data)),
+  heard: asAnyText(asRecord(content.inputTranscription).text),
+  said: asAnyText(asRecord(content.outputTranscription).text),
+  turnComplete: asFlag(content.turnComplete),
+});

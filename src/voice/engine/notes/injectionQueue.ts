@@ -1,0 +1,65 @@
+import { shorten } from '@/services/shorten';
+
+/** In the order of their sending, and of their dropping when the queue is full. */
+const INJECTION_CHANNELS = ['context', 'silent', 'spoken'] as const;
+
+export type InjectionChannel = (typeof INJECTION_CHANNELS)[number];
+export type InjectionNote = { channel: InjectionChannel; text: string };
+export type InjectionQueue = { notes: readonly InjectionNote[] };
+type InjectionBatch = { channel: InjectionChannel; text: string; turnComplete: boolean; noteCount: number };
+
+/** Characters for each send. */
+const INJECTION_BUDGETS = { context: 3000, silent: 2000, spoken: 2000 };
+const MAX_QUEUED_NOTES = 24;
+
+const INJECTION_HEADERS = {
+  context: 'Here is additional context for this conversation. Use it when relevant:',
+  silent:
+    'Operational status update for the live voice session.\nUse this as private context. Do not answer this update directly unless the user asks about it.',
+  spoken:
+    'Operational event in the live voice session — this is not something the user said.\nTell the user about it now in one or two short natural spoken sentences, in the language of the conversation, then continue normally.',
+};
+
+export const emptyInjectionQueue = (): InjectionQueue => ({ notes: [] });
+
+export function enqueueInjection(queue: InjectionQueue, note: InjectionNote): InjectionQueue {
+  const text = note.text.trim();
+  if (!text || queue.notes.some((queued) => queued.channel === note.channel && queued.text === text))
+    return queue;
+  const notes = [...queue.notes, { channel: note.channel, text }];
+  if (notes.length <= MAX_QUEUED_NOTES) return { notes };
+  const [leastNeeded] = INJECTION_CHANNELS.flatMap((channel) => notesOf(notes, channel));
+  return { notes: notes.filter((queued) => queued !== leastNeeded) };
+}
+
+const notesOf = (notes: readonly InjectionNote[], channel: InjectionChannel) =>
+  notes.filter((note) => note.channel === channel);
+
+/** Of each channel the oldest notes that fit its budget, and always its first. */
+export function takeInjections({ notes }: InjectionQueue) {
+  const taken = new Set<InjectionNote>();
+  const batches: InjectionBatch[] = [];
+  for (const channel of INJECTION_CHANNELS) {
+    const budget = INJECTION_BUDGETS[channel];
+    const texts: string[] = [];
+    let spent = 0;
+    for (const note of notesOf(notes, channel)) {
+      spent += Math.min(note.text.length, budget) + (spent > 0 ? 1 : 0);
+      if (spent > budget) break;
+      taken.add(note);
+      texts.push(note.text.length > budget ? `${shorten(note.text, budget, '')}\n...[truncated]` : note.text);
+    }
+    if (texts.length > 0) batches.push(composeBatch(channel, texts));
+  }
+  return { batches, remaining: { notes: notes.filter((note) => !taken.has(note)) } };
+}
+
+function composeBatch(channel: InjectionChannel, texts: string[]): InjectionBatch {
+  const body = texts.length === 1 ? texts[0] : texts.map((text, at) => `${at + 1}. ${text}`).join('\n');
+  return {
+    channel,
+    text: `${INJECTION_HEADERS[channel]}\n\n${body}`,
+    turnComplete: channel === 'spoken',
+    noteCount: texts.length,
+  };
+}
