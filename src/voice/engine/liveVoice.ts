@@ -80,6 +80,8 @@ export type LiveSavedChat = {
   created: boolean;
   savedAt: number;
   messages: LiveSavedMessage[];
+  /** Of an earlier call: its save had failed, or the next call began first. */
+  isLate?: boolean;
 };
 
 export type VoiceActiveTask = {

@@ -6,9 +6,7 @@ import { apiPath } from '@/services/requests';
 import type { LiveTurn } from '../liveTurns';
 import type { LiveBootstrapContext, LiveFunctionDeclaration, LiveSavedMessage } from '../liveVoice';
 import type { ThinkingLevel } from '../voiceCatalogue';
-
-/** A list that is left out of a request while it is empty. */
-export const unlessEmpty = <Item>(list: readonly Item[] | undefined) => (list?.length ? list : undefined);
+import { unlessEmpty } from './unlessEmpty';
 
 export type LiveTokenRequest = {
   chatId?: string;
