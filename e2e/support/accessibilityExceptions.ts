@@ -39,6 +39,8 @@ const exceptions: Exception[] = [
   // The label above a skill's drafts is in the warning colour, and a recipe's category in its author's.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /Waiting for you/ },
   { rule: 'color-contrast', html: /recipe-category/ },
+  // The recipe editor names a prompt's quality in the colour of its band, and a copied link in green.
+  { rule: 'color-contrast', html: /quality-band|link-copied/ },
   // The model selector's counts and sizes are faint, and so is a model that can't read the attachments.
   { rule: 'color-contrast', html: /selector-faint/ },
   // The notice about the Quality effort is in the warning colour.

@@ -13,8 +13,12 @@ export type AlertRequest = {
   message?: string;
   /** None: one "OK". */
   buttons?: AlertButton[];
-  /** `onDismiss` is called when the alert goes without a button being pressed. */
-  options?: { onDismiss?: () => void };
+  options?: {
+    /** Called when the alert goes without a button being pressed. */
+    onDismiss?: () => void;
+    /** False: only a button ends it. */
+    cancelable?: boolean;
+  };
 };
 
 export type ShowAlert = (

@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyRequest } from 'fastify';
 import { sendEvents } from '../../core/eventStream';
-import { readFields, readList, readNumber, readText } from '../../core/read';
+import { readFields, readNumber, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 
@@ -12,53 +12,7 @@ const ADVICE =
 
 const rewrite = (prompt: string, addition = ADVICE) => `${prompt.replace(/[^.?!]$/, '$&.')}\n\n${addition}`;
 
-function analyze(prompt: string, existing: unknown) {
-  const known = readList(existing).map(readFields);
-  const names = new Set(Array.from(prompt.matchAll(/\{\{(\w+)\}\}/g), ([, name = '']) => name));
-  const needsWeb = /latest|news|today|research/i.test(prompt);
-  const tips = [
-    names.size === 0 && 'Put what changes from run to run into a {{variable}}.',
-    prompt.length < 80 && 'Say who the answer is for.',
-    !/list|table|format/i.test(prompt) && 'Say what form the answer should have.',
-  ].filter(Boolean);
-
-  return {
-    qualityScore: 5 - tips.length,
-    qualityTips: tips,
-    variables: [...names].map(
-      (name) =>
-        known.find((variable) => variable.name === name) ?? {
-          name,
-          label: name.replaceAll('_', ' '),
-          required: true,
-        },
-    ),
-    metadata: {
-      name: prompt.replace(/[{}]/g, '').split(/\s+/, 4).join(' '),
-      description: prompt.replace(/[{}]/g, '').slice(0, 120),
-      category: 'Writing',
-      icon: 'pencil',
-      color: 'blue',
-      tags: [...names],
-      mode: 'standard',
-      output_type: 'chat',
-    },
-    toolSuggestions: [
-      { tool: 'webSearch', recommended: needsWeb, reason: needsWeb ? 'It asks for what is new.' : '' },
-    ],
-    requiredToolkits: [],
-    model_recommendation: {
-      suggested_mode: 'standard',
-      suggested_ai_mode: needsWeb ? 'research' : 'fast',
-      suggested_output_type: 'chat',
-      web_search_recommended: needsWeb,
-      reason: needsWeb ? 'It needs the web.' : 'A quick model will do.',
-      confidence: 0.8,
-    },
-  };
-}
-
-/** Judges and rewrites prompts: a message's, or a recipe's. */
+/** Rewrites prompts: a message's, or a recipe's. */
 const prompts: Area = (app, service) => {
   const paces = new Map<string, number>();
   service.onNewUser(({ id }, { pace }) => paces.set(id, readNumber(pace, 1)));
@@ -82,11 +36,6 @@ const prompts: Area = (app, service) => {
   app.post('/api/chat/enhance-prompt', async (request, reply) => {
     const { prompt, inWords } = await open(request);
     return sendEvents(reply, inWords(rewrite(prompt)), 'text/plain; charset=utf-8');
-  });
-
-  app.post('/api/recipes/analyze', async (request) => {
-    const { body, prompt } = await open(request);
-    return analyze(prompt, body.existingVariables);
   });
 
   app.post('/api/recipes/optimize', async (request, reply) => {

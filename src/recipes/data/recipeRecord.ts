@@ -69,6 +69,8 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
   maxDate: asAnyText(variable.maxDate),
 });
 
+export const readVariables = (list: unknown) => asRecords(unpacked(list), readVariable);
+
 /** An option such as `reasoning` is a flag, or a record with `enabled` and its details. */
 export const isRecipeOptionEnabled = (option: unknown) =>
   option === true || asRecord(option).enabled === true;
@@ -79,7 +81,7 @@ export const readRecipe = (row: Record<string, unknown>) => ({
   title: asText(row.title) ?? '',
   description: asText(row.description),
   prompt_template: asText(row.prompt_template) ?? '',
-  variables: asRecords(unpacked(row.variables), readVariable),
+  variables: readVariables(row.variables),
   category: asText(row.category),
   tags: asTexts(row.tags),
   icon: asText(row.icon),

@@ -32,6 +32,7 @@ test.each([
   ['a'.repeat(4000), [1800, 1800, 400]],
   // The smiley takes two units, of which the first would be the 1800th.
   [`${'a'.repeat(1799)}😀${'b'.repeat(1799)}`, [1799, 1800, 1]],
+  ['क'.repeat(1400), [682, 682, 36]],
 ])('cuts a text into slices that end between characters', async (value, lengths) => {
   expect(cutIntoSlices(value).map((slice) => slice.length)).toEqual(lengths);
   await writeSlices('a', 'x'.repeat(9000));

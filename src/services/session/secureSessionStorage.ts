@@ -1,8 +1,7 @@
 import type { SupportedStorage } from '@supabase/supabase-js';
 import { keyValueStore } from '../device/storage/keyValueStore';
-import { secureStore } from '../device/storage/secureStore';
 import { createTaskQueue } from '../taskQueue';
-import { readSlices, removeSlices, writeSlices } from './secureSlices';
+import { probeSecureStore, readSlices, removeSlices, writeSlices } from './secureSlices';
 
 /**
  * What was last read or written. Every request asks for the session, and the secure store is slow.
@@ -74,18 +73,8 @@ async function erase(key: string) {
 let availability: Promise<boolean> | undefined;
 
 function isSecureStoreAvailable() {
-  availability ??= probeSecureStore();
+  availability ??= probeSecureStore((error) =>
+    console.warn('[SupabaseStorage] No secure store: the session ends with this run.', error),
+  );
   return availability;
-}
-
-async function probeSecureStore() {
-  const known = secureStore.isAvailable();
-  if (known !== undefined) return known;
-  try {
-    await secureStore.getItem('__probe__');
-    return true;
-  } catch (error) {
-    console.warn('[SupabaseStorage] No secure store: the session ends with this run.', error);
-    return false;
-  }
 }

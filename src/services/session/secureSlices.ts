@@ -6,6 +6,7 @@ import { asNumber, asRecord, parseJson } from '../parse';
  * so on, and how many there are in "<key>_meta".
  */
 const SLICE_LENGTH = 1800;
+const SLICE_BYTES = 2048;
 
 const metaKey = (key: string) => `${key}_meta`;
 const sliceKey = (key: string, index: number) => `${key}_chunk_${index}`;
@@ -43,14 +44,35 @@ async function countSlices(key: string) {
   return meta === null ? undefined : (asNumber(asRecord(parseJson(meta)).chunks) ?? 0);
 }
 
-/** The store keeps text as UTF-8, which has no halves of a character: a slice never ends inside one. */
+const utf8Length = (code: number) => (code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4);
+
+/** The store keeps text as UTF-8, where a Hindi letter takes three bytes and no character has halves. */
 export function cutIntoSlices(value: string): string[] {
   const slices: string[] = [];
-  for (let start = 0; start < value.length; ) {
-    const end = start + SLICE_LENGTH;
-    const cutsCharacter = end < value.length && /[\uD800-\uDBFF]/.test(value.charAt(end - 1));
-    slices.push(value.slice(start, cutsCharacter ? end - 1 : end));
-    start += slices.at(-1)?.length ?? 0;
+  let slice = '';
+  let bytes = 0;
+  for (const character of value) {
+    const size = utf8Length(character.codePointAt(0) ?? 0);
+    if (slice.length + character.length > SLICE_LENGTH || bytes + size > SLICE_BYTES) {
+      slices.push(slice);
+      slice = '';
+      bytes = 0;
+    }
+    slice += character;
+    bytes += size;
   }
-  return slices;
+  return slice ? [...slices, slice] : slices;
+}
+
+/** Whether the store can be used. Where only a read can tell, `onFailure` hears why it can't. */
+export async function probeSecureStore(onFailure?: (error: unknown) => void) {
+  const known = secureStore.isAvailable();
+  if (known !== undefined) return known;
+  try {
+    await secureStore.getItem('__probe__');
+    return true;
+  } catch (error) {
+    onFailure?.(error);
+    return false;
+  }
 }

@@ -46,7 +46,9 @@ export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
     onEnd();
     callback?.();
   };
-  const dismiss = () => end(options?.onDismiss);
+  const dismiss = () => {
+    if (options?.cancelable !== false) end(options?.onDismiss);
+  };
 
   return (
     <TopWindow label={title} onRequestClose={dismiss}>

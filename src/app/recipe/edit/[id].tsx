@@ -1,3 +1,9 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Recipe editor" />;
+const Screen = lazyScreen(() => import('@/recipes/editor/screens/RecipeEditScreen'), 'RecipeEditScreen');
+
+export default function RecipeEditRoute() {
+  const { id = 'new' } = useLocalSearchParams<{ id?: string }>();
+  return <Screen key={id} id={id} />;
+}

@@ -1,12 +1,16 @@
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
 import { shorten } from '@/services/shorten';
 
+export const OUTPUT_TYPES = ['chat', 'image', 'video', 'audio'] as const;
+export type OutputType = (typeof OUTPUT_TYPES)[number];
+
+/** How a recipe should run. */
 export type ModelRecommendation = {
   suggested_mode: 'standard' | 'agent';
-  suggested_ai_mode: string;
+  suggested_ai_mode: string | null;
   suggested_model_id: string | null;
   suggested_agent_model_id: string | null;
-  suggested_output_type: string;
+  suggested_output_type: OutputType;
   reasoning_recommended: boolean;
   web_search_recommended: boolean;
   reason: string;
@@ -28,11 +32,12 @@ export type PromptAnalysis = {
     color: string;
     tags: string[];
     mode: 'standard' | 'agent';
-    outputType: string;
+    outputType: OutputType | null;
   };
   toolSuggestions: { tool: 'webSearch' | 'reasoning'; recommended: boolean; reason: string }[];
   requiredToolkits: string[];
-  modelRecommendation: ModelRecommendation;
+  /** What is null the editor works out itself. */
+  modelRecommendation: { [Field in keyof ModelRecommendation]: ModelRecommendation[Field] | null };
 };
 
 export const newVariableId = (...infix: number[]) =>
@@ -55,6 +60,11 @@ const newVariable = (name: string): RecipeVariable => ({
   required: true,
 });
 
+/** The names of a prompt's placeholders, each once. */
+export const extractVariables = (prompt: string) => [
+  ...new Set(Array.from(prompt.matchAll(/\{\{(\w+)\}\}/g), ([, name = '']) => name)),
+];
+
 function scoreOf(prompt: string, hasVariables: boolean) {
   let score = prompt.length < 50 ? 2 : prompt.length > 200 ? 3.5 : 3;
   if (/[Pp]lease/.test(prompt)) score += 0.25;
@@ -68,13 +78,13 @@ export function analyzePromptLocally(
   prompt: string,
   existingVariables: RecipeVariable[] = [],
 ): PromptAnalysis {
-  const names = new Set(Array.from(prompt.matchAll(/\{\{(\w+)\}\}/g), ([, name = '']) => name));
+  const names = extractVariables(prompt);
   const opening = prompt.trim().split(/\s+/, 5).join(' ');
 
   return {
-    qualityScore: scoreOf(prompt, names.size > 0),
+    qualityScore: scoreOf(prompt, names.length > 0),
     qualityTips: [],
-    variables: [...names].map(
+    variables: names.map(
       (name) => existingVariables.find((variable) => variable.name === name) ?? newVariable(name),
     ),
     metadata: {

@@ -1,32 +1,31 @@
-import type { RecipeVariable } from '@/recipes/data/recipeRecord';
+import { type RecipeVariable, readVariables } from '@/recipes/data/recipeRecord';
 import { callApi } from '@/services/callApi';
 import { asFlag, asNumber, asOneOf, asRecord, asRecords, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
-import { analyzePromptLocally, newVariableId, type PromptAnalysis } from './localAnalysis';
+import { analyzePromptLocally, newVariableId, OUTPUT_TYPES, type PromptAnalysis } from './localAnalysis';
 
+const DEADLINE_MS = 30_000;
 const MODES = ['standard', 'agent'] as const;
 const TOOLS = ['webSearch', 'reasoning'] as const;
 
-function readVariable(sent: unknown, index: number): RecipeVariable {
-  const variable = asRecord(sent);
-  return {
-    ...variable,
-    id: asText(variable.id) ?? newVariableId(index),
-    name: asText(variable.name) ?? `variable_${index}`,
-    type: asText(variable.type) ?? 'text',
-  };
-}
+const readAnswer = (sent: unknown) => asOneOf([true, false], sent);
 
-/** Some names come in either spelling. What the service leaves out is as the local analysis has it. */
+const completed = (variable: RecipeVariable, index: number): RecipeVariable => ({
+  ...variable,
+  id: variable.id || newVariableId(index),
+  name: variable.name || `variable_${index}`,
+});
+
+/** Some names come in either spelling. Score, variables and look default to the local analysis's. */
 function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): PromptAnalysis {
   const metadata = asRecord(sent.metadata);
   const model = asRecord(sent.modelRecommendation ?? sent.model_recommendation);
-  const { metadata: plain, modelRecommendation: plainModel } = local;
+  const plain = local.metadata;
 
   return {
     qualityScore: asNumber(sent.qualityScore) ?? local.qualityScore,
     qualityTips: asTexts(sent.qualityTips),
-    variables: Array.isArray(sent.variables) ? sent.variables.map(readVariable) : local.variables,
+    variables: Array.isArray(sent.variables) ? readVariables(sent.variables).map(completed) : local.variables,
     metadata: {
       name: asText(metadata.name) ?? plain.name,
       description: asText(metadata.description) ?? '',
@@ -35,7 +34,7 @@ function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): Pro
       color: asText(metadata.color) ?? plain.color,
       tags: asTexts(metadata.tags),
       mode: asOneOf(MODES, metadata.mode) ?? plain.mode,
-      outputType: asText(metadata.outputType ?? metadata.output_type) ?? plain.outputType,
+      outputType: asOneOf(OUTPUT_TYPES, metadata.outputType ?? metadata.output_type),
     },
     toolSuggestions: asRecords(sent.toolSuggestions, (suggestion) => {
       const tool = asOneOf(TOOLS, suggestion.tool);
@@ -44,15 +43,15 @@ function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): Pro
     }).flat(),
     requiredToolkits: asTexts(sent.requiredToolkits),
     modelRecommendation: {
-      suggested_mode: asOneOf(MODES, model.suggested_mode) ?? plainModel.suggested_mode,
-      suggested_ai_mode: asText(model.suggested_ai_mode) ?? plainModel.suggested_ai_mode,
+      suggested_mode: asOneOf(MODES, model.suggested_mode),
+      suggested_ai_mode: asText(model.suggested_ai_mode),
       suggested_model_id: asText(model.suggested_model_id),
       suggested_agent_model_id: asText(model.suggested_agent_model_id),
-      suggested_output_type: asText(model.suggested_output_type) ?? plainModel.suggested_output_type,
-      reasoning_recommended: asFlag(model.reasoning_recommended),
-      web_search_recommended: asFlag(model.web_search_recommended),
-      reason: asText(model.reason) ?? '',
-      confidence: asNumber(model.confidence) ?? plainModel.confidence,
+      suggested_output_type: asOneOf(OUTPUT_TYPES, model.suggested_output_type),
+      reasoning_recommended: readAnswer(model.reasoning_recommended),
+      web_search_recommended: readAnswer(model.web_search_recommended),
+      reason: asText(model.reason),
+      confidence: asNumber(model.confidence),
     },
   };
 }
@@ -60,7 +59,10 @@ function readAnalysis(sent: Record<string, unknown>, local: PromptAnalysis): Pro
 /** Has the service judge a recipe's prompt. When it fails, `analyzePromptLocally` takes the same. */
 export async function analyzePrompt(prompt: string, existingVariables: RecipeVariable[] = []) {
   try {
-    const sent = await callApi(apiPath`recipes/analyze`, { body: { prompt, existingVariables } });
+    const sent = await callApi(apiPath`recipes/analyze`, {
+      body: { prompt, existingVariables },
+      deadlineMs: DEADLINE_MS,
+    });
     return readAnalysis(sent, analyzePromptLocally(prompt, existingVariables));
   } catch (error) {
     console.warn('[Recipe API] Analysis failed:', error);

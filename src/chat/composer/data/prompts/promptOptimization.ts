@@ -3,18 +3,20 @@ import { callApi } from '@/services/callApi';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asRecord, asRecords, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
-import { apiPath } from '@/services/requests';
+import { apiPath, withRequestDeadline } from '@/services/requests';
 
 type OptimizeOptions = {
   isAgent?: boolean;
   /** What to change; without them the prompt is improved as a whole. */
   amendmentInstructions?: string;
+  signal?: AbortSignal;
 };
 
 type OnDelta = (piece: string, soFar: string) => void;
 
 export type OptimizedPrompt = { originalPrompt: string; optimizedPrompt: string };
 
+const DEADLINE_MS = 120_000;
 const OPTIMIZE = apiPath`recipes/optimize`;
 
 const requestFor = (prompt: string, { isAgent = false, amendmentInstructions }: OptimizeOptions) => ({
@@ -30,7 +32,8 @@ function resultOf(originalPrompt: string, text: unknown): OptimizedPrompt {
 }
 
 export async function optimizePrompt(prompt: string, options: OptimizeOptions = {}) {
-  const answer = await callApi(OPTIMIZE, { body: requestFor(prompt, options) }).catch((error) => {
+  const call = { body: requestFor(prompt, options), deadlineMs: DEADLINE_MS, signal: options.signal };
+  const answer = await callApi(OPTIMIZE, call).catch((error) => {
     console.warn('[Recipe API] Optimization failed:', error);
     throw error;
   });
@@ -45,8 +48,8 @@ function pieceOf(line: string) {
 }
 
 /** Null when the connection was lost, before the answer or in the middle of it. */
-async function readStream(body: object, onDelta: OnDelta) {
-  const response = await fetchAsUser(OPTIMIZE, { body }).catch((error) => {
+async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
+  const response = await fetchAsUser(OPTIMIZE, { body, signal }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
     return null;
   });
@@ -58,6 +61,7 @@ async function readStream(body: object, onDelta: OnDelta) {
 
   let text = '';
   function add(pieces: string[]) {
+    if (signal.aborted) return;
     for (const piece of pieces.filter(Boolean)) {
       text += piece;
       onDelta(piece, text);
@@ -78,7 +82,12 @@ export async function optimizePromptStream(
   prompt: string,
   { onDelta, ...options }: OptimizeOptions & { onDelta: OnDelta },
 ): Promise<OptimizedPrompt> {
-  const text = await readStream({ ...requestFor(prompt, options), stream: true }, onDelta);
+  const body = { ...requestFor(prompt, options), stream: true };
+  const text = await withRequestDeadline(
+    (signal) => readStream(body, onDelta, signal),
+    DEADLINE_MS,
+    options.signal,
+  );
   if (text !== null) return resultOf(prompt, text);
 
   console.warn('[Recipe API] Streaming optimization dropped, retrying without stream');

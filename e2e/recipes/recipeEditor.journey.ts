@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+import { button } from '../support/button';
+import { composerField } from '../support/composer';
+import { expect, expectAccessible, test } from '../test';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const storedDraft = (page: Page) => page.evaluate(() => localStorage.getItem('marrowtide_recipe_draft'));
+
+test('a recipe is written from a template, resumed after a reload, saved, edited and shared', async ({
+  page,
+  context,
+  open,
+  look,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await open('/recipe/edit/new');
+  await expect(button(page, 'Next: variables')).toBeDisabled();
+  await button(page, 'Templates').click();
+  await look('templates');
+  await button(page, /^Blog writer/).click();
+  await expect(field(page, 'Prompt')).toHaveValue(/blog post about "\{\{topic\}\}"/);
+  await look('prompt');
+  await button(page, 'Next: variables').click();
+
+  await expect(page.getByText('4 variables detected')).toBeVisible();
+  await button(page, 'Select').click();
+  await field(page, 'Add option').fill('Short, to the point');
+  await button(page, 'Add option').click();
+  await look('variables');
+  await button(page, 'Next: review').click();
+  await look('review');
+  await page.getByRole('radio', { name: /^Deep Think/ }).click();
+  await expect(page.getByText('Smart selection')).toBeHidden();
+  await button(page, 'Basic information').click();
+  await field(page, 'Title *').fill('Weekly post');
+  await button(page, /^Icon:/).click();
+  await look('icons');
+  await button(page, 'Choose icon: 🚀').click();
+  await expect(button(page, 'Choose icon: 🚀')).toBeHidden();
+  await look('basics');
+  await expectAccessible(page);
+  await expect.poll(() => storedDraft(page), { timeout: 15_000 }).toContain('rocket');
+
+  await page.reload();
+  await expect(page.getByText('Resume your draft?')).toBeVisible();
+  await page.mouse.click(5, 5);
+  await button(page, 'Resume').click();
+  await button(page, 'Next: variables').click();
+  await expect(button(page, 'Remove Short, to the point')).toBeVisible();
+  await button(page, 'Next: review').click();
+  await expect(page.getByRole('radio', { name: /^Deep Think/ })).toBeChecked();
+  await button(page, 'Save Recipe').click();
+  await expect(page.getByRole('heading', { name: 'Weekly post is saved' })).toBeVisible();
+  await expect(page.getByText('🚀')).toBeVisible();
+  await expect.poll(() => storedDraft(page)).toBeNull();
+  await expect(page.getByText('Creating cover…')).toBeHidden({ timeout: 15_000 });
+  await button(page, 'Try it now').click();
+  await expect(page).toHaveURL(/\/recipe\/[\da-f-]{36}$/);
+
+  await page.goto(page.url().replace('/recipe/', '/recipe/edit/'));
+  await button(page, 'Amend').click();
+  await page.getByRole('textbox', { name: /^e\.g\., Make it shorter/ }).fill('Sign it as {{author}}.');
+  await look('amend');
+  await button(page, 'Apply changes').click();
+  await expect(field(page, 'Prompt')).toHaveValue(/Sign it as \{\{author\}\}\.$/, { timeout: 20_000 });
+  await button(page, 'Next: variables').click();
+  await expect(page.getByText('5 variables detected')).toBeVisible();
+  await expect(button(page, 'Remove Short, to the point')).toBeVisible();
+  await button(page, 'Next: review').click();
+  await page.getByRole('radio', { name: /^Unlisted/ }).click();
+  await button(page, 'Update Recipe').click();
+  await expect(page.getByRole('heading', { name: 'Weekly post is published' })).toBeVisible();
+  await look('published');
+  await button(page, 'Share link').click();
+  await expect
+    .poll(() => page.evaluate(() => navigator.clipboard.readText()))
+    .toMatch(/\/r\/weekly-post.*\?source=share-link$/);
+});
+
+test('with the analysis service down, a recipe is still written and used', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const prompt = 'Suggest a quick dinner with {{main_ingredient}} for tonight';
+  const { id } = await open('/recipe/edit/new');
+  for (const call of ['analyze', 'optimize']) {
+    await prepare('POST', 'faults', { for: id, path: `/api/recipes/${call}`, status: 503, times: 20 });
+  }
+  await field(page, 'Prompt').fill(prompt);
+  await button(page, 'Build').click();
+  await expect(page.getByText('Couldn’t improve the prompt. Your text is unchanged.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(field(page, 'Prompt')).toHaveValue(prompt);
+
+  await button(page, 'Next: variables').click();
+  await expect(field(page, 'Display label')).toHaveValue('Main ingredient');
+  await button(page, 'Delete variable main_ingredient').click();
+  await button(page, 'Remove').filter({ hasText: 'Remove' }).click();
+  await expect(page.getByText('No variables')).toBeVisible();
+  await button(page, 'Next: review').click();
+  await page.getByRole('radio', { name: 'Agent', exact: true }).click();
+  await button(page, /^Model:/).click();
+  await look('agent models');
+  await page.getByRole('radio', { name: 'Choose GPT 5.4 Mini' }).click();
+  await expect(button(page, 'Model: GPT 5.4 Mini')).toBeVisible();
+  await page.getByRole('radio', { name: 'Regular', exact: true }).click();
+  await button(page, 'Save Recipe').click();
+  await button(page, 'Try it now').click();
+  await expect(composerField(page)).toHaveValue(prompt);
+});
+
+test('a recipe that can’t be read is not offered as an empty one', async ({ page, open }) => {
+  await open('/recipe/edit/00000000-0000-4000-8000-000000000000');
+  await expect(page.getByText('Couldn’t load this recipe')).toBeVisible();
+  await expect(field(page, 'Prompt')).toBeHidden();
+});

@@ -1,0 +1,79 @@
+import { readFields, readList, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+
+const TOOLKITS = ['slack', 'gmail', 'notion', 'github'];
+
+/** The first that fits a variable's name counts. */
+const INPUTS: [RegExp, object][] = [
+  [/tone/, { type: 'select', options: ['Friendly', 'Formal', 'Playful'] }],
+  [/email/, { type: 'email' }],
+  [/number|count|threshold/, { type: 'number' }],
+  [/code|content|description|notes/, { type: 'textarea' }],
+];
+
+const WRITING = { category: 'Writing', icon: 'pencil', color: 'blue' };
+
+const LOOKS: [RegExp, typeof WRITING][] = [
+  [/\bcode\b/i, { category: 'Coding', icon: 'code', color: 'indigo' }],
+  [/market|brand/i, { category: 'Business', icon: 'chart', color: 'teal' }],
+];
+
+const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+
+const newVariable = (name: string) => ({
+  name,
+  label: name.split('_').map(capitalized).join(' '),
+  required: true,
+  ...INPUTS.find(([sign]) => sign.test(name))?.[1],
+});
+
+/** Output type and model are left to the app, which has to complete them. */
+function analyze(prompt: string, existing: unknown) {
+  const known = readList(existing).map(readFields);
+  const names = [...new Set(Array.from(prompt.matchAll(/\{\{(\w+)\}\}/g), ([, name = '']) => name))];
+  const task = prompt
+    .replace(/^You are .*\n+/, '')
+    .replace(/[{}"]/g, '')
+    .split('\n', 1)
+    .join();
+  const needsWeb = /latest|news|today|research/i.test(prompt);
+  const tips = [
+    names.length === 0 && 'Put what changes from run to run into a {{variable}}.',
+    prompt.length < 80 && 'Say who the answer is for.',
+    !/list|table|format/i.test(prompt) && 'Say what form the answer should have.',
+  ].filter(Boolean);
+
+  return {
+    qualityScore: 5 - tips.length,
+    qualityTips: tips,
+    variables: names.map((name) => known.find((variable) => variable.name === name) ?? newVariable(name)),
+    metadata: {
+      name: task.split(/\s+/, 5).join(' '),
+      description: task.slice(0, 120),
+      ...(LOOKS.find(([sign]) => sign.test(prompt))?.[1] ?? WRITING),
+      tags: names,
+    },
+    toolSuggestions: [
+      { tool: 'webSearch', recommended: needsWeb, reason: needsWeb ? 'It asks for what is new.' : '' },
+    ],
+    requiredToolkits: TOOLKITS.filter((toolkit) => prompt.toLowerCase().includes(toolkit)),
+    model_recommendation: {
+      ...(needsWeb && { suggested_ai_mode: 'research', web_search_recommended: true }),
+      reason: needsWeb ? 'It needs the web.' : 'Chosen for what the prompt asks.',
+      confidence: 0.8,
+    },
+  };
+}
+
+const recipeAnalysis: Area = (app, service) => {
+  app.post('/api/recipes/analyze', async (request) => {
+    await service.senders.signedIn(request);
+    const body = readFields(request.body);
+    const prompt = readText(body.prompt).trim();
+    if (!prompt) throw new ServiceError(400, 'INVALID_PROMPT', 'There is no prompt');
+    return analyze(prompt, body.existingVariables);
+  });
+};
+
+export default recipeAnalysis;

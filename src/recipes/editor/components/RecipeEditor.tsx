@@ -1,0 +1,89 @@
+import { useEffect, useRef, useState } from 'react';
+import { useModels } from '@/models/data/modelsFromInit';
+import { useCreateRecipe, useUpdateRecipe } from '@/recipes/data/recipeChanges';
+import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import { showAlert } from '@/services/alerts';
+import { useStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
+import { goBack } from '@/ui/ScreenHeader';
+import { editorText, useEditorTexts } from '../data/editorTexts';
+import { hasUnsavedChanges } from '../stores/editorState';
+import { createRecipeEditor } from '../stores/recipeEditor';
+import { EditorHeader } from './EditorHeader';
+import { PromptStep } from './prompt/PromptStep';
+import { ReviewStep } from './review/ReviewStep';
+import { StepButtons, StepRail } from './StepControls';
+import { SuccessStep } from './success/SuccessStep';
+import { VariablesStep } from './variables/VariablesStep';
+
+const STEPS = { 1: PromptStep, 2: VariablesStep, 3: ReviewStep };
+
+/** The fields are filled from `recipe` once, so that reading it again never overwrites typing. */
+export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
+  const { text } = useEditorTexts();
+  const editor = useEditorSession(recipe);
+  const currentStep = useStore(editor.state, (state) => state.currentStep);
+  const saved = useStore(editor.state, (state) => state.saved);
+  const cancel = useDiscardQuestion(useStore(editor.state, (state) => hasUnsavedChanges(state, recipe)));
+
+  function handleBack() {
+    if (currentStep === 1) return cancel();
+    haptics.lightImpact();
+    editor.goTo(currentStep === 3 ? 2 : 1);
+  }
+
+  if (saved) {
+    return (
+      <>
+        <EditorHeader title={text(recipe ? 'editor.updated' : 'editor.created')} onClose={goBack} />
+        <SuccessStep saved={saved} edited={recipe} />
+      </>
+    );
+  }
+
+  const StepContent = STEPS[currentStep];
+  return (
+    <>
+      <EditorHeader title={text(recipe ? 'editor.edit' : 'editor.create')} onBack={handleBack} />
+      <StepRail currentStep={currentStep} onJump={editor.goTo} />
+      <StepContent editor={editor} />
+      <StepButtons editor={editor} onBack={handleBack} />
+    </>
+  );
+}
+
+function useEditorSession(recipe?: RecipeRecord) {
+  const userId = useAuth().user?.id;
+  const { data: models } = useModels();
+  const { mutateAsync: create } = useCreateRecipe();
+  const { mutateAsync: update } = useUpdateRecipe();
+  const [editor] = useState(() =>
+    createRecipeEditor({
+      recipe,
+      store: (body) =>
+        recipe ? update({ recipeId: recipe.id, updates: body }).then(() => recipe) : create(body),
+    }),
+  );
+
+  useEffect(() => (userId ? editor.open(userId) : undefined), [editor, userId]);
+  useEffect(() => editor.fillInModel(models ?? []), [editor, models]);
+  return editor;
+}
+
+/** The system's ways back ask first. Returns the editor's own way, which doesn't. */
+function useDiscardQuestion(isUnsaved: boolean) {
+  const isCancelled = useRef(false);
+  useLeaveGuard(isUnsaved, (leave) => {
+    if (isCancelled.current) return leave();
+    showAlert(editorText('editor.discardTitle'), editorText('editor.discardDescription'), [
+      { text: editorText('editor.keepEditing'), style: 'cancel' },
+      { text: editorText('editor.discard'), style: 'destructive', onPress: leave },
+    ]);
+  });
+  return () => {
+    isCancelled.current = true;
+    goBack();
+  };
+}

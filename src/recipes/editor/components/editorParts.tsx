@@ -1,0 +1,154 @@
+import X from 'lucide-react-native/icons/x';
+import type { PropsWithChildren, ReactNode } from 'react';
+import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { monoFontFamily } from '@/theme/monoFontFamily';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Chip } from '@/ui/controls/Chip';
+import { Icon, type IconSource } from '@/ui/controls/Icon';
+import { Text, type TextProps } from '@/ui/controls/Text';
+import { type Color, resolveColor } from '@/ui/controls/typography';
+import { Row } from '@/ui/Row';
+import { useEditorTexts } from '../data/editorTexts';
+import type { RecipeEditorSession } from '../stores/recipeEditor';
+
+export type EditorProps = { editor: RecipeEditorSession };
+
+/** Variables, tips and agents are marked in it, in every theme. */
+export const AMBER = '#f59e0b';
+
+export const StepPage = (props: ScrollViewProps) => (
+  <ScrollView
+    showsVerticalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
+    style={layout.fill}
+    contentContainerStyle={styles.page}
+    {...props}
+  />
+);
+
+export const Small = (props: TextProps) => (
+  <Text size={13} lineHeight={18} color="mutedForeground" align="start" {...props} />
+);
+
+export const Caption = ({ children }: { children: string }) => (
+  <Text size={11} weight="semiBold" color="mutedForeground" align="start" style={styles.caption}>
+    {children}
+  </Text>
+);
+
+export const StepHeading = ({ title, subtitle }: { title: string; subtitle: string }) => (
+  <View style={layout.tight}>
+    <Text role="heading" size={28} weight="serif" align="start">
+      {title}
+    </Text>
+    <Small size={14} lineHeight={20}>
+      {subtitle}
+    </Small>
+  </View>
+);
+
+/** Controls under a label like a `TextField`'s. */
+export const Labelled = ({ label, children }: PropsWithChildren<{ label: string }>) => (
+  <View style={styles.labelled}>
+    <Small weight="medium">{label}</Small>
+    {children}
+  </View>
+);
+
+/** A title over its explanation, taking the rest of a row. */
+export const Titled = ({
+  title,
+  beside,
+  children,
+}: PropsWithChildren<{ title: string; beside?: ReactNode }>) => (
+  <View style={[layout.fill, layout.tight]}>
+    <Row style={styles.titleRow}>
+      <Text weight="semiBold" align="start" style={layout.shrink}>
+        {title}
+      </Text>
+      {beside}
+    </Row>
+    {children}
+  </View>
+);
+
+type IconTileProps = { icon: IconSource; color: Color; fill?: Color; round?: boolean };
+
+/** An icon on a faint ground of its colour. */
+export function IconTile({ icon, color, fill, round }: IconTileProps) {
+  const { colors } = useTheme();
+  const backgroundColor = fill ? resolveColor(colors, fill) : withAlpha(resolveColor(colors, color), 0.125);
+  return (
+    <View style={[layout.centred, styles.tile, round && styles.round, { backgroundColor }]}>
+      <Icon source={icon} size={17} color={color} />
+    </View>
+  );
+}
+
+export function EmojiTile({ emoji, color, size }: { emoji: string; color: string; size: number }) {
+  const box = { width: size, height: size, borderRadius: size / 4, backgroundColor: withAlpha(color, 0.15) };
+  return (
+    <View aria-hidden style={[layout.centred, box]}>
+      <Text size={size / 2} scaled={false} numberOfLines={1}>
+        {emoji}
+      </Text>
+    </View>
+  );
+}
+
+export const VariableBadge = ({ name }: { name: string }) => (
+  <Text size={13} color={AMBER} numberOfLines={1} style={[layout.mono, styles.variable]}>
+    {`{{${name}}}`}
+  </Text>
+);
+
+/** A press on a chip removes it. */
+export function RemovableChips({ items, onRemove }: { items: string[]; onRemove: (index: number) => void }) {
+  const { text } = useEditorTexts();
+  if (items.length === 0) return null;
+  return (
+    <Row gap={8} style={layout.wrap}>
+      {items.map((name, index) => (
+        <Chip
+          // biome-ignore lint/suspicious/noArrayIndexKey: two may be equal, and none keeps a state
+          key={index}
+          label={name}
+          accessibilityLabel={text('variables.removeNamed', { name })}
+          trailingIcon={X}
+          haptic="lightImpact"
+          onPress={() => onRemove(index)}
+          style={layout.shrink}
+        />
+      ))}
+    </Row>
+  );
+}
+
+export const layout = StyleSheet.create({
+  fill: { flex: 1 },
+  shrink: { flexShrink: 1 },
+  wrap: { flexWrap: 'wrap' },
+  apart: { justifyContent: 'space-between' },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  tight: { gap: 3 },
+  stack: { gap: 12 },
+  mono: { fontFamily: monoFontFamily },
+});
+
+const styles = StyleSheet.create({
+  page: { gap: 16, paddingHorizontal: 20, paddingTop: 12, paddingBottom: 40 },
+  caption: { letterSpacing: 0.8, textTransform: 'uppercase' },
+  labelled: { gap: 8 },
+  titleRow: { flexWrap: 'wrap', columnGap: 8 },
+  tile: { width: 36, height: 36, borderRadius: 10 },
+  round: { borderRadius: 18 },
+  variable: {
+    flexShrink: 1,
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    borderRadius: 6,
+    overflow: 'hidden',
+    backgroundColor: withAlpha(AMBER, 0.125),
+  },
+});

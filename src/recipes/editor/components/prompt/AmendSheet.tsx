@@ -1,0 +1,76 @@
+import Pencil from 'lucide-react-native/icons/pencil';
+import Send from 'lucide-react-native/icons/send';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { useStore } from '@/services/createStore';
+import { Button } from '@/ui/controls/Button';
+import { Icon } from '@/ui/controls/Icon';
+import { TextField } from '@/ui/controls/TextField';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import type { EditorProps } from '../editorParts';
+
+/** Has the prompt rewritten as the author describes. */
+export function AmendSheet({
+  editor,
+  isOpen,
+  onClose,
+}: EditorProps & { isOpen: boolean; onClose: () => void }) {
+  const { text } = useEditorTexts();
+  const isApplying = useStore(editor.state, ({ activity }) => activity === 'amending');
+  const [instructions, setInstructions] = useState('');
+  const [hasFailed, setFailed] = useState(false);
+  const isEmpty = !instructions.trim();
+
+  function close() {
+    setInstructions('');
+    setFailed(false);
+    onClose();
+  }
+
+  async function apply() {
+    setFailed(false);
+    if (await editor.handleAmendPrompt(instructions)) close();
+    else setFailed(true);
+  }
+
+  return (
+    <BottomSheet
+      visible={isOpen}
+      onClose={close}
+      avoidKeyboard
+      icon={<Icon source={Pencil} size={20} color="primary" />}
+      title={text('prompt.amend')}
+      description={text('prompt.amendDescription')}
+      contentStyle={styles.content}
+      footer={
+        <Button
+          size="large"
+          variant={isEmpty ? 'secondary' : 'primary'}
+          icon={Send}
+          label={text(isApplying ? 'prompt.applying' : 'prompt.applyAmendment')}
+          disabled={isEmpty}
+          busy={isApplying}
+          haptic="mediumImpact"
+          onPress={apply}
+        />
+      }
+    >
+      <TextField
+        multiline
+        autoFocus
+        placeholder={text('prompt.amendPlaceholder')}
+        value={instructions}
+        readOnly={isApplying}
+        error={hasFailed ? text('editor.optimizeError') : null}
+        onChangeText={setInstructions}
+        style={styles.field}
+      />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 20, paddingTop: 4 },
+  field: { minHeight: 100 },
+});

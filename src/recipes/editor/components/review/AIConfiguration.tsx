@@ -1,0 +1,94 @@
+import Brain from 'lucide-react-native/icons/brain';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import Zap from 'lucide-react-native/icons/zap';
+import { useState } from 'react';
+import { getAgentModelDisplayName } from '@/models/data/agentModels';
+import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { runsAsAgent } from '@/recipes/editor/data/recipeDraft';
+import { AGENT_LAUNCH } from '@/recipes/editor/data/recommendation';
+import { useStore } from '@/services/createStore';
+import { withAlpha } from '@/theme/colors';
+import { useCardStyle } from '@/ui/Card';
+import { ListRow } from '@/ui/controls/ListRow';
+import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Row } from '@/ui/Row';
+import { Tag } from '@/ui/Tag';
+import { AMBER, type EditorProps, IconTile, Labelled, layout } from '../editorParts';
+import { AgentModelSelector } from './AgentModelSelector';
+import { CollapsibleSection } from './CollapsibleSection';
+import { RecipeGoalSelector } from './RecipeGoalSelector';
+
+const CHOSEN_SEGMENTS = {
+  regular: { fill: 'card' },
+  agent: { fill: withAlpha(AMBER, 0.15), iconColor: AMBER, style: { borderWidth: 1, borderColor: AMBER } },
+};
+
+export function AIConfiguration({ editor }: EditorProps) {
+  const { text } = useEditorTexts();
+  const isAgent = useStore(editor.state, ({ fields }) => runsAsAgent(fields));
+
+  return (
+    <CollapsibleSection
+      title={text('review.aiConfiguration')}
+      subtitle={text('review.aiToolsDescription')}
+      icon={Sparkles}
+    >
+      <Labelled label={text('components.launch')}>
+        <SegmentedControl<'regular' | 'agent'>
+          label={text('components.launch')}
+          options={[
+            { value: 'regular', label: text('components.regular'), icon: Brain },
+            { value: 'agent', label: text('components.agent'), icon: Zap },
+          ]}
+          value={isAgent ? 'agent' : 'regular'}
+          repeats
+          segmentProps={(isSelected, launch) => ({
+            haptic: 'lightImpact',
+            ...(isSelected && CHOSEN_SEGMENTS[launch]),
+          })}
+          onChange={(launch) => editor.choose(launch === 'agent' ? AGENT_LAUNCH : { isAgentMode: false })}
+        />
+      </Labelled>
+      {isAgent ? <AgentSettings editor={editor} /> : <RecipeGoalSelector editor={editor} />}
+    </CollapsibleSection>
+  );
+}
+
+function AgentSettings({ editor }: EditorProps) {
+  const { text } = useEditorTexts();
+  const card = useCardStyle();
+  const modelId = useStore(editor.state, ({ fields }) => fields.agentModelId);
+  const toolkits = useStore(editor.state, ({ fields }) => fields.requiredToolkits);
+  const [isChoosing, setChoosing] = useState(false);
+  const name = getAgentModelDisplayName(modelId);
+
+  return (
+    <>
+      <Labelled label={text('components.model')}>
+        <ListRow
+          icon={<IconTile icon={Zap} color={AMBER} />}
+          label={name}
+          accessibilityLabel={`${text('components.model')}: ${name}`}
+          chevron
+          onPress={() => setChoosing(true)}
+          style={card}
+        />
+      </Labelled>
+      {toolkits.length > 0 && (
+        <Labelled label={text('ios.review.detectedToolkits')}>
+          <Row gap={6} style={layout.wrap}>
+            {toolkits.map((toolkit) => (
+              <Tag key={toolkit} label={toolkit} color={AMBER} />
+            ))}
+          </Row>
+        </Labelled>
+      )}
+      <AgentModelSelector
+        isOpen={isChoosing}
+        selectedModel={modelId}
+        onSelectModel={(agentModelId) => editor.choose({ agentModelId })}
+        onClose={() => setChoosing(false)}
+      />
+    </>
+  );
+}

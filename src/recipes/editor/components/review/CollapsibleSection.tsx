@@ -1,0 +1,68 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { Animated, LayoutAnimation } from 'react-native';
+import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
+import { Icon, type IconSource } from '@/ui/controls/Icon';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Divider } from '@/ui/Divider';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Row } from '@/ui/Row';
+import { Tag } from '@/ui/Tag';
+import { IconTile, Small, Titled } from '../editorParts';
+
+const UNFOLDING = {
+  duration: 250,
+  create: { type: 'easeInEaseOut', property: 'opacity' },
+  update: { type: 'easeInEaseOut' },
+} as const;
+
+type CollapsibleSectionProps = PropsWithChildren<{
+  title: string;
+  subtitle: string;
+  icon: IconSource;
+  badge?: string;
+  defaultExpanded?: boolean;
+}>;
+
+/** Its children are spaced by the page, and aren't drawn while it is folded. */
+export function CollapsibleSection(props: CollapsibleSectionProps) {
+  const { title, subtitle, icon, badge, defaultExpanded = true, children } = props;
+  const isCalm = useReduceMotion();
+  const [isExpanded, setExpanded] = useState(defaultExpanded);
+  const [turn] = useState(() => new Animated.Value(Number(defaultExpanded)));
+  const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
+
+  useEffect(() => {
+    const spring = Animated.spring(turn, {
+      toValue: Number(isExpanded),
+      tension: 100,
+      friction: 10,
+      useNativeDriver: hasNativeDriver,
+    });
+    spring.start();
+    return spring.stop;
+  }, [turn, isExpanded]);
+
+  function toggle() {
+    if (!isCalm) LayoutAnimation.configureNext(UNFOLDING);
+    setExpanded(!isExpanded);
+  }
+
+  return (
+    <>
+      <Divider />
+      <Pressable accessibilityLabel={title} expanded={isExpanded} haptic="lightImpact" onPress={toggle}>
+        <Row gap={12}>
+          <IconTile icon={icon} color="primary" />
+          <Titled title={title} beside={badge ? <Tag label={badge} color="primary" /> : null}>
+            <Small>{subtitle}</Small>
+          </Titled>
+          <Animated.View style={{ transform: [{ rotate }] }}>
+            <Icon source={ChevronDown} size={20} color="mutedForeground" />
+          </Animated.View>
+        </Row>
+      </Pressable>
+      {isExpanded && children}
+    </>
+  );
+}

@@ -1,0 +1,165 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { CONTEXT_ICON, type ContextRecord } from '@/contexts/data/contextRecord';
+import { useEquippedContexts } from '@/contexts/data/equippedContexts';
+import { useProjects } from '@/contexts/data/projects';
+import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { useStore } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Card } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { TickBox } from '@/ui/controls/TickBox';
+import { Divider } from '@/ui/Divider';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetList } from '@/ui/sheet/SheetList';
+import { Tag } from '@/ui/Tag';
+import { Caption, type EditorProps, layout, Small } from '../editorParts';
+
+const MAX_CONTEXTS = 12;
+
+type PresetContextOption = ReturnType<typeof toOption>;
+
+const toOption = (context: ContextRecord, isOwn: boolean) => ({
+  ...context,
+  isOwn,
+  icon: context.icon ?? CONTEXT_ICON,
+  displayName:
+    !isOwn && context.creator_username ? `@${context.creator_username} / ${context.name}` : context.name,
+});
+
+function useContextOptions() {
+  const own = useProjects().data ?? [];
+  const equipped = useEquippedContexts().data ?? [];
+  return [
+    ...own.map((context) => toOption(context, true)),
+    ...equipped
+      .filter(({ project_id }) => !own.some(({ id }) => id === project_id))
+      .map(({ project }) => toOption(project, false)),
+  ];
+}
+
+/** The contexts that every run of the recipe takes along. */
+export function PresetContexts({ editor }: EditorProps) {
+  const { text, formatNumber } = useEditorTexts();
+  const ids = useStore(editor.state, ({ fields }) => fields.bakedContextIds);
+  const isPublished = useStore(editor.state, ({ fields }) =>
+    ['public', 'unlisted'].includes(fields.visibility),
+  );
+  const options = useContextOptions();
+  const [isChoosing, setChoosing] = useState(false);
+  const chosen = options.filter(({ id }) => ids.includes(id));
+  const privateNames = chosen.filter(({ visibility }) => visibility === 'private').map(({ name }) => name);
+  const count = `${formatNumber(ids.length)}/${formatNumber(MAX_CONTEXTS)}`;
+
+  const toggle = (id: string) =>
+    editor.edit({ bakedContextIds: ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id] });
+
+  return (
+    <View style={layout.stack}>
+      <Divider />
+      <Row style={layout.apart}>
+        <Caption>{text('review.presetContexts')}</Caption>
+        <Small size={12}>{count}</Small>
+      </Row>
+      <Small>{text('review.presetContextsDescription')}</Small>
+      <Button
+        variant="outline"
+        label={text(ids.length > 0 ? 'review.editPresetContexts' : 'review.choosePresetContexts')}
+        onPress={() => setChoosing(true)}
+      />
+      {chosen.length > 0 && (
+        <ScrollView
+          horizontal
+          tabIndex={0}
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.chips}
+        >
+          {chosen.map(({ id, icon, displayName }) => (
+            <Tag key={id} label={`${icon} ${displayName}`} color="foreground" tint="primary" />
+          ))}
+        </ScrollView>
+      )}
+      {isPublished && privateNames.length > 0 && <PublishWarning names={privateNames} />}
+      <BottomSheet
+        visible={isChoosing}
+        onClose={() => setChoosing(false)}
+        title={text('review.choosePresetContexts')}
+        description={count}
+        scrolls={false}
+      >
+        <SheetList
+          data={options}
+          extraData={ids}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => (
+            <ContextRow
+              option={item}
+              isChosen={ids.includes(item.id)}
+              isFull={ids.length >= MAX_CONTEXTS}
+              onPress={() => toggle(item.id)}
+            />
+          )}
+        />
+      </BottomSheet>
+    </View>
+  );
+}
+
+function PublishWarning({ names }: { names: string[] }) {
+  const { text } = useEditorTexts();
+  const color = useTheme().colorMode === 'dark' ? 'warning' : '#b45309';
+  return (
+    <Card role="alert" tint="warning" style={layout.tight}>
+      <Small weight="semiBold" color={color}>
+        {text('review.publishWarning')}
+      </Small>
+      <Small color={color}>{`${text('review.publishWarningDescription')}  ${names.join(', ')}`}</Small>
+    </Card>
+  );
+}
+
+type ContextRowProps = {
+  option: PresetContextOption;
+  isChosen: boolean;
+  isFull: boolean;
+  onPress: () => void;
+};
+
+function ContextRow({ option, isChosen, isFull, onPress }: ContextRowProps) {
+  const { text, formatNumber } = useEditorTexts();
+  const { colors } = useTheme();
+  const documents = text('review.documents', { count: formatNumber(option.document_count) });
+  return (
+    <Pressable
+      role="checkbox"
+      accessibilityLabel={option.displayName}
+      selected={isChosen}
+      disabled={isFull && !isChosen}
+      disabledOpacity={0.45}
+      haptic="lightImpact"
+      onPress={onPress}
+    >
+      <ListRow
+        icon={
+          <Text size={20} scaled={false}>
+            {option.icon}
+          </Text>
+        }
+        label={option.displayName}
+        labelProps={{ numberOfLines: 1 }}
+        description={`${text(option.isOwn ? 'review.myContext' : 'review.community')} · ${documents}`}
+        trailing={<TickBox isTicked={isChosen} />}
+        style={[styles.row, isChosen && { borderColor: colors.primary, backgroundColor: colors.accentSoft }]}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { gap: 6 },
+  row: { marginBottom: 6, borderWidth: 1, borderColor: 'transparent' },
+});

@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { ProviderIcon } from '@/models/components/ProviderIcon';
+import { findModel } from '@/models/data/catalogue';
+import { coerceAIMode } from '@/models/data/chatModes';
+import { resolveModeFor, type UserModels, useModelsFromInit } from '@/models/data/modelsFromInit';
+import { IOS_AI_MODE_META, IOS_AI_MODE_ORDER } from '@/models/modes/components/modeLooks';
+import { ModelSelectorV2 } from '@/models/selector/components/ModelSelectorV2';
+import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { chooseExactModel, chooseGoal } from '@/recipes/editor/data/goals';
+import { useStore } from '@/services/createStore';
+import { useCardStyle } from '@/ui/Card';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Row } from '@/ui/Row';
+import { type EditorProps, IconTile, layout, Small, Titled } from '../editorParts';
+
+export function RecipeGoalSelector({ editor }: EditorProps) {
+  const { text } = useEditorTexts();
+  const card = useCardStyle();
+  const user = useModelsFromInit();
+  const selection = useStore(editor.state, ({ fields }) => fields.recipeModelSelection);
+  const modelId = useStore(editor.state, ({ fields }) => fields.modelId);
+  const [isBrowsing, setBrowsing] = useState(false);
+  const isByGoal = selection.selection_type === 'mode';
+  const activeMode = isByGoal ? coerceAIMode(selection.ai_mode ?? user.defaultChatMode) : null;
+  const exactModel = isByGoal ? undefined : findModel(user.models, modelId);
+
+  return (
+    <View style={layout.stack}>
+      <Row gap={12} align="flex-start">
+        <Titled title={text('goal.chooseByGoal')}>
+          <Small>{text('goal.description')}</Small>
+        </Titled>
+        <Small size={11}>{text('goal.stepDefault')}</Small>
+      </Row>
+      <View role="radiogroup" aria-label={text('goal.chooseByGoal')} style={layout.stack}>
+        {IOS_AI_MODE_ORDER.map((mode) => (
+          <GoalCard key={mode} editor={editor} mode={mode} user={user} isActive={mode === activeMode} />
+        ))}
+      </View>
+      <ListRow
+        label={text(exactModel ? 'goal.customModelSelected' : 'goal.chooseCustom')}
+        description={exactModel?.name ?? text('goal.browseCatalog')}
+        descriptionProps={{ numberOfLines: 1 }}
+        chevron
+        haptic="lightImpact"
+        onPress={() => setBrowsing(true)}
+        style={card}
+      />
+      <ModelSelectorV2
+        isOpen={isBrowsing}
+        selectedModel={modelId ?? ''}
+        onSelectModel={(model) => editor.choose(chooseExactModel(model, editor.state.snapshot().fields))}
+        onClose={() => setBrowsing(false)}
+      />
+    </View>
+  );
+}
+
+type GoalCardProps = EditorProps & {
+  mode: (typeof IOS_AI_MODE_ORDER)[number];
+  user: UserModels;
+  isActive: boolean;
+};
+
+function GoalCard({ editor, mode, user, isActive }: GoalCardProps) {
+  const { text } = useEditorTexts();
+  const card = useCardStyle(isActive ? 'primary' : undefined);
+  const { icon, accent, tint } = IOS_AI_MODE_META[mode];
+  const resolution = resolveModeFor(user, mode);
+  const model = resolution.resolvedModel;
+  const settings = chooseGoal(resolution);
+  const activeMark = (
+    <Small size={11} weight="bold" color="primary" style={{ letterSpacing: 0.6 }}>
+      {text('goal.active')}
+    </Small>
+  );
+
+  return (
+    <Pressable
+      role="radio"
+      selected={isActive}
+      haptic="lightImpact"
+      onPress={() => settings && editor.choose(settings)}
+      style={card}
+    >
+      <Row gap={12} align="flex-start">
+        <IconTile round icon={icon} color={accent} fill={tint} />
+        <Titled title={text(`goal.modeLabel.${mode}`)} beside={isActive && activeMark}>
+          <Small>{text(`goal.modeDescription.${mode}`)}</Small>
+          {model && (
+            <Row gap={6}>
+              <ProviderIcon provider={model.provider} size={14} />
+              <Small size={12} color="foreground" numberOfLines={1} style={layout.shrink}>
+                {model.name}
+              </Small>
+            </Row>
+          )}
+        </Titled>
+      </Row>
+    </Pressable>
+  );
+}

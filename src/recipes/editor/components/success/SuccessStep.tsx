@@ -1,0 +1,198 @@
+import { router } from 'expo-router';
+import Check from 'lucide-react-native/icons/check';
+import Copy from 'lucide-react-native/icons/copy';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import Library from 'lucide-react-native/icons/library';
+import Link from 'lucide-react-native/icons/link';
+import Play from 'lucide-react-native/icons/play';
+import Share2 from 'lucide-react-native/icons/share-2';
+import { StyleSheet, View } from 'react-native';
+import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import {
+  canManageRecipeRecipients,
+  canShareRecipeLink,
+  recipeShareDisplay,
+  recipeShareSlug,
+  recipeShareUrl,
+} from '@/recipes/data/recipeShareLinks';
+import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { chatEntryOf } from '@/recipes/editor/data/recipeDraft';
+import type { SavedRecipe } from '@/recipes/editor/stores/editorState';
+import { shareLink } from '@/services/device/files/downloads';
+import { haptics } from '@/services/device/system/haptics';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useCardStyle } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import type { IconSource } from '@/ui/controls/Icon';
+import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { useClipboard } from '@/ui/hooks/useClipboard';
+import { useMoment } from '@/ui/hooks/useMoment';
+import { Row } from '@/ui/Row';
+import { Caption, IconTile, layout, Small, StepPage } from '../editorParts';
+import { SuccessConfetti } from './SuccessConfetti';
+import { SuccessHeroCard } from './SuccessHeroCard';
+
+const STATUS = {
+  private: 'saved',
+  unlisted: 'published',
+  public: 'published',
+  team: 'shared',
+  enterprise: 'shared',
+} as const;
+
+const COPIED = { icon: Check, color: '#16a34a', fill: withAlpha('#22c55e', 0.15) };
+
+/** `edited` is the recipe that was changed, if it isn't a new one. */
+export function SuccessStep({ saved, edited }: { saved: SavedRecipe; edited?: RecipeRecord }) {
+  const { text } = useEditorTexts();
+  const status = STATUS[saved.fields.visibility];
+
+  return (
+    <StepPage>
+      <View style={styles.headline}>
+        <Text role="heading" size={28} weight="serif" align="center">
+          {text(`success.${status}`, { title: saved.fields.title.trim() })}
+        </Text>
+        <Small size={14} lineHeight={20} align="center" style={styles.body}>
+          {text(`success.${status}Body`)}
+        </Small>
+      </View>
+      <SuccessHeroCard saved={saved} edited={edited} />
+      <Actions {...saved} />
+      <SuccessConfetti />
+    </StepPage>
+  );
+}
+
+function Actions({ id, slug, fields }: SavedRecipe) {
+  const { text } = useEditorTexts();
+  const { colors } = useTheme();
+  const card = useCardStyle();
+  const clipboard = useClipboard();
+  const [isShareCopied, showShareCopied] = useMoment(2000);
+  const { isCopied } = clipboard;
+  const shareSlug = recipeShareSlug(slug, id);
+  const url = recipeShareUrl(shareSlug);
+  const hasLink = canShareRecipeLink(fields.visibility);
+  const isShared = canManageRecipeRecipients(fields.visibility);
+
+  const view = () => router.replace({ pathname: '/recipe/[id]', params: { id } });
+  // Variables are filled in on the recipe's own screen.
+  const tryNow = () =>
+    fields.variables.length > 0 ? view() : router.dismissTo({ pathname: '/', params: chatEntryOf(fields) });
+
+  async function copyLink() {
+    if (await clipboard.copy(url)) haptics.success();
+  }
+
+  async function share() {
+    const title = fields.title.trim();
+    const message = [title, text('success.description'), url].join('\n');
+    if ((await shareLink({ title, message }).catch(() => null)) === 'copied') showShareCopied();
+  }
+
+  return (
+    <>
+      {hasLink && (
+        <Pressable accessibilityLabel={text('success.shareLink')} onPress={copyLink} style={card}>
+          <Row gap={12}>
+            <IconTile {...(isCopied ? COPIED : { icon: Copy, color: 'foreground', fill: 'muted' })} />
+            <View style={[layout.fill, layout.tight]}>
+              <Caption>{text('success.shareLink')}</Caption>
+              <Small color="foreground" numberOfLines={1}>
+                {recipeShareDisplay(shareSlug)}
+              </Small>
+            </View>
+            <Small testID="link-copied" weight="semiBold" color={isCopied ? COPIED.color : 'primary'}>
+              {text(isCopied ? 'success.copied' : 'success.copy')}
+            </Small>
+          </Row>
+        </Pressable>
+      )}
+      <Button
+        size="large"
+        icon={<Play size={16} color={colors.primaryForeground} fill={colors.primaryForeground} />}
+        label={text('success.tryNow')}
+        haptic="mediumImpact"
+        onPress={tryNow}
+      />
+      <Row gap={10} align="stretch">
+        <ActionTile
+          icon={ExternalLink}
+          color="#0284c7"
+          fill={withAlpha('#0ea5e9', 0.15)}
+          title={text('success.view')}
+          subtitle={text('success.viewSubtitle')}
+          haptic="lightImpact"
+          onPress={view}
+        />
+        {isShared && (
+          <ActionTile
+            {...(isShareCopied
+              ? COPIED
+              : { icon: Share2, color: '#7c3aed', fill: withAlpha('#8b5cf6', 0.15) })}
+            title={text(isShareCopied ? 'success.copiedShort' : 'success.share')}
+            subtitle={text(hasLink ? 'success.shareSubtitle' : 'success.manageAccess')}
+            haptic="mediumImpact"
+            onPress={share}
+          />
+        )}
+        {hasLink && (
+          <ActionTile
+            {...(isCopied ? COPIED : { icon: Link })}
+            title={text(isCopied ? 'success.copiedShort' : 'success.link')}
+            subtitle={text(isCopied ? 'success.linkCopiedSubtitle' : 'success.linkSubtitle')}
+            onPress={copyLink}
+          />
+        )}
+        {!isShared && (
+          <ActionTile
+            icon={Library}
+            title={text('success.library')}
+            subtitle={text('success.librarySubtitle')}
+            haptic="lightImpact"
+            onPress={() => router.dismissTo('/recipes')}
+          />
+        )}
+      </Row>
+    </>
+  );
+}
+
+type ActionTileProps = Pick<PressableProps, 'haptic' | 'onPress'> & {
+  icon: IconSource;
+  title: string;
+  subtitle: string;
+  color?: string;
+  fill?: string;
+};
+
+function ActionTile({
+  icon,
+  title,
+  subtitle,
+  color = 'foreground',
+  fill = 'muted',
+  ...press
+}: ActionTileProps) {
+  const card = useCardStyle();
+  return (
+    <Pressable {...press} accessibilityLabel={`${title}. ${subtitle}`} style={[card, styles.tile]}>
+      <IconTile icon={icon} color={color} fill={fill} />
+      <Text size={14} weight="semiBold" numberOfLines={1}>
+        {title}
+      </Text>
+      <Small size={11} lineHeight={15} align="center" numberOfLines={2}>
+        {subtitle}
+      </Small>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  headline: { alignItems: 'center', gap: 6 },
+  body: { maxWidth: 360 },
+  tile: { flex: 1, alignItems: 'center', gap: 4, paddingHorizontal: 6 },
+});

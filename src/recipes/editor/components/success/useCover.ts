@@ -1,0 +1,26 @@
+import { useEffect, useState } from 'react';
+import { useRecipe } from '@/recipes/data/recipes';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+
+const POLL_INTERVAL_MS = 3000;
+const LONGEST_WAIT_MS = 30_000;
+
+/** The service makes the cover of a new recipe some time after it has been created. */
+export function useCover(recipeId: string, isNew: boolean) {
+  const coverUrl = useRecipe(recipeId).data?.cover_image_url ?? null;
+  const [hasTimedOut, setTimedOut] = useState(false);
+  const coverPending = isNew && !coverUrl && !hasTimedOut;
+
+  useEffect(() => {
+    if (!coverPending) return;
+    const start = Date.now();
+    const timer = setInterval(() => {
+      if (Date.now() - start >= LONGEST_WAIT_MS) setTimedOut(true);
+      else void queryClient.invalidateQueries({ queryKey: queryKeys.recipes.detail(recipeId) });
+    }, POLL_INTERVAL_MS);
+    return () => clearInterval(timer);
+  }, [coverPending, recipeId]);
+
+  return { coverUrl, coverPending };
+}

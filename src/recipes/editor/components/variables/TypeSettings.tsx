@@ -1,0 +1,141 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import type { RecipeVariable } from '@/recipes/data/recipeRecord';
+import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import { haptics } from '@/services/device/system/haptics';
+import { asNumber } from '@/services/parse';
+import { Chip } from '@/ui/controls/Chip';
+import { IconButton } from '@/ui/controls/IconButton';
+import { TextField } from '@/ui/controls/TextField';
+import { Row } from '@/ui/Row';
+import { Labelled, layout, RemovableChips } from '../editorParts';
+
+export type SettingsProps = {
+  variable: RecipeVariable;
+  onChange: (settings: Partial<RecipeVariable>) => void;
+};
+
+type OptionSettingsProps = SettingsProps & { pending: string; onPendingChange: (text: string) => void };
+
+export function OptionSettings({ variable, onChange, pending, onPendingChange }: OptionSettingsProps) {
+  const { text } = useEditorTexts();
+  const options = variable.options ?? [];
+
+  function add() {
+    const option = pending.trim();
+    if (!option) return;
+    haptics.lightImpact();
+    if (!options.includes(option)) onChange({ options: [...options, option] });
+    onPendingChange('');
+  }
+
+  return (
+    <Labelled label={text('variables.options')}>
+      <Row gap={8}>
+        <TextField
+          placeholder={text('variables.addOption')}
+          value={pending}
+          submitBehavior="submit"
+          onChangeText={onPendingChange}
+          onSubmitEditing={add}
+          containerStyle={layout.fill}
+        />
+        <IconButton
+          icon={Plus}
+          label={text('variables.addOption')}
+          size={48}
+          fill="primary"
+          color="primaryForeground"
+          onPress={add}
+          style={styles.add}
+        />
+      </Row>
+      <RemovableChips
+        items={options}
+        onRemove={(index) => onChange({ options: options.filter((_, other) => other !== index) })}
+      />
+    </Labelled>
+  );
+}
+
+const RANGE_DEFAULTS = { min: 0, max: 100, step: 1 };
+
+const RANGE_PRESETS = [
+  { key: 'variables.ratingPreset', range: { min: 1, max: 5, step: 1 } },
+  { key: 'variables.scalePreset', range: { min: 1, max: 10, step: 1 } },
+  { key: 'variables.percentagePreset', range: { min: 0, max: 100, step: 5 } },
+] as const;
+
+type RangePart = keyof typeof RANGE_DEFAULTS;
+
+export function SliderSettings({ variable, onChange }: SettingsProps) {
+  const { text } = useEditorTexts();
+  // The field being written shows what was typed: "0." on the way to "0.5" is no number yet.
+  const [typing, setTyping] = useState<{ part: RangePart; text: string } | null>(null);
+
+  function type(part: RangePart, typed: string) {
+    setTyping({ part, text: typed });
+    onChange({ [part]: asNumber(Number(typed)) || RANGE_DEFAULTS[part] });
+  }
+
+  return (
+    <Labelled label={text('variables.sliderRange')}>
+      <Row gap={8} style={layout.wrap}>
+        {RANGE_PRESETS.map(({ key, range }) => (
+          <Chip
+            key={key}
+            label={text(key)}
+            haptic="lightImpact"
+            onPress={() => {
+              setTyping(null);
+              onChange(range);
+            }}
+          />
+        ))}
+      </Row>
+      <Row gap={8}>
+        {(['min', 'max', 'step'] as const).map((part) => (
+          <TextField
+            key={part}
+            label={text(`variables.${part}`)}
+            keyboardType="numbers-and-punctuation"
+            value={typing?.part === part ? typing.text : String(variable[part] ?? RANGE_DEFAULTS[part])}
+            onChangeText={(typed) => type(part, typed)}
+            onBlur={() => setTyping(null)}
+            containerStyle={layout.fill}
+            style={styles.number}
+          />
+        ))}
+      </Row>
+    </Labelled>
+  );
+}
+
+const TOGGLE_SIDES = [
+  { field: 'trueLabel', label: 'variables.whenOn', word: 'variables.yes' },
+  { field: 'falseLabel', label: 'variables.whenOff', word: 'variables.no' },
+] as const;
+
+export function ToggleSettings({ variable, onChange }: SettingsProps) {
+  const { text } = useEditorTexts();
+  return (
+    <Labelled label={text('variables.toggleLabels')}>
+      <Row gap={8}>
+        {TOGGLE_SIDES.map(({ field, label, word }) => (
+          <TextField
+            key={field}
+            label={text(label)}
+            placeholder={text(word)}
+            value={variable[field] || text(word)}
+            selectTextOnFocus
+            onChangeText={(wording) => onChange({ [field]: wording })}
+            containerStyle={layout.fill}
+          />
+        ))}
+      </Row>
+    </Labelled>
+  );
+}
+
+const styles = StyleSheet.create({ add: { borderRadius: 12 }, number: { textAlign: 'center' } });

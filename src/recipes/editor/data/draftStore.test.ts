@@ -1,0 +1,49 @@
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { clearDraft, loadDraft, saveDraft } from './draftStore';
+import { getDefaultDraft } from './recipeDraft';
+
+const mockSecure = new Map<string, string>();
+let mockIsAvailable = true;
+jest.mock('@/services/device/storage/secureStore', () => ({
+  secureStore: {
+    isAvailable: () => mockIsAvailable,
+    getItem: async (key: string) => mockSecure.get(key) ?? null,
+    setItem: async (key: string, value: string) => {
+      if (new TextEncoder().encode(value).length > 2048) throw new Error('Too long');
+      mockSecure.set(key, value);
+    },
+    deleteItem: async (key: string) => void mockSecure.delete(key),
+  },
+}));
+
+const draft = (prompt: string) => ({ ...getDefaultDraft(), prompt });
+
+afterEach(() => jest.restoreAllMocks());
+
+test('writes take turns, Hindi fits, and only the author gets the draft back', async () => {
+  const hindi = draft('नमस्ते '.repeat(500));
+  void saveDraft(draft('x'.repeat(20_000)), 'asha');
+  void saveDraft(hindi, 'asha');
+  expect(await loadDraft('asha')).toEqual(hindi);
+  expect(await loadDraft('ben')).toBeNull();
+  await clearDraft();
+  expect(mockSecure.size).toBe(0);
+});
+
+test('a draft lasts for seven days', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  await saveDraft(draft('Old'), 'asha');
+  now.mockReturnValue(604_800_000);
+  expect(await loadDraft('asha')).not.toBeNull();
+  now.mockReturnValue(604_800_001);
+  expect([await loadDraft('asha'), mockSecure.size]).toEqual([null, 0]);
+});
+
+test('a plain draft moves into the secure store once that can be used', async () => {
+  mockIsAvailable = false;
+  await saveDraft(draft('Plain'), 'asha');
+  expect(mockSecure.size).toBe(0);
+  mockIsAvailable = true;
+  expect(await loadDraft('asha')).toEqual(draft('Plain'));
+  expect([await keyValueStore.getItem('marrowtide_recipe_draft'), mockSecure.size]).toEqual([null, 2]);
+});

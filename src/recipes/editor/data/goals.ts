@@ -1,0 +1,49 @@
+import type { OutputType } from '@/chat/composer/data/prompts/localAnalysis';
+import type { ChatModeSelection } from '@/models/data/resolveChatModeSelection';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import type { RecipeDraft } from './recipeDraft';
+
+type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableResearchMode'>;
+
+/** The settings that a goal or an exact model gives a recipe. */
+export type RecipeGoalSelection = Tools &
+  Pick<RecipeDraft, 'recipeModelSelection' | 'modelId' | 'outputType' | 'isAgentMode'>;
+
+function settingsFor(model: ModelInfo, wanted: Tools) {
+  const enableWebSearch = wanted.enableWebSearch && model.supports_web_search;
+  return {
+    modelId: model.openrouter_id,
+    isAgentMode: false,
+    enableReasoning: wanted.enableReasoning && model.supports_reasoning && !model.is_free,
+    enableWebSearch,
+    enableResearchMode: enableWebSearch && wanted.enableResearchMode,
+  };
+}
+
+/** Null where no model of the user's serves the goal. */
+export const chooseGoal = ({
+  aiMode,
+  resolvedModel,
+  appliedPresets,
+}: ChatModeSelection): RecipeGoalSelection | null =>
+  resolvedModel && {
+    ...settingsFor(resolvedModel, {
+      enableReasoning: appliedPresets.reasoningEnabled,
+      enableWebSearch: appliedPresets.webSearchEnabled,
+      enableResearchMode: appliedPresets.webSearchMode === 'research',
+    }),
+    outputType: aiMode === 'images' ? 'image' : 'chat',
+    recipeModelSelection: { selection_type: 'mode', ai_mode: aiMode, exact_model_id: null },
+  };
+
+function outputTypeOf(model: ModelInfo): OutputType {
+  if (model.supports_video_generation || model.fal_model_id || model.fal_video_model_id) return 'video';
+  if (model.supports_image_generation || model.fal_image_model_id) return 'image';
+  return model.supports_audio_output ? 'audio' : 'chat';
+}
+
+export const chooseExactModel = (model: ModelInfo, current: Tools): RecipeGoalSelection => ({
+  ...settingsFor(model, current),
+  outputType: outputTypeOf(model),
+  recipeModelSelection: { selection_type: 'exact_model', ai_mode: null, exact_model_id: model.openrouter_id },
+});

@@ -1,0 +1,150 @@
+import { OUTPUT_TYPES, type OutputType } from '@/chat/composer/data/prompts/localAnalysis';
+import { DEFAULT_AGENT_MODEL, getAgentModelById } from '@/models/data/agentModels';
+import { DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
+import {
+  isRecipeOptionEnabled,
+  RECIPE_VISIBILITIES,
+  type RecipeRecord,
+  readVariables,
+} from '@/recipes/data/recipeRecord';
+import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
+
+/** Whether the author chose a goal or one model. */
+export type RecipeModelSelection = {
+  selection_type: 'mode' | 'exact_model';
+  ai_mode: string | null;
+  exact_model_id: string | null;
+};
+
+/** All that the author writes and chooses. A stored draft has the same names. */
+export type RecipeDraft = ReturnType<typeof readFields>;
+
+function readSelection(
+  stored: unknown,
+  modelId: string | null,
+  outputType: OutputType,
+): RecipeModelSelection {
+  const { selection_type, ai_mode, exact_model_id } = asRecord(stored);
+  return {
+    selection_type:
+      asOneOf(['mode', 'exact_model'] as const, selection_type) ?? (modelId ? 'exact_model' : 'mode'),
+    ai_mode: asText(ai_mode) ?? (outputType === 'image' ? 'images' : DEFAULT_CHAT_MODE),
+    exact_model_id: asText(exact_model_id) ?? modelId,
+  };
+}
+
+export function readFields(stored: Record<string, unknown>) {
+  const modelId = asText(stored.modelId);
+  const outputType = asOneOf(OUTPUT_TYPES, stored.outputType) ?? 'chat';
+  return {
+    prompt: asAnyText(stored.prompt) ?? '',
+    /** What an undo returns to. */
+    originalPrompt: asAnyText(stored.originalPrompt) ?? '',
+    variables: readVariables(stored.variables),
+    title: asAnyText(stored.title) ?? '',
+    description: asAnyText(stored.description) ?? '',
+    icon: asText(stored.icon) ?? 'sparkles',
+    color: asText(stored.color) ?? 'green',
+    category: asText(stored.category) ?? 'Other',
+    tags: asTexts(stored.tags),
+    bakedContextIds: asTexts(stored.bakedContextIds),
+    visibility: asOneOf(RECIPE_VISIBILITIES, stored.visibility) ?? 'private',
+    enterpriseId: asText(stored.enterpriseId),
+    teamId: asText(stored.teamId),
+    modelId,
+    agentModelId: getAgentModelById(asText(stored.agentModelId) ?? '')?.id ?? DEFAULT_AGENT_MODEL,
+    outputType,
+    isAgentMode: asFlag(stored.isAgentMode),
+    requiredToolkits: asTexts(stored.requiredToolkits),
+    enableWebSearch: asFlag(stored.enableWebSearch),
+    enableResearchMode: asFlag(stored.enableResearchMode),
+    enableReasoning: asFlag(stored.enableReasoning),
+    recipeModelSelection: readSelection(stored.recipeModelSelection, modelId, outputType),
+  };
+}
+
+export const getDefaultDraft = () => readFields({});
+
+export function fieldsOfRecipe(recipe: RecipeRecord): RecipeDraft {
+  const { webSearch, reasoning, editor_preferences } = asRecord(recipe.options);
+  return readFields({
+    ...recipe,
+    prompt: recipe.prompt_template,
+    bakedContextIds: recipe.baked_context_ids,
+    enterpriseId: recipe.enterprise_id,
+    teamId: recipe.team_id,
+    modelId: recipe.mode === 'agent' ? null : recipe.model_id,
+    agentModelId: recipe.agent_model_id,
+    outputType: recipe.output_type,
+    isAgentMode: recipe.mode === 'agent',
+    requiredToolkits: recipe.required_toolkits,
+    enableWebSearch: isRecipeOptionEnabled(webSearch),
+    enableResearchMode: asRecord(webSearch).mode === 'research',
+    enableReasoning: isRecipeOptionEnabled(reasoning),
+    recipeModelSelection: asRecord(editor_preferences).model_selection,
+  });
+}
+
+/** Pictures, videos and sound are never made by an agent. */
+export const runsAsAgent = (fields: RecipeDraft) => fields.outputType === 'chat' && fields.isAgentMode;
+
+/** Only such a recipe can search and reason. */
+export const isPlainChat = (fields: RecipeDraft) => fields.outputType === 'chat' && !fields.isAgentMode;
+
+const searchModeOf = (fields: RecipeDraft) => (fields.enableResearchMode ? 'research' : 'quick');
+
+function optionsOf(fields: RecipeDraft) {
+  if (runsAsAgent(fields)) return {};
+  const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
+  const hasTools = isPlainChat(fields);
+  return {
+    ...(hasTools && fields.enableReasoning && { reasoning: { enabled: true } }),
+    ...(hasTools && fields.enableWebSearch && { webSearch: { enabled: true, mode: searchModeOf(fields) } }),
+    editor_preferences: {
+      model_selection: {
+        selection_type,
+        ai_mode,
+        exact_model_id: selection_type === 'exact_model' ? (exact_model_id ?? fields.modelId) : null,
+      },
+    },
+  };
+}
+
+export type RecipeBody = ReturnType<typeof recipeBodyOf>;
+
+/** The recipe as the service stores it. */
+export function recipeBodyOf(fields: RecipeDraft) {
+  const isAgent = runsAsAgent(fields);
+  return {
+    title: fields.title.trim(),
+    description: fields.description.trim() || null,
+    prompt_template: fields.prompt,
+    icon: fields.icon,
+    color: fields.color,
+    visibility: fields.visibility,
+    enterprise_id: fields.visibility === 'enterprise' ? fields.enterpriseId : null,
+    team_id: fields.visibility === 'team' ? fields.teamId : null,
+    mode: isAgent ? ('agent' as const) : ('standard' as const),
+    model_id: isAgent ? null : fields.modelId,
+    agent_model_id: isAgent ? fields.agentModelId : null,
+    output_type: fields.outputType,
+    options: optionsOf(fields),
+    category: fields.category || 'Other',
+    tags: fields.tags,
+    baked_context_ids: fields.bakedContextIds,
+    variables: fields.variables,
+    required_toolkits: isAgent ? fields.requiredToolkits : [],
+    is_agentic: isAgent,
+  };
+}
+
+/** Opens a new chat with the recipe's settings, and its prompt in the composer. */
+export const chatEntryOf = (fields: RecipeDraft) => ({
+  chatId: 'new',
+  initialPrompt: fields.prompt,
+  recipeModelId: fields.modelId ?? '',
+  recipeMode: runsAsAgent(fields) ? 'agent' : 'standard',
+  recipeReasoning: String(fields.enableReasoning),
+  recipeWebSearch: String(fields.enableWebSearch),
+  recipeSearchMode: fields.enableWebSearch ? searchModeOf(fields) : 'auto',
+});

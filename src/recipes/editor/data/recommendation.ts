@@ -1,0 +1,145 @@
+import type {
+  ModelRecommendation,
+  OutputType,
+  PromptAnalysis,
+} from '@/chat/composer/data/prompts/localAnalysis';
+import { DEFAULT_AGENT_MODEL } from '@/models/data/agentModels';
+import { DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { isPlainChat, type RecipeDraft } from './recipeDraft';
+
+const DEFAULT_CONFIDENCE = 0.72;
+
+/** A fixed phrase, or a verb with a noun soon after it in the same sentence. */
+const asksFor = (phrases: string, verbs: string, nouns: string) =>
+  new RegExp(`\\b(?:${phrases})\\b|\\b(?:${verbs})\\b[^.!?\\n\\r]{0,60}\\b(?:${nouns})\\b`, 'i');
+
+const JOIN = '[-\\s]?';
+
+const OUTPUT_SIGNS: [OutputType, RegExp][] = [
+  [
+    'video',
+    asksFor(
+      `(?:text|image)${JOIN}to${JOIN}video|video${JOIN}generation`,
+      'generate|create|make|produce|render|animate',
+      'video|clip|animation|trailer|reel|footage|movie',
+    ),
+  ],
+  [
+    'audio',
+    asksFor(
+      `text${JOIN}to${JOIN}speech|speech${JOIN}synthesis|voice\\s*over|audio\\s*generation|tts`,
+      'generate|create|make|produce|synthesize|narrate',
+      'audio|speech|voice|voiceover|narration|podcast',
+    ),
+  ],
+  [
+    'image',
+    asksFor(
+      `text${JOIN}to${JOIN}image|image${JOIN}generation`,
+      'generate|create|make|produce|design|draw|render',
+      'image|logo|illustration|artwork|poster|graphic|thumbnail|avatar|icon|photo|picture|banner',
+    ),
+  ],
+];
+
+export const detectOutputTypeFromPrompt = (prompt: string) =>
+  OUTPUT_SIGNS.find(([, sign]) => sign.test(prompt))?.[0] ?? 'chat';
+
+const PRODUCES: Record<OutputType, (model: ModelInfo) => boolean> = {
+  chat: (model) =>
+    !model.supports_image_generation && !model.supports_video_generation && !model.supports_audio_output,
+  image: (model) => model.supports_image_generation,
+  video: (model) =>
+    model.supports_video_generation && Boolean(model.fal_model_id || model.fal_video_model_id),
+  audio: (model) => model.supports_audio_output,
+};
+
+const byPriority = (one: ModelInfo, other: ModelInfo) =>
+  (one.sort_order ?? 9999) - (other.sort_order ?? 9999) || Number(other.is_free) - Number(one.is_free);
+
+export const getRecommendedModelId = (models: ModelInfo[], outputType: OutputType) =>
+  models.filter(PRODUCES[outputType]).sort(byPriority)[0]?.openrouter_id ?? null;
+
+function deriveRecipeAIMode(category: string, outputType: OutputType, reasons: boolean, searches: boolean) {
+  if (outputType === 'image') return 'images';
+  if (searches) return 'research';
+  if (reasons) return 'deep_think';
+  if (/coding|development/i.test(category)) return 'code';
+  return /creative|writing/i.test(category) ? 'creative' : DEFAULT_CHAT_MODE;
+}
+
+export type ToolSuggestions = PromptAnalysis['toolSuggestions'];
+
+export const isSuggested = (suggestions: ToolSuggestions, tool: ToolSuggestions[number]['tool']) =>
+  suggestions.find((suggestion) => suggestion.tool === tool)?.recommended ?? false;
+
+/** Completes what the analysis recommends from the prompt's wording and the user's models. */
+export function buildModelRecommendation(
+  { modelRecommendation: sent, metadata, toolSuggestions, requiredToolkits }: PromptAnalysis,
+  prompt: string,
+  models: ModelInfo[],
+): ModelRecommendation {
+  const outputType = sent.suggested_output_type ?? metadata.outputType ?? detectOutputTypeFromPrompt(prompt);
+  const reasons = sent.reasoning_recommended ?? isSuggested(toolSuggestions, 'reasoning');
+  const searches = sent.web_search_recommended ?? isSuggested(toolSuggestions, 'webSearch');
+  const wantsAgent =
+    sent.suggested_mode === 'agent' || metadata.mode === 'agent' || requiredToolkits.length > 0;
+  const isAgent = outputType === 'chat' && wantsAgent;
+
+  return {
+    suggested_mode: isAgent ? 'agent' : 'standard',
+    suggested_ai_mode: isAgent
+      ? null
+      : (sent.suggested_ai_mode ?? deriveRecipeAIMode(metadata.category, outputType, reasons, searches)),
+    suggested_model_id: isAgent
+      ? null
+      : (sent.suggested_model_id ?? getRecommendedModelId(models, outputType)),
+    suggested_agent_model_id: isAgent ? (sent.suggested_agent_model_id ?? DEFAULT_AGENT_MODEL) : null,
+    suggested_output_type: outputType,
+    reasoning_recommended: reasons,
+    web_search_recommended: searches,
+    reason: sent.reason ?? '',
+    confidence: sent.confidence ?? DEFAULT_CONFIDENCE,
+  };
+}
+
+/** An agent has its own model and tools. */
+export const AGENT_LAUNCH = {
+  isAgentMode: true,
+  outputType: 'chat',
+  modelId: null,
+  enableReasoning: false,
+  enableWebSearch: false,
+  enableResearchMode: false,
+} satisfies Partial<RecipeDraft>;
+
+export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
+  const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
+  if (recommendation.suggested_mode === 'agent') {
+    return { ...AGENT_LAUNCH, agentModelId: recommendation.suggested_agent_model_id ?? DEFAULT_AGENT_MODEL };
+  }
+  const enableWebSearch = outputType === 'chat' && recommendation.web_search_recommended;
+  return {
+    outputType,
+    isAgentMode: false,
+    modelId: suggested_model_id,
+    enableReasoning: outputType === 'chat' && recommendation.reasoning_recommended,
+    enableWebSearch,
+    enableResearchMode: enableWebSearch && suggested_ai_mode === 'research',
+    recipeModelSelection: {
+      selection_type: 'mode',
+      ai_mode: suggested_ai_mode,
+      exact_model_id: suggested_model_id,
+    },
+  };
+}
+
+/** For a recipe whose way of running is settled: tools are switched on, never off. */
+export const suggestedTools = (fields: RecipeDraft, suggestions: ToolSuggestions): Partial<RecipeDraft> =>
+  isPlainChat(fields)
+    ? {
+        enableWebSearch: fields.enableWebSearch || isSuggested(suggestions, 'webSearch'),
+        enableReasoning: fields.enableReasoning || isSuggested(suggestions, 'reasoning'),
+      }
+    : {};

@@ -1,0 +1,80 @@
+import { newVariableId } from '@/chat/composer/data/prompts/localAnalysis';
+import type { RecipeVariable } from '@/recipes/data/recipeRecord';
+
+/** The input types that an author can choose. */
+export const OFFERED_TYPES = [
+  'text',
+  'textarea',
+  'number',
+  'select',
+  'multiselect',
+  'date',
+  'datetime',
+  'time',
+  'url',
+  'email',
+  'toggle',
+  'slider',
+  'color',
+  'project',
+  'image',
+  'file',
+  'location',
+] as const;
+
+/** These are attached to a run, so they need no placeholder. */
+const ATTACHED_TYPES = ['file', 'gallery', 'image', 'meeting', 'project'];
+
+/** "first_name" and "firstName" give "First Name". */
+export const formatVariableLabel = (name: string) =>
+  name
+    .replaceAll('_', ' ')
+    .replace(/[A-Z]/g, ' $&')
+    .trim()
+    .split(' ')
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .join(' ');
+
+const hasHintOrOptions = ({ placeholder, options }: RecipeVariable) =>
+  Boolean(placeholder || options?.length);
+
+const hasVariableCustomizations = (variable: RecipeVariable) =>
+  hasHintOrOptions(variable) ||
+  variable.type !== 'text' ||
+  (Boolean(variable.label) && variable.label !== formatVariableLabel(variable.name));
+
+/** A new detection asks before it replaces such a variable. */
+export const isWorthKeeping = (variable: RecipeVariable) =>
+  hasHintOrOptions(variable) || typeof variable.min === 'number' || typeof variable.max === 'number';
+
+const isVariableGroundedInPrompt = ({ name, type }: RecipeVariable, prompt: string) =>
+  ATTACHED_TYPES.includes(type) || prompt.includes(`{{${name}}}`) || prompt.includes(`{{${name}.`);
+
+/** The detected variables with the author's settings, then the others that the prompt still uses. */
+export function mergeVariables(
+  existing: RecipeVariable[],
+  detected: RecipeVariable[],
+  { keepExistingType, prompt }: { keepExistingType: boolean; prompt: string },
+): RecipeVariable[] {
+  const merged = detected.map((found, index) => {
+    const own = existing.find(({ name }) => name === found.name);
+    if (!own) return found;
+    const settings = Object.entries(own).filter(([, value]) => value !== undefined);
+    return {
+      ...found,
+      ...Object.fromEntries(settings),
+      id: own.id || found.id || newVariableId(index),
+      label: (hasVariableCustomizations(own) ? own.label : found.label) || formatVariableLabel(found.name),
+      type: keepExistingType || own.type !== 'text' ? own.type : found.type,
+    };
+  });
+  const undetected = existing.filter((own) => !detected.some(({ name }) => name === own.name));
+  return [...merged, ...undetected.filter((own) => isVariableGroundedInPrompt(own, prompt))];
+}
+
+/** The prompt cut at its placeholders. */
+export const segmentsOf = (prompt: string) =>
+  prompt
+    .split(/(\{\{\w+\}\})/)
+    .map((text, position) => ({ text, position, isVariable: position % 2 === 1 }))
+    .filter(({ text }) => text);

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRecipe } from '@/recipes/data/recipes';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { goBack } from '@/ui/ScreenHeader';
+import { EditorHeader } from '../components/EditorHeader';
+import { RecipeEditor } from '../components/RecipeEditor';
+import { useEditorTexts } from '../data/editorTexts';
+
+/** The id "new" starts a recipe. */
+export function RecipeEditScreen({ id }: { id: string }) {
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.column, { paddingTop: top, paddingBottom: bottom }]}>
+      <View style={styles.fill}>
+        <KeyboardStage bottomInsetApplied>
+          {id === 'new' ? <RecipeEditor /> : <StoredRecipe id={id} />}
+        </KeyboardStage>
+      </View>
+    </View>
+  );
+}
+
+function StoredRecipe({ id }: { id: string }) {
+  const { text } = useEditorTexts();
+  const { colors } = useTheme();
+  const { data: recipe, isPending, isFetching, refetch } = useRecipe(id);
+  if (recipe) return <RecipeEditor recipe={recipe} />;
+
+  return (
+    <>
+      <EditorHeader title={text('editor.edit')} onBack={goBack} />
+      {isPending ? (
+        <View style={styles.loading}>
+          <ActivityIndicator size="large" color={colors.primary} />
+          <Text color="mutedForeground">{text('editor.loading')}</Text>
+        </View>
+      ) : (
+        <ErrorState
+          variant="screen"
+          title={text('editor.loadError')}
+          retrying={isFetching}
+          onRetry={() => refetch()}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, width: '100%', maxWidth: 760, alignSelf: 'center' },
+  fill: { flex: 1 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+});

@@ -1,0 +1,69 @@
+import { showAlert } from '@/services/alerts';
+import type { Store } from '@/services/createStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { haptics } from '@/services/device/system/haptics';
+import { clearDraft, createDebouncedSave, loadDraft } from '../data/draftStore';
+import { editorText } from '../data/editorTexts';
+import type { RecipeDraft } from '../data/recipeDraft';
+import { type EditorState, isRewriting } from './editorState';
+
+/** Offers the stored draft, and from then on keeps the new recipe as one. Returns how to stop. */
+export function keepDraft(state: Store<EditorState>, userId: string) {
+  const saveSoon = createDebouncedSave();
+  let isOpen = true;
+  let scheduled: RecipeDraft | undefined;
+
+  const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
+
+  function resume(fields: RecipeDraft) {
+    const wasSetUp = fields.variables.length > 0 || fields.title !== '';
+    state.set((current) => ({
+      ...current,
+      fields,
+      analysis: wasSetUp ? 'merge' : 'fill',
+      draftChecked: true,
+    }));
+    haptics.success();
+  }
+
+  function offer(draft: RecipeDraft) {
+    const discard = () => {
+      void clearDraft();
+      startFresh();
+    };
+    showAlert(
+      editorText('editor.resumeDraftTitle'),
+      editorText('editor.resumeDraftDescription'),
+      [
+        { text: editorText('editor.startFresh'), style: 'destructive', onPress: discard },
+        { text: editorText('editor.resumeDraft'), onPress: () => resume(draft) },
+      ],
+      { cancelable: false },
+    );
+  }
+
+  void loadDraft(userId).then((draft) => {
+    if (!isOpen || state.snapshot().draftChecked) return;
+    if (draft) offer(draft);
+    else startFresh();
+  });
+
+  const stopWatching = state.subscribe(() => {
+    const current = state.snapshot();
+    const { fields } = current;
+    if (current.saved) return saveSoon.cancel();
+    if (!current.draftChecked || isRewriting(current) || fields === scheduled) return;
+    if (!fields.prompt.trim() && !fields.title.trim()) return;
+    scheduled = fields;
+    saveSoon(fields, userId);
+  });
+  // The system may end an app in the background, and its timers with it.
+  const stopListening = onForegroundChange((isActive) => isActive || saveSoon.flush());
+
+  return () => {
+    isOpen = false;
+    stopWatching();
+    stopListening();
+    saveSoon.flush();
+  };
+}

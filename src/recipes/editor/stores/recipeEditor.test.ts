@@ -1,0 +1,112 @@
+import { readRecipe } from '@/recipes/data/recipeRecord';
+import { type AlertRequest, registerHost } from '@/services/alerts';
+import { supabase } from '@/services/session/supabase';
+import { signInNewUser } from '@/testing/testUser';
+import { clearDraft, loadDraft, saveDraft } from '../data/draftStore';
+import { getDefaultDraft } from '../data/recipeDraft';
+import { createRecipeEditor } from './recipeEditor';
+
+const PROMPT = 'Send the latest on {{topic}} through Gmail';
+const AUTHOR = 'asha';
+
+let alerts: AlertRequest[] = [];
+registerHost((alert) => alerts.push(alert));
+
+beforeAll(() => signInNewUser());
+afterAll(() => supabase.auth.stopAutoRefresh());
+beforeEach(async () => {
+  alerts = [];
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  await clearDraft();
+});
+afterEach(() => jest.restoreAllMocks());
+
+async function openEditor(row?: Record<string, unknown>) {
+  const store = jest.fn(async () => ({ id: 'saved', slug: null }));
+  const editor = createRecipeEditor({ recipe: row && readRecipe(row), store });
+  const close = editor.open(AUTHOR);
+  // Reads take turns, so the editor's own has ended after this one.
+  await loadDraft(AUTHOR);
+  return { editor, store, close, now: editor.state.snapshot };
+}
+
+test('a new recipe is filled in from its analysis, and one that names an app becomes an agent', async () => {
+  const { editor, close, now } = await openEditor();
+  editor.setPrompt(PROMPT);
+  await Promise.all([editor.handleNext(), editor.handleNext()]);
+  expect(now()).toMatchObject({
+    currentStep: 2,
+    fields: { icon: 'pencil', isAgentMode: true, requiredToolkits: ['gmail'], enableWebSearch: false },
+  });
+  close();
+});
+
+test('a resumed draft keeps what its author chose', async () => {
+  const variables = [{ id: 'own', name: 'topic', type: 'select', options: ['Rain'] }];
+  const chosen = { prompt: PROMPT, title: 'Mine', icon: 'moon', tags: ['kept'], variables };
+  await saveDraft({ ...getDefaultDraft(), ...chosen }, AUTHOR);
+  const { editor, close, now } = await openEditor();
+  alerts[0]?.buttons?.find(({ text }) => text === 'Resume')?.onPress?.();
+  await editor.handleNext();
+  expect(now().fields).toMatchObject({ ...chosen, isAgentMode: false });
+  close();
+});
+
+test('nothing else happens while a rewrite streams, and no half of it is kept', async () => {
+  const { editor, close, now } = await openEditor();
+  editor.setPrompt(PROMPT);
+  const rewriting = editor.handleOptimize();
+  await new Promise((resolve) =>
+    editor.state.subscribe(() => now().fields.prompt.length > 10 && resolve(null)),
+  );
+  editor.setPrompt('Typed meanwhile');
+  await editor.handleNext();
+  expect(await editor.handleAmendPrompt('Shorter')).toBe(false);
+  expect(now()).toMatchObject({ currentStep: 1, fields: { prompt: expect.stringMatching(/^Send the/) } });
+
+  close();
+  await rewriting;
+  expect([(await loadDraft(AUTHOR))?.prompt, alerts]).toEqual([PROMPT, []]);
+});
+
+test('an undo after an amendment returns to the prompt before the optimization', async () => {
+  const { editor, now } = await openEditor({ prompt_template: PROMPT });
+  await editor.handleOptimize();
+  await editor.handleAmendPrompt('Be brief.');
+  expect(now().fields.prompt).toMatch(/Begin with a summary.*Be brief\.$/s);
+  editor.handleUndoOptimization();
+  expect(now()).toMatchObject({ showDiff: false, fields: { prompt: PROMPT } });
+}, 15_000);
+
+test('a detection meets the variables as they are by then, and without the service the toolkits stay', async () => {
+  const { editor, now } = await openEditor({ prompt_template: PROMPT, required_toolkits: ['gmail'] });
+  await supabase.auth.signOut();
+  const detecting = editor.redetectVariables(true);
+  editor.edit({ variables: [{ id: 'own', name: 'topic', type: 'url' }] });
+  await detecting;
+  expect(now().fields).toMatchObject({
+    variables: [{ id: 'own', type: 'url' }],
+    requiredToolkits: ['gmail'],
+  });
+  await signInNewUser();
+});
+
+test('the draft goes when its recipe is created: not when saving fails, nor when another is updated', async () => {
+  const created = await openEditor();
+  created.editor.edit({ prompt: PROMPT, title: 'New' });
+  await saveDraft(created.now().fields, AUTHOR);
+  created.editor.goTo(3);
+  created.store.mockRejectedValueOnce(new TypeError('Network request failed'));
+  await created.editor.handleNext();
+  expect(alerts.at(-1)?.message).toMatch(/^Couldn’t save the recipe/);
+
+  const edited = await openEditor({ prompt_template: PROMPT, title: 'Old' });
+  edited.editor.goTo(3);
+  await edited.editor.handleNext();
+  expect([edited.now().saved?.id, (await loadDraft(AUTHOR))?.title]).toEqual(['saved', 'New']);
+
+  await Promise.all([created.editor.handleNext(), created.editor.handleNext()]);
+  created.close();
+  expect(created.store).toHaveBeenCalledTimes(2);
+  expect(await loadDraft(AUTHOR)).toBeNull();
+});

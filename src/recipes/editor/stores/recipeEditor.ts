@@ -1,0 +1,188 @@
+import { analyzePromptLocally } from '@/chat/composer/data/prompts/localAnalysis';
+import { analyzePrompt } from '@/chat/composer/data/prompts/promptAnalysis';
+import { optimizePromptStream } from '@/chat/composer/data/prompts/promptOptimization';
+import { getModelsFromInit } from '@/models/data/modelsFromInit';
+import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import { showAlert } from '@/services/alerts';
+import { createStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import type { ModelInfo } from '@/services/user/userInitPayload';
+import { clearDraft } from '../data/draftStore';
+import { editorText } from '../data/editorTexts';
+import { type RecipeBody, type RecipeDraft, recipeBodyOf } from '../data/recipeDraft';
+import { getRecommendedModelId } from '../data/recommendation';
+import { keepDraft } from './autosave';
+import {
+  canProceed,
+  type EditorState,
+  initialState,
+  isRewriting,
+  MIN_OPTIMIZE_CHARS,
+  type Step,
+  withAnalysis,
+  withDetection,
+} from './editorState';
+
+type Setup = {
+  /** Without one the editor writes a new recipe. */
+  recipe?: RecipeRecord;
+  /** Creates or updates it. */
+  store: (body: RecipeBody) => Promise<{ id: string; slug: string | null }>;
+};
+
+export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
+
+/** What phones and browsers say of a lost connection is of no help to the user. */
+const LOST_CONNECTION = /Network request failed|Failed to fetch|fetch failed|Load failed|NetworkError/;
+
+function saveFailureText(error: unknown) {
+  const message = error instanceof Error ? error.message.trim() : '';
+  return message && !LOST_CONNECTION.test(message) ? message : editorText('editor.saveError');
+}
+
+const alertError = (message: string) => showAlert(editorText('editor.error'), message);
+
+/** All that one open editor holds and does. */
+export function createRecipeEditor({ recipe, store }: Setup) {
+  const state = createStore(initialState(recipe));
+  let visit = new AbortController();
+
+  const now = state.snapshot;
+  const update = (change: Partial<EditorState>) => state.set((current) => ({ ...current, ...change }));
+  const edit = (change: Partial<RecipeDraft>, also?: Partial<EditorState>) =>
+    update({ ...also, fields: { ...now().fields, ...change } });
+
+  /** Does nothing while something else is under way. */
+  async function during<Result>(activity: EditorState['activity'], task: () => Promise<Result>) {
+    if (now().activity !== 'idle') return;
+    update({ activity });
+    try {
+      return await task();
+    } finally {
+      update({ activity: 'idle' });
+    }
+  }
+
+  /** Never fails: without the service the prompt is read here, where no app can be recognised. */
+  function analyze() {
+    const { prompt, variables, requiredToolkits } = now().fields;
+    return analyzePrompt(prompt, variables).catch(() => ({
+      ...analyzePromptLocally(prompt, variables),
+      requiredToolkits,
+    }));
+  }
+
+  async function runPromptAnalysis() {
+    if (now().analysis !== 'done') {
+      const analysis = await analyze();
+      state.set((current) => withAnalysis(current, analysis, getModelsFromInit()?.models ?? []));
+      haptics.success();
+    }
+    update({ currentStep: 2 });
+  }
+
+  /** Streams the new text into the prompt, and puts the old one back if that fails. */
+  async function rewrite(amendmentInstructions?: string) {
+    const { prompt, isAgentMode: isAgent } = now().fields;
+    const { signal } = visit;
+    if (!amendmentInstructions) edit({ prompt: '', originalPrompt: prompt }, { showDiff: false });
+    try {
+      const onDelta = (_piece: string, soFar: string) => edit({ prompt: soFar });
+      const result = await optimizePromptStream(prompt, { isAgent, amendmentInstructions, signal, onDelta });
+      edit({ prompt: result.optimizedPrompt }, { showDiff: true });
+      haptics.success();
+      return true;
+    } catch (error) {
+      edit({ prompt });
+      if (signal.aborted) return false;
+      console.warn(`[RecipeEditor] ${amendmentInstructions ? 'Amendment' : 'Optimization'} error:`, error);
+      haptics.error();
+      if (!amendmentInstructions) alertError(editorText('editor.optimizeError'));
+      return false;
+    }
+  }
+
+  async function handleSave() {
+    const { fields } = now();
+    if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
+    if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
+    haptics.mediumImpact();
+    try {
+      const { id, slug } = await store(recipeBodyOf(fields));
+      update({ saved: { id, slug, fields } });
+      if (!recipe) await clearDraft();
+      haptics.success();
+    } catch (error) {
+      console.warn('[RecipeEditor] Save error:', error);
+      haptics.error();
+      alertError(saveFailureText(error));
+    }
+  }
+
+  return {
+    state,
+    isEditing: Boolean(recipe),
+    edit: (change: Partial<RecipeDraft>) => edit(change),
+    goTo: (currentStep: Step) => update({ currentStep }),
+    dismissRecommendation: () => update({ appliedRecommendation: null }),
+
+    /** The author's own choice of model or launch, which ends the recommendation. */
+    choose: (change: Partial<RecipeDraft>) => edit(change, { appliedRecommendation: null }),
+
+    /** While the screen is shown. Returns what to call when it closes. */
+    open(userId: string) {
+      visit = new AbortController();
+      const stopDraft = recipe ? undefined : keepDraft(state, userId);
+      return () => {
+        visit.abort();
+        stopDraft?.();
+      };
+    },
+
+    setPrompt(prompt: string) {
+      if (!isRewriting(now())) edit({ prompt }, { showDiff: false });
+    },
+
+    async handleNext() {
+      const { currentStep, activity, saved } = now();
+      if (!canProceed(now()) || activity !== 'idle' || saved) return;
+      haptics.lightImpact();
+      if (currentStep === 1) await during('analyzing', runPromptAnalysis);
+      else if (currentStep === 2) update({ currentStep: 3 });
+      else await during('saving', handleSave);
+    },
+
+    /** The result meets the variables as they are when it arrives. */
+    redetectVariables: (merge: boolean) =>
+      during('analyzing', async () => {
+        const analysis = await analyze();
+        state.set((current) => withDetection(current, analysis, merge));
+        haptics.success();
+      }),
+
+    async handleOptimize() {
+      if (now().fields.prompt.trim().length >= MIN_OPTIMIZE_CHARS)
+        await during('optimizing', () => rewrite());
+    },
+
+    /** Says whether the prompt was amended. */
+    async handleAmendPrompt(instructions: string) {
+      if (!instructions.trim() || !now().fields.prompt.trim()) return false;
+      return Boolean(await during('amending', () => rewrite(instructions.trim())));
+    },
+
+    handleUndoOptimization() {
+      const { originalPrompt } = now().fields;
+      if (!originalPrompt || isRewriting(now())) return;
+      edit({ prompt: originalPrompt, originalPrompt: '' }, { showDiff: false });
+    },
+
+    /** For a list of models that arrives after the analysis: a picture, a video or sound needs one. */
+    fillInModel(models: ModelInfo[]) {
+      const { appliedRecommendation, fields } = now();
+      if (!appliedRecommendation || fields.modelId || fields.outputType === 'chat') return;
+      const modelId = getRecommendedModelId(models, fields.outputType);
+      if (modelId) edit({ modelId });
+    },
+  };
+}
