@@ -1,5 +1,6 @@
 import { button, topButton } from '../support/button';
 import { prepareCanvas } from '../support/canvas';
+import { drawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, test } from '../test';
 
 const TIDES = {
@@ -43,12 +44,23 @@ test('a chat is shared with a password, which its visitor has to know', async ({
     await expect(visitor.locator('p, dd').getByText(answer, { exact: true })).toBeVisible();
   }
   await visitor.close();
+
+  const link = await sheet.getByText('/share/').innerText();
+  await button(sheet, 'Close sharing').click();
+  await expect(sheet).toBeHidden();
+  await openDrawer(page);
+  await drawer(page)
+    .getByRole('button', { name: /^Hello/ })
+    .click({ button: 'right' });
+  await topButton(page, 'Share').click();
+  await sheet.getByText(link).click();
 });
 
 test('an artifact is published, made private, and opened by its route', async ({
   page,
   person,
   context,
+  request,
   look,
 }) => {
   await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
@@ -86,6 +98,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   await change;
   await expect(choice('Private')).toBeChecked();
   await expect(sheet.getByText(link)).toBeVisible();
-  await expect((await openPage()).getByRole('heading')).toHaveText('Not available');
+  await expect((await openPage()).getByRole('heading')).toHaveText('High water');
+  expect((await request.get(`/a/${token}`)).status(), 'for anybody else').toBe(404);
   await page.bringToFront();
 });

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import { html, page } from '../../core/page';
 import { readFields, readText, readTexts } from '../../core/read';
@@ -34,6 +35,8 @@ function render({ title, type, code }: PublishedArtifact) {
 /** Publishing an artifact, changing who sees it, and its page. */
 const publishing: Area = (app, service) => {
   const artifacts = publishedArtifacts(service);
+  /** By token. They stand for the site's own sign-in: the browser that published a page counts as its owner's. */
+  const ownerCookies = new Map<string, string>();
   const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
 
   function readChoices(userId: string, body: unknown): Partial<PublishedArtifact> {
@@ -61,6 +64,9 @@ const publishing: Area = (app, service) => {
       workspace_id: readText(workspaceProjectId),
     });
     const { token } = artifact;
+    const cookie = `owner=${randomUUID()}`;
+    ownerCookies.set(token, cookie);
+    reply.header('set-cookie', `${cookie}; Path=/a/${token}; HttpOnly; SameSite=Lax`);
     return reply.code(201).send({ token, url: `${originOf(request)}/a/${token}`, site: siteOf(artifact) });
   });
 
@@ -89,8 +95,11 @@ const publishing: Area = (app, service) => {
       artifact?.visibility === 'enterprise'
         ? memberships(service).has(visitorId)
         : artifact?.visibility !== 'private';
+    const isOwner =
+      artifact?.user_id === visitorId ||
+      request.headers.cookie?.split('; ').some((cookie) => cookie === ownerCookies.get(request.params.token));
     reply.type('text/html; charset=utf-8').header('content-security-policy', SANDBOX);
-    if (!artifact || !(isOpen || artifact.user_id === visitorId))
+    if (!artifact || !(isOpen || isOwner))
       return reply
         .code(404)
         .send(page('Not available', html`<p>This page is private, or there is none.</p>`));

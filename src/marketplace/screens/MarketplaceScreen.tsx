@@ -27,6 +27,7 @@ import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
+import { useRefresh } from '@/ui/list/useRefresh';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 
 export function MarketplaceScreen() {
@@ -43,42 +44,45 @@ export function MarketplaceScreen() {
     chosen.scope === 'enterprise' && !enterprise ? { ...chosen, scope: 'public' } : chosen;
   const filters = describeFilters(browsing, locale);
   const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
+  const refresh = useRefresh(query.refetch);
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <GradientBackground />
-      <ScreenHeader title={title} />
-      <PagedList
-        // Other filters begin at the top. Typing doesn't: the search field scrolls with the grid.
-        key={JSON.stringify([browsing, wide])}
-        data={rows}
-        source={pausedByFailure(query)}
-        onRefresh={query.refetch}
-        keyExtractor={({ kind, id }) => `${kind}:${id}`}
-        renderItem={({ item }) => <RowCard row={item} wide={wide} />}
-        numColumns={wide ? 1 : 2}
-        gap={12}
-        inset={16}
-        onEndReachedThreshold={0.35}
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ paddingBottom: bottom + 12 }}
-        header={
-          <MarketplaceHeader
-            browsing={browsing}
-            onChange={setBrowsing}
-            filters={filters}
-            onOpenFilters={() => setFiltering(true)}
-            searchText={searchText}
-            onChangeSearch={setSearchText}
-            enterprise={enterprise}
-            failure={query.isError ? { isRetrying: query.isFetching, retry: () => query.refetch() } : null}
-          />
-        }
-        loading={<ListSpinner />}
-        failed={null}
-        refreshFailed={null}
-        empty={<EmptyShelf browsing={browsing} search={searchText.trim()} />}
-      />
+      <ScreenHeader title={title} rightContent={refresh.button} />
+      <View style={styles.shelf}>
+        <PagedList
+          // Other filters begin at the top. Typing doesn't: the search field scrolls with the grid.
+          key={JSON.stringify([browsing, wide])}
+          data={rows}
+          source={pausedByFailure(query)}
+          refreshControl={refresh.control}
+          keyExtractor={({ kind, id }) => `${kind}:${id}`}
+          renderItem={({ item }) => <RowCard row={item} wide={wide} />}
+          numColumns={wide ? 1 : 2}
+          gap={12}
+          inset={16}
+          onEndReachedThreshold={0.35}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingBottom: bottom + 12 }}
+          header={
+            <MarketplaceHeader
+              browsing={browsing}
+              onChange={setBrowsing}
+              filters={filters}
+              onOpenFilters={() => setFiltering(true)}
+              searchText={searchText}
+              onChangeSearch={setSearchText}
+              enterprise={enterprise}
+              failure={query.isError ? { isRetrying: query.isFetching, retry: () => query.refetch() } : null}
+            />
+          }
+          loading={<ListSpinner />}
+          failed={null}
+          refreshFailed={null}
+          empty={<EmptyShelf browsing={browsing} search={searchText.trim()} />}
+        />
+      </View>
       <MarketplaceFilterSheet
         visible={isFiltering}
         filters={filters}
@@ -96,4 +100,7 @@ function RowCard({ row, wide }: { row: MarketplaceListRow; wide: boolean }) {
   return <MarketplaceArtifactCard artifact={row.artifact} wide={wide} />;
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  shelf: { flex: 1, width: '100%', maxWidth: 680, alignSelf: 'center' },
+});

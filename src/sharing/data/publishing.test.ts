@@ -85,3 +85,12 @@ test('a submitted tag is sent once although its field blurs, and the next, half 
   expect(requests.mock.calls.map(([, request]) => request?.body)).toEqual(['{"tags":["sea"]}']);
   expect(state()).toMatchObject({ tagInput: 'ti', link: { tags: ['sea'] } });
 });
+
+test('an artifact of a project is shared by the address of its site', async () => {
+  await publishing.publish({
+    ...publication,
+    artifact: { ...publication.artifact, workspaceProjectId: 'w' },
+  });
+  const address = expect.stringMatching(/^https:\/\/site-\w+\.sites\.marrowtide\.example$/);
+  expect(state().link).toMatchObject({ url: address, siteUrl: address });
+});

@@ -1,0 +1,23 @@
+import { act, screen } from '@testing-library/react-native';
+import { RemoteImage } from '@/services/device/media/RemoteImage';
+import { renderUi } from '@/testing/renderUi';
+import { Text } from '@/ui/controls/Text';
+import { CardCover } from './CardParts';
+
+const [SMALL, FULL] = ['https://a.test/small.png', 'https://a.test/full.png'];
+const cover = (id: string) => (
+  <CardCover id={id} uri={SMALL} originalUri={FULL} fallback={<Text>Emblem</Text>} />
+);
+const picture = () => screen.UNSAFE_getByType(RemoteImage).props;
+
+test('a cover gives way to the full picture and then to its emblem, and begins anew for another record', async () => {
+  await renderUi(cover('one'));
+  for (const uri of [SMALL, FULL]) {
+    expect(picture().source.uri).toBe(uri);
+    act(picture().onError);
+  }
+  expect(screen.getByText('Emblem', { includeHiddenElements: true })).toBeTruthy();
+
+  screen.rerender(cover('other'));
+  expect(picture().source.uri).toBe(SMALL);
+});
