@@ -41,6 +41,8 @@ const exceptions: Exception[] = [
   { rule: 'color-contrast', html: /recipe-category/ },
   // The recipe editor names a prompt's quality in the colour of its band, and a copied link in green.
   { rule: 'color-contrast', html: /quality-band|link-copied/ },
+  // Its warning about private contexts is in a given dark amber.
+  { rule: 'color-contrast', text: ['#b45309'], leastContrast: 3 },
   // The model selector's counts and sizes are faint, and so is a model that can't read the attachments.
   { rule: 'color-contrast', html: /selector-faint/ },
   // The notice about the Quality effort is in the warning colour.

@@ -2,6 +2,7 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import Check from 'lucide-react-native/icons/check';
 import { StyleSheet, View } from 'react-native';
+import { SectionLabel } from '@/recipes/components/SectionLabel';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
@@ -11,7 +12,7 @@ import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useEditorTexts } from '../data/editorTexts';
 import { canProceed, isRewriting, type Step } from '../stores/editorState';
-import { Caption, type EditorProps, layout } from './editorParts';
+import { type EditorProps, layout } from './editorParts';
 
 const STEP_NAMES = { 1: 'step.promptShort', 2: 'step.variablesShort', 3: 'step.reviewShort' } as const;
 
@@ -51,7 +52,7 @@ export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (
           </Pressable>
         ))}
       </Row>
-      <Caption>{text('step.progress', named(currentStep))}</Caption>
+      <SectionLabel>{text('step.progress', named(currentStep))}</SectionLabel>
     </View>
   );
 }

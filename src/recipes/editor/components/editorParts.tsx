@@ -31,12 +31,6 @@ export const Small = (props: TextProps) => (
   <Text size={13} lineHeight={18} color="mutedForeground" align="start" {...props} />
 );
 
-export const Caption = ({ children }: { children: string }) => (
-  <Text size={11} weight="semiBold" color="mutedForeground" align="start" style={styles.caption}>
-    {children}
-  </Text>
-);
-
 export const StepHeading = ({ title, subtitle }: { title: string; subtitle: string }) => (
   <View style={layout.tight}>
     <Text role="heading" size={28} weight="serif" align="start">
@@ -138,7 +132,6 @@ export const layout = StyleSheet.create({
 
 const styles = StyleSheet.create({
   page: { gap: 16, paddingHorizontal: 20, paddingTop: 12, paddingBottom: 40 },
-  caption: { letterSpacing: 0.8, textTransform: 'uppercase' },
   labelled: { gap: 8 },
   titleRow: { flexWrap: 'wrap', columnGap: 8 },
   tile: { width: 36, height: 36, borderRadius: 10 },

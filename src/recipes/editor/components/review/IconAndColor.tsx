@@ -1,9 +1,9 @@
 import Check from 'lucide-react-native/icons/check';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { RECIPE_COLORS } from '@/recipes/data/recipeColors';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { RECIPE_COLORS } from '@/recipes/editor/data/recipeColors';
 import { useStore } from '@/services/createStore';
 import { lookUp } from '@/services/parse';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -43,7 +43,7 @@ export function IconAndColor({ editor }: EditorProps) {
       </View>
       <View style={layout.fill}>
         <Labelled label={text('review.color')}>
-          <Row role="radiogroup" aria-label={text('review.color')} gap={10} style={layout.wrap}>
+          <Row role="radiogroup" aria-label={text('review.color')} gap={7} style={layout.wrap}>
             {Object.entries(RECIPE_COLORS).map(([name, backgroundColor]) => (
               <Pressable
                 key={name}

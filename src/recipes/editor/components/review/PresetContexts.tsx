@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { CONTEXT_ICON, type ContextRecord } from '@/contexts/data/contextRecord';
 import { useEquippedContexts } from '@/contexts/data/equippedContexts';
 import { useProjects } from '@/contexts/data/projects';
+import { SectionLabel } from '@/recipes/components/SectionLabel';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -17,7 +18,7 @@ import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { Tag } from '@/ui/Tag';
-import { Caption, type EditorProps, layout, Small } from '../editorParts';
+import { type EditorProps, layout, Small } from '../editorParts';
 
 const MAX_CONTEXTS = 12;
 
@@ -62,7 +63,7 @@ export function PresetContexts({ editor }: EditorProps) {
     <View style={layout.stack}>
       <Divider />
       <Row style={layout.apart}>
-        <Caption>{text('review.presetContexts')}</Caption>
+        <SectionLabel>{text('review.presetContexts')}</SectionLabel>
         <Small size={12}>{count}</Small>
       </Row>
       <Small>{text('review.presetContextsDescription')}</Small>

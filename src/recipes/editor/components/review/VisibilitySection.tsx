@@ -1,4 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { SectionLabel } from '@/recipes/components/SectionLabel';
+import { VISIBILITY_MARKS } from '@/recipes/components/visibilityMarks';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import {
   isChosen,
@@ -15,8 +17,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
-import { Caption, type EditorProps, layout, Small } from '../editorParts';
-import { VISIBILITY_ICONS } from '../visibilityIcons';
+import { type EditorProps, layout, Small } from '../editorParts';
 
 const DESCRIPTIONS = {
   private: 'components.privateOnly',
@@ -37,7 +38,7 @@ export function VisibilitySection({ editor }: EditorProps) {
   return (
     <View style={layout.stack}>
       <Divider />
-      <Caption>{text('review.visibility')}</Caption>
+      <SectionLabel>{text('review.visibility')}</SectionLabel>
       <Row
         role="radiogroup"
         aria-label={text('review.visibility')}
@@ -76,7 +77,11 @@ function VisibilityTile({ value, name, isSelected, onPress }: VisibilityTileProp
       onPress={onPress}
       style={[card, styles.tile, isSelected && [styles.selected, { borderColor: colors.primary }]]}
     >
-      <Icon source={VISIBILITY_ICONS[value]} size={20} color={isSelected ? 'primary' : 'mutedForeground'} />
+      <Icon
+        source={VISIBILITY_MARKS[value].icon}
+        size={20}
+        color={isSelected ? 'primary' : 'mutedForeground'}
+      />
       <Text size={14} weight="semiBold" numberOfLines={1}>
         {label}
       </Text>

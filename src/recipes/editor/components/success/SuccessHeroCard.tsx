@@ -4,14 +4,14 @@ import TagIcon from 'lucide-react-native/icons/tag';
 import Zap from 'lucide-react-native/icons/zap';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ProtectedImage } from '@/media/components/ProtectedImage';
+import { VISIBILITY_MARKS } from '@/recipes/components/visibilityMarks';
+import { resolveRecipeColor } from '@/recipes/data/recipeColors';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { resolveRecipeColor } from '@/recipes/editor/data/recipeColors';
 import { runsAsAgent } from '@/recipes/editor/data/recipeDraft';
 import type { SavedRecipe } from '@/recipes/editor/stores/editorState';
-import { RemoteImage } from '@/services/device/media/RemoteImage';
-import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
@@ -22,7 +22,6 @@ import { Row } from '@/ui/Row';
 import { SkeletonBox } from '@/ui/SkeletonBox';
 import { Tag } from '@/ui/Tag';
 import { EmojiTile, layout, Small } from '../editorParts';
-import { VISIBILITY_ICONS } from '../visibilityIcons';
 import { useCover } from './useCover';
 
 const BANNER_HEIGHT = 180;
@@ -62,7 +61,7 @@ export function SuccessHeroCard({
           )}
           <View style={layout.fill} />
           <Pill fill={withAlpha(colors.card, 0.92)} label={text(`visibility.${visibility}`)}>
-            <Icon source={VISIBILITY_ICONS[visibility]} size={9} color="foreground" />
+            <Icon source={VISIBILITY_MARKS[visibility].icon} size={9} color="foreground" />
           </Pill>
         </Row>
       </View>
@@ -95,18 +94,10 @@ export function SuccessHeroCard({
 
 function Cover({ recipeId, isNew }: { recipeId: string; isNew: boolean }) {
   const label = useEditorTexts().text('components.generatingCover');
-  const media = useProtectedMedia();
   const { coverUrl, coverPending } = useCover(recipeId, isNew);
   return (
     <>
-      {coverUrl ? (
-        <RemoteImage
-          source={media.sourceFor(coverUrl)}
-          cachePolicy={media.cachePolicyFor(coverUrl)}
-          fit="cover"
-          style={StyleSheet.absoluteFill}
-        />
-      ) : null}
+      {coverUrl ? <ProtectedImage uri={coverUrl} fit="cover" style={StyleSheet.absoluteFill} /> : null}
       <View style={styles.scrim} />
       {coverPending && (
         <View role="status" aria-busy aria-label={label} style={[layout.centred, styles.veil]}>

@@ -7,6 +7,7 @@ import Link from 'lucide-react-native/icons/link';
 import Play from 'lucide-react-native/icons/play';
 import Share2 from 'lucide-react-native/icons/share-2';
 import { StyleSheet, View } from 'react-native';
+import { SectionLabel } from '@/recipes/components/SectionLabel';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import {
   canManageRecipeRecipients,
@@ -30,7 +31,7 @@ import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
 import { useMoment } from '@/ui/hooks/useMoment';
 import { Row } from '@/ui/Row';
-import { Caption, IconTile, layout, Small, StepPage } from '../editorParts';
+import { IconTile, layout, Small, StepPage } from '../editorParts';
 import { SuccessConfetti } from './SuccessConfetti';
 import { SuccessHeroCard } from './SuccessHeroCard';
 
@@ -100,7 +101,7 @@ function Actions({ id, slug, fields }: SavedRecipe) {
           <Row gap={12}>
             <IconTile {...(isCopied ? COPIED : { icon: Copy, color: 'foreground', fill: 'muted' })} />
             <View style={[layout.fill, layout.tight]}>
-              <Caption>{text('success.shareLink')}</Caption>
+              <SectionLabel>{text('success.shareLink')}</SectionLabel>
               <Small color="foreground" numberOfLines={1}>
                 {recipeShareDisplay(shareSlug)}
               </Small>
