@@ -8,6 +8,7 @@ import { runsAsAgent } from '@/recipes/editor/data/recipeDraft';
 import { AGENT_LAUNCH } from '@/recipes/editor/data/recommendation';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
@@ -25,6 +26,7 @@ const CHOSEN_SEGMENTS = {
 
 export function AIConfiguration({ editor }: EditorProps) {
   const { text } = useEditorTexts();
+  const { colors } = useTheme();
   const isAgent = useStore(editor.state, ({ fields }) => runsAsAgent(fields));
 
   return (
@@ -42,6 +44,7 @@ export function AIConfiguration({ editor }: EditorProps) {
           ]}
           value={isAgent ? 'agent' : 'regular'}
           repeats
+          style={{ backgroundColor: colors.muted }}
           segmentProps={(isSelected, launch) => ({
             haptic: 'lightImpact',
             ...(isSelected && CHOSEN_SEGMENTS[launch]),
