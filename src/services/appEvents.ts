@@ -14,12 +14,15 @@ export type PlanRunStateEvent = {
   >;
 };
 
+export type VoiceWorkHandoff = { chatId: string | null; messageId: string | null };
+
 /** What one part of the app announces to all others, and the data that comes along. */
 type AppEvents = {
   'profile-updated': [];
   'enterprise-sso-required': [];
   'enterprise-policy-changed': [];
   'plan-run-state-changed': [PlanRunStateEvent];
+  'gemini-live-plan-run-started': [VoiceWorkHandoff];
 };
 
 export type AppEvent = keyof AppEvents;

@@ -1,0 +1,73 @@
+import type * as controls from '@/chat/data/turns/harnessControls';
+import type { HarnessTurnHandle, startHarnessTurn, VoiceTurnRequest } from '@/chat/data/turns/voiceTurn';
+import type { Store } from '@/services/createStore';
+import type { Clock } from '@/voice/engine/clock';
+import {
+  type AnswerEffect,
+  findTask,
+  type VoiceBridgeState,
+  type VoiceFrameOutcome,
+} from '../machine/bridgeState';
+import type { SpokenTurn } from '../machine/conversationContext';
+
+/** The call, as its tasks need it. */
+export type BridgeOptions = {
+  /** Something for the model to know. */
+  addOperationalContext: (text: string) => void;
+  /** Something for the model to say. */
+  announceOperationalEvent: (text: string) => void;
+  /** The chat in which tasks run; it is made when first asked for. */
+  ensureChatId: () => Promise<string | null>;
+  getContext?: () => VoiceTurnRequest['context'];
+  getTurns: () => SpokenTurn[];
+};
+
+export type BridgeWorld = Pick<
+  typeof controls,
+  'answerApproval' | 'answerQuestion' | 'steerRun' | 'cancelHarnessTurn'
+> & {
+  startHarnessTurn: typeof startHarnessTurn;
+  handOff: (chatId: string | null) => void;
+  clock: Clock;
+  createId: () => string;
+};
+
+/** What the bridge holds for one task, beside its record. */
+export type TaskRun = Pick<VoiceTurnRequest, 'conversation' | 'context' | 'clientUserMessageId'> & {
+  chatId: Promise<string | null>;
+  turn?: HarnessTurnHandle;
+  /** When it began to wait for its chat, until it has a turn. */
+  waitsSince?: number;
+  /** Delivered, but not confirmed: should the run end on its question all the same, this continues the task. */
+  answer?: AnswerEffect;
+  /** The ids of what the user added before there was a run to tell. */
+  earlySteers: string[];
+};
+
+export type Bridge = {
+  call: BridgeOptions;
+  world: BridgeWorld;
+  state: Store<VoiceBridgeState>;
+  /** By client task id. */
+  runs: Map<string, TaskRun>;
+  /** The call is over. Whatever has waited for something looks at this first. */
+  isClosed: boolean;
+  /** Starts the next task in a moment, if the floor is free by then. */
+  promoteSoon: () => void;
+};
+
+export const taskOf = ({ state }: Bridge, id?: string | null) => findTask(state.snapshot(), id);
+
+export const runOf = (bridge: Bridge, id: string) => bridge.runs.get(taskOf(bridge, id)?.clientTaskId ?? id);
+
+export function detach(run?: TaskRun) {
+  run?.turn?.detach();
+  if (run) run.turn = undefined;
+}
+
+export function takeOutcome(bridge: Bridge, { state, narration, hasEnded }: VoiceFrameOutcome) {
+  bridge.state.set(state);
+  if (narration?.channel === 'spoken') bridge.call.announceOperationalEvent(narration.text);
+  else if (narration) bridge.call.addOperationalContext(narration.text);
+  if (hasEnded) bridge.promoteSoon();
+}

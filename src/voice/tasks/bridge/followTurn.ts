@@ -1,0 +1,104 @@
+import type { HarnessFrame, QuestionnaireReply } from '@/chat/data/turns/turnTypes';
+import type { VoiceTurnError } from '@/chat/data/turns/voiceTurn';
+import { applyFrame } from '../machine/applyFrame';
+import { type AnswerEffect, changeTask, isLive } from '../machine/bridgeState';
+import { markStartFailed, restartWithAnswers } from '../machine/startTask';
+import type { VoiceTask } from '../voiceTask';
+import { type Bridge, detach, runOf, type TaskRun, takeOutcome, taskOf } from './bridge';
+import { sendEarlySteers } from './steers';
+
+const LAST_FRAMES = ['done', 'error', 'timeout'];
+
+const OUTAGE_NOTES = {
+  unconfirmed:
+    "The task's start could not be confirmed because the connection was lost. It may already be running. Do not start it again; check the chat or cancel this task before requesting a replacement.",
+  retrying:
+    'The task update connection was lost. The task may still be running; reconnecting to the same run. Do not claim completion or invent progress.',
+  lost: 'Task updates are unavailable. The last known status may have changed; check the chat before claiming completion or retrying actions.',
+};
+
+export function failStart(bridge: Bridge, taskId: string, reason: string) {
+  detach(runOf(bridge, taskId));
+  takeOutcome(bridge, markStartFailed(bridge.state.snapshot(), taskId, reason, bridge.world.clock.now()));
+}
+
+/** Starts the turn of a task that is "starting". Never fails: the model hears of a failure by a note. */
+export async function sendTask(bridge: Bridge, taskId: string, questionnaireAnswer?: QuestionnaireReply) {
+  const run = runOf(bridge, taskId);
+  if (!run) return;
+  run.waitsSince = bridge.world.clock.now();
+  const chatId = await run.chatId;
+  run.waitsSince = undefined;
+  const task = taskOf(bridge, taskId);
+  if (bridge.isClosed || task?.status !== 'starting') return;
+  if (!chatId) return failStart(bridge, taskId, 'there is no chat to run it in');
+
+  const message = questionnaireAnswer ? 'Continue the task using my answers.' : task.request;
+  const { conversation, context, clientUserMessageId } = run;
+  const id = task.clientTaskId;
+  const isFollowed = () => !bridge.isClosed && run.turn?.getClientUserMessageId() === clientUserMessageId;
+  try {
+    run.turn = bridge.world.startHarnessTurn(
+      { message, chatId, conversation, context, clientUserMessageId, questionnaireAnswer },
+      {
+        onFrame: (frame) => isFollowed() && takeFrame(bridge, id, run, frame),
+        onError: (error) => isFollowed() && takeError(bridge, id, error),
+      },
+    );
+  } catch (error) {
+    failStart(bridge, taskId, (error instanceof Error && error.message) || 'The request could not be sent.');
+  }
+}
+
+/** The run that asked has ended: a new turn in the same chat takes the answers. */
+export function continueTask(bridge: Bridge, task: VoiceTask, run: TaskRun, answer: AnswerEffect) {
+  detach(run);
+  run.answer = undefined;
+  run.clientUserMessageId = bridge.world.createId();
+  bridge.state.set((state) => restartWithAnswers(state, task, answer));
+  return sendTask(bridge, task.clientTaskId, { requestId: answer.requestId, answers: answer.answers });
+}
+
+export const isParkedOn = (task: VoiceTask | undefined, { requestId }: AnswerEffect) =>
+  task?.parked === true && task.pendingQuestion?.requestId === requestId;
+
+function takeFrame(bridge: Bridge, id: string, run: TaskRun, frame: HarnessFrame) {
+  const { state, world, call } = bridge;
+  const before = taskOf(bridge, id);
+  if (before?.connectionError) {
+    state.set((current) => changeTask(current, before, { connectionError: null }));
+    call.addOperationalContext('Task updates are connected again.');
+  }
+
+  const outcome = applyFrame(state.snapshot(), frame, id, world.clock.now());
+  takeOutcome(bridge, outcome);
+  const { started } = outcome;
+  if (started?.cancelOnStart) void world.cancelHarnessTurn({ runId: started.runId });
+  else if (started) world.handOff(started.chatId);
+
+  if (frame.type === 'run') void sendEarlySteers(bridge, id, run.earlySteers.splice(0));
+  if (frame.type === 'question_resolved') run.answer = undefined;
+  if (!LAST_FRAMES.includes(frame.type)) return;
+
+  const { answer } = run;
+  const task = taskOf(bridge, id);
+  run.answer = undefined;
+  detach(run);
+  if (answer && task && isParkedOn(task, answer)) void continueTask(bridge, task, run, answer);
+}
+
+function takeError(
+  bridge: Bridge,
+  id: string,
+  { message, httpStatus = 0, willRetry, requestDispatched }: VoiceTurnError,
+) {
+  const task = taskOf(bridge, id);
+  if (!task || !isLive(task)) return;
+  const isRefused = httpStatus >= 400 && httpStatus < 500;
+  if (!task.runId && (isRefused || !requestDispatched)) return failStart(bridge, id, message);
+
+  const connectionError = OUTAGE_NOTES[!task.runId ? 'unconfirmed' : willRetry ? 'retrying' : 'lost'];
+  bridge.state.set((state) => changeTask(state, task, { connectionError }));
+  // One outage is told once, however often the stream tries again.
+  if (!task.connectionError) bridge.call.announceOperationalEvent(connectionError);
+}

@@ -1,0 +1,96 @@
+import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import { lookUp } from '@/services/parse';
+import { createTaskQueue } from '@/services/taskQueue';
+import { activeTaskOf, createBridgeState, type ToolResponse, toolError } from '../machine/bridgeState';
+import { promoteQueued } from '../machine/startTask';
+import type { VoiceTask } from '../voiceTask';
+import { isReadOnlyTaskTool } from '../voiceTaskTools';
+import { type Bridge, type BridgeOptions, type BridgeWorld, detach } from './bridge';
+import { failStart, sendTask } from './followTurn';
+import { CALL_ENDED, TASK_TOOLS } from './taskTools';
+
+const PROMOTION_DELAY_MS = 300;
+const WATCHDOG_MS = 2500;
+const START_LIMIT_MS = 65_000;
+const MAX_TOOL_CALLS = 512;
+
+export type VoiceHarnessBridge = {
+  /** Never fails. `isCancelled`: the model has withdrawn the call. */
+  onCustomToolCall: (
+    name: string,
+    args: Record<string, unknown> | undefined,
+    toolCall: { callId: string; isCancelled?: () => boolean },
+  ) => Promise<ToolResponse>;
+  /** The task that holds the floor. */
+  activeTask: ReadOnlyStore<VoiceTask | null>;
+  /** The call is over. Its runs go on at the service, and their output stays in the chat. */
+  close: () => void;
+};
+
+export function openBridge(call: BridgeOptions, world: BridgeWorld): VoiceHarnessBridge {
+  const { clock } = world;
+  const state = createStore(createBridgeState());
+  const activeTask = createStore<VoiceTask | null>(null);
+  const promoteSoon = () => clock.after(PROMOTION_DELAY_MS, promote);
+  const bridge: Bridge = { call, world, state, runs: new Map(), isClosed: false, promoteSoon };
+  const toolCalls = new Map<string, { signature: string; response: Promise<ToolResponse> }>();
+  const inTurn = createTaskQueue();
+  state.subscribe(() => activeTask.set(activeTaskOf(state.snapshot()) ?? null));
+
+  function promote() {
+    const promoted = promoteQueued(state.snapshot(), clock.now());
+    state.set(promoted.state);
+    if (promoted.effect) void sendTask(bridge, promoted.effect.taskId);
+  }
+
+  const stopWatchdog = clock.every(WATCHDOG_MS, () => {
+    for (const [taskId, { waitsSince }] of bridge.runs) {
+      if (waitsSince !== undefined && clock.now() - waitsSince > START_LIMIT_MS)
+        failStart(bridge, taskId, 'it never started');
+    }
+  });
+
+  async function dispatch(name: string, args: Record<string, unknown>) {
+    try {
+      return await (lookUp(TASK_TOOLS, name)?.(bridge, args) ??
+        toolError('Tool is not available in this voice session.'));
+    } catch (error) {
+      console.warn('[VoiceTasks] A tool failed:', name, error);
+      return toolError('The request could not be confirmed. Check task status before trying again.');
+    }
+  }
+
+  return {
+    activeTask,
+
+    async onCustomToolCall(name, args = {}, { callId, isCancelled }) {
+      if (bridge.isClosed) return CALL_ENDED;
+      // These answer at once, even while a change is on its way.
+      if (isReadOnlyTaskTool(name)) return dispatch(name, args);
+
+      const signature = JSON.stringify([name, args]);
+      const earlier = toolCalls.get(callId);
+      if (earlier?.signature === signature) return earlier.response;
+      if (earlier) return toolError('This tool call id was already used for a different request.');
+      if (toolCalls.size >= MAX_TOOL_CALLS)
+        return toolError('This voice session has reached its task-control limit. Continue in the chat.');
+
+      const response = inTurn(async () => {
+        if (bridge.isClosed) return CALL_ENDED;
+        if (isCancelled?.())
+          return { status: 'cancelled', message: 'The tool call was cancelled before execution.' };
+        return dispatch(name, args);
+      });
+      toolCalls.set(callId, { signature, response });
+      return response;
+    },
+
+    close() {
+      bridge.isClosed = true;
+      stopWatchdog();
+      bridge.runs.forEach((run) => void detach(run));
+      bridge.runs.clear();
+      state.set(createBridgeState());
+    },
+  };
+}

@@ -1,0 +1,27 @@
+import type { SteerEffect } from '../machine/bridgeState';
+import { markSteerFailed } from '../machine/controls';
+import { type Bridge, takeOutcome, taskOf } from './bridge';
+
+/** Gives why it failed, or nothing. A steer that didn't arrive leaves the task, and the user is told. */
+export async function sendSteer(
+  bridge: Bridge,
+  { taskId, runId, chatId, content, messageId }: Omit<SteerEffect, 'kind'>,
+) {
+  const { ok, gone } = await bridge.world.steerRun({ chatId, runId, content, messageId });
+  if (ok || bridge.isClosed) return;
+  takeOutcome(bridge, markSteerFailed(bridge.state.snapshot(), taskId, messageId, gone ? 'gone' : 'error'));
+  return gone
+    ? 'The task already ended. Start a new task with the change.'
+    : 'The change was not delivered. Please try again.';
+}
+
+/** In the order in which they were said. */
+export async function sendEarlySteers(bridge: Bridge, taskId: string, ids: string[]) {
+  const task = taskOf(bridge, taskId);
+  if (task?.status !== 'running' || !task.runId || !task.chatId) return;
+  const { runId, chatId } = task;
+  for (const { id, content } of task.steers.filter(({ id }) => ids.includes(id))) {
+    if (bridge.isClosed) return;
+    await sendSteer(bridge, { taskId, runId, chatId, content, messageId: id });
+  }
+}

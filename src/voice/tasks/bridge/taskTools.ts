@@ -1,0 +1,167 @@
+import { asAnyText, asOneOf } from '@/services/parse';
+import {
+  type AnswerEffect,
+  changeTask,
+  findTask,
+  type ToolOutcome,
+  type ToolResponse,
+  toolError,
+  type VoiceTaskEffect,
+} from '../machine/bridgeState';
+import { cancelTask, steerTask } from '../machine/controls';
+import { buildConversationContext } from '../machine/conversationContext';
+import { taskResultResponse, taskStatusResponse } from '../machine/lookups';
+import { respondToTask } from '../machine/respondToTask';
+import { startTask } from '../machine/startTask';
+import {
+  VOICE_CANCEL_TASK_TOOL,
+  VOICE_RESPOND_TO_TASK_TOOL,
+  VOICE_START_TASK_TOOL,
+  VOICE_STEER_TASK_TOOL,
+  VOICE_TASK_KINDS,
+  VOICE_TASK_RESULT_TOOL,
+  VOICE_TASK_STATUS_TOOL,
+} from '../voiceTaskTools';
+import { titleOrTask } from '../voiceWork';
+import { type Bridge, detach, runOf, taskOf } from './bridge';
+import { continueTask, isParkedOn, sendTask } from './followTurn';
+import { sendSteer } from './steers';
+
+export const CALL_ENDED = toolError('The voice session ended.');
+const NOT_STOPPED = 'The task could not be stopped. Please try again.';
+
+type Tool = (bridge: Bridge, args: Record<string, unknown>) => ToolResponse | Promise<ToolResponse>;
+
+export const TASK_TOOLS: Record<string, Tool> = {
+  [VOICE_START_TASK_TOOL](bridge, args) {
+    const { call, world, state } = bridge;
+    const clientUserMessageId = world.createId();
+    const taskId = `voice-${clientUserMessageId}`;
+    const asked = {
+      request: asAnyText(args.request) ?? '',
+      title: titleOrTask(asAnyText(args.title)),
+      kind: asOneOf(VOICE_TASK_KINDS, args.kind) ?? undefined,
+    };
+    const outcome = startTask(state.snapshot(), asked, world.clock.now(), taskId);
+    if (findTask(outcome.state, taskId)) {
+      // A task that waits in the queue starts from the moment at which it was asked for.
+      bridge.runs.set(taskId, {
+        clientUserMessageId,
+        conversation: buildConversationContext(call.getTurns()),
+        context: call.getContext && JSON.parse(JSON.stringify(call.getContext() ?? {})),
+        chatId: call.ensureChatId().catch(() => null),
+        earlySteers: [],
+      });
+    }
+    state.set(outcome.state);
+    if (outcome.effect) void sendTask(bridge, taskId);
+    return outcome.response;
+  },
+
+  [VOICE_TASK_STATUS_TOOL]: ({ state, world }, args) =>
+    taskStatusResponse(state.snapshot(), asAnyText(args.task_id), world.clock.now()),
+
+  [VOICE_TASK_RESULT_TOOL]: ({ state, world }, args) =>
+    taskResultResponse(state.snapshot(), asAnyText(args.task_id), world.clock.now()),
+
+  [VOICE_RESPOND_TO_TASK_TOOL]: (bridge, args) =>
+    commit(
+      bridge,
+      respondToTask(bridge.state.snapshot(), {
+        taskId: asAnyText(args.task_id),
+        requestId: asAnyText(args.request_id),
+        decision: asAnyText(args.decision),
+        answers: args.answers,
+        skip: args.skip === true,
+      }),
+    ),
+
+  async [VOICE_CANCEL_TASK_TOOL](bridge, args) {
+    const { state, world } = bridge;
+    const named = asAnyText(args.task_id);
+    const task = named
+      ? taskOf(bridge, named)
+      : state.snapshot().tasks.find(({ status }) => status === 'starting');
+    const run = task?.status === 'starting' ? runOf(bridge, task.taskId) : undefined;
+    if (run?.turn) {
+      // There is no run to name yet, but the service knows the turn by its message.
+      const isStopped = await world.cancelHarnessTurn({ clientUserMessageId: run.clientUserMessageId });
+      if (bridge.isClosed) return CALL_ENDED;
+      if (!isStopped) return toolError(NOT_STOPPED);
+      // The run's own end can be here before the service's answer.
+      if (task && taskOf(bridge, task.taskId)?.status === 'cancelled')
+        return { status: 'ok', task_id: task.taskId, message: `"${task.title}" is being stopped.` };
+    }
+    const outcome = cancelTask(state.snapshot(), task?.clientTaskId ?? named, world.clock.now());
+    if (outcome.effect?.kind !== 'cancel_run') bridge.promoteSoon();
+    return commit(bridge, outcome);
+  },
+
+  [VOICE_STEER_TASK_TOOL](bridge, args) {
+    const messageId = bridge.world.createId();
+    const outcome = steerTask(bridge.state.snapshot(), {
+      taskId: asAnyText(args.task_id),
+      message: asAnyText(args.message),
+      messageId,
+    });
+    const { status, task_id } = outcome.response;
+    if (status === 'queued') runOf(bridge, String(task_id))?.earlySteers.push(messageId);
+    return commit(bridge, outcome);
+  },
+};
+
+/** Shows an operation as done, and takes it back when the service doesn't follow, so that it can be tried again. */
+async function commit(bridge: Bridge, { state, response, effect }: ToolOutcome): Promise<ToolResponse> {
+  const before = taskOf(bridge, effect?.taskId);
+  const after = findTask(state, effect?.taskId);
+  bridge.state.set(state);
+  const failure = effect && (await carryOut(bridge, effect));
+  if (bridge.isClosed) return CALL_ENDED;
+  if (!failure) return response;
+
+  const current = taskOf(bridge, effect.taskId);
+  // Only what the operation itself changed: a frame that has moved the task on since is never undone.
+  if (effect.kind !== 'steer' && before && current && current === after)
+    bridge.state.set((now) => changeTask(now, current, before));
+  return toolError(failure);
+}
+
+/** Gives why it failed, or nothing. */
+async function carryOut(bridge: Bridge, effect: VoiceTaskEffect): Promise<string | undefined> {
+  const { world } = bridge;
+  switch (effect.kind) {
+    case 'answer_approval': {
+      const { chatId, runId, callId, decision } = effect;
+      const isDelivered = await world.answerApproval({ chatId, runId, callId, decision });
+      return isDelivered ? undefined : 'The approval was not delivered. Please try again.';
+    }
+    case 'answer_question':
+      return sendAnswer(bridge, effect);
+    case 'cancel_run':
+      return (await world.cancelHarnessTurn({ runId: effect.runId })) ? undefined : NOT_STOPPED;
+    case 'steer':
+      return sendSteer(bridge, effect);
+    case 'drop_queued':
+      detach(runOf(bridge, effect.taskId));
+  }
+}
+
+async function sendAnswer(bridge: Bridge, answer: AnswerEffect) {
+  const { taskId, chatId, runId, requestId, answers } = answer;
+  const before = taskOf(bridge, taskId);
+  const { ok, gone } = before?.parked
+    ? { ok: false, gone: true }
+    : await bridge.world.answerQuestion({ chatId, runId, requestId, answers });
+  const task = taskOf(bridge, taskId);
+  const run = runOf(bridge, taskId);
+  if (bridge.isClosed) return;
+
+  if (task && run && (gone || task.parked)) {
+    if (task !== before && !isParkedOn(task, answer))
+      return 'The task changed while the answer was being sent. Check its status before answering again.';
+    await continueTask(bridge, task, run, answer);
+    return;
+  }
+  if (!ok) return 'The answer was not delivered. Please try again.';
+  if (run && task?.pendingQuestion?.requestId === requestId) run.answer = answer;
+}

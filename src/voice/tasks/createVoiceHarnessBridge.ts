@@ -1,0 +1,28 @@
+import {
+  answerApproval,
+  answerQuestion,
+  cancelHarnessTurn,
+  steerRun,
+} from '@/chat/data/turns/harnessControls';
+import { startHarnessTurn } from '@/chat/data/turns/voiceTurn';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { realClock } from '@/voice/engine/clock';
+import type { BridgeOptions } from './bridge/bridge';
+import { openBridge } from './bridge/openBridge';
+import { emitVoiceWorkHandoff } from './workHandoff';
+
+/**
+ * Runs the voice's task tools as turns of the assistant, and tells the voice how they go. It belongs to
+ * one call, and lasts through that call's reconnects.
+ */
+export const createVoiceHarnessBridge = (call: BridgeOptions) =>
+  openBridge(call, {
+    startHarnessTurn,
+    answerApproval,
+    answerQuestion,
+    steerRun,
+    cancelHarnessTurn,
+    handOff: emitVoiceWorkHandoff,
+    clock: realClock,
+    createId: randomUuid,
+  });

@@ -1,0 +1,218 @@
+import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
+import { asRecord, asRecords, asText, asTexts, lookUp } from '@/services/parse';
+import type { VoiceTask } from '../voiceTask';
+import {
+  changeTask,
+  endTask,
+  findTask,
+  isByVoice,
+  isLive,
+  newTask,
+  type VoiceBridgeState,
+  type VoiceFrameOutcome,
+} from './bridgeState';
+import {
+  approvalNote,
+  errorNote,
+  finishedNote,
+  firstPlanNote,
+  progressNote,
+  questionNote,
+  steerNote,
+  stoppedNote,
+  unfinishedNote,
+} from './narrations';
+
+const SILENT_THROTTLE_MS = 8000;
+const FAILING_REASONS = [
+  'timeout',
+  'failed',
+  'error',
+  'budget_exhausted',
+  'rejected',
+  'empty',
+  'awaiting_answer',
+  'continued',
+];
+
+/** What a frame does to its task, and what the model hears of it. */
+type Step = { changes: Partial<VoiceTask>; spoken?: string; silent?: string };
+
+/** Null: the frame changes nothing. */
+type Rule = (task: VoiceTask, frame: HarnessFrame, now: number) => Step | null;
+
+/** `voiceTaskId` names the task whose stream has brought the frame. */
+export function applyFrame(
+  state: VoiceBridgeState,
+  frame: HarnessFrame,
+  voiceTaskId: string,
+  now: number,
+): VoiceFrameOutcome {
+  const runId = asText(frame.runId);
+  if (frame.type === 'run')
+    return runId ? bindRun(state, { runId, chatId: asText(frame.chatId) }, voiceTaskId, now) : { state };
+
+  const task = findTask(state, runId) ?? findTask(state, voiceTaskId);
+  if (!task || !isLive(task) || (runId && task.previousRunIds.includes(runId))) return { state };
+  const step = lookUp(RULES, frame.type)?.(task, frame, now);
+  if (!step) return { state };
+
+  const { changes, spoken, silent } = step;
+  const text = isByVoice(task) && (spoken ?? silent);
+  const narration = text
+    ? ({ channel: spoken ? 'spoken' : 'silent', taskId: task.taskId, text } as const)
+    : undefined;
+  const { status } = changes;
+  // An end is told once because frames of a task that is over never get this far.
+  return status === 'completed' || status === 'failed' || status === 'cancelled'
+    ? { state: endTask(state, task, { ...changes, status, completedAt: now }), narration, hasEnded: true }
+    : { state: changeTask(state, task, changes), narration };
+}
+
+function bindRun(
+  state: VoiceBridgeState,
+  run: { runId: string; chatId: string | null },
+  voiceTaskId: string,
+  now: number,
+): VoiceFrameOutcome {
+  if (findTask(state, run.runId)) return { state };
+  const task = findTask(state, voiceTaskId);
+  const bound = { ...run, taskId: run.runId };
+  if (task?.status === 'starting') {
+    const running = changeTask(state, task, { ...bound, status: 'running', connectionError: null });
+    return { state: { ...running, activeTaskId: run.runId }, started: { ...run, cancelOnStart: false } };
+  }
+  if (task?.status === 'cancelled' && !task.runId)
+    return { state: changeTask(state, task, bound), started: { ...run, cancelOnStart: true } };
+
+  const typed = newTask(run.runId, now, {
+    ...run,
+    title: 'A message you typed',
+    request: '',
+    origin: 'composer',
+    status: 'running',
+  });
+  return { state: { ...state, tasks: [...state.tasks, typed] } };
+}
+
+/** Routine progress, of which the model needs no more than a note every few seconds. */
+const throttled = (task: VoiceTask, now: number, changes: Step['changes'], silent: string): Step =>
+  now - task.lastSilentAt >= SILENT_THROTTLE_MS
+    ? { changes: { ...changes, lastSilentAt: now }, silent }
+    : { changes };
+
+const deliver: Rule = ({ deliverables }, frame) => {
+  const path = asText(frame.path);
+  if (!path || deliverables.some((known) => known.path === path)) return null;
+  const [url, mime, title] = [frame.url, frame.mime, frame.title].map((field) => asText(field) ?? undefined);
+  return {
+    changes: {
+      deliverables: [...deliverables, { kind: asText(frame.kind) ?? frame.type, path, url, mime, title }],
+    },
+  };
+};
+
+const finish: Rule = (task, frame) => {
+  const text = asText(frame.content) ?? task.text;
+  const isTimeout = frame.type === 'timeout';
+  const reason = asText(frame.reason) ?? (isTimeout ? 'timeout' : null);
+  if (reason === 'awaiting_answer' && task.pendingQuestion)
+    return { changes: { status: 'awaiting_question', parked: true, text, reason } };
+  if (reason === 'cancelled')
+    return { changes: { status: 'cancelled', text, reason }, spoken: stoppedNote(task) };
+  if (!isTimeout && !FAILING_REASONS.includes(reason ?? ''))
+    return { changes: { status: 'completed', text, reason }, spoken: finishedNote(task, text) };
+
+  const error =
+    asText(frame.message) ??
+    (reason === 'timeout'
+      ? 'The task ran out of time before completing.'
+      : 'The task did not complete successfully.');
+  return { changes: { status: 'failed', text, reason, error }, spoken: unfinishedNote(task, error) };
+};
+
+const RULES: Record<string, Rule> = {
+  plan(task, frame, now) {
+    const todos = asRecords(frame.todos, (todo) => ({
+      content: asText(todo.content) ?? '',
+      status: asText(todo.status) ?? '',
+    })).filter(({ content }) => content);
+    if (todos.length === 0) return { changes: { todos } };
+    if (task.spoken.firstPlan) return throttled(task, now, { todos }, progressNote(task, todos));
+    return {
+      changes: { todos, lastSilentAt: now, spoken: { ...task.spoken, firstPlan: true } },
+      silent: firstPlanNote(task, todos),
+    };
+  },
+
+  tool_start(task, frame, now) {
+    const currentStep = asText(frame.display_name) ?? asText(frame.tool_name);
+    const changes = { currentStep, status: task.status === 'starting' ? 'running' : task.status } as const;
+    return currentStep ? throttled(task, now, changes, `Task "${task.title}": ${currentStep}.`) : { changes };
+  },
+
+  approval_request(task, frame) {
+    const callId = asText(frame.callId);
+    if (!callId) return null;
+    const tool = asText(frame.tool) ?? 'an action';
+    const scopeLabel = asText(asRecord(frame.scope).label) ?? undefined;
+    const pendingApproval = { callId, tool, summary: asText(frame.summary) ?? `Run ${tool}`, scopeLabel };
+    return {
+      changes: {
+        status: 'awaiting_approval',
+        pendingApproval,
+        spoken: { ...task.spoken, approvalCallId: callId },
+      },
+      spoken: callId === task.spoken.approvalCallId ? undefined : approvalNote(task, pendingApproval),
+    };
+  },
+
+  question(task, frame) {
+    const requestId = asText(frame.requestId);
+    const questions = asRecords(frame.questions, ({ id, question, options }) => ({
+      id: String(id),
+      question: asText(question) ?? '',
+      options: asTexts(options),
+    })).filter(({ question }) => question);
+    if (!requestId || questions.length === 0) return null;
+    const pendingQuestion = { requestId, questions };
+    return {
+      changes: {
+        status: 'awaiting_question',
+        pendingQuestion,
+        spoken: { ...task.spoken, questionRequestId: requestId },
+      },
+      spoken: requestId === task.spoken.questionRequestId ? undefined : questionNote(task, pendingQuestion),
+    };
+  },
+
+  approval_resolved: ({ status, pendingApproval }, { callId }) =>
+    status === 'awaiting_approval' && pendingApproval?.callId === callId
+      ? { changes: { status: 'running', pendingApproval: null } }
+      : null,
+
+  question_resolved: ({ pendingQuestion }, { requestId }) =>
+    pendingQuestion && pendingQuestion.requestId === requestId
+      ? { changes: { status: 'running', pendingQuestion: null } }
+      : null,
+
+  steer(task, { id }) {
+    const steer = task.steers.find((one) => one.id === id && !one.delivered);
+    if (!steer) return null;
+    const steers = task.steers.map((one) => (one === steer ? { ...one, delivered: true } : one));
+    return { changes: { steers }, silent: steerNote(task, steer.content) };
+  },
+
+  canvas: deliver,
+  doc: deliver,
+  file: deliver,
+  image: deliver,
+  done: finish,
+  timeout: finish,
+
+  error(task, frame) {
+    const error = asText(frame.message) ?? 'The task failed.';
+    const errorKind = asText(frame.kind);
+    return { changes: { status: 'failed', error, errorKind }, spoken: errorNote(task, error, errorKind) };
+  },
+};

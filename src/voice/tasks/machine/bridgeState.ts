@@ -1,0 +1,125 @@
+import { isLiveVoiceJobStatus, type VoiceTask } from '../voiceTask';
+
+/**
+ * The tasks of one call. Every operation on it is pure, and gives back the very same value when it has
+ * changed nothing.
+ */
+export type VoiceBridgeState = {
+  /** Oldest first. None is ever removed. */
+  tasks: VoiceTask[];
+  /** The task that holds the floor. */
+  activeTaskId: string | null;
+  queue: string[];
+};
+
+/** A note for the model: "spoken" ones it passes on at once, "silent" ones it only knows. */
+export type VoiceNarration = { channel: 'spoken' | 'silent'; taskId: string; text: string };
+
+type OfRun = { taskId: string; runId: string; chatId: string };
+export type AnswerEffect = OfRun & {
+  kind: 'answer_question';
+  requestId: string;
+  answers: Record<string, string>;
+};
+export type SteerEffect = OfRun & { kind: 'steer'; messageId: string; content: string };
+
+/** What an operation leaves to be done outside. */
+export type VoiceTaskEffect =
+  | { kind: 'send'; taskId: string }
+  | (OfRun & { kind: 'answer_approval'; callId: string; decision: 'allow' | 'deny' })
+  | AnswerEffect
+  | { kind: 'cancel_run'; taskId: string; runId: string }
+  | SteerEffect
+  | { kind: 'drop_queued'; taskId: string };
+
+/** What the model gets back from a tool. */
+export type ToolResponse = { status: string; [field: string]: unknown };
+
+export type ToolOutcome = { state: VoiceBridgeState; response: ToolResponse; effect?: VoiceTaskEffect };
+
+export type VoiceFrameOutcome = {
+  state: VoiceBridgeState;
+  narration?: VoiceNarration;
+  /** `cancelOnStart`: the task was cancelled before its run was known. */
+  started?: { runId: string; chatId: string | null; cancelOnStart: boolean };
+  hasEnded?: boolean;
+};
+
+export const createBridgeState = (): VoiceBridgeState => ({ tasks: [], activeTaskId: null, queue: [] });
+
+export const toolError = (message: string): ToolResponse => ({ status: 'error', message });
+
+export const isLive = ({ status }: VoiceTask) => isLiveVoiceJobStatus(status);
+export const isLiveOrQueued = (task: VoiceTask) => isLive(task) || task.status === 'queued';
+export const isByVoice = ({ origin }: VoiceTask) => origin === 'voice';
+
+/** A task answers to every id that it has had. */
+export const findTask = ({ tasks }: VoiceBridgeState, id?: string | null) =>
+  id
+    ? tasks.find((task) => [task.taskId, task.runId, task.clientTaskId, ...task.previousRunIds].includes(id))
+    : undefined;
+
+export const activeTaskOf = (state: VoiceBridgeState) => findTask(state, state.activeTaskId);
+
+/** The task that the model names, else the newest that fits. */
+export const namedOrLatest = (
+  state: VoiceBridgeState,
+  id: string | undefined,
+  fits: (task: VoiceTask) => boolean,
+) => (id ? findTask(state, id) : state.tasks.findLast(fits));
+
+export const changeTask = (
+  state: VoiceBridgeState,
+  task: VoiceTask,
+  changes: Partial<VoiceTask>,
+): VoiceBridgeState => ({
+  ...state,
+  tasks: state.tasks.map((one) => (one === task ? { ...task, ...changes } : one)),
+});
+
+/** The task gives up the floor or its place in the queue, and waits for nothing any more. */
+export const endTask = (
+  state: VoiceBridgeState,
+  task: VoiceTask,
+  ending: Partial<VoiceTask> & { status: 'completed' | 'failed' | 'cancelled'; completedAt: number },
+): VoiceBridgeState => ({
+  ...changeTask(state, task, {
+    pendingApproval: null,
+    pendingQuestion: null,
+    currentStep: null,
+    parked: false,
+    ...ending,
+  }),
+  activeTaskId: state.activeTaskId === task.taskId ? null : state.activeTaskId,
+  queue: state.queue.filter((id) => id !== task.taskId),
+});
+
+export const newTask = (
+  id: string,
+  now: number,
+  own: Pick<VoiceTask, 'title' | 'request' | 'origin' | 'status'> & Partial<VoiceTask>,
+): VoiceTask => ({
+  taskId: id,
+  clientTaskId: id,
+  runId: null,
+  chatId: null,
+  previousRunIds: [],
+  createdAt: now,
+  startedAt: own.status === 'queued' ? null : now,
+  completedAt: null,
+  todos: [],
+  currentStep: null,
+  text: '',
+  deliverables: [],
+  pendingApproval: null,
+  pendingQuestion: null,
+  parked: false,
+  reason: null,
+  error: null,
+  errorKind: null,
+  connectionError: null,
+  steers: [],
+  spoken: { approvalCallId: null, questionRequestId: null, firstPlan: false },
+  lastSilentAt: 0,
+  ...own,
+});

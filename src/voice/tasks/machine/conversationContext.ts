@@ -1,0 +1,18 @@
+import { stripMarkers } from '@/chat/data/markers/markerScanner';
+import { shorten } from '@/services/shorten';
+import { oneLine } from './texts';
+
+export type SpokenTurn = { role: 'user' | 'model'; transcript: string };
+
+const MARKERS = ['RAG_CITATIONS', 'MEETING_CITATIONS', 'SEARCH_QUERIES', 'MEETING_SEARCH'];
+const LATEST_TURNS = 24;
+
+/** What was said, for a task that didn't hear it. */
+export const buildConversationContext = (turns: SpokenTurn[]) =>
+  turns
+    .map(({ role, transcript }) => ({
+      role: role === 'model' ? ('assistant' as const) : ('user' as const),
+      content: shorten(oneLine(stripMarkers(transcript, MARKERS)), 2000, ''),
+    }))
+    .filter(({ content }) => content)
+    .slice(-LATEST_TURNS);

@@ -1,0 +1,83 @@
+import { asAnyText, asTexts, isRecord } from '@/services/parse';
+import { isWaitingStatus, type VoiceQuestion } from '../voiceTask';
+import { changeTask, namedOrLatest, type ToolOutcome, toolError, type VoiceBridgeState } from './bridgeState';
+
+/** `answers` is as the model gave it: a text, a list, or a record by question id. */
+type Reply = { taskId?: string; requestId?: string; decision?: string; answers?: unknown; skip?: boolean };
+
+export function respondToTask(state: VoiceBridgeState, reply: Reply): ToolOutcome {
+  const refuse = (message: string) => ({ state, response: toolError(message) });
+  const task = namedOrLatest(state, reply.taskId, ({ status }) => isWaitingStatus(status));
+  if (!task) return refuse('No task is waiting for an answer. Call get_task_status to check.');
+  const { taskId, runId, chatId, title, status, pendingApproval, pendingQuestion } = task;
+  if (!runId || !chatId) return refuse(`"${title}" has no running turn to answer.`);
+  if (reply.requestId && reply.requestId !== (pendingApproval?.callId ?? pendingQuestion?.requestId))
+    return refuse(
+      'That prompt is no longer waiting. Check task status and ask the user about the current prompt before answering it.',
+    );
+
+  const accept = (message: string) => ({ status: 'ok', task_id: taskId, message });
+  if (status === 'awaiting_approval' && pendingApproval) {
+    const { decision } = reply;
+    if (decision !== 'allow' && decision !== 'deny')
+      return refuse(
+        `"${title}" is waiting for approval of: ${pendingApproval.summary}. Call again with decision allow or deny.`,
+      );
+    return {
+      state: changeTask(state, task, { status: 'running', pendingApproval: null }),
+      response: accept(
+        decision === 'allow'
+          ? 'Approval sent; the task is going ahead. You will be told when it is done.'
+          : 'Denied; the task will not perform that action and will finish without it.',
+      ),
+      effect: { kind: 'answer_approval', taskId, runId, chatId, callId: pendingApproval.callId, decision },
+    };
+  }
+
+  if (status !== 'awaiting_question' || !pendingQuestion)
+    return refuse(`"${title}" is not waiting for anything right now (it is ${status}).`);
+  const answers = reply.skip ? {} : normalizeAnswers(pendingQuestion.questions, reply.answers);
+  if (!reply.skip && Object.keys(answers).length === 0)
+    return refuse(
+      "No answer was provided. Relay the user's answer, or set skip only if they asked the assistant to decide.",
+    );
+  const sent = reply.skip
+    ? 'Skipped; the task will continue on its own best assumption.'
+    : 'Answer sent; the task is continuing.';
+  return {
+    // The question stays until the run confirms: it may be about to end, and then the answer continues the task.
+    state: changeTask(state, task, { status: 'running' }),
+    response: accept(
+      task.parked
+        ? 'Answer accepted; the task continuation is starting. Wait for its updates before claiming execution or completion.'
+        : sent,
+    ),
+    effect: { kind: 'answer_question', taskId, runId, chatId, requestId: pendingQuestion.requestId, answers },
+  };
+}
+
+const joined = (value: unknown, separator: string) =>
+  (asAnyText(value) ?? asTexts(value).join(separator)).trim();
+
+/** One text for several questions is dealt out by sentences; the last question takes what is left. */
+function normalizeAnswers(questions: VoiceQuestion[], raw: unknown): Record<string, string> {
+  const answerEach = (answerTo: (id: string, index: number) => string | undefined) =>
+    Object.fromEntries(
+      questions.flatMap(({ id }, index) => {
+        const answer = answerTo(id, index);
+        return answer ? [[id, answer]] : [];
+      }),
+    );
+  if (isRecord(raw)) return answerEach((id) => joined(raw[id], ', '));
+
+  const text = joined(raw, ' ');
+  if (questions.length === 1) return answerEach(() => text);
+  const sentences = text
+    .replace(/([.!?])\s/g, '$1\n')
+    .split(/[\r\n]/)
+    .map((sentence) => sentence.trim())
+    .filter(Boolean);
+  return answerEach((_, index) =>
+    index < questions.length - 1 ? sentences[index] : sentences.slice(index).join(' '),
+  );
+}

@@ -1,0 +1,33 @@
+import { shorten } from '@/services/shorten';
+import type { VoiceTaskDeliverable } from '../voiceTask';
+
+export const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
+
+/** One line of so many characters, and an ellipsis behind them. */
+export const clip = (text: string, kept: number) => shorten(oneLine(text), kept, '…', kept);
+
+/** At most so many characters, the ellipsis among them. */
+export function cut(text: string, longest: number) {
+  const kept = shorten(text, longest, '', longest - 1);
+  return kept === text ? text : `${kept.trimEnd()}…`;
+}
+
+export const lastSegment = (path: string) => path.split('/').at(-1);
+
+export const deliverableName = ({ title, path, kind }: VoiceTaskDeliverable) =>
+  title || lastSegment(path) || kind;
+
+/** A written result without its markup, ending with a sentence where one ends late enough. */
+export function summarizeForSpeech(text: string, longest = 280) {
+  const plain = oneLine(
+    text
+      .replace(/```[\s\S]*?```/g, ' ')
+      .replace(/!\[[^[\]]*\]\([^)]*\)/g, ' ')
+      .replace(/\[([^[\]]*)\]\([^)]*\)/g, '$1')
+      .replace(/[#*_>`|]/g, ' '),
+  );
+  const start = shorten(plain, longest, '');
+  if (start === plain) return plain;
+  const sentenceEnd = Math.max(...['. ', '! ', '? '].map((mark) => start.lastIndexOf(mark)));
+  return sentenceEnd > longest * 0.4 ? start.slice(0, sentenceEnd + 1) : `${start.trimEnd()}…`;
+}

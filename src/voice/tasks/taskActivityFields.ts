@@ -1,0 +1,51 @@
+import { cut, oneLine } from './machine/texts';
+import { isLiveVoiceJobStatus, type VoiceTask, type VoiceTodo } from './voiceTask';
+
+/** What the lock screen knows of the task in the foreground. Empty without one. */
+export type TaskActivityFields = {
+  taskState?: 'running' | 'awaiting_approval' | 'awaiting_answer';
+  taskTitle?: string;
+  taskStep?: string;
+  prompt?: string;
+  progress?: { current: number; total: number };
+  completed?: number;
+};
+
+const brief = (text: string | null | undefined, longest: number) =>
+  text ? cut(oneLine(text), longest) : undefined;
+
+function voiceTaskProgress(checklist: VoiceTodo[]) {
+  const total = checklist.length;
+  if (total === 0) return null;
+  const firstOpen = checklist.findIndex(({ status }) => status !== 'completed');
+  return {
+    progress: { current: firstOpen < 0 ? total : firstOpen + 1, total },
+    completed: checklist.filter(({ status }) => status === 'completed').length,
+  };
+}
+
+export function voiceTaskIslandFields(task: VoiceTask | null): TaskActivityFields {
+  if (!task || !isLiveVoiceJobStatus(task.status)) return {};
+  const taskTitle = brief(task.title, 40);
+  if (task.status === 'awaiting_approval')
+    return { taskState: 'awaiting_approval', taskTitle, prompt: brief(task.pendingApproval?.summary, 90) };
+  if (task.status === 'awaiting_question')
+    return {
+      taskState: 'awaiting_answer',
+      taskTitle,
+      prompt: brief(task.pendingQuestion?.questions[0]?.question, 90),
+    };
+  return {
+    taskState: 'running',
+    taskTitle,
+    taskStep: brief(task.currentStep, 60),
+    ...voiceTaskProgress(task.todos),
+  };
+}
+
+export const voiceTaskFieldsChanged = (a: TaskActivityFields, b: TaskActivityFields) =>
+  (['taskState', 'taskTitle', 'taskStep', 'prompt', 'completed'] as const).some(
+    (field) => a[field] !== b[field],
+  ) ||
+  a.progress?.current !== b.progress?.current ||
+  a.progress?.total !== b.progress?.total;
