@@ -8,6 +8,7 @@ import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import type { LiveSavedMessage } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import { keepScope } from '../choices/scope';
 import {
@@ -23,7 +24,7 @@ import { closeSheet } from '../sheets';
 import { attachHarnessRun } from '../turn/joinRun';
 import { isBusy, isRunning } from '../turn/turn';
 import { plugIn } from './links';
-import type { LiveVoiceLink, LiveVoiceState, PlanProgress, SavedVoiceTurn } from './liveVoiceLink';
+import type { LiveVoiceLink, LiveVoiceState, PlanProgress } from './liveVoiceLink';
 import { isVoiceActive, NO_VOICE } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
@@ -53,7 +54,8 @@ export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop 
 
   function takeSaved(saved: LiveVoiceState['lastSavedChat']) {
     if (!saved) return;
-    if (isCallsConversation(saved.chatId)) {
+    // An earlier call's chat must not become that of a new conversation, nor of the call that runs in it.
+    if (saved.isLate ? chatIdOf(chat) === saved.chatId : isCallsConversation(saved.chatId)) {
       const news = saved.messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage);
       chat.messages.setMessages((messages) => [...messages, ...news]);
       visitOf(chat).isAhead = true;
@@ -115,7 +117,7 @@ const toMessage = ({
   modelName,
   liveTurnKey,
   ...said
-}: SavedVoiceTurn): ChatMessage => ({
+}: LiveSavedMessage): ChatMessage => ({
   ...said,
   createdAt: Date.parse(createdAt) || undefined,
   voiceMetadata: voiceMetadata ?? { v: 1, kind: 'speech' },

@@ -1,4 +1,5 @@
 import { patch, type Stop } from '@/services/watchStores';
+import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import type { ChatSession } from '../chatSession';
 import type { LiveVoiceLink } from './liveVoiceLink';
 
@@ -7,6 +8,8 @@ export type Links = {
   composer?: { clearStoredDraft: () => void };
   enhancer?: PromptEnhancer;
   voice?: LiveVoiceLink;
+  /** For the overlay and the bar, which show and steer the call itself. */
+  call?: LiveVoiceController;
 };
 
 export type PromptEnhancer = {

@@ -1,7 +1,12 @@
-import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { PendingRecipe } from '@/recipes/stores/pendingRecipe';
 import type { Stop } from '@/services/watchStores';
+import type {
+  LiveBootstrapContext,
+  LiveConnectionState,
+  LiveSavedMessage,
+  VoiceActiveTask,
+} from '@/voice/engine/liveVoice';
 
 /** Live voice as the chat screen needs it. `connectLiveVoice` couples the two. */
 export type LiveVoiceLink = {
@@ -28,39 +33,19 @@ export type LiveVoiceLink = {
 };
 
 export type LiveVoiceState = {
-  connectionState: 'disconnected' | 'connecting' | 'connected' | 'error';
+  connectionState: LiveConnectionState;
   sessionChatId: string | null;
-  task: VoiceTaskState | null;
+  task: VoiceActiveTask | null;
   captionsMode: 'off' | 'minimal' | 'full';
   /** The merged turns of the call, as messages with their `liveMetadata`. The same list while nothing changed. */
   captions: ChatMessage[];
   /** A new object each time that a call has found or made its chat. */
   lastBootstrappedChat: { chatId: string; initialTranscript?: string } | null;
   /** A new object for each call that was saved. */
-  lastSavedChat: { chatId: string; messages: SavedVoiceTurn[] } | null;
+  lastSavedChat: { chatId: string; messages: LiveSavedMessage[]; isLate?: boolean } | null;
 };
 
-export type VoiceTaskState = {
-  runId?: string | null;
-  status: string;
-  title: string;
-  request: string;
-  currentStep?: string | null;
-};
-
-export type SavedVoiceTurn = Pick<ChatMessage, 'id' | 'role' | 'content' | 'voiceMetadata'> & {
-  createdAt: string;
-  modelName?: string | null;
-  liveTurnKey?: string | null;
-};
-
-export type CallPlace = {
-  chatId: string | null;
-  folderId: string | null;
-  selectedProjects: SelectedProject[];
-  selectedMeetings: SelectedMeeting[];
-  selectedMeetingPeople: SelectedMeetingPerson[];
-};
+export type CallPlace = LiveBootstrapContext & { chatId: string | null };
 
 export type PlanProgress = {
   chatId?: string | null;

@@ -29,6 +29,9 @@ export const isVoiceActive = ({ connectionState }: Pick<Voice, 'connectionState'
 
 export const useIsVoiceActive = (chat: ChatSession) => useStore(chat.voice, isVoiceActive);
 
+/** Null only in the screen's first draw. */
+export const useLiveVoiceController = (chat: ChatSession) => useStore(chat.links, ({ call }) => call ?? null);
+
 /** Its work gets a label of its own. */
 const isMakingImage = ({ work, task }: Voice) =>
   /\b(?:image|picture|photo|illustration|artwork|drawing|render)\b/i.test(

@@ -1,0 +1,51 @@
+import { readFields, readNumber, readText, readTexts } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { liveSessions } from '../../voice/gemini/liveSessions';
+
+/** How tests and people steer a Gemini Live call, and look into it. */
+const geminiControls: Area = (app, service) => {
+  const { of, arrangementOf } = liveSessions(service);
+
+  service.guide.userOption(
+    'geminiHears: ["Hello"]',
+    'what their Gemini Live calls "hear", line by line, and then nothing more',
+  );
+  service.onNewUser(({ id }, { geminiHears }) => {
+    if (geminiHears) arrangementOf(id).toHear = readTexts(geminiHears);
+  });
+
+  service.guide.call(
+    'POST /local/gemini-live',
+    `steers a user's Gemini Live calls. Their model knows the words "hello", "invitation" (a task), "yes" and "no", "story", "find" and "see"
+    for: the user's id
+    hears: the line that is "heard" when they speak next
+    fault: "goAway" or "drop", for the open socket
+    silentSetups: so many coming setups get no answer`,
+  );
+  app.post('/local/gemini-live', async (request) => {
+    const { hears, fault, silentSetups, ...whom } = readFields(request.body);
+    const userId = readText(whom.for);
+    const arrangement = arrangementOf(userId);
+    if (hears) arrangement.toHear = [...(arrangement.toHear ?? []), readText(hears)];
+    arrangement.silentSetups = readNumber(silentSetups, arrangement.silentSetups);
+    if (fault !== 'goAway' && fault !== 'drop') return {};
+    const faults = of(userId).at(-1)?.faults;
+    if (!faults) throw new ServiceError(409, 'NO_CALL', 'No socket is open');
+    faults[fault]();
+    return {};
+  });
+
+  service.guide.call('GET /local/gemini-live?for=', "a user's sessions, and what came over their sockets");
+  app.get<{ Querystring: { for?: string } }>('/local/gemini-live', async ({ query }) =>
+    of(readText(query.for)).map(({ request, voice, isEnded, received, faults }) => ({
+      request,
+      voice,
+      isEnded,
+      isOpen: faults !== undefined,
+      ...received,
+    })),
+  );
+};
+
+export default geminiControls;

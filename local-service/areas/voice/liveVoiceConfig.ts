@@ -1,0 +1,28 @@
+import { readFields } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+
+/** Which engine serves a user's calls. */
+const liveVoiceConfig: Area = (app, service) => {
+  const gptUsers = new Set<string>();
+
+  service.guide.userOption('liveVoice: "gpt-live"', 'their calls go to that provider instead of "gemini"');
+  service.onNewUser(({ id }, options) => options.liveVoice === 'gpt-live' && gptUsers.add(id));
+
+  app.get('/api/live-voice/config', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const preference = gptUsers.has(account.id) ? 'gpt-live' : 'gemini';
+    return { controls: { provider: 'gemini', voice: 'marin' }, eligible: true, available: true, preference };
+  });
+
+  app.patch('/api/live-voice/config', async (request) => {
+    const { account } = await service.senders.signedIn(request);
+    const { provider } = readFields(request.body);
+    if (provider === 'gpt-live') gptUsers.add(account.id);
+    else if (provider === 'gemini') gptUsers.delete(account.id);
+    else throw new ServiceError(400, 'INVALID_PROVIDER', 'There is no such provider');
+    return { preference: provider };
+  });
+};
+
+export default liveVoiceConfig;

@@ -1,0 +1,51 @@
+import { isLoud } from '../speechSound';
+
+const BYTES_PER_MS = 32;
+const WORD_MS = 200;
+/** A browser's fake microphone beeps for ever, and a noisy room is never silent. */
+const LONGEST_SPEECH_MS = 2500;
+
+type Listener = {
+  /** The line that is "heard" next. Without one, all is taken for noise. */
+  nextLine: () => string | undefined;
+  onStart: () => void;
+  onWords: (words: string) => void;
+  onEnd: (line: string) => void;
+};
+
+/** Notices speech and silence in what it hears, and puts a scripted line to it, word by word. */
+export function createEar(silenceMs: number, { nextLine, onStart, onWords, onEnd }: Listener) {
+  let speech: { line: string; told: number; lengthMs: number; quietMs: number } | null = null;
+
+  function tellUpTo(count: number) {
+    const words = speech?.line.split(' ').slice(speech.told, count) ?? [];
+    if (!speech || words.length === 0) return;
+    speech.told += words.length;
+    onWords(` ${words.join(' ')}`);
+  }
+
+  function end() {
+    if (!speech) return;
+    const { line } = speech;
+    tellUpTo(Infinity);
+    speech = null;
+    onEnd(line);
+  }
+
+  function hear(sound: Buffer) {
+    const isSpeech = isLoud(sound);
+    const line = !speech && isSpeech && nextLine();
+    if (line) {
+      speech = { line, told: 0, lengthMs: 0, quietMs: 0 };
+      onStart();
+    }
+    if (!speech) return;
+    const soundMs = sound.length / BYTES_PER_MS;
+    speech.lengthMs += soundMs;
+    speech.quietMs = isSpeech ? 0 : speech.quietMs + soundMs;
+    tellUpTo(Math.ceil(speech.lengthMs / WORD_MS));
+    if (speech.quietMs >= silenceMs || speech.lengthMs >= LONGEST_SPEECH_MS) end();
+  }
+
+  return { hear, end };
+}

@@ -1,0 +1,157 @@
+import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerMessage } from '@google/genai';
+import type { WebSocket } from 'ws';
+import { type Fields, readFields, readList, readText } from '../../core/read';
+import { speechSound, WORD_MS } from '../speechSound';
+import { createEar } from './ear';
+import { type Cue, chooseScript, type Stage } from './liveScript';
+import type { LiveSession, liveSessions } from './liveSessions';
+
+const SETUP_MS = 120;
+const THINKING_MS = 250;
+/** Like the real model, it sends its speech ahead of the ear. */
+const AHEAD_MS = 1500;
+const INVALID_MESSAGE = 1007;
+
+type Sessions = ReturnType<typeof liveSessions>;
+type Send = (message: Partial<LiveServerMessage>) => void;
+
+/** The far end of a Gemini Live call. A message that the real one would refuse closes the socket. */
+export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
+  // In binary frames, as the real one.
+  const send: Send = (message) => socket.send(Buffer.from(JSON.stringify(message)));
+  let model: ReturnType<typeof startModel> | 'starting' | undefined;
+
+  session.faults = { goAway: () => send({ goAway: { timeLeft: '10s' } }), drop: () => socket.terminate() };
+  socket.on('close', () => {
+    session.faults = undefined;
+    if (typeof model === 'object') model.stop();
+  });
+
+  async function take(message: LiveClientMessage) {
+    if (typeof model === 'object') return model.take(message);
+    if (model || !message.setup?.model?.startsWith('models/'))
+      throw new Error('The setup must be complete first');
+    model = 'starting';
+    const arrangement = sessions.arrangementOf(session.userId);
+    if (arrangement.silentSetups > 0) return void arrangement.silentSetups--;
+    await wait(SETUP_MS);
+    model = startModel(message.setup, send, session, sessions);
+  }
+
+  socket.on('message', async (data) => {
+    try {
+      await take(JSON.parse(String(data)));
+    } catch (error) {
+      socket.close(INVALID_MESSAGE, String(error).slice(0, 100));
+    }
+  });
+}
+
+function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
+  const { received, userId } = session;
+  const tools = (setup.tools ?? [])
+    .flatMap((tool) => readList(readFields(tool).functionDeclarations))
+    .map((declaration) => readText(readFields(declaration).name));
+  const handle = setup.sessionResumption?.handle ?? randomUUID();
+  received.isResumed = setup.sessionResumption?.handle !== undefined;
+  const script = chooseScript(tools);
+  const talk = received.isResumed
+    ? sessions.talks.get(userId + handle)
+    : { answer: script.begin(), toHear: [...script.heard] };
+  if (!talk) throw new Error('The handle is unknown');
+  sessions.talks.set(userId + handle, talk);
+
+  const content = (serverContent: LiveServerContent) => send({ serverContent });
+  const awaited = new Map<string, (response: Fields) => void>();
+  /** The answer that is being made or said. */
+  let turn: { speaksSince?: number } | null = null;
+  let tokens = 0;
+
+  const stage: Stage = {
+    instruction: readList(readFields(setup.systemInstruction).parts)
+      .map((part) => readText(readFields(part).text))
+      .join('\n'),
+    tools,
+    frames: () => received.frames,
+    callTool: (name, args) =>
+      new Promise((resolve) => {
+        const id = randomUUID();
+        awaited.set(id, resolve);
+        send({ toolCall: { functionCalls: [{ id, name, args }] } });
+      }),
+  };
+
+  function interrupt() {
+    if (!turn) return;
+    turn = null;
+    if (awaited.size > 0) send({ toolCallCancellation: { ids: [...awaited.keys()] } });
+    awaited.clear();
+    content({ interrupted: true });
+    content({ turnComplete: true });
+  }
+
+  const answer = async (cue: Cue) => {
+    interrupt();
+    const mine: typeof turn = {};
+    turn = mine;
+    await wait(THINKING_MS);
+    if (turn !== mine) return;
+    const words = (await talk.answer(cue, stage)).split(/\s+/);
+    const start = Date.now();
+    mine.speaksSince = start;
+    for (const [at, word] of words.entries()) {
+      await wait(Math.max(0, start + at * WORD_MS - AHEAD_MS - Date.now()));
+      if (turn !== mine) return;
+      const data = speechSound(word, session.voice).toString('base64');
+      content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
+      content({ outputTranscription: { text: ` ${word}` } });
+    }
+    turn = null;
+    tokens += words.length;
+    send({
+      serverContent: { turnComplete: true },
+      usageMetadata: { responseTokenCount: tokens, totalTokenCount: tokens },
+    });
+  };
+
+  /** Sound that was on its way before the app could hear the answer is no interruption: a fake microphone never stops. */
+  const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > AHEAD_MS;
+
+  const ear = createEar(setup.realtimeInputConfig?.automaticActivityDetection?.silenceDurationMs ?? 800, {
+    nextLine: () =>
+      isInterruptible() ? (sessions.arrangementOf(userId).toHear ?? talk.toHear).shift() : undefined,
+    onStart: interrupt,
+    onWords: (text) => content({ inputTranscription: { text } }),
+    onEnd: (text) => void answer({ from: 'user', text }),
+  });
+
+  send({ setupComplete: {} });
+  send({ sessionResumptionUpdate: { resumable: true, newHandle: handle } });
+
+  return {
+    stop() {
+      turn = null;
+    },
+    take({ realtimeInput, clientContent, toolResponse }: LiveClientMessage) {
+      const { audio, video, text, audioStreamEnd } = realtimeInput ?? {};
+      if (audio?.mimeType === 'audio/pcm;rate=16000') {
+        if (audio.data) received.sounds++;
+        ear.hear(Buffer.from(audio.data ?? '', 'base64'));
+      } else if (audioStreamEnd) ear.end();
+      else if (text) void answer({ from: 'user', text });
+      else if (video?.mimeType === 'image/jpeg' && video.data?.startsWith('/9j/')) received.frames++;
+      else if (clientContent?.turns) {
+        const notes = clientContent.turns.flatMap(({ parts = [] }) => parts.map((part) => part.text ?? ''));
+        received.notes.push(...notes);
+        if (clientContent.turnComplete) void answer({ from: 'app', text: notes.at(-1) ?? '' });
+      } else if (toolResponse?.functionResponses) {
+        for (const { id = '', response } of toolResponse.functionResponses) {
+          awaited.get(id)?.(readFields(response));
+          awaited.delete(id);
+        }
+      } else throw new Error('The message is not understood');
+    },
+  };
+}

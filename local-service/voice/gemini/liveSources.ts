@@ -1,0 +1,67 @@
+import type { Account } from '../../core/accounts';
+import type { Service } from '../../core/service';
+import { contexts } from '../../records/contexts';
+import { access } from '../../records/knowledge/access';
+import { documents } from '../../records/knowledge/documents';
+import { meetings } from '../../records/meetings/meetings';
+import type { LiveSession } from './liveSessions';
+
+export const ALL_MEETINGS = '__all_meetings__';
+
+type Source = { name: string; passages: string[] };
+
+/** Those of the named contexts and meetings that the user may read. */
+export function readSources(
+  service: Service,
+  account: Account,
+  { projectIds, meetingIds }: LiveSession['scope'],
+) {
+  const projects = contexts(service).projects.rows(
+    (project) => projectIds.includes(project.id) && Boolean(access(service).standing(account, project)),
+  );
+  return {
+    contexts: projects.map(
+      ({ id, name }): Source => ({
+        name,
+        passages: documents(service)
+          .of(id)
+          .flatMap(({ text }) => text.split(/\n+/)),
+      }),
+    ),
+    meetings: meetings(service)
+      .of(account.id)
+      .filter(({ record }) => meetingIds.includes(record.id) || meetingIds.includes(ALL_MEETINGS))
+      .map(
+        ({ record, lines }): Source => ({
+          name: record.title,
+          passages: lines.map(({ content }) => content),
+        }),
+      ),
+  };
+}
+
+export const describeSources = (sources: Source[]) =>
+  sources.length > 0 ? `The user has selected: ${sources.map(({ name }) => name).join(', ')}.` : '';
+
+/** The passage that has most of the query's longer words. */
+export function searchSources(sources: Source[], query: string) {
+  const words = query.toLowerCase().match(/\p{L}{5,}/gu) ?? [];
+  const [best] = sources
+    .flatMap(({ name, passages }) =>
+      passages.map((text) => ({
+        name,
+        text,
+        hits: words.filter((word) => text.toLowerCase().includes(word)).length,
+      })),
+    )
+    .filter(({ hits }) => hits > 0)
+    .sort((one, other) => other.hits - one.hits);
+  if (!best)
+    return { status: 'insufficient_evidence', query, summary: 'I found nothing about that.', evidence: [] };
+  return {
+    status: 'ok',
+    query,
+    summary: `From ${best.name}: ${best.text}`,
+    evidence: [{ source: best.name, text: best.text }],
+  };
+}

@@ -1,0 +1,79 @@
+import { writeWords } from '../../assistant/writeWords';
+import { readText } from '../../core/read';
+import type { LiveScript, Stage } from '../gemini/liveScript';
+
+/** The task that waits for the user's word. */
+type Waiting = { task_id: string; request_id: string };
+
+const tell = (words: number) =>
+  writeWords(words)
+    .replace(/[^\w\s.,]/g, '')
+    .replace(/\s+/g, ' ');
+
+async function search({ tools, callTool }: Stage, query: string) {
+  const tool = tools.find((name) => name.startsWith('search_'));
+  return tool
+    ? readText((await callTool(tool, { query })).summary)
+    : 'Choose a context or a meeting, and I will look there.';
+}
+
+async function startTask({ callTool }: Stage, request: string) {
+  const { status } = await callTool('start_task', { request, title: 'Invitation to the crew', kind: 'act' });
+  return status === 'error' ? 'I could not start that.' : 'I am on it.';
+}
+
+function greet({ instruction }: Stage) {
+  const persona = /## Live Voice Persona: (.+)/.exec(instruction)?.[1];
+  return `Hello, ${persona ? `this is ${persona}` : 'good to hear you'}. What shall we do today?`;
+}
+
+const everyday: LiveScript = {
+  heard: [
+    'Hello, can you hear me?',
+    'Send an invitation to the crew.',
+    'Yes, go ahead.',
+    'Yes, she may.',
+    'Tell me a story.',
+  ],
+
+  begin() {
+    let waiting: Waiting | null = null;
+
+    function announce(note: string, stage: Stage) {
+      const [, task_id, request_id] =
+        /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
+      if (task_id && request_id) {
+        waiting = { task_id, request_id };
+        return `I need your permission. ${/goes ahead: (.+?)\.* Ask the user/.exec(note)?.[1] ?? 'There is more to do'}. Shall I?`;
+      }
+      return note.startsWith('The session has just started')
+        ? greet(stage)
+        : 'There is news of your task in the chat.';
+    }
+
+    async function decide({ callTool }: Stage, task: Waiting, isAllowed: boolean) {
+      waiting = null;
+      const { status } = await callTool('respond_to_task', {
+        ...task,
+        decision: isAllowed ? 'allow' : 'deny',
+      });
+      if (status === 'error') return 'That did not get through.';
+      return isAllowed ? 'Going ahead.' : 'Then I leave it.';
+    }
+
+    return ({ from, text }, stage) => {
+      const says = (words: string) => new RegExp(`\\b(${words})\\b`, 'i').test(text);
+      if (from === 'app') return announce(text, stage);
+      if (waiting && says('yes|no')) return decide(stage, waiting, says('yes'));
+      if (says('invitation') && stage.tools.includes('start_task')) return startTask(stage, text);
+      if (says('search|find')) return search(stage, text);
+      if (says('see')) return stage.frames() > 0 ? 'I can see your picture.' : 'I see nothing yet.';
+      if (says('story'))
+        return `Once upon a time. ${tell(Number(/(\d{1,4}) words/.exec(text)?.[1] ?? 200))} The end.`;
+      if (says('hello')) return greet(stage);
+      return `You said: ${text}`;
+    };
+  },
+};
+
+export default everyday;

@@ -1,0 +1,26 @@
+export const WORD_MS = 260;
+
+/**
+ * Something to hear for each word: a hum whose pitch and vowel follow its letters, as mono PCM of 16 bits.
+ * It is no speech, but it has speech's rhythm, and each voice has its own height.
+ */
+export function speechSound(word: string, voice: string, sampleRate = 24_000): Buffer {
+  const samples = Math.round((WORD_MS * sampleRate) / 1000);
+  const pitch = 110 + (sumOf(voice) % 110) + (sumOf(word) % 30);
+  const vowel = 2 + (sumOf(word) % 4);
+  const sound = Buffer.alloc(samples * 2);
+  for (let at = 0; at < samples; at++) {
+    const angle = (2 * Math.PI * pitch * at) / sampleRate;
+    const swell = Math.sin((Math.PI * at) / samples);
+    sound.writeInt16LE(Math.round(swell * (Math.sin(angle) + Math.sin(vowel * angle) / 2) * 7000), at * 2);
+  }
+  return sound;
+}
+
+const sumOf = (text: string) => [...text].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
+
+/** Whether mono PCM of 16 bits holds more than a room's noise. */
+export function isLoud(sound: Buffer) {
+  for (let at = 0; at + 1 < sound.length; at += 2) if (Math.abs(sound.readInt16LE(at)) > 1500) return true;
+  return false;
+}

@@ -1,0 +1,46 @@
+import { type Fields, readList, readText } from '../core/read';
+import { perService } from '../core/service';
+import { conversations } from '../records/conversations';
+
+export type SpokenTurn = { key: string; role: 'user' | 'model'; transcript: string; startedAt?: string };
+
+/** The chats that calls make and are saved into. */
+export const voiceChats = perService((service) => {
+  const { chats, messages, requireChat, requireFolder, moveChat, addMessage } = conversations(service);
+
+  return {
+    /** The named chat, or a new one with the call's folder and scope. */
+    findOrMake(user_id: string, { chatId, folderId, ...scope }: Fields, title?: string) {
+      if (chatId) return { chat: requireChat(user_id, chatId), created: false };
+      if (folderId) requireFolder(user_id, folderId);
+      const chosen = (list: unknown) => (readList(list).length > 0 ? list : null);
+      const chat = chats.insert({
+        user_id,
+        ...(title && { title }),
+        selected_projects: chosen(scope.selectedProjects),
+        selected_meetings: chosen(scope.selectedMeetings),
+        selected_meeting_people: chosen(scope.selectedMeetingPeople),
+      });
+      if (folderId) moveChat(chat, readText(folderId));
+      return { chat, created: true };
+    },
+
+    /** A turn that is sent again is stored once. It takes its place by when it was said. */
+    store(
+      chat: { id: string; user_id: string },
+      { key, role, transcript, startedAt }: SpokenTurn,
+      modelName: string,
+    ) {
+      return (
+        messages.find((row) => row.chat_id === chat.id && row.voice_metadata?.liveTurnKey === key) ??
+        addMessage(chat, {
+          role: role === 'model' ? 'assistant' : 'user',
+          content: transcript,
+          model_used: role === 'model' ? modelName : null,
+          voice_metadata: { v: 1, kind: 'speech', liveTurnKey: key },
+          ...(startedAt && { created_at: startedAt }),
+        })
+      );
+    },
+  };
+});
