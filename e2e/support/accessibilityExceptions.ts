@@ -47,6 +47,9 @@ const exceptions: Exception[] = [
   { rule: 'color-contrast', html: /selector-faint/ },
   // The notice about the Quality effort is in the warning colour.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /effort-notice/ },
+  // A library that is almost full says so in the warning colour, and a picture's origin stands on a translucent badge.
+  { rule: 'color-contrast', text: inEveryPalette('warning'), html: /storage-status/ },
+  { rule: 'color-contrast', html: /origin-badge/ },
   // The number of starred chats is in the muted colour at 60 %.
   { rule: 'color-contrast', html: /starred-count/ },
   // The consent screen's details, and its way to decline, are given in these greys.

@@ -1,3 +1,11 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
 
-export default () => <PlaceholderScreen title="Library projects" />;
+import { asText } from '@/services/parse';
+import { lazyScreen } from '@/shell/lazyScreen';
+
+const Screen = lazyScreen(() => import('@/library/screens/LibraryProjectsScreen'), 'LibraryProjectsScreen');
+
+export default function LibraryProjectsRoute() {
+  const { chatId, mode } = useLocalSearchParams();
+  return <Screen key={`${chatId} ${mode}`} chatId={asText(chatId)} manages={mode === 'manage'} />;
+}

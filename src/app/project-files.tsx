@@ -1,3 +1,15 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
 
-export default () => <PlaceholderScreen title="Project files" />;
+import { asText } from '@/services/parse';
+import { lazyScreen } from '@/shell/lazyScreen';
+
+const Screen = lazyScreen(
+  () => import('@/library/projects/components/ProjectFilesSession'),
+  'ProjectFilesSession',
+);
+
+export default function ProjectFilesRoute() {
+  const { projectId, title, open } = useLocalSearchParams();
+  const id = asText(projectId) ?? '';
+  return <Screen key={id} projectId={id} title={asText(title)} autoOpenEntry={open === 'entry'} />;
+}

@@ -30,6 +30,7 @@ export const getGalleryCopy = defineCopy('gallery', {
     imageAlt: 'Library image',
     documentPreviewAlt: 'Library file',
     video: 'Video',
+    artifact: 'Artifact',
     songCover: 'Song cover',
   },
   kinds: {

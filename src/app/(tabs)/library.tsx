@@ -1,3 +1,3 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Library" />;
+export default lazyScreen(() => import('@/library/screens/LibraryScreen'), 'LibraryScreen');

@@ -8,7 +8,7 @@ import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
 import { useCanvas } from './CanvasProvider';
 
 const CanvasWindow = lazySheet(() => import('./panel/CanvasWindow'), 'CanvasWindow');
-const projects = lazyModule(() => import('@/canvas/data/panel/projectLibrary'));
+const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
 
 /** The canvas of the chat around it. Until it is first opened, none of its code is loaded. */
 export function CanvasModal() {

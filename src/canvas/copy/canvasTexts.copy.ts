@@ -10,6 +10,5 @@ export const canvasTexts = defineUiTexts('canvasTexts', [
   'No projects attached yet.',
   'Untitled project',
   'Project files could not be loaded. Please retry.',
-  'This isn’t available yet.',
   'Network error',
 ]);

@@ -11,6 +11,5 @@ export default {
   'No projects attached yet.': 'এখনও কোনো প্রজেক্ট যুক্ত নেই।',
   'Untitled project': 'নামহীন প্রজেক্ট',
   'Project files could not be loaded. Please retry.': 'প্রজেক্টের ফাইল লোড করা যায়নি। আবার চেষ্টা করুন।',
-  'This isn’t available yet.': 'এটি এখনও পাওয়া যাচ্ছে না।',
   'Network error': 'নেটওয়ার্ক ত্রুটি',
 } satisfies Translation<typeof canvasTexts>;

@@ -34,6 +34,7 @@ export default {
     imageAlt: `${name}ের ছবি`,
     documentPreviewAlt: `${name}ের ফাইল`,
     video: 'ভিডিও',
+    artifact: 'আর্টিফ্যাক্ট',
     songCover: 'গানের কভার',
   },
   kinds: {

@@ -11,6 +11,5 @@ export default {
   'No projects attached yet.': 'अभी कोई प्रोजेक्ट नहीं जुड़ा है।',
   'Untitled project': 'बिना नाम का प्रोजेक्ट',
   'Project files could not be loaded. Please retry.': 'प्रोजेक्ट की फ़ाइलें लोड नहीं हो सकीं। कृपया फिर कोशिश करें।',
-  'This isn’t available yet.': 'यह अभी उपलब्ध नहीं है।',
   'Network error': 'नेटवर्क की गड़बड़ी',
 } satisfies Translation<typeof canvasTexts>;

@@ -34,6 +34,7 @@ export default {
     imageAlt: `${name} की इमेज`,
     documentPreviewAlt: `${name} की फ़ाइल`,
     video: 'वीडियो',
+    artifact: 'आर्टिफ़ैक्ट',
     songCover: 'गाने का कवर',
   },
   kinds: {

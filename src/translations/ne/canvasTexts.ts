@@ -11,6 +11,5 @@ export default {
   'No projects attached yet.': 'अहिलेसम्म कुनै परियोजना जोडिएको छैन।',
   'Untitled project': 'नाम नभएको परियोजना',
   'Project files could not be loaded. Please retry.': 'परियोजनाका फाइल लोड हुन सकेनन्। कृपया फेरि प्रयास गर्नुहोस्।',
-  'This isn’t available yet.': 'यो अहिले उपलब्ध छैन।',
   'Network error': 'नेटवर्क त्रुटि',
 } satisfies Translation<typeof canvasTexts>;

@@ -34,6 +34,7 @@ export default {
     imageAlt: `${name}को तस्बिर`,
     documentPreviewAlt: `${name}को फाइल`,
     video: 'भिडियो',
+    artifact: 'आर्टिफ्याक्ट',
     songCover: 'गीतको कभर',
   },
   kinds: {

@@ -1,37 +1,37 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { openProjectEntry, type ProjectLibrary } from '@/canvas/data/panel/projectLibrary';
+import { openProjectEntry } from '@/canvas/data/panel/openProjectEntry';
 import { createCanvasController } from '@/canvas/stores/canvasController';
+import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
+import { supabase } from '@/services/session/supabase';
 import { renderUi } from '@/testing/renderUi';
-import { Text } from '@/ui/controls/Text';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { CanvasProjectView } from './CanvasProjectView';
 
-const list = jest.fn();
-const library: ProjectLibrary = {
-  listAttachedLibraryProjects: list,
-  findEntryFile: async (id) => (id === 'site' ? 'src/index.html' : null),
-  readLibraryProjectFile: async () => ({ content: '<p>Hi</p>' }),
-  ProjectFilesSession: ({ projectId }) => <Text>{`Files of ${projectId}`}</Text>,
-};
+beforeAll(prepareQueries);
+afterAll(() => supabase.auth.stopAutoRefresh());
 
 test('after a failure it tries again, and shows the primary project in place of one that isn’t attached', async () => {
-  list
-    .mockRejectedValueOnce(new Error('down'))
-    .mockResolvedValue([{ id: 'a' }, { id: 'b', title: 'B', is_primary: true }]);
-  await renderUi(<CanvasProjectView library={library} chatId="chat" sourceProjectId="gone" />);
+  const user = await signInNewUser({ attachedProjects: true });
+  await prepareService('/local/faults', { for: user.id, path: '/api/chats/chat/project-links', status: 500 });
+  await renderUi(<CanvasProjectView chatId="chat" sourceProjectId="gone" />, { user });
   await screen.findByText('Project files could not be loaded. Please retry.');
+
   fireEvent.press(screen.getByRole('button'));
-  await screen.findByText('Files of b');
+  await screen.findByText('index.html');
   fireEvent.press(screen.getByRole('tab', { name: 'Untitled project' }));
-  await screen.findByText('Files of a');
+  await screen.findByText('sketches.txt');
 });
 
 test('a project opens as one tab, however often it is asked for, unless it has no entry file', async () => {
+  await signInNewUser({ attachedProjects: true });
+  const [site, sketches] = (await listAttachedLibraryProjects('chat')).map(({ id }) => id);
   const canvas = createCanvasController();
   canvas.showChat('chat');
-  const open = (projectId: string) => openProjectEntry(canvas, { chatId: 'chat', projectId }, library);
-  expect([await open('site'), await open('site'), await open('empty')]).toEqual([true, true, false]);
+  const open = (projectId = '') => openProjectEntry(canvas, { chatId: 'chat', projectId });
+
+  expect([await open(site), await open(site), await open(sketches)]).toEqual([true, true, false]);
   expect(canvas.state.snapshot().workspace.tabs).toMatchObject([
-    { id: 'harness-project:chat:site', type: 'html', title: 'src/index.html' },
+    { id: `harness-project:chat:${site}`, type: 'html', title: 'index.html' },
   ]);
   canvas.showChat(null);
 });

@@ -2,31 +2,25 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
-import { type ProjectLibrary, projectLibrary } from '@/canvas/data/panel/projectLibrary';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
 import { queryKeys } from '@/services/queryKeys';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
+import { lazyPart } from '@/ui/lazyPart';
+
+const ProjectFilesSession = lazyPart(
+  () => import('@/library/projects/components/ProjectFilesSession'),
+  'ProjectFilesSession',
+);
 
 type Props = { chatId: string | null; sourceProjectId?: string | null };
 
 /** The library's projects that are attached to a chat, and the files of one. Give it a key of its two ids. */
-export function CanvasProjectView({
-  library = projectLibrary,
-  ...ids
-}: Props & { library?: ProjectLibrary | null }) {
-  const text = useIosUiCopy(canvasTexts);
-  return library ? (
-    <Projects library={library} {...ids} />
-  ) : (
-    <Text style={styles.notice}>{text('This isn’t available yet.')}</Text>
-  );
-}
-
-function Projects({ library, chatId, sourceProjectId }: Props & { library: ProjectLibrary }) {
+export function CanvasProjectView({ chatId, sourceProjectId }: Props) {
   const { colors } = useTheme();
   const text = useIosUiCopy(canvasTexts);
   const [chosenId, setChosenId] = useState(sourceProjectId);
@@ -37,7 +31,7 @@ function Projects({ library, chatId, sourceProjectId }: Props & { library: Proje
     refetch,
   } = useQuery({
     queryKey: queryKeys.canvas.projects(chatId),
-    queryFn: ({ signal }) => library.listAttachedLibraryProjects(chatId ?? '', signal),
+    queryFn: ({ signal }) => listAttachedLibraryProjects(chatId ?? '', signal),
     enabled: chatId !== null,
     // Projects are attached elsewhere, so each showing asks anew.
     gcTime: 0,
@@ -89,7 +83,7 @@ function Projects({ library, chatId, sourceProjectId }: Props & { library: Proje
           ))}
         </ScrollView>
       </View>
-      <library.ProjectFilesSession key={selectedId} projectId={selectedId} embedded />
+      <ProjectFilesSession key={selectedId} projectId={selectedId} embedded />
     </>
   );
 }

@@ -1,0 +1,75 @@
+import { type Browser, chromium, expect, type Page } from '@playwright/test';
+
+import { openAs } from '../e2e/support/openAs';
+import { findChromium } from '../scripts/lib/chromium.mjs';
+import type { App } from './apps';
+import { median, meterWork } from './pageWork';
+
+type Costs = { scrolling: number; memory: number };
+
+const [FEW, MANY] = [100, 5000];
+const WARM_UP_ROUNDS = 4;
+const ROUNDS = 7;
+/** Together they stay within the short grid. */
+const SCROLL_STEPS = 12;
+const STEP_POINTS = 240;
+
+const gridOf = (page: Page) => page.getByTestId('library-grid');
+const scrollBy = (page: Page, points: number) =>
+  gridOf(page).evaluate((element, down) => element.scrollBy(0, down), points);
+
+/** With every page loaded: milliseconds of the page's own work, and the bytes that its scripts hold. */
+async function browse(browser: Browser, baseURL: string, files: number): Promise<Costs> {
+  const page = await browser.newPage({
+    baseURL,
+    reducedMotion: 'reduce',
+    viewport: { width: 412, height: 915 },
+  });
+  const user = await page.request.post('/local/users', {
+    data: { libraryPictures: files },
+    timeout: 120_000,
+  });
+  await openAs(page, await user.json(), '/library');
+  await expect(async () => {
+    await scrollBy(page, 1e7);
+    await expect(gridOf(page).locator(`[aria-label^="Picture ${files}."]`)).toBeVisible({ timeout: 100 });
+  }).toPass({ intervals: [10], timeout: 600_000 });
+
+  const workOf = await meterWork(page);
+  const rounds: number[] = [];
+  while (rounds.length < WARM_UP_ROUNDS + ROUNDS) {
+    const direction = rounds.length % 2 ? 1 : -1;
+    const scroll = async () => {
+      for (let step = 0; step < SCROLL_STEPS; step++) {
+        await scrollBy(page, direction * STEP_POINTS);
+        await page.waitForTimeout(50);
+      }
+    };
+    rounds.push(await workOf(scroll));
+  }
+
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await devTools.send('Runtime.getHeapUsage');
+  await page.close();
+  return { scrolling: median(rounds.slice(WARM_UP_ROUNDS)), memory: usedSize };
+}
+
+async function compare({ origin }: App) {
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  try {
+    return { few: await browse(browser, origin, FEW), many: await browse(browser, origin, MANY) };
+  } finally {
+    await browser.close();
+  }
+}
+
+let compared: ReturnType<typeof compare> | undefined;
+
+/** What the library's grid takes with 5,000 files, in per cent of what it does with 100. */
+export async function manyFilesAgainstFew(app: App, cost: keyof Costs) {
+  if (app.isBare) return Number.NaN;
+  compared ??= compare(app);
+  const { few, many } = await compared;
+  return (100 * many[cost]) / few[cost];
+}

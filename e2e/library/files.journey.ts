@@ -1,0 +1,102 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
+import type { Page } from '@playwright/test';
+
+import { button, topButton } from '../support/button';
+import { say, send } from '../support/composer';
+import { conversation } from '../support/conversation';
+import { goByDrawer } from '../support/drawer';
+import { expect, expectAccessible, test } from '../test';
+
+const sample = (name: string) =>
+  readFileSync(path.join(__dirname, '../../local-service/assistant/files', name));
+const card = (page: Page, title: string) =>
+  page.getByTestId('library-grid').getByRole('button', { name: `${title}. ` });
+const lightbox = (page: Page, title: string) => page.getByRole('dialog', { name: title, exact: true });
+
+test('files are uploaded until the storage is full, and a deleted one makes room', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/library', { storageLimit: 1000 });
+  await expect(page.getByText('Your Library is empty')).toBeVisible();
+  await look('empty');
+  await button(page, 'Upload files').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, /^Files\. PDF/).click();
+  const pdf = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(600) });
+  await (await chooser).setFiles(['One.pdf', 'Two.pdf', 'Three.pdf'].map(pdf));
+
+  await expect(page.getByText('Storage limit reached')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByRole('img', { name: 'Storage full. 1.2 KB / 1000 B' })).toBeVisible();
+  await expect(page.getByText('2 items')).toBeVisible();
+  // Its preview comes by itself.
+  await expect(card(page, 'Two.pdf').getByRole('img', { name: 'Two.pdf' })).toBeVisible({ timeout: 15_000 });
+  await button(page, 'Upload to Library').click();
+  await expect(page.getByText('Delete Library items before uploading.')).toBeVisible();
+  await button(page, 'OK').click();
+
+  await card(page, 'One.pdf').click();
+  await button(page, 'Delete').click();
+  await button(page.getByRole('dialog', { name: 'Delete', exact: true }), 'Delete')
+    .first()
+    .click();
+  await expect(lightbox(page, 'Two.pdf').getByText('1 / 1')).toBeVisible();
+  await button(lightbox(page, 'Two.pdf'), 'Close').click();
+  await expect(page.getByRole('img', { name: 'Account storage. 600 B / 1000 B' })).toBeVisible();
+});
+
+test('each kind is previewed, renamed, and downloaded as it is', async ({ page, open, look }) => {
+  await open('/library', { library: true });
+  await expect(card(page, 'Harbour at dusk').getByRole('img', { name: 'Harbour at dusk' })).toBeVisible();
+  await look('grid');
+  await card(page, 'Harbour at dusk').click();
+
+  const kinds = [
+    ['Harbour at dusk', 'harbour-at-dusk.jpg', 'img[alt="Harbour at dusk"]'],
+    ['Evening swell', 'evening-swell.mp4', 'video'],
+    ['Harbour waltz', 'harbour-waltz.mp3', 'text="HW"'],
+    ['three-islands-in-a-day.pdf', 'three-islands-in-a-day.pdf', 'img[alt$=".pdf"]'],
+    ['boats.csv', 'boats.csv', 'text="CSV"'],
+  ] as const;
+  for (const [index, [title, file, preview]] of kinds.entries()) {
+    await expect(lightbox(page, title).locator(preview)).toBeVisible();
+    await look(file);
+    await page.getByRole('textbox', { name: 'Name' }).fill(`Kept ${index}`);
+    await button(page, 'Save').click();
+    const download = page.waitForEvent('download');
+    await topButton(lightbox(page, `Kept ${index}`), 'Download').click();
+    expect((await download).suggestedFilename()).toBe(`Kept_${index}${path.extname(file)}`);
+    expect(readFileSync(await (await download).path()).equals(sample(file))).toBe(true);
+    await button(page, 'Next').click();
+  }
+  await expectAccessible(page);
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('tab', { name: 'Uploaded' }).click();
+  await expect(page.getByText('2 items')).toBeVisible();
+  await expect(card(page, 'Kept 4')).toBeVisible();
+});
+
+test('a picture and a document go from the library into a new chat', async ({ page, open }) => {
+  await open('/', { library: true });
+  await say(page, 'Hello there');
+
+  for (const title of ['Harbour at dusk', 'boats.csv']) {
+    await goByDrawer(page, 'Library');
+    await card(page, title).click();
+    await button(page, 'Add to chat').click();
+    await expect(page.getByLabel('Remove attachment')).toHaveCount(title === 'boats.csv' ? 2 : 1);
+  }
+  await expect(conversation(page).getByText('Hello there', { exact: true })).toBeHidden();
+
+  const sent: number[] = [];
+  page.on('response', async (response) => {
+    if (response.url().endsWith('/api/attachments/upload')) sent.push((await response.json()).size);
+  });
+  await send(page, 'What are these?');
+  await expect.poll(() => sent).toHaveLength(2);
+  expect(sent).toContain(sample('boats.csv').length);
+});

@@ -1,0 +1,81 @@
+import { button, topButton } from '../support/button';
+import { expect, test } from '../test';
+
+test('a project is browsed, renamed, and copied once across a cut connection', async ({
+  page,
+  context,
+  open,
+  look,
+}) => {
+  await open('/library', { library: true, publishedArtifacts: 2 });
+  await page.getByRole('tab', { name: 'Projects' }).click();
+  await expect(page.getByText('2 items')).toBeVisible();
+  await look('projects');
+  await button(page, 'Open project: Festival site').click();
+
+  const frame = page.locator('iframe[title="index.html"]');
+  await expect(frame.contentFrame().getByRole('heading', { name: 'Harbour festival' })).toBeVisible();
+  await expect(frame).not.toHaveAttribute('sandbox', /allow-same-origin/);
+  await look('page');
+  await button(page, 'Show source').click();
+  await expect(page.getByText('<h1>Harbour festival</h1>')).toBeVisible();
+  await button(page, 'All files').click();
+  await look('files');
+
+  await context.route('https://project-files.example/**', (route) => route.fulfill({ body: 'A harbour' }));
+  const tab = context.waitForEvent('page');
+  await button(page, /^harbour\.jpg/).click();
+  await expect(await tab).toHaveURL(/images\/harbour\.jpg$/);
+  await (await tab).close();
+  await expect(button(page, 'Open file')).toBeVisible();
+  await topButton(page, 'Back').click();
+
+  await button(page, 'More options: Festival site').click();
+  await button(page, 'Rename project').click();
+  await page.getByRole('textbox', { name: 'Rename project' }).fill('Regatta');
+  await button(page, 'Save name').click();
+
+  // The service makes the copy, and its answer is lost.
+  await page.route('**/copy', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await button(page, 'More options: Regatta').click();
+  await button(page, 'Make a copy').click();
+  await button(page, 'Create copy').click();
+  await expect(button(page, 'Retry copy')).toBeVisible();
+  await look('copy');
+
+  await page.goto('/library-projects');
+  await button(page, 'More options: Regatta').click();
+  await button(page, 'Make a copy').click();
+  await button(page, 'Create copy').click();
+  await expect(button(page, /^index\.html/)).toBeVisible();
+  await topButton(page, 'Back').click();
+  await expect(button(page, 'Open project: Regatta (copy)')).toHaveCount(1);
+});
+
+test('a chat goes on with a project, takes a second one, and opens it in its canvas', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/library', { library: true });
+  await page.getByRole('tab', { name: 'Projects' }).click();
+  await button(page, 'More options: Festival site').click();
+  await button(page, 'Start a chat with this project').click();
+
+  await button(page, 'Projects in this chat: 1').click();
+  await button(page, /^Manage projects/).click();
+  await expect(page.getByRole('heading', { name: 'Attached to this chat' })).toBeVisible();
+  await button(page, 'Attach a project').click();
+  await expect(button(page, 'Attached: Festival site')).toBeDisabled();
+  await look('picker');
+  await button(page, 'Attach: Island weekend').click();
+
+  const weekend = page.getByRole('group', { name: 'Island weekend' });
+  await button(weekend, 'Make primary').click();
+  await expect(button(weekend, 'Primary project')).toBeVisible();
+  await look('attached');
+  await button(page.getByRole('group', { name: 'Festival site' }), 'Open').click();
+  await expect(
+    page.locator('iframe').contentFrame().getByRole('heading', { name: 'Harbour festival' }),
+  ).toBeVisible();
+});

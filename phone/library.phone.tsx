@@ -1,0 +1,26 @@
+import { device } from './kit/device';
+import { fill, find, openSignedIn, press, see } from './kit/walk';
+
+test('a file is uploaded, a picture renamed, saved and taken into a chat', async () => {
+  await openSignedIn({ at: '/library', user: { library: true } });
+  await find('button', /^Harbour waltz\./);
+  device.toPick = [{ name: 'Crew.csv', mimeType: 'text/csv', content: 'name\nPiet\n' }];
+  await press('Upload to Library');
+  await press(/^Files\. PDF/);
+  await find('button', /^Crew\.csv\./);
+
+  await press('Projects', 'tab');
+  await find('button', 'Open project: Festival site');
+  await press('Images', 'tab');
+  await press(/^Harbour at dusk\./);
+  await fill('Name', 'Our harbour');
+  await press('Save');
+  await find('heading', 'Our harbour');
+  await press('Download');
+  await see('Saved to your Photos.');
+  expect(device.savedToLibrary).toEqual([expect.stringMatching(/\/Our_harbour\.jpg$/)]);
+  await press('OK');
+
+  await press('Add to chat');
+  await find('button', /^Remove attachment/);
+});

@@ -1,0 +1,31 @@
+import Camera from 'lucide-react-native/icons/camera';
+import FolderOpen from 'lucide-react-native/icons/folder-open';
+import Images from 'lucide-react-native/icons/images';
+import { useCopy } from '@/i18n/useCopy';
+import type { UploadSource } from '@/library/data/uploads';
+import { getLibraryCopy } from '@/library/library.copy';
+import { haptics } from '@/services/device/system/haptics';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
+
+type Props = { visible: boolean; onClose: () => void; onSelect: (source: UploadSource) => void };
+
+export function AddToLibrarySheet({ onSelect, ...sheet }: Props) {
+  const copy = useCopy(getLibraryCopy);
+  const select = (source: UploadSource) => () => {
+    haptics.lightImpact();
+    onSelect(source);
+  };
+  return (
+    <BottomSheet {...sheet} title={copy.addToLibrary}>
+      <SheetMenuRow icon={Images} label={copy.photoLibrary} onPress={select('photos')} />
+      <SheetMenuRow icon={Camera} label={copy.takePhoto} onPress={select('camera')} />
+      <SheetMenuRow
+        icon={FolderOpen}
+        label={copy.files}
+        description="PDF · Word · Excel · PowerPoint · CSV"
+        onPress={select('files')}
+      />
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,65 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import type { LibraryTypeTab } from '@/library/data/libraryFilters';
+import { getGalleryCopy } from '@/library/gallery.copy';
+import { getLibraryCopy } from '@/library/library.copy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { Row } from '@/ui/Row';
+import { TYPE_ICONS } from './LibraryFilterBars';
+
+const TEXTS = {
+  all: ['emptyTitle', 'emptyDescription'],
+  image: ['noImagesYet', 'emptyDescription'],
+  video: ['noVideosYet', 'videosAppearHere'],
+  audio: ['noAudioYet', 'audioAppearsHere'],
+  file: ['noFilesYet', 'emptyDescription'],
+} as const;
+
+type Props = { type: LibraryTypeTab; isSearch: boolean; isFull: boolean; onUpload?: () => void };
+
+export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
+  const copy = useCopy(getLibraryCopy);
+  const { empty } = useCopy(getGalleryCopy);
+  const icon = TYPE_ICONS[type];
+  if (isSearch) return <EmptyState icon={icon} title={copy.noMatches} description={copy.differentSearch} />;
+  if (type === 'artifact') return <EmptyState icon={icon} title={empty.title} />;
+
+  const [title, description] = TEXTS[type];
+  return (
+    <EmptyState icon={icon} title={copy[title]} description={copy[description]}>
+      {onUpload && type !== 'video' && type !== 'audio' ? (
+        <Button
+          icon={Plus}
+          label={isFull ? copy.storageFull : copy.uploadFiles}
+          disabled={isFull}
+          onPress={onUpload}
+        />
+      ) : null}
+    </EmptyState>
+  );
+}
+
+const EIGHT = [0, 1, 2, 3, 4, 5, 6, 7];
+
+export function PlaceholderCards({ columns, gap }: { columns: number; gap: number }) {
+  const { colors } = useTheme();
+  return (
+    <Row aria-hidden style={{ flexWrap: 'wrap', marginHorizontal: -gap / 2 }}>
+      {EIGHT.map((place) => (
+        <View
+          key={place}
+          style={{ width: `${100 / columns}%`, paddingHorizontal: gap / 2, paddingBottom: gap }}
+        >
+          <View style={[styles.card, { backgroundColor: colors.muted, borderColor: colors.border }]} />
+        </View>
+      ))}
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { aspectRatio: 0.75, borderRadius: 16, borderWidth: StyleSheet.hairlineWidth },
+});

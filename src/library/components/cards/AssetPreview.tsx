@@ -1,0 +1,132 @@
+import FileSpreadsheet from 'lucide-react-native/icons/file-spreadsheet';
+import FileText from 'lucide-react-native/icons/file-text';
+import ImageOff from 'lucide-react-native/icons/image-off';
+import { type PropsWithChildren, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { getExtensionLabel } from '@/library/data/fileNames';
+import { type GalleryAsset, isPreviewPending, isSpreadsheetAsset } from '@/library/data/galleryAsset';
+import { getGalleryCopy } from '@/library/gallery.copy';
+import { getLibraryCopy } from '@/library/library.copy';
+import { RemoteImage } from '@/services/device/media/RemoteImage';
+import { VideoView } from '@/services/device/media/VideoView';
+import { storageCacheKey } from '@/services/links/links';
+import { useProtectedMedia } from '@/services/links/useProtectedMedia';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { SkeletonBox } from '@/ui/SkeletonBox';
+import { AudioIdentityTile } from './AudioIdentityTile';
+
+/** A video without a poster stands still at this frame. */
+const POSTER_FRAME = { positionMs: 500, isPlaying: false };
+const ignore = () => {};
+
+function tileUri(asset: GalleryAsset) {
+  const { thumbnail_url, preview_url, public_url, metadata } = asset;
+  return {
+    image: isPreviewPending(asset) ? null : (thumbnail_url ?? preview_url ?? public_url),
+    video: metadata.thumbnailUrl,
+    audio: metadata.coverImageUrl,
+    file: isSpreadsheetAsset(asset) ? null : preview_url,
+  }[asset.asset_type];
+}
+
+/** Fills a card's picture area. The grid reuses it for other files, so it notes which picture loaded or failed. */
+export function AssetPreview({ asset }: { asset: GalleryAsset }) {
+  const { colors } = useTheme();
+  const { t } = useLocalization();
+  const copy = useCopy(getGalleryCopy);
+  const { unavailable } = useCopy(getLibraryCopy);
+  const { sourceFor, cachePolicyFor, accountKey } = useProtectedMedia();
+  const [loadedKey, setLoadedKey] = useState<string>();
+  const [failedKey, setFailedKey] = useState<string>();
+  const type = asset.asset_type;
+  const uri = tileUri(asset);
+  // A cover's link is signed anew with every listing.
+  const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
+  const fail = () => setFailedKey(key);
+
+  if (failedKey === key) {
+    return (
+      <Notice text={unavailable}>
+        <Icon source={ImageOff} size={26} color="mutedForeground" />
+      </Notice>
+    );
+  }
+
+  if (uri) {
+    const alts = {
+      image: copy.asset.imageAlt,
+      video: copy.asset.video,
+      audio: copy.asset.songCover,
+      file: getExtensionLabel(asset, copy),
+    };
+    return (
+      <>
+        <RemoteImage
+          source={sourceFor(uri)}
+          alt={asset.title ?? alts[type]}
+          fit="cover"
+          fadeMs={150}
+          recyclingKey={key}
+          cachePolicy={cachePolicyFor(uri)}
+          onLoad={() => setLoadedKey(key)}
+          onError={fail}
+          style={StyleSheet.absoluteFill}
+        />
+        {loadedKey === key ? null : <SkeletonBox borderRadius={0} style={styles.skeleton} />}
+      </>
+    );
+  }
+
+  if (type === 'audio') return <AudioIdentityTile asset={asset} compact />;
+
+  if (type === 'video') {
+    const source = sourceFor(asset.public_url);
+    return source ? (
+      <VideoView
+        key={key}
+        source={source}
+        fit="cover"
+        start={POSTER_FRAME}
+        connect={ignore}
+        onStatus={ignore}
+        onSize={ignore}
+        onError={fail}
+        style={styles.frame}
+      />
+    ) : null;
+  }
+
+  const isSpreadsheet = type === 'file' && isSpreadsheetAsset(asset);
+  return isPreviewPending(asset) && !isSpreadsheet ? (
+    <Notice text={t('contextUpload.processing')}>
+      <ActivityIndicator color={colors.mutedForeground} />
+    </Notice>
+  ) : (
+    <Notice text={getExtensionLabel(asset, copy)}>
+      <View style={[styles.bubble, { backgroundColor: colors.card }]}>
+        <Icon source={isSpreadsheet ? FileSpreadsheet : FileText} size={26} color="primary" />
+      </View>
+    </Notice>
+  );
+}
+
+const Notice = ({ text, children }: PropsWithChildren<{ text: string }>) => (
+  <View style={styles.notice}>
+    {children}
+    <Text size={12} weight="medium" color="mutedForeground" numberOfLines={1}>
+      {text}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  skeleton: { position: 'absolute', height: '100%', pointerEvents: 'none' },
+  frame: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 8 },
+  bubble: { width: 56, height: 56, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,156 @@
+import Download from 'lucide-react-native/icons/download';
+import Link from 'lucide-react-native/icons/link';
+import Send from 'lucide-react-native/icons/send';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { formatLocaleDate } from '@/i18n/format';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { copyAssetUrl } from '@/library/data/assetActions';
+import { formatBytes } from '@/library/data/formatBytes';
+import type { GalleryAsset } from '@/library/data/galleryAsset';
+import { getGalleryCopy } from '@/library/gallery.copy';
+import { showAlert } from '@/services/alerts';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { useLargeText } from '@/ui/hooks/useLargeText';
+import { Row } from '@/ui/Row';
+
+type Props = {
+  asset: GalleryAsset;
+  busy: { renaming: boolean; deleting: boolean; downloading: boolean };
+  onRename: (title: string) => void;
+  onDelete: () => void;
+  onDownload: () => void;
+  onAddToChat: () => void;
+};
+
+/** A file's name, its details and its actions. Give it the file's id as its key. */
+export function AssetPanel({ asset, busy, onRename, onDelete, onDownload, onAddToChat }: Props) {
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const { lightbox, status, actions, confirmDelete } = useCopy(getGalleryCopy);
+  const isStacked = useLargeText();
+  const [typed, setTyped] = useState(asset.title ?? '');
+  const name = typed.trim();
+  const canSave = name !== '' && name !== asset.title;
+  const save = () => canSave && onRename(name);
+  const askToDelete = () =>
+    showAlert(lightbox.delete, confirmDelete, [
+      { text: actions.cancel, style: 'cancel' },
+      { text: lightbox.delete, style: 'destructive', onPress: onDelete },
+    ]);
+
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      style={[styles.panel, { backgroundColor: colors.card, borderColor: colors.border }]}
+      contentContainerStyle={[styles.content, { paddingBottom: 16 + bottom }]}
+    >
+      <Row gap={8} align="flex-end">
+        <TextField
+          label={lightbox.name}
+          placeholder={lightbox.name}
+          value={typed}
+          onChangeText={setTyped}
+          returnKeyType="done"
+          onSubmitEditing={save}
+          containerStyle={styles.grow}
+        />
+        <Button
+          label={lightbox.save}
+          spinnerReplaces="content"
+          busy={busy.renaming}
+          disabled={!canSave || busy.renaming}
+          onPress={save}
+          style={styles.save}
+        />
+      </Row>
+      <Details asset={asset} />
+      <View style={styles.actions}>
+        {asset.asset_type === 'image' || asset.asset_type === 'file' ? (
+          <Button icon={Send} label={lightbox.addToChat} onPress={onAddToChat} />
+        ) : null}
+        <Row gap={8} align="stretch" stacked={isStacked}>
+          <Button
+            variant="outline"
+            icon={Download}
+            label={busy.downloading ? status.updating : lightbox.download}
+            busy={busy.downloading}
+            disabled={busy.downloading}
+            onPress={onDownload}
+            style={!isStacked && styles.half}
+          />
+          <Button
+            variant="outline"
+            icon={Link}
+            label={lightbox.copyUrl}
+            onPress={() => copyAssetUrl(asset)}
+            style={!isStacked && styles.half}
+          />
+        </Row>
+        <Button
+          variant="plain"
+          color="destructive"
+          icon={Trash2}
+          label={lightbox.delete}
+          spinnerReplaces="content"
+          busy={busy.deleting}
+          disabled={busy.deleting}
+          onPress={askToDelete}
+        />
+      </View>
+    </ScrollView>
+  );
+}
+
+function Details({ asset }: { asset: GalleryAsset }) {
+  const { intlLocale } = useLocalization();
+  const { lightbox, tabs, origin } = useCopy(getGalleryCopy);
+  const { width, height, prompt } = asset;
+  return (
+    <Row align="flex-start" style={styles.details}>
+      <MetaItem label={lightbox.type} value={tabs[asset.asset_type]} />
+      <MetaItem
+        label={lightbox.source}
+        value={asset.source === 'upload' ? origin.uploaded : origin.aiGenerated}
+      />
+      <MetaItem label={lightbox.size} value={formatBytes(asset.file_size_bytes) || lightbox.unknown} />
+      <MetaItem
+        label={lightbox.created}
+        value={formatLocaleDate(intlLocale, asset.created_at, {
+          month: 'short',
+          day: 'numeric',
+          year: 'numeric',
+        })}
+      />
+      {width && height ? <MetaItem label={lightbox.dimensions} value={`${width} × ${height}`} /> : null}
+      {prompt ? <MetaItem label={lightbox.prompt} value={prompt} whole /> : null}
+    </Row>
+  );
+}
+
+const MetaItem = ({ label, value, whole = false }: { label: string; value: string; whole?: boolean }) => (
+  <View style={{ width: whole ? '100%' : '50%' }}>
+    <Text size={11} color="mutedForeground" align="start">
+      {label}
+    </Text>
+    <Text size={14} align="start" numberOfLines={whole ? undefined : 1}>
+      {value}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  panel: { flexGrow: 0, maxHeight: '46%', borderTopWidth: StyleSheet.hairlineWidth },
+  content: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: 14, padding: 16 },
+  grow: { flex: 1 },
+  half: { flex: 1, paddingHorizontal: 8 },
+  save: { minHeight: 48, minWidth: 76 },
+  details: { flexWrap: 'wrap', rowGap: 8 },
+  actions: { gap: 8 },
+});

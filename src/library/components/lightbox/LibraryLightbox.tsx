@@ -1,0 +1,172 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import X from 'lucide-react-native/icons/x';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useCopy } from '@/i18n/useCopy';
+import { addToNewChat, downloadAsset, tellOfFailure } from '@/library/data/assetActions';
+import type { GalleryAsset } from '@/library/data/galleryAsset';
+import { useDeleteGalleryAsset, useRenameGalleryAsset } from '@/library/data/galleryQueries';
+import { getGalleryCopy } from '@/library/gallery.copy';
+import { prefetchImages } from '@/services/device/media/prefetchImages';
+import { haptics } from '@/services/device/system/haptics';
+import { useProtectedMedia } from '@/services/links/useProtectedMedia';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { KeyboardSheet } from '@/ui/sheet/KeyboardSheet';
+import { SheetFade } from '@/ui/sheet/SheetFade';
+import { AssetPanel } from './AssetPanel';
+import { AssetStage } from './AssetStage';
+
+type Props = {
+  assets: GalleryAsset[];
+  /** The list may change under it: it shows whatever stands there. */
+  index: number;
+  total: number;
+  /** Null closes it. */
+  onIndexChange: (change: (index: number | null) => number | null) => void;
+  onRequestMore: () => void;
+};
+
+/** Within so many files of the last one, the next page is asked for. */
+const NEAR_END = 3;
+
+function stageUris(asset?: GalleryAsset): string[] {
+  if (!asset) return [];
+  const { thumbnail_url, public_url, preview_url, metadata } = asset;
+  const uris = {
+    image: [thumbnail_url, public_url],
+    video: [metadata.thumbnailUrl],
+    audio: [],
+    file: [preview_url],
+  };
+  return uris[asset.asset_type].flatMap((uri) => uri || []);
+}
+
+/** What the service protects is fetched only to be shown. */
+function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
+  const { cachePolicyFor } = useProtectedMedia();
+  const uris = neighbours
+    .flatMap(stageUris)
+    .filter((uri) => cachePolicyFor(uri) === 'memory-disk')
+    .join('\n');
+  useEffect(() => {
+    if (uris) prefetchImages(uris.split('\n'));
+  }, [uris]);
+}
+
+/** One file over the whole screen, with all that can be done to it. */
+export function LibraryLightbox({ assets, index, total, onIndexChange, onRequestMore }: Props) {
+  const { colors } = useTheme();
+  const copy = useCopy(getGalleryCopy);
+  const { top } = useSafeAreaInsets();
+  const renaming = useRenameGalleryAsset();
+  const deleting = useDeleteGalleryAsset();
+  const [isDownloading, download] = useSingleFlight(downloadAsset);
+  usePrefetch([assets[index + 1], assets[index - 1]]);
+
+  const requestMore = useEffectEvent(onRequestMore);
+  useEffect(() => {
+    if (index >= assets.length - NEAR_END) requestMore();
+  }, [index, assets.length]);
+
+  const asset = assets[index];
+  if (!asset) return null;
+  const close = () => onIndexChange(() => null);
+
+  const rename = (title: string) =>
+    renaming.mutateAsync({ id: asset.id, title }).catch((error) => {
+      console.warn('[Library] Rename failed', error);
+      tellOfFailure('renameFailed');
+    });
+
+  const remove = () =>
+    deleting.mutateAsync(asset.id).then(
+      () => {
+        const left = assets.length - 1;
+        onIndexChange((shown) => (shown === null || left <= 0 ? null : Math.min(shown, left - 1)));
+        haptics.success();
+      },
+      (error) => {
+        console.warn('[Library] Delete failed', error);
+        tellOfFailure('deleteFailed');
+      },
+    );
+
+  const title = asset.title ?? copy.asset.untitled;
+  const arrow = { fill: withAlpha(colors.card, 0.8), iconSize: 22 };
+  return (
+    <KeyboardSheet visible label={title} onRequestClose={close}>
+      <SheetFade>
+        <View style={[styles.fill, { paddingTop: top, backgroundColor: withAlpha(colors.background, 0.96) }]}>
+          <Row gap={12} style={styles.bar}>
+            <View style={styles.fill}>
+              <Text role="heading" size={16} weight="semiBold" align="start" numberOfLines={1}>
+                {title}
+              </Text>
+              <Text size={12} color="mutedForeground" align="start">
+                {`${index + 1} / ${total}`}
+              </Text>
+            </View>
+            <IconButton icon={X} label={copy.lightbox.close} fill="muted" size={40} onPress={close} />
+          </Row>
+
+          <View style={styles.stage}>
+            {/* A new stage for each file ends the sound and the zoom of the one before. */}
+            <AssetStage key={asset.id} asset={asset} hasNeighbours={assets.length > 1} />
+            <View style={[styles.arrows, asset.asset_type === 'audio' && styles.arrowsBelow]}>
+              {index > 0 ? (
+                <IconButton
+                  {...arrow}
+                  icon={ChevronLeft}
+                  label={copy.lightbox.previous}
+                  onPress={() => onIndexChange(() => index - 1)}
+                />
+              ) : (
+                <View />
+              )}
+              {index < assets.length - 1 ? (
+                <IconButton
+                  {...arrow}
+                  icon={ChevronRight}
+                  label={copy.lightbox.next}
+                  onPress={() => onIndexChange(() => index + 1)}
+                />
+              ) : null}
+            </View>
+          </View>
+
+          <AssetPanel
+            key={asset.id}
+            asset={asset}
+            busy={{ renaming: renaming.isPending, deleting: deleting.isPending, downloading: isDownloading }}
+            onRename={rename}
+            onDelete={remove}
+            onDownload={() => download(asset)}
+            onAddToChat={() => addToNewChat(asset) && close()}
+          />
+        </View>
+      </SheetFade>
+    </KeyboardSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bar: { paddingHorizontal: 16, paddingVertical: 10 },
+  stage: { flex: 1, overflow: 'hidden' },
+  arrows: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 12,
+    pointerEvents: 'box-none',
+  },
+  arrowsBelow: { alignItems: 'flex-end', paddingBottom: 8 },
+});

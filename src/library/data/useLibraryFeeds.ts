@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import {
+  flattenGalleryAssets,
+  flattenGalleryStorage,
+  getGalleryTotal,
+  useGalleryAssets,
+  useGalleryPreviewPoller,
+} from './galleryQueries';
+import { type LibraryChoices, toGalleryFilters } from './libraryFilters';
+import { flattenPublicArtifacts, useInfinitePublicArtifacts } from './publishedArtifacts';
+
+/**
+ * The files or the published artifacts, as the choices have it. The tab outlives each visit: its feeds rest while
+ * it is covered, so that what has gone stale meanwhile is read again on return.
+ */
+export function useLibraryFeeds(choices: LibraryChoices, search: string, isInView: boolean) {
+  const showsProjects = choices.type === 'artifact';
+  const filters = toGalleryFilters(choices, search);
+  const files = useGalleryAssets(filters, { enabled: isInView && !showsProjects });
+  const published = useInfinitePublicArtifacts(
+    { search, sort: 'newest', scope: 'mine' },
+    { enabled: isInView && showsProjects },
+  );
+  const assets = flattenGalleryAssets(files.data);
+  useGalleryPreviewPoller(filters, assets, isInView && !showsProjects);
+
+  // The meter keeps its figures while another list loads.
+  const newest = showsProjects ? null : flattenGalleryStorage(files.data);
+  const [storage, setStorage] = useState(newest);
+  if (newest && newest !== storage) setStorage(newest);
+
+  return {
+    feed: showsProjects ? published : files,
+    total: showsProjects ? (published.data?.pages.at(-1)?.total ?? 0) : getGalleryTotal(files.data),
+    assets,
+    artifacts: flattenPublicArtifacts(published.data),
+    storage,
+  };
+}

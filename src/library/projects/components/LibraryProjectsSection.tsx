@@ -1,0 +1,84 @@
+import { router } from 'expo-router';
+import ArrowUpRight from 'lucide-react-native/icons/arrow-up-right';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import { reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
+import { LOAD_FAILED } from '@/library/projects/data/projectRequest';
+import { Card } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { Row } from '@/ui/Row';
+import { ProjectRow } from './ProjectRow';
+
+const STEP = 8;
+
+/** The first few projects, and the heading of the list that follows them. */
+export function LibraryProjectsSection({ search }: { search: string }) {
+  const ui = useIosUiCopy(libraryProjectTexts);
+  const { query, projects } = useLibraryProjects(search, { keepsPrevious: true });
+  const [shown, setShown] = useState({ search, count: STEP });
+  const count = shown.search === search ? shown.count : STEP;
+  const hidden = projects.length - count;
+
+  function showMore() {
+    setShown({ search, count: count + STEP });
+    if (hidden <= 0) void query.fetchNextPage();
+  }
+
+  const moreLabel =
+    hidden > 0
+      ? `${ui('Show more')} (${hidden}${query.hasNextPage ? '+' : ''})`
+      : query.hasNextPage && ui('Load more');
+
+  return (
+    <View style={styles.section}>
+      <Row style={styles.heading}>
+        <Heading>{ui('Projects')}</Heading>
+        <Button
+          variant="plain"
+          size="small"
+          trailingIcon={ArrowUpRight}
+          label={ui('See all')}
+          accessibilityLabel={ui('See all projects')}
+          onPress={() => router.push('/library-projects')}
+        />
+      </Row>
+      <Card style={styles.box}>
+        {query.isError && !query.isFetching ? (
+          <ErrorState title={ui(LOAD_FAILED)} retryLabel={ui('Retry')} onRetry={reloadProjects} />
+        ) : null}
+        {projects.slice(0, count).map((project, index) => (
+          <ProjectRow key={project.id} project={project} first={index === 0} />
+        ))}
+        {projects.length === 0 && query.isSuccess && !query.isFetching ? (
+          <Text size={14} color="mutedForeground" align="center" style={styles.none}>
+            {ui(search ? 'No matching projects' : 'Your projects will appear here')}
+          </Text>
+        ) : null}
+        {query.isFetching ? (
+          <ListSpinner />
+        ) : moreLabel ? (
+          <Button variant="plain" label={moreLabel} onPress={showMore} />
+        ) : null}
+      </Card>
+      <Heading>{ui('Saved assets')}</Heading>
+    </View>
+  );
+}
+
+const Heading = ({ children }: { children: string }) => (
+  <Text role="heading" size={16} weight="semiBold" align="start">
+    {children}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  section: { gap: 6, paddingBottom: 10 },
+  heading: { justifyContent: 'space-between' },
+  box: { gap: 0, padding: 0, marginBottom: 14, overflow: 'hidden' },
+  none: { padding: 24 },
+});

@@ -1,0 +1,142 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { router, useIsFocused } from 'expo-router';
+import FolderPlus from 'lucide-react-native/icons/folder-plus';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { requestProjectCanvas } from '@/canvas/stores/projectRequests';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { LibraryPage } from '@/library/components/LibraryPage';
+import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import {
+  CHANGE_FAILED,
+  changeLibraryProjectLink,
+  listAttachedLibraryProjects,
+} from '@/library/projects/data/attachedProjects';
+import { ALWAYS_ANEW } from '@/library/projects/data/projectQueries';
+import { openProjectFiles } from '@/library/projects/data/projectRoutes';
+import { openWebPage } from '@/services/device/pages/webPage';
+import { queryKeys } from '@/services/queryKeys';
+import { Card } from '@/ui/Card';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { Row } from '@/ui/Row';
+import { goBack } from '@/ui/ScreenHeader';
+
+export function ManageChatProjects({ chatId }: { chatId: string }) {
+  const ui = useIosUiCopy(libraryProjectTexts);
+  return (
+    <LibraryPage title={ui('Projects in this chat')}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={styles.texts}>
+          <Text role="heading" size={16} weight="semiBold" align="start">
+            {ui('Attached to this chat')}
+          </Text>
+          <Text size={13} lineHeight={18} color="mutedForeground" align="start">
+            {ui('New work uses the primary project unless you choose another. Detaching keeps its files.')}
+          </Text>
+        </View>
+        <AttachedLibraryProjects chatId={chatId} />
+        <Button
+          variant="outline"
+          icon={FolderPlus}
+          label={ui('Attach a project')}
+          onPress={() => router.push({ pathname: '/library-projects', params: { chatId, mode: 'attach' } })}
+        />
+      </ScrollView>
+    </LibraryPage>
+  );
+}
+
+function AttachedLibraryProjects({ chatId }: { chatId: string }) {
+  const ui = useIosUiCopy(libraryProjectTexts);
+  const {
+    data: projects,
+    isFetching,
+    isError,
+    refetch,
+  } = useQuery({
+    ...ALWAYS_ANEW,
+    queryKey: queryKeys.library.attached(chatId),
+    queryFn: ({ signal }) => listAttachedLibraryProjects(chatId, signal),
+    // So that it is read again on each return from the picker.
+    enabled: useIsFocused(),
+  });
+  const change = useMutation({
+    mutationFn: ({ id, action }: { id: string; action: 'primary' | 'detach' }) =>
+      changeLibraryProjectLink(chatId, id, action),
+    onSuccess: () => refetch(),
+  });
+  const isLocked = isFetching || change.isPending;
+
+  function reload() {
+    change.reset();
+    void refetch();
+  }
+
+  function openInCanvas(projectId: string, title: string) {
+    requestProjectCanvas({ chatId, projectId, title });
+    goBack();
+  }
+
+  return (
+    <>
+      {isFetching ? <ListSpinner /> : null}
+      {(isError || change.isError) && !isFetching ? (
+        <ErrorState
+          title={ui(change.isError ? CHANGE_FAILED : 'Attached projects could not be loaded. Please retry.')}
+          retryLabel={ui('Reload projects')}
+          onRetry={reload}
+        />
+      ) : null}
+      {projects?.length === 0 && !isFetching && !isError ? (
+        <Text color="mutedForeground" align="start">
+          {ui('No projects attached yet.')}
+        </Text>
+      ) : null}
+      {projects?.map(({ id, is_primary, site, ...project }) => {
+        const title = project.title ?? ui('Untitled project');
+        return (
+          <Card key={id} role="group" aria-label={title} style={styles.project}>
+            <Text weight="semiBold" align="start">
+              {title}
+            </Text>
+            <Row gap={6} style={styles.actions}>
+              <Action label={ui('Open')} onPress={() => openInCanvas(id, title)} />
+              <Action label={ui('Files')} onPress={() => openProjectFiles({ projectId: id, title })} />
+              {site ? (
+                <Action
+                  label={ui('Visit site')}
+                  accessibilityLabel={`${ui('Visit site')}: ${title}`}
+                  onPress={() => openWebPage(site.url).catch(() => {})}
+                />
+              ) : null}
+              <Action
+                label={ui(is_primary ? 'Primary project' : 'Make primary')}
+                disabled={isLocked || is_primary}
+                onPress={() => change.mutate({ id, action: 'primary' })}
+              />
+              <Action
+                label={ui('Detach')}
+                disabled={isLocked}
+                onPress={() => change.mutate({ id, action: 'detach' })}
+              />
+            </Row>
+          </Card>
+        );
+      })}
+    </>
+  );
+}
+
+const Action = (button: ButtonProps) => (
+  <Button {...button} variant="plain" size="small" style={styles.action} />
+);
+
+const styles = StyleSheet.create({
+  content: { gap: 12, padding: 16 },
+  texts: { gap: 4 },
+  project: { gap: 2, paddingBottom: 4 },
+  actions: { flexWrap: 'wrap', marginHorizontal: -6 },
+  action: { minHeight: 44, paddingHorizontal: 6 },
+});

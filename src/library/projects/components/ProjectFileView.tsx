@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { WebViewRenderer } from '@/canvas/components/content/WebViewRenderer';
+import { DocumentView } from '@/canvas/components/document/DocumentView';
+import { buildHtmlTemplate } from '@/canvas/data/pages/pageTemplates';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import { fileKind } from '@/library/projects/data/projectFiles';
+import type { FileChoice, OpenFile } from '@/library/projects/data/useOpenFile';
+import { monoFontFamily } from '@/theme/monoFontFamily';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { Row } from '@/ui/Row';
+
+type Props = {
+  file: OpenFile;
+  failure: ReactNode /** Null leads back to the list. */;
+  onOpen: (choice: FileChoice | null) => void;
+};
+
+export function ProjectFileView({ file, failure, onOpen }: Props) {
+  const ui = useIosUiCopy(libraryProjectTexts);
+  const { path, view } = file;
+  return (
+    <>
+      <Row style={styles.links}>
+        <Button variant="plain" size="small" label={ui('All files')} onPress={() => onOpen(null)} />
+        {fileKind(path) === 'text' ? null : (
+          <Button
+            variant="plain"
+            size="small"
+            label={ui(view ? 'Show preview' : 'Show source')}
+            onPress={() => onOpen({ path, view: view ? undefined : 'source' })}
+          />
+        )}
+      </Row>
+      <Text selectable weight="semiBold" align="start" style={styles.path}>
+        {path}
+      </Text>
+      {failure}
+      {file.status === 'loading' ? <ListSpinner /> : null}
+      {file.status === 'handedOn' && !failure ? (
+        <Button variant="plain" label={ui('Open file')} onPress={() => onOpen({ path })} />
+      ) : null}
+      {file.status === 'shown' ? (
+        <View style={styles.fill}>
+          <Content key={path} {...file} />
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+function Content({ path, view, content }: FileChoice & { content: string }) {
+  const { colorMode } = useTheme();
+  const kind = view ? 'text' : fileKind(path);
+  if (kind === 'html')
+    return <WebViewRenderer html={buildHtmlTemplate(content, colorMode === 'dark')} title={path} />;
+  if (kind === 'markdown') return <DocumentView code={content} />;
+  return (
+    <ScrollView tabIndex={0} contentContainerStyle={styles.text}>
+      <Text selectable size={13} lineHeight={20} style={{ fontFamily: monoFontFamily }}>
+        {content}
+      </Text>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  links: { justifyContent: 'space-between', paddingHorizontal: 2, paddingTop: 8 },
+  path: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 10 },
+  text: { paddingHorizontal: 16, paddingBottom: 16 },
+});

@@ -1,0 +1,145 @@
+import { useQuery } from '@tanstack/react-query';
+import MessageSquare from 'lucide-react-native/icons/message-square';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { LibraryPage } from '@/library/components/LibraryPage';
+import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import {
+  entryFile,
+  FILE_FAILED,
+  FILES_FAILED,
+  type LibraryProjectFile,
+  listLibraryProjectFiles,
+} from '@/library/projects/data/projectFiles';
+import { ALWAYS_ANEW } from '@/library/projects/data/projectQueries';
+import { useFailureText } from '@/library/projects/data/useFailureText';
+import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
+import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
+import { queryKeys } from '@/services/queryKeys';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { ListRow } from '@/ui/controls/ListRow';
+import { SearchField } from '@/ui/controls/SearchField';
+import { ErrorState } from '@/ui/ErrorState';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { PagedList } from '@/ui/list/PagedList';
+import { ProjectFileView } from './ProjectFileView';
+
+type Props = {
+  projectId: string;
+  title?: string | null;
+  /** Without a header, and so without its way to a new chat. */
+  embedded?: boolean;
+  autoOpenEntry?: boolean;
+};
+
+/** A project's files, and one of them at a time. Give it the project's id as its key. */
+export function ProjectFilesSession({ projectId, title, embedded = false, autoOpenEntry = false }: Props) {
+  const ui = useIosUiCopy(libraryProjectTexts);
+  const failureText = useFailureText();
+  const chat = useOpenChat(projectId);
+  const [file, choose] = useOpenFile(projectId);
+  const [filter, setFilter] = useState('');
+  const list = useQuery({
+    ...ALWAYS_ANEW,
+    queryKey: queryKeys.library.files(projectId),
+    queryFn: ({ signal }) => listLibraryProjectFiles(projectId, signal),
+  });
+
+  const [awaitsEntry, setAwaitsEntry] = useState(autoOpenEntry);
+  if (awaitsEntry && list.data) {
+    setAwaitsEntry(false);
+    const path = entryFile(list.data);
+    if (path) choose({ path });
+  }
+
+  function open(choice: FileChoice | null) {
+    chat.forgetFailure();
+    choose(choice);
+  }
+
+  function retry() {
+    open(file && { path: file.path, view: file.view });
+    if (!file) void list.refetch();
+  }
+
+  function readMessage() {
+    if (chat.hasFailed) return ui(CHAT_FAILED);
+    if (file) return file.status === 'failed' ? failureText(file.error, FILE_FAILED) : null;
+    return list.isError && !list.isFetching ? ui(FILES_FAILED) : null;
+  }
+
+  const message = readMessage();
+  const failure = message ? (
+    <ErrorState variant="screen" title={message} retryLabel={ui('Retry')} onRetry={retry} />
+  ) : null;
+  const wanted = filter.trim().toLocaleLowerCase();
+
+  const content = file ? (
+    <ProjectFileView file={file} failure={failure} onOpen={open} />
+  ) : (
+    <>
+      <View style={styles.search}>
+        <SearchField
+          value={filter}
+          onChangeText={setFilter}
+          accessibilityLabel={ui('Search project files')}
+          placeholder={ui('Search filenames or folders…')}
+        />
+      </View>
+      {failure}
+      {list.isFetching ? <ListSpinner /> : null}
+      {list.data ? (
+        <PagedList
+          data={list.data.filter(({ path }) => path.toLocaleLowerCase().includes(wanted))}
+          inset={4}
+          keyExtractor={({ path }) => path}
+          renderItem={({ item }) => <FileRow file={item} onPress={() => open({ path: item.path })} />}
+          empty={
+            list.isFetching || failure ? null : (
+              <EmptyState title={ui(filter ? 'No matching files.' : 'No files yet.')} />
+            )
+          }
+        />
+      ) : null}
+    </>
+  );
+
+  if (embedded) return <View style={styles.fill}>{content}</View>;
+  return (
+    <LibraryPage
+      title={title || ui('Project files')}
+      actions={
+        <Button
+          variant="plain"
+          size="small"
+          icon={MessageSquare}
+          label={ui('New chat')}
+          accessibilityLabel={ui('New chat with this project')}
+          disabled={chat.isOpening}
+          disabledOpacity={0.6}
+          onPress={chat.open}
+          style={styles.newChat}
+        />
+      }
+    >
+      {content}
+    </LibraryPage>
+  );
+}
+
+const FileRow = ({ file, onPress }: { file: LibraryProjectFile; onPress: () => void }) => (
+  <ListRow
+    label={file.name}
+    description={`${file.path} · ${Math.ceil(file.bytes / 1024)} KB`}
+    chevron
+    onPress={onPress}
+  />
+);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  search: { padding: 16, paddingBottom: 8 },
+  newChat: { paddingHorizontal: 8 },
+});

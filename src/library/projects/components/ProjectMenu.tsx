@@ -1,0 +1,130 @@
+import { useMutation } from '@tanstack/react-query';
+import ExternalLink from 'lucide-react-native/icons/external-link';
+import FileText from 'lucide-react-native/icons/file-text';
+import Files from 'lucide-react-native/icons/files';
+import FolderOpen from 'lucide-react-native/icons/folder-open';
+import Globe from 'lucide-react-native/icons/globe';
+import MessageSquare from 'lucide-react-native/icons/message-square';
+import MessageSquarePlus from 'lucide-react-native/icons/message-square-plus';
+import Pencil from 'lucide-react-native/icons/pencil';
+import { useState } from 'react';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import {
+  type LibraryProject,
+  LONGEST_PROJECT_NAME,
+  renameLibraryProject,
+} from '@/library/projects/data/libraryProjects';
+import { reloadProjects, showChangedProject } from '@/library/projects/data/projectQueries';
+import type { LibraryProjectSite } from '@/library/projects/data/projectRequest';
+import { openProjectFiles, showChat } from '@/library/projects/data/projectRoutes';
+import { useFailureText } from '@/library/projects/data/useFailureText';
+import { RenameDialog } from '@/ui/dialog/RenameDialog';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
+import { CopyLibraryProject } from './CopyLibraryProject';
+
+export function projectIcon(profile: string) {
+  if (profile === 'canvas-documents-v1') return FileText;
+  return profile.includes('web') ? Globe : FolderOpen;
+}
+
+export const siteAddress = ({ url }: LibraryProjectSite) => url.replace(/^https?:\/\//i, '');
+
+type Props = {
+  visible: boolean;
+  onClose: () => void;
+  project: LibraryProject;
+  title: string;
+  site: LibraryProjectSite | null;
+  onVisit: (site: LibraryProjectSite) => void;
+  onNewChat: () => void;
+};
+
+export function ProjectMenu({ project, title, site, onVisit, onNewChat, ...sheet }: Props) {
+  const ui = useIosUiCopy(libraryProjectTexts);
+  const failureText = useFailureText();
+  const [dialog, setDialog] = useState({ isOpen: false, openings: 0 });
+  const closeDialog = () => setDialog((shown) => ({ ...shown, isOpen: false }));
+  const renaming = useMutation({
+    mutationFn: (name: string) => renameLibraryProject(project, name),
+    onSuccess: showChangedProject,
+  });
+  const { id: projectId, last_chat_id: lastChatId } = project;
+
+  function askForName() {
+    renaming.reset();
+    setDialog({ isOpen: true, openings: dialog.openings + 1 });
+  }
+
+  return (
+    <>
+      <BottomSheet {...sheet} title={title} titleLines={2}>
+        <SheetMenuRow
+          icon={projectIcon(project.profile)}
+          label={ui('Open project')}
+          onPress={() => openProjectFiles({ projectId, title, open: 'entry' })}
+        />
+        {lastChatId ? (
+          <SheetMenuRow
+            icon={MessageSquare}
+            label={ui('Open latest chat')}
+            onPress={() => showChat(lastChatId)}
+          />
+        ) : null}
+        <SheetMenuRow
+          icon={MessageSquarePlus}
+          label={ui(lastChatId ? 'New chat with this project' : 'Start a chat with this project')}
+          description={lastChatId ? ui('Edits stay shared with its other chats.') : undefined}
+          onPress={onNewChat}
+        />
+        <SheetMenuRow
+          icon={Files}
+          label={ui('Files')}
+          onPress={() => openProjectFiles({ projectId, title })}
+        />
+        {site ? (
+          <SheetMenuRow
+            icon={ExternalLink}
+            label={ui('Visit site')}
+            description={siteAddress(site)}
+            onPress={() => onVisit(site)}
+          />
+        ) : null}
+        <SheetMenuRow icon={Pencil} label={ui('Rename project')} onPress={askForName} />
+        <CopyLibraryProject
+          project={project}
+          onReload={reloadProjects}
+          onCopied={(copyId) => {
+            void reloadProjects();
+            openProjectFiles({ projectId: copyId });
+          }}
+        />
+      </BottomSheet>
+      {dialog.openings > 0 ? (
+        <RenameDialog
+          key={dialog.openings}
+          visible={dialog.isOpen}
+          title={ui('Rename project')}
+          initialValue={project.title ?? ''}
+          placeholder={ui('Project name')}
+          confirmLabel={ui('Save name')}
+          cancelLabel={ui('Cancel')}
+          maxLength={LONGEST_PROJECT_NAME}
+          saving={renaming.isPending}
+          error={
+            renaming.error
+              ? failureText(renaming.error, 'The project could not be renamed. Please retry.')
+              : undefined
+          }
+          onConfirm={(name) => renaming.mutate(name, { onSuccess: closeDialog })}
+          onCancel={() => {
+            closeDialog();
+            // The failure may be that the project has changed, and asks for a reload.
+            if (renaming.isError) void reloadProjects();
+          }}
+        />
+      ) : null}
+    </>
+  );
+}

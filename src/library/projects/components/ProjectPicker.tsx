@@ -1,0 +1,114 @@
+import { useMutation } from '@tanstack/react-query';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { LibraryPage } from '@/library/components/LibraryPage';
+import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import { ATTACH_FAILED, attachLibraryProject } from '@/library/projects/data/attachedProjects';
+import { reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
+import { LOAD_FAILED } from '@/library/projects/data/projectRequest';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { useDebounced } from '@/ui/hooks/useDebounced';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { PagedList } from '@/ui/list/PagedList';
+import { goBack } from '@/ui/ScreenHeader';
+import { ProjectRow } from './ProjectRow';
+
+const SEARCH_PAUSE_MS = 250;
+
+/** The user's projects: to open, or with a chat to attach to it. */
+export function ProjectPicker({ chatId }: { chatId: string | null }) {
+  const ui = useIosUiCopy(libraryProjectTexts);
+  const [search, setSearch] = useState('');
+  const { query, projects } = useLibraryProjects(search, {
+    enabled: useDebounced(search, SEARCH_PAUSE_MS) === search,
+  });
+  const attaching = useMutation({
+    mutationFn: (projectId: string) => attachLibraryProject(chatId ?? '', projectId),
+  });
+  const attach = (projectId: string) =>
+    attaching.isPending || attaching.mutate(projectId, { onSuccess: goBack });
+  const isLoading = query.isPending || query.isFetching;
+  const hasFailed = attaching.isError || (query.isError && !query.isFetching);
+
+  function changeSearch(text: string) {
+    setSearch(text);
+    if (attaching.isError) attaching.reset();
+  }
+
+  function retry() {
+    const unattached = attaching.isError && projects.find(({ id }) => id === attaching.variables);
+    if (unattached) return attach(unattached.id);
+    attaching.reset();
+    return query.isFetchNextPageError ? query.fetchNextPage() : reloadProjects();
+  }
+
+  return (
+    <LibraryPage title={ui(chatId ? 'Attach a project' : 'Projects')}>
+      <View style={styles.top}>
+        <SearchField
+          value={search}
+          onChangeText={changeSearch}
+          maxLength={200}
+          placeholder={ui('Search projects and files…')}
+          accessibilityLabel={ui('Search projects and files')}
+        />
+        <Text size={13} lineHeight={18} color="mutedForeground" align="start">
+          {ui(
+            chatId
+              ? 'Pick a project to bring into this chat. Its files stay shared with its other chats.'
+              : 'Tap a project to open it. Use ⋯ for files, a new chat, renaming and more.',
+          )}
+        </Text>
+        {hasFailed ? (
+          <ErrorState
+            title={ui(attaching.isError ? ATTACH_FAILED : LOAD_FAILED)}
+            retryLabel={ui('Retry')}
+            onRetry={retry}
+          />
+        ) : null}
+      </View>
+      <PagedList
+        data={projects}
+        inset={4}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item, index }) => (
+          <ProjectRow
+            key={item.id}
+            project={item}
+            first={index === 0}
+            attach={
+              chatId
+                ? {
+                    isAttached: item.chat_ids.includes(chatId),
+                    isBusy: attaching.isPending,
+                    onAttach: () => attach(item.id),
+                  }
+                : undefined
+            }
+          />
+        )}
+        empty={
+          isLoading || hasFailed ? null : (
+            <EmptyState title={ui(search ? 'No matching projects' : 'Your projects will appear here')} />
+          )
+        }
+        footer={
+          isLoading ? (
+            <ListSpinner />
+          ) : (
+            query.hasNextPage && (
+              <Button variant="plain" label={ui('Load more')} onPress={() => query.fetchNextPage()} />
+            )
+          )
+        }
+      />
+    </LibraryPage>
+  );
+}
+
+const styles = StyleSheet.create({ top: { gap: 10, padding: 16, paddingBottom: 8 } });

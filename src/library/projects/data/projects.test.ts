@@ -1,0 +1,49 @@
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { supabase } from '@/services/session/supabase';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { listLibraryProjects, renameLibraryProject } from './libraryProjects';
+import { LibraryProjectCopyConflict, resumeProjectCopy } from './projectCopy';
+import { entryFile } from './projectFiles';
+
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+async function start() {
+  const user = await signInNewUser({ library: true });
+  const [project] = (await listLibraryProjects('Festival')).projects;
+  if (!project) throw new Error('The sample project is missing');
+  return { user, project, stored: () => keyValueStore.getItem(`project-copy:${project.id}`) };
+}
+
+test('a copy keeps its id through a failure, and two calls at once make one', async () => {
+  const { user, project, stored } = await start();
+  await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/library', status: 500 });
+  await expect(resumeProjectCopy(project.id, project.revision)).rejects.toThrow('Retry the same copy.');
+  const { copyId } = JSON.parse((await stored()) ?? '');
+
+  const copies = [project.id, project.id.toUpperCase()].map((id) => resumeProjectCopy(id, 99));
+  expect(await Promise.all(copies)).toEqual([copyId, copyId]);
+  expect(await stored()).toBeNull();
+  expect((await listLibraryProjects('(copy)')).projects).toHaveLength(1);
+});
+
+test('a project that has changed is neither copied nor renamed', async () => {
+  const { project, stored } = await start();
+  await renameLibraryProject(project, 'Regatta');
+  await expect(resumeProjectCopy(project.id, project.revision)).rejects.toThrow(LibraryProjectCopyConflict);
+  expect(await stored()).toBeNull();
+  await expect(renameLibraryProject(project, 'Again')).rejects.toThrow('This project changed. Cancel');
+});
+
+test('the site of a renamed project is checked like that of a listed one', async () => {
+  const { project } = await start();
+  const saved = { id: project.id, title: 'New', revision: 2, site: { url: 'javascript:alert(1)' } };
+  jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify({ project: saved })));
+  expect(await renameLibraryProject(project, 'New')).toEqual({ ...project, ...saved, site: null });
+});
+
+test.each([
+  [['src/index.html', 'index.html'], 'index.html'],
+  [['docs/readme.md', 'pages/about.HTM'], 'pages/about.HTM'],
+  [['a.css', 'b.markdown', 'a.md'], 'b.markdown'],
+  [['a.css'], null],
+])('of %j the entry is %s', (paths, entry) => expect(entryFile(paths.map((path) => ({ path })))).toBe(entry));

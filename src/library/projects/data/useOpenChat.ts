@@ -1,0 +1,18 @@
+import { useMutation } from '@tanstack/react-query';
+import { continueLibraryProject } from './libraryProjects';
+import { showChat } from './projectRoutes';
+
+export const CHAT_FAILED = 'The chat could not be opened. Please retry.';
+
+/** Starts a chat with the project, and goes there unless the user has gone elsewhere meanwhile. */
+export function useOpenChat(projectId: string) {
+  const { mutate, isPending, isError, reset } = useMutation({
+    mutationFn: () => continueLibraryProject(projectId),
+  });
+  return {
+    isOpening: isPending,
+    hasFailed: isError,
+    open: () => void (isPending || mutate(undefined, { onSuccess: (chatId) => showChat(chatId) })),
+    forgetFailure: () => void (isError && reset()),
+  };
+}

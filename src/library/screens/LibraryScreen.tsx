@@ -1,0 +1,204 @@
+import { router, useIsFocused } from 'expo-router';
+import FolderOpen from 'lucide-react-native/icons/folder-open';
+import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { formatLocaleNumber } from '@/i18n/format';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { AddToLibrarySheet } from '@/library/components/AddToLibrarySheet';
+import { ArtifactCard } from '@/library/components/cards/ArtifactCard';
+import { GalleryCard } from '@/library/components/cards/GalleryCard';
+import { LibraryEmptyState, PlaceholderCards } from '@/library/components/LibraryEmptyState';
+import { LibraryFilterBars } from '@/library/components/LibraryFilterBars';
+import { LibraryMetaRow } from '@/library/components/LibraryMetaRow';
+import { LibraryPage } from '@/library/components/LibraryPage';
+import { LibraryLightbox } from '@/library/components/lightbox/LibraryLightbox';
+import type { GalleryAsset } from '@/library/data/galleryAsset';
+import {
+  changeChoices,
+  FIRST_CHOICES,
+  type LibraryChoices,
+  libraryCanUpload,
+  normalizeSearch,
+} from '@/library/data/libraryFilters';
+import type { PublishedArtifact } from '@/library/data/publishedArtifacts';
+import {
+  checkForRoom,
+  pickLibraryFiles,
+  type UploadSource,
+  uploadLibraryFiles,
+} from '@/library/data/uploads';
+import { useLibraryFeeds } from '@/library/data/useLibraryFeeds';
+import { getGalleryCopy } from '@/library/gallery.copy';
+import { getLibraryCopy } from '@/library/library.copy';
+import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+import { LibraryProjectsSection } from '@/library/projects/components/LibraryProjectsSection';
+import { reloadProjects } from '@/library/projects/data/projectQueries';
+import { haptics } from '@/services/device/system/haptics';
+import { IconButton } from '@/ui/controls/IconButton';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { useDebounced } from '@/ui/hooks/useDebounced';
+import { useIsCompact } from '@/ui/hooks/useLargeText';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { PagedList } from '@/ui/list/PagedList';
+
+const SEARCH_PAUSE_MS = 300;
+const GAP = 12;
+
+const openArtifact = (token: string) => router.push({ pathname: '/artifact/[token]', params: { token } });
+
+export function LibraryScreen() {
+  const copy = useCopy(getLibraryCopy);
+  const gallery = useCopy(getGalleryCopy);
+  const ui = useIosUiCopy(libraryProjectTexts);
+  const { intlLocale } = useLocalization();
+  const columns = useIsCompact() ? 1 : 2;
+  const isFocused = useIsFocused();
+  const [choices, setChoices] = useState(FIRST_CHOICES);
+  const [searchText, setSearchText] = useState('');
+  const [shownIndex, setShownIndex] = useState<number | null>(null);
+  const [isAdding, setAdding] = useState(false);
+  const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
+  const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
+  const [isUploading, upload] = useSingleFlight(uploadLibraryFiles);
+  const showsProjects = choices.type === 'artifact';
+  const canUpload = libraryCanUpload(choices.scope, choices.type);
+
+  // A new key starts the list at its top, and so waits until the rows of the new choice are there.
+  const { scope, type, sort, origin } = choices;
+  const wantedKey = [
+    scope,
+    type,
+    sort,
+    origin,
+    showsProjects ? search : normalizeSearch(search),
+    columns,
+  ].join('|');
+  const [listKey, setListKey] = useState(wantedKey);
+  if (listKey !== wantedKey && !feed.isPlaceholderData) setListKey(wantedKey);
+
+  function choose(change: Partial<LibraryChoices>) {
+    setChoices(changeChoices(choices, change));
+    setShownIndex(null);
+  }
+
+  function offerSources() {
+    if (isUploading || !checkForRoom(storage)) return;
+    Keyboard.dismiss();
+    haptics.lightImpact();
+    setAdding(true);
+  }
+
+  async function uploadFrom(source: UploadSource) {
+    const files = await pickLibraryFiles(source);
+    if (files.length > 0 && checkForRoom(storage)) upload(files);
+  }
+
+  return (
+    <LibraryPage
+      title={copy.title}
+      actions={
+        <>
+          <IconButton
+            icon={FolderOpen}
+            label={ui('Projects')}
+            onPress={() => router.push('/library-projects')}
+          />
+          {canUpload ? (
+            <IconButton
+              icon={Plus}
+              label={copy.uploadToLibrary}
+              busy={isUploading}
+              disabled={isUploading}
+              disabledOpacity={0.6}
+              onPress={offerSources}
+            />
+          ) : null}
+        </>
+      }
+    >
+      <View style={styles.controls}>
+        <SearchField
+          value={searchText}
+          onChangeText={setSearchText}
+          placeholder={copy.searchPlaceholder}
+          accessibilityLabel={copy.searchPlaceholder}
+          clearLabel={gallery.header.clearSearch}
+        />
+        <LibraryFilterBars choices={choices} onChange={choose} />
+        <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />
+        <Text size={12} color="mutedForeground" align="start">
+          {feed.isLoading ? '\u00a0' : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
+        </Text>
+        {feed.isError ? (
+          <ErrorState
+            title={copy.errorLoading}
+            retryLabel={copy.retry}
+            retrying={feed.isFetching}
+            onRetry={() => feed.refetch()}
+          />
+        ) : null}
+      </View>
+
+      <PagedList<GalleryAsset | PublishedArtifact>
+        key={listKey}
+        testID="library-grid"
+        data={showsProjects ? artifacts : assets}
+        source={feed}
+        numColumns={columns}
+        gap={GAP}
+        inset={16}
+        drawDistance={type === 'audio' ? 900 : undefined}
+        onEndReachedThreshold={0.4}
+        onRefresh={() => Promise.all([feed.refetch(), showsProjects && reloadProjects()])}
+        keyExtractor={(item) => ('token' in item ? item.token : item.id)}
+        renderItem={({ item, index }) =>
+          'token' in item ? (
+            <ArtifactCard artifact={item} onPress={openArtifact} />
+          ) : (
+            <GalleryCard asset={item} wide={columns === 1} onPress={() => setShownIndex(index)} />
+          )
+        }
+        header={showsProjects ? <LibraryProjectsSection search={search} /> : null}
+        loading={showsProjects ? null : <PlaceholderCards columns={columns} gap={GAP} />}
+        failed={null}
+        refreshFailed={null}
+        empty={
+          <LibraryEmptyState
+            type={type}
+            isSearch={normalizeSearch(search) !== ''}
+            isFull={storage?.isOverLimit ?? false}
+            onUpload={canUpload ? offerSources : undefined}
+          />
+        }
+        footer={
+          feed.isFetchingNextPage ? (
+            <Text size={12} color="mutedForeground" align="center" style={styles.more}>
+              {copy.loadingMore}
+            </Text>
+          ) : null
+        }
+      />
+
+      {shownIndex !== null && isFocused ? (
+        <LibraryLightbox
+          assets={assets}
+          index={shownIndex}
+          total={total}
+          onIndexChange={setShownIndex}
+          onRequestMore={() => feed.hasNextPage && !feed.isFetchingNextPage && feed.fetchNextPage()}
+        />
+      ) : null}
+      <AddToLibrarySheet visible={isAdding} onClose={() => setAdding(false)} onSelect={uploadFrom} />
+    </LibraryPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  controls: { gap: 6, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 8 },
+  more: { marginTop: -12, marginBottom: 16 },
+});
