@@ -4,11 +4,10 @@ import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import { markAllStale } from '@/chat/data/chats';
 import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
-import { turnTexts } from '@/chat/turnTexts.copy';
-import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { LiveSavedMessage } from '@/voice/engine/liveVoice';
+import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { keepScope } from '../choices/scope';
 import {
@@ -29,7 +28,6 @@ import { isVoiceActive, NO_VOICE } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 const TITLE_DELAY_MS = 400;
-const LIVE_STATUSES = ['starting', 'running', 'awaiting_approval', 'awaiting_question'];
 
 /** Keeps a live voice call and the conversation in step, for as long as the screen lives. */
 export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop {
@@ -185,18 +183,13 @@ function lookForRuns(chat: ChatSession, voice: LiveVoiceLink): Stop {
   };
 }
 
-const titleOrTask = (title?: string | null) => title?.trim() || currentIosUiText(turnTexts, 'Task');
-
 /** The line of work follows the call's task. One that came with a found run ends with that. */
 const followWork = (chat: ChatSession): Stop =>
   watch([chat.voice, chat.turn, chat.conversation], () => {
     const { task, work } = chat.voice.snapshot();
-    const isLive =
-      task && LIVE_STATUSES.includes(task.status) && !visitOf(chat).settledRunIds.has(task.runId ?? '');
-    if (!isLive) return patch(chat.voice, { work: !task && isRunning(chat) ? work : null });
-    const title = titleOrTask(task.currentStep || task.title);
-    const phase = task.status === 'starting' ? 'preparing' : 'running';
-    if (work?.title !== title || work.phase !== phase) patch(chat.voice, { work: { title, phase } });
+    const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
+    if (!next) return patch(chat.voice, { work: !task && isRunning(chat) ? work : null });
+    if (work?.title !== next.title || work.phase !== next.phase) patch(chat.voice, { work: next });
   });
 
 function passOnPlanProgress(chat: ChatSession, voice: LiveVoiceLink): Stop {

@@ -1,9 +1,11 @@
+import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getModelCategory } from '@/models/data/catalogue';
 import type { PendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
+import { type VoiceWork, voiceJobLooksLikeImage, voiceWorkStatusText } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { addToScope } from '../choices/scope';
 import { selectedModelOf } from '../choices/selection';
@@ -13,7 +15,7 @@ import type { LiveVoiceState } from './liveVoiceLink';
 /** What the screen shows of live voice. */
 export type Voice = Pick<LiveVoiceState, 'connectionState' | 'task' | 'captionsMode' | 'captions'> & {
   /** What a task of the call is working on. */
-  work: { title: string; phase: 'preparing' | 'running' } | null;
+  work: VoiceWork | null;
 };
 
 export const NO_VOICE: Voice = {
@@ -34,9 +36,7 @@ export const useLiveVoiceController = (chat: ChatSession) => useStore(chat.links
 
 /** Its work gets a label of its own. */
 const isMakingImage = ({ work, task }: Voice) =>
-  /\b(?:image|picture|photo|illustration|artwork|drawing|render)\b/i.test(
-    `${work?.title} ${task?.title} ${task?.request}`,
-  );
+  [work?.title, task?.title, task?.request].some(voiceJobLooksLikeImage);
 
 export function startLiveVoice(chat: ChatSession) {
   const { voice } = chat.links.snapshot();
@@ -79,7 +79,8 @@ export function sendToLiveVoice(chat: ChatSession, text: string): boolean {
 /** What a task of the call is doing, in words; null while there is none. */
 export function useVoiceWorkLabel(chat: ChatSession) {
   const { text } = useCopy(getChatScreenCopy);
+  const chrome = useCopy(getIosChatChromeCopy);
   const work = useStore(chat.voice, (voice) => voice.work);
   const isImage = useStore(chat.voice, isMakingImage);
-  return work && (isImage ? text('media.generatingImage') : work.title);
+  return work && (isImage ? text('media.generatingImage') : voiceWorkStatusText(work, chrome));
 }

@@ -1,0 +1,47 @@
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { type MergedLiveTurn, normalizeLiveTurns } from '@/voice/engine/liveTurns';
+import type { LiveEngineState, LiveSessionSettings } from '@/voice/engine/liveVoice';
+
+function toCaption(turn: MergedLiveTurn, settings: LiveSessionSettings): ChatMessage {
+  const isModel = turn.role === 'model';
+  return {
+    id: `live-${turn.sourceTurnIds.join('-')}`,
+    role: isModel ? 'assistant' : 'user',
+    content: turn.transcript,
+    createdAt: turn.timestamp,
+    isStreaming: turn.isActive,
+    model_used: isModel ? 'google/gemini-live' : null,
+    liveMetadata: {
+      turnKey: turn.id,
+      sourceTurnIds: turn.sourceTurnIds,
+      // The engines keep no sound.
+      audioChunks: [],
+      sampleRate: isModel ? 24_000 : 16_000,
+      isActive: turn.isActive,
+      isProvisional: true,
+      personaAvatarUrl: isModel ? settings.personaPortraitUrl : null,
+      personaAccent: isModel ? settings.personaAccent : null,
+    },
+  };
+}
+
+const looksSame = (one: ChatMessage, other: ChatMessage) =>
+  one.id === other.id &&
+  one.content === other.content &&
+  one.isStreaming === other.isStreaming &&
+  one.liveMetadata?.personaAvatarUrl === other.liveMetadata?.personaAvatarUrl &&
+  one.liveMetadata?.personaAccent === other.liveMetadata?.personaAccent;
+
+/** A call's turns as messages. Those that haven't changed stay the objects they were, and so does the list. */
+export function liveCaptionMessages(
+  { turns, settings }: Pick<LiveEngineState, 'turns' | 'settings'>,
+  before: ChatMessage[],
+) {
+  const captions = normalizeLiveTurns(turns).map((turn, at) => {
+    const caption = toCaption(turn, settings);
+    return before[at] && looksSame(before[at], caption) ? before[at] : caption;
+  });
+  return captions.length === before.length && captions.every((caption, at) => caption === before[at])
+    ? before
+    : captions;
+}

@@ -1,0 +1,204 @@
+import type { LiveServerMessage } from '@google/genai';
+import { createStore } from '@/services/createStore';
+import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
+import type { SocketListeners } from '@/services/device/network/openSocket';
+import type { LiveActivityContent } from '@/services/liveActivity/liveActivity';
+import { createGeminiEngine } from '@/voice/engine/gemini/geminiEngine';
+import type { GeminiWorld } from '@/voice/engine/gemini/geminiWorld';
+import { createLiveMeters } from '@/voice/engine/liveVoice';
+import type { ClientMessage } from '@/voice/engine/messages/clientMessages';
+import type { LiveSavePayload, LiveTokenRequest } from '@/voice/engine/session/liveSessionApi';
+import { createTestClock, settle } from './testClock';
+
+export const speechOf = (milliseconds: number) => Buffer.alloc(milliseconds * 48).toString('base64');
+
+const TENTH_OF_A_SECOND = Buffer.alloc(3200).toString('base64');
+const nothing = () => {};
+
+type Step = 'token' | 'setup' | 'audio' | 'microphone' | 'save';
+type FarSocket = SocketListeners & { url: string; isClosed: boolean; buffered: number };
+
+/** A Gemini Live engine among stand-ins that tell what was done to them. It needs neither Jest nor a device. */
+export function createTestGeminiCall(changes: Partial<GeminiWorld> = {}) {
+  const clock = createTestClock();
+  const meters = createLiveMeters();
+  const locale = createStore('en');
+  const profileVoice = createStore<string | null>(null);
+  const seen = {
+    requests: [] as LiveTokenRequest[],
+    ended: [] as string[],
+    saves: [] as LiveSavePayload[],
+    contextRequests: [] as object[],
+    bootstraps: 0,
+    sockets: [] as FarSocket[],
+    sent: [] as ClientMessage[],
+    microphones: new Set<MicrophoneOptions>(),
+    players: new Set<{ volume: number }>(),
+    /** The volume at which each chunk was handed over. */
+    played: [] as number[],
+    stops: 0,
+    activity: [] as (LiveActivityContent | 'finished')[],
+    bridges: 0,
+  };
+  /** A step that stands here waits for it, or fails with it. */
+  const gates: Partial<Record<Step, () => Promise<unknown>>> = {};
+  const listeners = {
+    interruption: (_phase: 'began' | 'ended') => {},
+    actions: new Map<string, () => void>(),
+  };
+  let ids = 0;
+
+  const world: GeminiWorld = {
+    clock,
+    createId: () => `turn-${++ids}`,
+    microphone: {
+      isAvailable: () => true,
+      async start(options) {
+        await gates.microphone?.();
+        seen.microphones.add(options);
+        return { stop: async () => void seen.microphones.delete(options) };
+      },
+    },
+    openPlayer() {
+      const player = { volume: 1 };
+      seen.players.add(player);
+      return {
+        echoCancellation: 'modernAEC',
+        play: () => seen.played.push(player.volume),
+        stop: () => seen.stops++,
+        setVolume: (volume) => Object.assign(player, { volume }),
+        setMakeUpGain: nothing,
+        close: () => seen.players.delete(player),
+      };
+    },
+    openSocket(url, far) {
+      const socket = { ...far, url, isClosed: false, buffered: 0 };
+      seen.sockets.push(socket);
+      void Promise.resolve().then(async () => {
+        far.onOpen();
+        await gates.setup?.();
+        if (!socket.isClosed) far.onMessage('{"setupComplete":{}}');
+      });
+      return {
+        isOpen: () => !socket.isClosed,
+        bufferedAmount: () => socket.buffered,
+        send: (text) => socket.isClosed || seen.sent.push(JSON.parse(text)),
+        close: () => Object.assign(socket, { isClosed: true }),
+      };
+    },
+    callAudio: {
+      enter: async () => Boolean(await gates.audio?.()),
+      reassert: async () => {},
+      leave: async () => {},
+      onInterruption: (interruption) => Object.assign(listeners, { interruption }) && nothing,
+      onRouteChange: () => nothing,
+    },
+    haptics: new Proxy({} as GeminiWorld['haptics'], { get: () => nothing }),
+    screenBroadcast: { isScreenBroadcastSupported: false } as GeminiWorld['screenBroadcast'],
+    liveActivity: {
+      isSupported: () => true,
+      begin: (_kind, _target, content) => void seen.activity.push(content),
+      report: (_kind, content) => void seen.activity.push(content),
+      finish: () => void seen.activity.push('finished'),
+      complete: nothing,
+    },
+    onActivityAction: (action, handler) => listeners.actions.set(action, handler) && nothing,
+    onForeground: () => nothing,
+    timezone: () => 'Asia/Kathmandu',
+    service: {
+      async createGeminiLiveSession(request) {
+        const sessionId = `session-${seen.requests.push(request)}`;
+        await gates.token?.();
+        return {
+          sessionId,
+          sessionScopeToken: 'scope-0',
+          voice: request.voice ?? 'Kore',
+          wsUrl: 'wss://live.test/v1beta/talk',
+          token: 'secret',
+          toolCapabilities: { searchContexts: false, searchMeetings: true },
+          contextInstruction: null,
+        };
+      },
+      bootstrapGeminiLiveChat: async () => ({
+        chatId: `chat-${++seen.bootstraps}`,
+        title: null,
+        created: true,
+      }),
+      async fetchGeminiLiveContext(request) {
+        const count = seen.contextRequests.push(request);
+        return { contextText: `Context ${count}`, sessionScopeToken: `scope-${count}` };
+      },
+      endGeminiLiveSession: async (sessionId) => void (sessionId && seen.ended.push(sessionId)),
+      async saveOrKeep(payload) {
+        seen.saves.push(payload);
+        await gates.save?.();
+        return { chatId: payload.chatId ?? 'made', title: 'Call', created: false, savedAt: 0, messages: [] };
+      },
+      executeToolCall: async () => ({ status: 'ok' }),
+    },
+    createTaskBridge() {
+      seen.bridges++;
+      return {
+        onCustomToolCall: async () => ({ status: 'accepted' }),
+        activeTask: createStore(null),
+        close: nothing,
+      };
+    },
+    readUserId: async () => 'user',
+    locale,
+    profileVoice,
+    ...changes,
+  };
+
+  const engine = createGeminiEngine(meters, world);
+  const socket = () => seen.sockets.at(-1) as FarSocket;
+  const receive = (message: Partial<LiveServerMessage>) => socket().onMessage(JSON.stringify(message));
+
+  return {
+    engine,
+    meters,
+    clock,
+    locale,
+    profileVoice,
+    seen,
+    gates,
+    listeners,
+    socket,
+    receive,
+
+    /** Holds a step until the returned function is called. */
+    hold(step: Step) {
+      let release = nothing;
+      const held = new Promise<void>((resolve) => {
+        release = resolve;
+      });
+      gates[step] = () => held;
+      return () => {
+        gates[step] = undefined;
+        release();
+        return settle();
+      };
+    },
+    modelSays(text: string, milliseconds = 200) {
+      receive({
+        serverContent: { modelTurn: { parts: [{ inlineData: { data: speechOf(milliseconds) } }] } },
+      });
+      receive({ serverContent: { outputTranscription: { text } } });
+    },
+    modelEnds: () => receive({ serverContent: { turnComplete: true } }),
+    /** A tenth of a second from the microphone. True when it went up. */
+    speak(level = 0.3) {
+      const before = seen.sent.length;
+      for (const { onChunk } of seen.microphones)
+        onChunk({ base64: TENTH_OF_A_SECOND, rms: level, peak: level });
+      return seen.sent.length > before;
+    },
+    allowResuming: () => receive({ sessionResumptionUpdate: { resumable: true, newHandle: 'handle' } }),
+    drop: (code = 1006) => socket().onClose(code, ''),
+    /** The texts of each client turn. */
+    notes: () =>
+      seen.sent
+        .flatMap(({ clientContent }) => clientContent?.turns ?? [])
+        .map(({ parts }) => parts?.map(({ text }) => text).join('|')),
+  };
+}
