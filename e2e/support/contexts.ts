@@ -11,9 +11,13 @@ export async function openContext(page: Page, name: string, tab?: string) {
   return page.url().split('/').at(-1);
 }
 
-export async function pickFiles(page: Page, files: Record<string, string | Buffer>) {
+export async function pickFiles(
+  page: Page,
+  files: Record<string, string | Buffer>,
+  opener: string | RegExp = 'Select files',
+) {
   const chooser = page.waitForEvent('filechooser');
-  await topButton(page, 'Select files').click();
+  await topButton(page, opener).click();
   await (await chooser).setFiles(
     Object.entries(files).map(([name, content]) => ({ name, mimeType: '', buffer: Buffer.from(content) })),
   );

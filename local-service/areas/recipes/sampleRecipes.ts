@@ -98,7 +98,7 @@ export const PUBLISHED: Sample[] = [
     title: 'Invite the crew',
     description: 'An invitation to a day on the water, with all that people ask about',
     prompt_template: [
-      'Write a {{tone}} invitation to {{occasion}} in {{place}}, {{place.country}}, on {{day}} at {{start}}.',
+      'Write a {{tone}} note inviting friends to {{occasion}} in {{place}}, {{place.country}}, on {{day}} at {{start}}.',
       'There is room for {{guests}}, and we sail {{hours}} hours. On board: {{extras}}. Children welcome: {{children}}.',
       'Answers go to {{contact}} by {{deadline}}; more at {{link}}. Suggest a card in {{colour}} with {{photo}}.',
       'Take the route from {{route}} and the house rules from {{context}}.',

@@ -1,3 +1,3 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Recipes" />;
+export default lazyScreen(() => import('@/recipes/screens/RecipesScreen'), 'RecipesScreen');

@@ -1,3 +1,9 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { useLocalSearchParams } from 'expo-router';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Recipe" />;
+const Screen = lazyScreen(() => import('@/recipes/screens/RecipeDetailScreen'), 'RecipeDetailScreen');
+
+export default function RecipeRoute() {
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  return <Screen key={id} id={id} />;
+}

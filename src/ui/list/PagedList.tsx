@@ -32,6 +32,8 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   loading?: ReactElement | null;
   empty?: ReactElement | null;
   failed?: ReactElement | null;
+  /** Below the rows while the next page loads, in place of the plain spinner. */
+  loadingMore?: ReactElement;
   /** Above rows that couldn't be read again. Null where the screen says so itself. */
   refreshFailed?: ReactElement | null;
   /** Between rows, and between the columns of a grid. */
@@ -47,7 +49,8 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
  * kind: `getItemType` tells the kinds apart, `stickyHeaderIndices` holds them at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
-  const { source, onRefresh, header, footer, loading, empty, failed, refreshFailed, ...layout } = props;
+  const { source, onRefresh, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...layout } =
+    props;
   const { gap = 0, inset = 0, isFullWidth, renderItem, contentContainerStyle, ...list } = layout;
   const isEmpty = !list.data?.length;
   const onEndReached = useNextPage(source, isEmpty);
@@ -89,7 +92,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       ListEmptyComponent={<View style={[styles.content, margin]}>{inPlaceOfRows(props)}</View>}
       ListFooterComponent={
         <View style={margin}>
-          {isEmpty ? null : belowRows(source)}
+          {isEmpty ? null : belowRows(source, loadingMore)}
           {footer}
         </View>
       }
@@ -112,8 +115,8 @@ function aboveRows<Row>({ source, refreshFailed }: PagedListProps<Row>) {
   return refreshFailed === undefined ? <ListFailure source={source} of="refresh" /> : refreshFailed;
 }
 
-function belowRows(source?: ListSource) {
-  if (source?.isFetchingNextPage) return <ListSpinner />;
+function belowRows(source?: ListSource, loadingMore = <ListSpinner />) {
+  if (source?.isFetchingNextPage) return loadingMore;
   return source?.isFetchNextPageError ? <ListFailure source={source} of="more" /> : null;
 }
 

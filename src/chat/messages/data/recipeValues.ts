@@ -20,7 +20,7 @@ export function detectVariableType({ type, value }: RecipeMessageVariable): Valu
 export type FileKind = 'image' | 'video' | 'audio' | 'file';
 
 const FILE_KINDS = [
-  { kind: 'image', extensions: ['jpg', 'jpeg', 'png', 'gif', 'webp', 'svg', 'bmp', 'ico'] },
+  { kind: 'image', extensions: ['jpg', 'jpeg', 'png', 'gif', 'webp', 'svg', 'bmp', 'ico', 'heic', 'heif'] },
   { kind: 'video', extensions: ['mp4', 'avi', 'mov', 'mkv', 'webm'] },
   { kind: 'audio', extensions: ['mp3', 'wav', 'ogg', 'flac', 'aac'] },
 ] as const;

@@ -3,11 +3,13 @@ import { useEffect, useEffectEvent } from 'react';
 import { Platform } from 'react-native';
 import type { TimePickerProps } from './TimePicker.types';
 
-const optionsOf = ({ value, onEvent }: TimePickerProps) =>
+const optionsOf = ({ mode = 'time', value, minimumDate, maximumDate, onEvent }: TimePickerProps) =>
   ({
-    mode: 'time',
-    display: 'spinner',
+    mode,
+    display: mode === 'time' ? 'spinner' : 'default',
     value,
+    minimumDate,
+    maximumDate,
     onValueChange: (_event: unknown, date: Date) => onEvent('set', date),
     onDismiss: () => onEvent('dismissed'),
   }) as const;
@@ -15,6 +17,7 @@ const optionsOf = ({ value, onEvent }: TimePickerProps) =>
 const Wheels = (props: TimePickerProps) => (
   <DateTimePicker
     {...optionsOf(props)}
+    display={props.mode === 'date' ? 'inline' : 'spinner'}
     accessibilityLabel={props.label}
     themeVariant={props.look.colorMode}
     disabled={props.disabled}
@@ -26,11 +29,15 @@ const Wheels = (props: TimePickerProps) => (
 function Dialog(props: TimePickerProps) {
   const open = () => DateTimePickerAndroid.open(optionsOf(props));
   const openAtFirst = useEffectEvent(open);
+  const { mode = 'time' } = props;
   useEffect(() => {
     openAtFirst();
-    return () => void DateTimePickerAndroid.dismiss('time').catch(() => {});
-  }, []);
+    return () => void DateTimePickerAndroid.dismiss(mode).catch(() => {});
+  }, [mode]);
   return props.renderOpener(open);
 }
 
-export const TimePicker = Platform.OS === 'android' ? Dialog : Wheels;
+/** A dialog tells only what the user has confirmed; the others tell every change. */
+export const picksInDialog = Platform.OS === 'android';
+
+export const TimePicker = picksInDialog ? Dialog : Wheels;

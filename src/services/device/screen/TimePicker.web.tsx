@@ -1,16 +1,25 @@
+import { readCalendarDay, toCalendarDay } from '@/services/calendarDays';
 import type { TimePickerProps } from './TimePicker.types';
 
-export function TimePicker({ label, value, disabled, look, onEvent }: TimePickerProps) {
+export const picksInDialog: boolean = false;
+
+export function TimePicker(props: TimePickerProps) {
+  const { label, mode = 'time', value, minimumDate, maximumDate, disabled, look, onEvent } = props;
+
   function take(text: string) {
+    if (mode === 'date') return onEvent('set', readCalendarDay(text) ?? new Date(Number.NaN));
     const [hours = Number.NaN, minutes = Number.NaN] = text.split(':').map(Number);
     onEvent('set', new Date(new Date(value).setHours(hours, minutes)));
   }
 
   return (
     <input
-      type="time"
+      key={mode}
+      type={mode}
+      min={minimumDate && toCalendarDay(minimumDate)}
+      max={maximumDate && toCalendarDay(maximumDate)}
       aria-label={label}
-      defaultValue={value.toTimeString().slice(0, 5)}
+      defaultValue={mode === 'date' ? toCalendarDay(value) : value.toTimeString().slice(0, 5)}
       disabled={disabled}
       onChange={(event) => take(event.target.value)}
       style={{

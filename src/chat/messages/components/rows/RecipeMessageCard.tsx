@@ -2,7 +2,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
-import { RecipeIcon } from '@/recipes/components/RecipeIcon';
+import { RecipeTile } from '@/recipes/components/RecipeTile';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
@@ -21,7 +21,7 @@ type RecipeMessageCardProps = {
   onToggleExpand: () => void;
 };
 
-const RESIZING = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
+export const RESIZING = LayoutAnimation.create(200, 'easeInEaseOut', 'opacity');
 
 /** Stands for a message that a recipe wrote: its name, and what the user filled in. */
 export function RecipeMessageCard(props: RecipeMessageCardProps) {
@@ -30,23 +30,12 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
   const { colors } = useTheme();
   const accent = recipeMetadata.color || colors.primary;
   const [isPromptOpen, setIsPromptOpen] = useState(false);
-  const chevron = useAnimatedStyle(() => ({
-    transform: [{ rotate: withSpring(isExpanded ? '180deg' : '0deg', SHEET_ENTER_SPRING) }],
-  }));
 
   function toggle() {
     haptics.lightImpact();
     LayoutAnimation.configureNext(RESIZING);
     onToggleExpand();
   }
-
-  const tile = (size: number) => (
-    <View
-      style={[styles.tile, { width: size + 16, height: size + 16, backgroundColor: withAlpha(accent, 0.14) }]}
-    >
-      <RecipeIcon icon={icon} size={size} color={accent} />
-    </View>
-  );
 
   return (
     <>
@@ -64,7 +53,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
           style={styles.toggle}
         >
           <View style={styles.header}>
-            {tile(28)}
+            <RecipeTile icon={icon} color={accent} size={44} />
             <View style={styles.texts}>
               <Text numberOfLines={1} size={16} weight="semiBold">
                 {name}
@@ -75,9 +64,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
                 </Text>
               ) : null}
             </View>
-            <Animated.View style={chevron}>
-              <ChevronDown size={18} color={colors.mutedForeground} />
-            </Animated.View>
+            <RecipeChevron isExpanded={isExpanded} />
           </View>
           {!isExpanded && variables.length > 0 && <RecipePreview variables={variables} accent={accent} />}
         </Pressable>
@@ -94,7 +81,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
       </View>
       <RecipePromptSheet
         name={name}
-        icon={tile(24)}
+        icon={<RecipeTile icon={icon} color={accent} />}
         prompt={promptContent}
         isOpen={isPromptOpen}
         onClose={() => setIsPromptOpen(false)}
@@ -103,10 +90,21 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
   );
 }
 
+export function RecipeChevron({ isExpanded }: { isExpanded: boolean }) {
+  const { colors } = useTheme();
+  const turn = useAnimatedStyle(() => ({
+    transform: [{ rotate: withSpring(isExpanded ? '180deg' : '0deg', SHEET_ENTER_SPRING) }],
+  }));
+  return (
+    <Animated.View style={turn}>
+      <ChevronDown size={18} color={colors.mutedForeground} />
+    </Animated.View>
+  );
+}
+
 const styles = StyleSheet.create({
   card: { width: '100%', maxWidth: 420, borderWidth: 1, borderRadius: 18 },
   toggle: { gap: 12, padding: 14 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  tile: { borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, gap: 2 },
 });

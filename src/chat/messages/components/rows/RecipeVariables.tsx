@@ -10,19 +10,23 @@ import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { VariableValueDisplay } from './VariableValueDisplay';
 
-type VariablesProps = { variables: RecipeMessageVariable[]; accent: string };
-
-const MOST = 3;
+type VariablesProps = {
+  variables: RecipeMessageVariable[];
+  accent: string;
+  /** Above the composer, where there is less room than in a message. */
+  isDocked?: boolean;
+};
 
 /** The first values, each in a chip. */
-export function RecipePreview({ variables, accent }: VariablesProps) {
+export function RecipePreview({ variables, accent, isDocked }: VariablesProps) {
   const copy = useCopy(getChatSecondaryCopy);
-  const hidden = variables.length - MOST;
+  const most = isDocked ? 2 : 3;
+  const hidden = variables.length - most;
   const chip = [styles.chip, { backgroundColor: withAlpha(accent, 0.1) }];
 
   return (
     <View style={styles.chips}>
-      {variables.slice(0, MOST).map((variable) => {
+      {variables.slice(0, most).map((variable) => {
         const isPicture = ['image', 'file'].includes(detectVariableType(variable));
         const caption = `${nameOf(variable)}:`;
         return (
@@ -32,7 +36,7 @@ export function RecipePreview({ variables, accent }: VariablesProps) {
                 {caption}
               </Text>
             )}
-            <VariableValueDisplay isCompact variable={variable} />
+            <VariableValueDisplay isCompact isDocked={isDocked} variable={variable} />
           </View>
         );
       })}
@@ -51,6 +55,7 @@ export function RecipePreview({ variables, accent }: VariablesProps) {
 export function RecipeVariables({
   variables,
   accent,
+  isDocked,
   onViewPrompt,
 }: VariablesProps & { onViewPrompt: () => void }) {
   const { colors } = useTheme();
@@ -58,7 +63,7 @@ export function RecipeVariables({
 
   return (
     <View style={[styles.list, { borderTopColor: withAlpha(accent, 0.25) }]}>
-      {variables.length === 0 ? (
+      {isDocked ? null : variables.length === 0 ? (
         <Text size={13} color="mutedForeground" style={styles.none}>
           {copy.text('recipe.noVariables')}
         </Text>
@@ -78,7 +83,7 @@ export function RecipeVariables({
           <Text size={12} color="mutedForeground">
             {nameOf(variable)}
           </Text>
-          <VariableValueDisplay variable={variable} />
+          <VariableValueDisplay isDocked={isDocked} variable={variable} />
         </View>
       ))}
       <Button

@@ -21,37 +21,47 @@ type VariableValueDisplayProps = {
   variable: RecipeMessageVariable;
   /** Small enough for a chip. */
   isCompact?: boolean;
+  /** Above the composer, where there is less room than in a message. */
+  isDocked?: boolean;
 };
 
 /** One value that the user filled in, as what it is. */
-export function VariableValueDisplay({ variable, isCompact = false }: VariableValueDisplayProps) {
+export function VariableValueDisplay({
+  variable,
+  isCompact = false,
+  isDocked = false,
+}: VariableValueDisplayProps) {
   const Value = values[detectVariableType(variable)];
-  return <Value variable={variable} isCompact={isCompact} />;
+  return <Value variable={variable} isCompact={isCompact} isDocked={isDocked} />;
 }
 
 type ValueProps = Required<VariableValueDisplayProps>;
 
-const ImageValue = ({ variable, isCompact }: ValueProps) => (
+const ImageValue = ({ variable, isCompact, isDocked }: ValueProps) => (
   <Image
     source={{ uri: variable.value }}
     resizeMode="cover"
     alt={variable.label || variable.name}
-    style={isCompact ? styles.thumbnail : styles.image}
+    style={
+      isCompact
+        ? [styles.thumbnail, isDocked && { width: 36, height: 36 }]
+        : [styles.image, isDocked && { height: 100 }]
+    }
   />
 );
 
-function TextValue({ variable: { value }, isCompact }: ValueProps) {
+function TextValue({ variable: { value }, isCompact, isDocked }: ValueProps) {
   return (
     <Text
       numberOfLines={isCompact ? 1 : 2}
       style={[isCompact ? typography.strong : typography.text, styles.shrinking]}
     >
-      {isCompact ? truncateValue(value, 20) : value}
+      {isCompact ? truncateValue(value, isDocked ? 15 : 20) : value}
     </Text>
   );
 }
 
-function LinkValue({ variable: { value }, isCompact }: ValueProps) {
+function LinkValue({ variable: { value }, isCompact, isDocked }: ValueProps) {
   const { colors } = useTheme();
   return (
     <View style={styles.line}>
@@ -61,7 +71,7 @@ function LinkValue({ variable: { value }, isCompact }: ValueProps) {
         color="primary"
         style={[isCompact ? typography.small : typography.text, styles.shrinking]}
       >
-        {isCompact ? truncateValue(value, 18) : value}
+        {isCompact ? truncateValue(value, isDocked ? 15 : 18) : value}
       </Text>
     </View>
   );
@@ -91,7 +101,7 @@ const values: Record<ValueKind, (props: ValueProps) => React.ReactNode> = {
   file: FileValue,
 };
 
-const fileIcons = { image: FileImage, video: FileVideo, audio: FileAudio, file: File };
+export const fileIcons = { image: FileImage, video: FileVideo, audio: FileAudio, file: File };
 
 const typography = {
   text: { fontSize: 14, lineHeight: 20 },

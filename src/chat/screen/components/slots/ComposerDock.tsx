@@ -2,13 +2,20 @@ import { StyleSheet, View } from 'react-native';
 import { AttachmentPreviewBar } from '@/chat/composer/attachments/components/AttachmentPreviewBar';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { removeAttachments } from '@/chat/screen/stores/composer';
+import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
 import { EffortNotice } from '@/models/effort/components/EffortNotice';
 import { useStore } from '@/services/createStore';
+import { lazyPart } from '@/ui/lazyPart';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { FolderDefaultsNotice } from '../chrome/FolderDefaultsNotice';
 import { ChatComposer } from './ChatComposer';
 import { SlashRecipes } from './ComposerTools';
 import { DockedInterview } from './DockedInterview';
+
+const PendingRecipeCard = lazyPart(
+  () => import('@/recipes/components/PendingRecipeCard'),
+  'PendingRecipeCard',
+);
 
 /**
  * Below the conversation, in this order: the slash overlay or a plan's interview, the waiting recipe, the
@@ -21,12 +28,25 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
       <View style={styles.column}>
         <SlashRecipes chat={chat} />
         <DockedInterview chat={chat} />
+        <WaitingRecipe chat={chat} />
         <Attachments chat={chat} />
         <FolderDefaultsNotice chat={chat} />
         <EffortNotice />
         <ChatComposer chat={chat} />
       </View>
     </View>
+  );
+}
+
+function WaitingRecipe({ chat }: { chat: ChatSession }) {
+  const recipe = useStore(chat.composer, (composer) => composer.recipe);
+  if (!recipe?.prompt) return null;
+  return (
+    <PendingRecipeCard
+      recipeMetadata={recipe.metadata}
+      promptContent={recipe.prompt}
+      onDismiss={() => dismissRecipe(chat)}
+    />
   );
 }
 

@@ -32,6 +32,11 @@ const FolderChatListView = lazyPart(
   'FolderChatListView',
 );
 
+const RecipePreSendState = lazyPart(
+  () => import('@/recipes/components/RecipePreSendState'),
+  'RecipePreSendState',
+);
+
 type Props = { chat: ChatSession };
 
 /** In place of a conversation without messages: the first of these that fits. */
@@ -39,8 +44,7 @@ export function EmptyConversation({ chat }: Props) {
   const hasRecipe = useStore(chat.composer, ({ recipe }) => recipe !== null);
   const { allChatsOpen, activeFolderId } = useStore(chat.explorer);
 
-  // The page of a recipe that waits to be sent isn't built yet.
-  if (hasRecipe) return null;
+  if (hasRecipe) return <RecipePreSendState />;
   if (allChatsOpen) {
     return (
       <AllChatsListView

@@ -7,7 +7,7 @@ import { showAlert } from '@/services/alerts';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
-import { applyEntrySettings } from '../choices/selection';
+import { applyEntrySettings, setAgentMode } from '../choices/selection';
 import { addAttachments, changeComposer } from '../composer';
 import { isVoiceActive, launchRecipeInLiveVoice } from '../links/voice';
 import { closeSheet } from '../sheets';
@@ -33,8 +33,10 @@ export function finishEntry(chat: ChatSession, { settings }: ChatRouteEntry) {
   changeComposer(chat, { isEntryPending: false });
 }
 
-export const dismissRecipe = (chat: ChatSession) =>
+export function dismissRecipe(chat: ChatSession) {
   changeComposer(chat, { recipe: null, isEntryPending: false });
+  setAgentMode(chat, false);
+}
 
 export function takePendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();

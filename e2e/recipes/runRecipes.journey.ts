@@ -1,0 +1,186 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import { button, topButton } from '../support/button';
+import { expectTurnEnded, sendAndRead } from '../support/composer';
+import { pickFiles } from '../support/contexts';
+import { conversation, readTable } from '../support/conversation';
+import { goByDrawer } from '../support/drawer';
+import { expect, expectAccessible, type Person, test } from '../test';
+
+const PHOTO = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
+
+const block = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
+
+async function openPublished(page: Page, person: Person, title: string) {
+  const [recipe] = await readTable<{ id: string }>(page, person, `recipes?title=eq.${title}`);
+  await page.goto(`/recipe/${recipe?.id}`);
+  await expect(page.getByRole('heading', { name: title })).toBeVisible();
+}
+
+test.use({ timezoneId: 'America/Los_Angeles', geolocation: { latitude: 38.7, longitude: -9.1 } });
+
+test('a recipe with every type of variable is filled in and run', async ({ page, context, open, look }) => {
+  await context.grantPermissions(['geolocation']);
+  await openPublished(page, await open('/', { contexts: true, pace: 0 }), 'Invite the crew');
+  await button(page, 'Run recipe').click();
+  await expect(page.getByRole('alert').filter({ hasText: 'is required' })).toHaveCount(4);
+  await look('missing');
+
+  const type = (name: string, text: string) => block(page, name).locator('input, textarea').fill(text);
+  async function pick(name: string, ...steps: string[]) {
+    await block(page, name).getByRole('button').click();
+    for (const step of steps) {
+      await type(name, step);
+      await button(page, 'Done').click();
+    }
+  }
+  await type('Occasion', 'a $& picnic');
+  await page.getByRole('radio', { name: 'warm' }).click();
+  await button(page, 'My location').click();
+  await expect(page.getByText('Lisbon, Lisboa, Portugal')).toBeVisible();
+  await type('Where You Set Out', 'nepal');
+  await button(page, 'Search').click();
+  await button(page, /^Pokhara/).click();
+  await pick('Day', '2031-03-04');
+  await expect(button(page, 'Day, Mar 4, 2031')).toBeVisible();
+  await pick('Start', '09:05');
+  await pick('Answers by', '2031-03-01', '18:30');
+  await look('places and times');
+  await type('Guests', '1x2');
+  await page.getByRole('slider').press('ArrowRight');
+  for (const name of ['Tea, coffee', 'Lunch']) await page.getByRole('checkbox', { name }).click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
+  await page.getByRole('switch').click();
+  await look('choices');
+  await type('Contact', 'ines@example.com');
+  await type('Link', 'https://example.com/day');
+  await type('Colour of the Card', 'ff0000');
+  await pickFiles(page, { 'dusk.jpg': PHOTO }, /^Add images/);
+  await expect(page.getByText('1 of 10 images')).toBeVisible();
+  await pickFiles(page, { 'route 100%.pdf': '%PDF-1.4' }, /^Add files/);
+  await button(page, 'Remove route 100%.pdf').waitFor();
+  await block(page, 'House Rules').getByRole('button').click();
+  await page.getByRole('dialog').getByText('Boat papers').click();
+  await type('Anything Else', 'Bring a hat.');
+  await look('files');
+  await expectAccessible(page);
+
+  const runs: string[] = [];
+  page.on('request', (request) => request.url().endsWith('/use') && runs.push(request.url()));
+  await button(page, 'Run recipe').dblclick();
+  await expect(page.getByText('Variables: 17')).toBeVisible();
+  expect(runs).toHaveLength(1);
+  await look('waiting');
+  await button(page, 'Invite the crew').click();
+  await look('waiting, open');
+
+  expect(await sendAndRead(page)).toMatchObject({
+    message: expect.stringMatching(
+      /^Write a warm note inviting friends to a \$& picnic in Pokhara, Nepal, on 2031-03-04 at 09:05\.\nThere is room for 12, and we sail 3\.1 hours\. On board: Tea, coffee,Lunch\. Children welcome: true\.\nAnswers go to ines@example\.com by 2031-03-02T02:30.*#ff0000.*Boat papers/s,
+    ),
+    attachments: [{}, {}],
+  });
+  await expectTurnEnded(page);
+  await expect(button(conversation(page), 'Invite the crew')).toBeVisible();
+  await expect(button(conversation(page), /^Copy/).last()).toBeVisible();
+  await expect(button(page, 'Remove recipe')).toBeHidden();
+});
+
+test('the tab searches for text as it is, and a recipe is run, renamed and deleted from it', async ({
+  page,
+  open,
+  look,
+}) => {
+  const odd = 'a,b (c) 100%_"';
+  const ownRecipes = [
+    { title: `Sum ${odd}`, prompt_template: 'Add it up.' },
+    { title: 'Sum a,b (c) 1000x"', prompt_template: 'Add it up.' },
+  ];
+  await open('/', { recipes: true, ownRecipes });
+  await goByDrawer(page, 'Recipes');
+  await button(page, 'Filter by Favorites').click();
+  await expect(button(page, 'Edit recipe')).toHaveCount(1);
+  await button(page, 'Filter by All').click();
+
+  await button(page, 'Search recipes').click();
+  const answer = page.waitForResponse(/recipes\?.*or=/);
+  await page.getByPlaceholder('Search your recipes…').fill(odd);
+  expect(await (await answer).json()).toMatchObject([{ title: `Sum ${odd}` }]);
+  await expect(button(page, 'Edit recipe')).toHaveCount(1);
+  await page.getByPlaceholder('Search your recipes…').fill('nothing');
+  await expect(page.getByText('No recipes found for “nothing”')).toBeVisible();
+  await button(page, 'Close recipe search').click();
+
+  await button(page, `Sum ${odd}`).click();
+  await button(page, 'Run recipe').click();
+  await button(page, 'Remove recipe').click();
+  await expect(page).toHaveURL('/');
+  await goByDrawer(page, 'Recipes');
+  await button(page, `Open Sum ${odd}`).waitFor();
+  await look('tab');
+  await expectAccessible(page);
+
+  await button(page, `Open Sum ${odd}`).click();
+  await button(page, 'More recipe actions').click();
+  await page.getByRole('dialog').getByText('Rename').click();
+  await page.getByRole('dialog').getByRole('textbox').fill('Sums');
+  await button(page, 'Update').click();
+  await expect(page.getByRole('heading', { name: 'Sums' })).toBeVisible();
+  await button(page, 'More recipe actions').click();
+  await page.getByRole('dialog').getByText('Delete recipe').click();
+  await topButton(page, 'Delete').click();
+  await expect(page).toHaveURL('/recipes');
+  await expect(button(page, 'Edit recipe')).toHaveCount(3);
+});
+
+test('a private recipe is shared through the gate, then with a team', async ({
+  page,
+  context,
+  open,
+  look,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await open('/recipes', { recipes: true, enterprise: {} });
+  await button(page, 'Reply to a guest').click();
+  await button(page, 'Share recipe').click();
+  await button(page, 'Copy').click();
+  await topButton(page, 'Make unlisted').click();
+  const copied = () => page.evaluate(() => navigator.clipboard.readText());
+  await expect.poll(copied).toMatch(/\/r\/reply-to-a-guest-\w+\?source=share-link$/);
+  const link = await copied();
+  expect((await page.request.get(link)).status()).toBe(200);
+  await look('share');
+  await expectAccessible(page);
+  await button(page, 'Close sharing').click();
+
+  await button(page, 'More recipe actions').click();
+  await page.getByRole('dialog').getByText('Manage access').click();
+  await page.getByText('Recipe link').waitFor();
+  await look('access');
+  await page.getByText('Share with the team Crew').click();
+  await expect(page.getByText('Choose who can open this recipe.')).toBeVisible();
+  await expect.poll(async () => (await page.request.get(link)).status()).toBe(404);
+});
+
+test('a recipe of somebody else is starred, and its context equipped for the run', async ({
+  page,
+  open,
+  look,
+}) => {
+  await openPublished(page, await open('/'), 'Passage plan');
+  await button(page, 'Add to favorites').click();
+  await expect(button(page, 'Remove from favorites')).toBeEnabled();
+  await expect(button(page, 'More recipe actions')).toBeHidden();
+  await expect(page.getByRole('img', { name: 'The workflow of Passage plan' })).toBeVisible();
+  await look('detail');
+  await block(page, 'From').getByRole('textbox').fill('Porto');
+  await block(page, 'To').getByRole('textbox').fill('Lisbon');
+  await button(page, /^Departure/).click();
+  await look('picker');
+  await button(page, 'Done').click();
+  await button(page, 'Done').click();
+  await button(page, 'Run recipe').click();
+  await button(page, 'Equip').click();
+  await button(page, 'Remove recipe').waitFor();
+  expect(JSON.stringify(await sendAndRead(page))).toMatch(/community\w*":\["[\da-f-]{36}"\]/i);
+});

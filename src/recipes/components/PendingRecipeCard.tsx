@@ -1,0 +1,121 @@
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { LayoutAnimation, ScrollView, StyleSheet, View } from 'react-native';
+import { RESIZING, RecipeChevron } from '@/chat/messages/components/rows/RecipeMessageCard';
+import { RecipePromptSheet } from '@/chat/messages/components/rows/RecipePromptSheet';
+import { RecipePreview, RecipeVariables } from '@/chat/messages/components/rows/RecipeVariables';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import type { RecipeMessageMetadata } from '../data/recipeMessageMetadata';
+import { RecipeTile } from './RecipeTile';
+
+type PendingRecipeCardProps = {
+  recipeMetadata: RecipeMessageMetadata;
+  promptContent: string;
+  onDismiss: () => void;
+};
+
+/** Above the composer: the recipe that goes with the next send. */
+export function PendingRecipeCard({ recipeMetadata, promptContent, onDismiss }: PendingRecipeCardProps) {
+  const { name, icon, description, variables } = recipeMetadata;
+  const { colors } = useTheme();
+  const { text, formatNumber } = useCopy(getChatSecondaryCopy);
+  const accent = recipeMetadata.color || colors.primary;
+  const [isExpanded, setExpanded] = useState(false);
+  const [isPromptOpen, setPromptOpen] = useState(false);
+
+  function toggle() {
+    LayoutAnimation.configureNext(RESIZING);
+    setExpanded(!isExpanded);
+  }
+
+  function openPrompt() {
+    haptics.lightImpact();
+    setPromptOpen(true);
+  }
+
+  return (
+    <View style={[styles.card, { backgroundColor: colors.card, borderColor: withAlpha(accent, 0.25) }]}>
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(accent, 0.04) }]} />
+      <Row gap={10} style={styles.header}>
+        <Pressable
+          accessibilityLabel={name}
+          expanded={isExpanded}
+          feedback="none"
+          haptic="lightImpact"
+          onPress={toggle}
+          style={styles.grows}
+        >
+          <Row gap={10}>
+            <RecipeTile icon={icon} color={accent} size={38} />
+            <View style={styles.grows}>
+              <Text weight="semiBold" align="start" numberOfLines={1}>
+                {name}
+              </Text>
+              {variables.length > 0 && (
+                <Text size={12} color="mutedForeground" align="start">
+                  {text('recipe.variableCount', { count: formatNumber(variables.length) })}
+                </Text>
+              )}
+            </View>
+            <RecipeChevron isExpanded={isExpanded} />
+          </Row>
+        </Pressable>
+        <IconButton
+          icon={X}
+          label={text('recipe.dismiss')}
+          size={28}
+          iconSize={14}
+          fill="muted"
+          haptic="lightImpact"
+          onPress={onDismiss}
+        />
+      </Row>
+      {isExpanded ? (
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.values}>
+          {description ? (
+            <Text size={13} color="mutedForeground" align="start" numberOfLines={2} style={styles.below}>
+              {description}
+            </Text>
+          ) : null}
+          <RecipeVariables isDocked variables={variables} accent={accent} onViewPrompt={openPrompt} />
+        </ScrollView>
+      ) : (
+        variables.length > 0 && (
+          <View style={styles.below}>
+            <RecipePreview isDocked variables={variables} accent={accent} />
+          </View>
+        )
+      )}
+      <RecipePromptSheet
+        name={name}
+        icon={<RecipeTile icon={icon} color={accent} />}
+        prompt={promptContent}
+        isOpen={isPromptOpen}
+        onClose={() => setPromptOpen(false)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexShrink: 1,
+    marginHorizontal: 12,
+    marginBottom: 8,
+    borderWidth: 1,
+    borderRadius: 18,
+    overflow: 'hidden',
+  },
+  header: { paddingHorizontal: 14, paddingVertical: 10 },
+  grows: { flex: 1 },
+  values: { flexGrow: 0, maxHeight: 300 },
+  below: { paddingHorizontal: 14, paddingBottom: 10 },
+});

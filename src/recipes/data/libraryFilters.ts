@@ -1,0 +1,32 @@
+import type { RecipeRecord } from './recipeRecord';
+
+export const ALL = '__all__';
+export const FAVORITES = '__favorites__';
+
+/** Narrows what is there while the service is still asked. */
+export function matching(recipes: RecipeRecord[], term: string) {
+  const wanted = term.toLowerCase();
+  return recipes.filter(({ title, description, category }) =>
+    [title, description, category].some((text) => text?.toLowerCase().includes(wanted)),
+  );
+}
+
+/** A chosen filter that these recipes don't offer rests until they do. */
+export function filterLibrary(recipes: RecipeRecord[], chosen: string) {
+  const categories = [...new Set(recipes.flatMap(({ category }) => category ?? []))].sort((a, b) =>
+    a.localeCompare(b),
+  );
+  const offered = [
+    ALL,
+    ...(recipes.some(({ is_favorite }) => is_favorite) ? [FAVORITES] : []),
+    ...categories,
+  ];
+  const active = offered.includes(chosen) ? chosen : ALL;
+  return {
+    active,
+    pills: categories.length > 0 ? offered : [],
+    shown: recipes.filter(
+      (recipe) => active === ALL || (active === FAVORITES ? recipe.is_favorite : recipe.category === active),
+    ),
+  };
+}

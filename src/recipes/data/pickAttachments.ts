@@ -1,0 +1,38 @@
+import { currentCopy } from '@/i18n/copy';
+import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import type { RecipeFileAttachment } from './recipeRuntime';
+
+/** For one variable. */
+export const MAX_ATTACHMENTS = 10;
+
+const newId = (kind: string, index: number) =>
+  `recipe-${kind}-${Date.now()}-${index}-${Math.random().toString(36).slice(2, 8)}`;
+
+const newName = (kind: 'image' | 'file') =>
+  `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;
+
+export async function pickImages(room: number): Promise<RecipeFileAttachment[]> {
+  const photos = await pickPhotos({ limit: room, quality: 0.8, asksPermission: false });
+  if (photos === 'refused') throw new Error('The photos are not allowed');
+  return photos.slice(0, room).map(({ uri, name, mimeType, size }, index) => ({
+    id: newId('image', index),
+    type: 'image',
+    uri,
+    name: name || uri.split('/').at(-1) || `${newName('image')}.jpg`,
+    mimeType: mimeType || 'image/jpeg',
+    size,
+  }));
+}
+
+export async function pickFiles(room: number): Promise<RecipeFileAttachment[]> {
+  const documents = await pickDocuments({ types: ['image/*', 'application/pdf'], multiple: true });
+  return documents.slice(0, room).map(({ uri, name, mimeType, size }, index) => ({
+    id: newId('file', index),
+    type: mimeType?.startsWith('image/') ? 'image' : 'document',
+    uri,
+    name: name || newName('file'),
+    mimeType: mimeType || 'application/octet-stream',
+    size,
+  }));
+}

@@ -1,0 +1,126 @@
+import type { SelectedProject } from '@/chat/data/chatScope';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+import { ApiError } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { deviceTimezone } from '@/services/device/system/timezone';
+import { asNumber, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import type { PendingRecipe, RecipeSettings } from '../stores/pendingRecipe';
+import { getRecipeIcon } from './recipeIcon';
+import { isRecipeOptionEnabled, type RecipeRecord } from './recipeRecord';
+import type { FilledRecipeVariable, RecipeFileAttachment } from './recipeRuntime';
+
+type Fields = Record<string, unknown>;
+
+export type FilledRecipe = {
+  recipe: RecipeRecord;
+  /** As resolved on the device; the service's holds over it. */
+  finalPrompt: string;
+  filledVariables: FilledRecipeVariable[];
+  attachments: RecipeFileAttachment[];
+};
+
+const readContext = (context: Fields): SelectedProject => ({
+  id: asText(context.id) ?? '',
+  name: asText(context.name) ?? '',
+  slug: asText(context.slug) ?? asText(context.id) ?? '',
+  icon: asText(context.icon) ?? '📁',
+  color: asText(context.color) ?? '#3b82f6',
+  documentCount: asNumber(context.documentCount) ?? 0,
+  isCommunity: context.isCommunity === true,
+  creatorUsername: asText(context.creatorUsername),
+});
+
+function readSettings(answer: Fields, recipe: RecipeRecord): RecipeSettings {
+  const { reasoning, webSearch } = asRecord(answer.options);
+  const reasoningEnabled = isRecipeOptionEnabled(reasoning);
+  const effort = asOneOf(['low', 'medium', 'high'] as const, asRecord(reasoning).effort) ?? 'medium';
+  const searchMode = asOneOf(['auto', 'quick', 'research'] as const, asRecord(webSearch).mode) ?? 'quick';
+  return {
+    modelId: asText(answer.model_id) ?? recipe.model_id ?? undefined,
+    mode: (asText(answer.mode) ?? recipe.mode) === 'agent' ? 'agent' : 'standard',
+    reasoningEnabled,
+    reasoningEffort: reasoningEnabled ? effort : undefined,
+    searchMode: isRecipeOptionEnabled(webSearch) ? searchMode : undefined,
+  };
+}
+
+function askToEquip(count: number) {
+  const { text, formatNumber } = currentCopy(getRecipeDetailCopy);
+  return new Promise<boolean>((answer) =>
+    showAlert(
+      text('alert.equipTitle'),
+      text(count === 1 ? 'alert.equipOne' : 'alert.equipDescription', { count: formatNumber(count) }),
+      [
+        { text: text('action.continueWithout'), style: 'cancel', onPress: () => answer(false) },
+        { text: text('action.equip'), onPress: () => answer(true) },
+      ],
+      { onDismiss: () => answer(false) },
+    ),
+  );
+}
+
+/** Those that are equipped afterwards. The run goes on after a refusal, but not without a network. */
+async function equip(contexts: SelectedProject[], signal: AbortSignal) {
+  try {
+    const body = { project_ids: contexts.map(({ id }) => id) };
+    const answer = await callApi(apiPath`contexts/equip/batch`, { body, signal });
+    const held = [...asTexts(answer.equipped), ...asTexts(answer.already_equipped)];
+    return contexts.filter(({ id }) => held.includes(id));
+  } catch (error) {
+    if (!(error instanceof ApiError) || error.httpStatus < 300) throw error;
+    const { text } = currentCopy(getRecipeDetailCopy);
+    showAlert(text('alert.equipFailed'), text('alert.equipFailedDescription'));
+    return [];
+  }
+}
+
+async function settleContexts(answer: Fields, signal: AbortSignal) {
+  const baked = asRecords(answer.baked_context_attachments, asRecord);
+  const available = baked.filter(({ availability }) => availability === 'available').map(readContext);
+  const equippable = baked
+    .filter(({ availability, canEquip }) => availability === 'equip_required' && canEquip === true)
+    .map(readContext);
+  const agreed = equippable.length > 0 && !signal.aborted && (await askToEquip(equippable.length));
+  return [
+    ...asRecords(answer.project_attachments, (own) => ({
+      ...readContext(own),
+      isCommunity: false,
+      creatorUsername: null,
+    })),
+    ...available,
+    ...(agreed && !signal.aborted ? await equip(equippable, signal) : []),
+  ];
+}
+
+/** Has the service prepare the run, and offers to equip the contexts that it needs. */
+export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Promise<PendingRecipe> {
+  const { recipe, filledVariables } = filled;
+  const variables = Object.fromEntries(
+    filledVariables.map(({ name, value, submissionValue }) => [name, submissionValue || value]),
+  );
+  const answer = await callApi(apiPath`recipes/${recipe.id}/use`, {
+    body: { variables, timezone: deviceTimezone() },
+    signal,
+  });
+
+  return {
+    metadata: {
+      id: recipe.id,
+      name: recipe.title,
+      icon: recipe.icon ? getRecipeIcon(recipe.icon) : '',
+      color: recipe.color ?? '',
+      description: recipe.description ?? undefined,
+      variables: filledVariables.map(({ submissionValue: _sent, ...shown }) => shown),
+    },
+    prompt: asText(answer.resolved_prompt) ?? filled.finalPrompt,
+    settings: readSettings(answer, recipe),
+    attachments: filled.attachments,
+    selectedProjects: await settleContexts(answer, signal),
+    launchMode: answer.launch_mode === 'live_voice' ? 'live_voice' : 'chat',
+    launchOptions: isRecord(answer.options) ? answer.options : null,
+    launchModeNotice: asText(answer.launch_mode_notice),
+  };
+}

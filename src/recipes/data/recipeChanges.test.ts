@@ -1,0 +1,140 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { registerHost } from '@/services/alerts';
+import { supabase } from '@/services/session/supabase';
+import { renderDataHook } from '@/testing/renderUi';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { prepareRun } from './prepareRun';
+import { useToggleFavorite, useUpdateRecipe, useUpdateRecipeVisibility } from './recipeChanges';
+import { fetchRecipePage, flattenInfiniteRecipes, useInfiniteRecipes } from './recipePages';
+import { fetchRecipes, useRecipe } from './recipes';
+import { sanitizeRecipeData } from './sanitizeRecipeData';
+
+beforeAll(prepareQueries);
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+async function recipeCalled(search: string) {
+  const [recipe] = await fetchRecipes({ search });
+  if (!recipe) throw new Error(`There is no recipe ${search}`);
+  return recipe;
+}
+
+async function show(title: string, options: object) {
+  const user = await signInNewUser(options);
+  const { id } = await recipeCalled(title);
+  const { result } = renderDataHook(
+    () => ({
+      detail: useRecipe(id).data,
+      listed: flattenInfiniteRecipes(useInfiniteRecipes({ search: title }).data)[0],
+      favorite: useToggleFavorite(),
+      update: useUpdateRecipe(),
+      visibility: useUpdateRecipeVisibility(),
+    }),
+    { user },
+  );
+  await waitFor(() => expect(result.current.detail && result.current.listed).toBeTruthy());
+  const fail = (path: string, more = {}) =>
+    prepareService('/local/faults', { for: user.id, path, status: 500, ...more });
+  return { recipeId: id, result, fail };
+}
+
+test('pages hold twenty, and the last knows that it is the last', async () => {
+  await signInNewUser({
+    ownRecipes: Array.from({ length: 40 }, (_, use_count) => ({ title: 'R', use_count })),
+  });
+  const pages = await Promise.all([0, 20].map((offset) => fetchRecipePage({ visibility: 'mine' }, offset)));
+  expect(pages.map(({ data, nextCursor }) => [data.length, data[0]?.use_count, nextCursor])).toEqual([
+    [20, 39, { offset: 20 }],
+    [20, 19, null],
+  ]);
+});
+
+test('only members see what their enterprise shares', async () => {
+  const shared = async () =>
+    (await fetchRecipePage({ scope: 'shared_with_me', visibility: 'mine', search: 'Handover' })).data.length;
+  await signInNewUser({ enterprise: {} });
+  expect(await shared()).toBe(1);
+  await signInNewUser();
+  expect(await shared()).toBe(0);
+});
+
+test('a star shows everywhere at once, goes back after a failure, and may be given twice', async () => {
+  const { recipeId, result, fail } = await show('Launch post', {});
+  const stars = () => [result.current.detail?.is_favorite, result.current.listed?.is_favorite];
+  await fail('/backend/sg/rest/v1/recipe_favorites', { delay: 600 });
+  // So that only the way back can take the star off again.
+  await fail('/backend/sg/rest/v1/recipes', { times: 4, status: 400 });
+  act(() => result.current.favorite.mutate({ recipeId, isFavorite: true }));
+  await waitFor(() => expect(stars()).toEqual([true, true]));
+  await waitFor(() => expect(stars()).toEqual([false, false]));
+
+  for (const _ of [1, 2])
+    await act(() => result.current.favorite.mutateAsync({ recipeId, isFavorite: true }));
+  await waitFor(() => expect(stars()).toEqual([true, true]));
+});
+
+test('a title goes to the table, a new prompt to the service, and a refused visibility back', async () => {
+  const { recipeId, result, fail } = await show('Weekly harbour', {
+    recipes: true,
+    enterprise: { restrict_public_sharing: true },
+  });
+  const save = (updates: Record<string, unknown>) => result.current.update.mutateAsync({ recipeId, updates });
+  await fail(`/api/recipes/${recipeId}`, { message: 'Not now' });
+  await act(async () => {
+    const unchanged = result.current.detail?.prompt_template;
+    expect(await save({ title: 'Log', prompt_template: unchanged })).toMatchObject({
+      title: 'Log',
+      is_favorite: true,
+    });
+    await expect(save({ prompt_template: 'New' })).rejects.toThrow('Not now');
+    await expect(
+      result.current.visibility.mutateAsync({ recipeId, visibility: 'unlisted' }),
+    ).rejects.toMatchObject({
+      code: 'UNLISTED_SHARING_ENTERPRISE_BLOCKED',
+    });
+  });
+  await waitFor(() => expect(result.current.detail).toMatchObject({ title: 'Log', visibility: 'private' }));
+});
+
+test.each([
+  ['Equip', false, ['Coastal navigation'], 1],
+  ['Continue without', false, [], 1],
+  ['Equip', true, [], 2],
+])(
+  'a run that needs a context, answered with "%s" (refused: %s)',
+  async (answer, isRefused, contexts, alertCount) => {
+    const { id } = await signInNewUser();
+    if (isRefused)
+      await prepareService('/local/faults', { for: id, path: '/api/contexts/equip/batch', status: 500 });
+    const alerts: string[] = [];
+    const unregister = registerHost(({ title, buttons }) => {
+      alerts.push(title);
+      buttons?.find(({ text }) => text === answer)?.onPress?.();
+    });
+    const filled = {
+      recipe: await recipeCalled('Passage plan'),
+      finalPrompt: '',
+      filledVariables: [],
+      attachments: [],
+    };
+    const run = await prepareRun(filled, new AbortController().signal);
+    unregister();
+    expect(run.selectedProjects?.map(({ name }) => name)).toEqual(contexts);
+    expect(alerts).toHaveLength(alertCount);
+  },
+);
+
+test('data is cleaned for the database, and a cycle is refused', () => {
+  const variables = [null, { label: 'Due Date', confidence: 1 }];
+  expect(
+    sanitizeRecipeData({ title: '🚀\ud83d', icon: ' ', tags: ['a', '', null], color: undefined, variables }),
+  ).toStrictEqual({
+    title: '🚀',
+    icon: 'sparkles',
+    tags: ['a'],
+    variables: [{ label: 'Due Date', name: 'due_date', id: expect.stringMatching(/^var_\d+_0_/) }],
+  });
+  const options: Record<string, unknown> = {};
+  options.self = options;
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  expect(() => sanitizeRecipeData({ options })).toThrow('Recipe data contains invalid JSON');
+});

@@ -1,0 +1,10 @@
+import { router } from 'expo-router';
+import { haptics } from '@/services/device/system/haptics';
+
+export const openRecipe = (id: string) => router.push({ pathname: '/recipe/[id]', params: { id } });
+
+/** "new" starts a new one. */
+export function editRecipe(id: string) {
+  haptics.lightImpact();
+  router.push({ pathname: '/recipe/edit/[id]', params: { id } });
+}

@@ -1,0 +1,106 @@
+import {
+  buildManualRecipeLocation,
+  buildSearchRecipeLocation,
+  serializeRecipeLocationValue,
+} from './recipeLocation';
+import type { RecipeVariable } from './recipeRecord';
+import {
+  getFirstUnfilledKey,
+  listFilledVariables,
+  type RecipeFileAttachment,
+  resolveRecipeVariableRuntime,
+} from './recipeRuntime';
+import { readChoices, sliderOf, toggleMultiselect, toTitleCase } from './variableValues';
+
+const variable = (name: string, more: Partial<RecipeVariable> = {}) => ({
+  id: name,
+  name,
+  type: 'text',
+  ...more,
+});
+const file = (name: string, type: RecipeFileAttachment['type']) => ({
+  id: name,
+  name,
+  type,
+  uri: `file:${name}`,
+  mimeType: 'x/y',
+});
+const POKHARA = serializeRecipeLocationValue(
+  buildSearchRecipeLocation({ label: 'Pokhara', latitude: ' 28.2 ', longitude: 'x' }),
+);
+const [a, b] = [variable('a'), variable('b')];
+
+test.each<[string, RecipeVariable[], Record<string, string>, string]>([
+  ['{{a}} {{b}} {{c}}', [a, b], { 'id:a': '$& $1' }, '$& $1 {{b}} {{c}}'],
+  ['{{a}}', [a, b], { 'id:a': '{{b}}', 'id:b': 'x' }, 'x'],
+  ['{{a}}', [b, a], { 'id:a': '{{b}}', 'id:b': 'x' }, '{{b}}'],
+  ['{{a}}', [variable('a', { defaultValue: 'd' })], { 'id:a': '' }, 'd'],
+  ['{{a}}', [variable('a', { defaultValue: 'd' })], { 'id:a': '  ' }, '{{a}}'],
+  ['{{a}} {{ x }} {{x}}', [variable('a', { id: ' x ' })], { 'id:x': '1' }, '1 1 {{x}}'],
+  [
+    '{{a}} {{a.latitude}} [{{a.longitude}}]',
+    [variable('a', { type: 'location' })],
+    { 'id:a': POKHARA },
+    'Pokhara 28.2 []',
+  ],
+  ['{{a}} {{a.city}}', [variable('a', { type: 'location' })], { 'id:a': 'Pokhara' }, '{{a}} {{a.city}}'],
+])('%s resolves (%#)', (template, variables, values, prompt) => {
+  expect(resolveRecipeVariableRuntime({ template, variables, values }).resolvedPrompt).toBe(prompt);
+});
+
+test('the card shows names, and the service gets ids and places', () => {
+  const variables = [
+    variable('p', { type: 'project' }),
+    variable('l', { type: 'location' }),
+    variable('f', { type: 'file' }),
+    a,
+  ];
+  const input = {
+    values: { 'id:p': 'p1', 'id:l': POKHARA },
+    fileAttachments: {
+      'id:f': [file('a.pdf', 'document'), file('b.png', 'image'), file('c.txt', 'document')],
+    },
+  };
+  const projects = [{ id: 'p1', name: 'Tides' }];
+  const { resolvedPrompt, displayValues } = resolveRecipeVariableRuntime({
+    template: '{{p}}: {{f}}',
+    variables,
+    projects,
+    ...input,
+  });
+  expect(resolvedPrompt).toBe('Tides: a.pdf, b.png +1 more (see attached images)');
+  expect(listFilledVariables(variables, input, displayValues, (count) => `+${count}`)).toMatchObject([
+    { value: 'Tides', submissionValue: 'p1' },
+    { value: 'Pokhara', submissionValue: POKHARA },
+    { value: 'file:a.pdf', type: 'file', fileName: 'a.pdf +2' },
+  ]);
+});
+
+test('only a chosen place fills a required location', () => {
+  const variables = [a, variable('l', { id: '', type: 'location', required: true })];
+  const typed = serializeRecipeLocationValue(
+    buildManualRecipeLocation({ label: ' P ', query: 'P', timezone: 'UTC' }),
+  );
+  const unfilled = (text: string) => getFirstUnfilledKey(variables, { values: { 'name:l:1': text } });
+  expect(typed).toBe('{"version":1,"label":"P","source":"manual","query":"P","timezone":"UTC"}');
+  expect([typed, 'P', typed.replace('1', '2')].map(unfilled)).toEqual([undefined, 'name:l:1', 'name:l:1']);
+});
+
+test('an option with a comma is ticked and cleared as one', () => {
+  const options = ['Yes', 'Yes, always', 'No'];
+  expect(readChoices('Yes, always,gone,Yes', options)).toEqual(['Yes, always', 'gone', 'Yes']);
+  expect(toggleMultiselect('No', options, 'Yes, always')).toBe('No,Yes, always');
+  expect(toggleMultiselect('No,Yes, always', options, 'Yes, always')).toBe('No');
+});
+
+test('a slider writes its steps without the dust of single precision', () => {
+  const { read, write } = sliderOf({ min: -1, max: 1, step: 0.1 });
+  expect([0.30000001192, -0.7, 0].map(write)).toEqual(['0.3', '-0.7', '0']);
+  expect(['0', '', 'x'].map(read)).toEqual([0, -1, -1]);
+});
+
+test.each([
+  ['name of the product', 'Name of the Product'],
+  ['the end', 'The End'],
+  [' iPhone model', 'iPhone model'],
+])('the label %s reads %s', (label, title) => expect(toTitleCase(label)).toBe(title));

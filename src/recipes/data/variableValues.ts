@@ -1,0 +1,80 @@
+import { readCalendarDay } from '@/services/calendarDays';
+import type { RecipeVariable } from './recipeRecord';
+
+// Every input keeps its value as text. These read and write that text.
+
+const SMALL_WORDS = new Set('a an and as at but by for if in nor of on or the to vs via'.split(' '));
+
+/** A label with capitals of its own, as "iPhone model", stays. */
+export function toTitleCase(label: string) {
+  const text = label.trim();
+  if (/[A-Z]/.test(text.slice(1))) return text;
+  return text
+    .toLowerCase()
+    .split(/\s+/)
+    .map((word, index) =>
+      index > 0 && SMALL_WORDS.has(word) ? word : word.charAt(0).toUpperCase() + word.slice(1),
+    )
+    .join(' ');
+}
+
+/** Commas join the choices, and an option may hold one too: "Yes, always,No" is two of them. */
+export function readChoices(value: string, options: string[]) {
+  const longestFirst = [...options].sort((a, b) => b.length - a.length);
+  const choices: string[] = [];
+  for (let rest = value; rest; ) {
+    const text = `${rest},`;
+    const choice =
+      longestFirst.find((option) => text.startsWith(`${option},`)) ?? text.slice(0, text.indexOf(','));
+    if (choice) choices.push(choice);
+    rest = rest.slice(choice.length + 1);
+  }
+  return choices;
+}
+
+export function toggleMultiselect(value: string, options: string[], option: string) {
+  const choices = readChoices(value, options);
+  return (
+    choices.includes(option) ? choices.filter((choice) => choice !== option) : [...choices, option]
+  ).join(',');
+}
+
+export const isSwitchedOn = (value: string) => ['true', 'yes', '1'].includes(value);
+
+export function sliderOf({
+  min = 0,
+  max = 100,
+  step: given = 1,
+}: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
+  const step = given > 0 ? given : 1;
+  return {
+    min,
+    max,
+    step,
+    read: (value: string) => (Number.isFinite(Number.parseFloat(value)) ? Number.parseFloat(value) : min),
+    write(position: number) {
+      const onStep = Math.min(max, min + Math.round((position - min) / step) * step);
+      return String(Number(onStep.toFixed(10)));
+    },
+  };
+}
+
+export const toNumberText = (typed: string) => typed.replace(/[^\d.-]/g, '');
+
+export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `#${typed}`).slice(0, 7);
+
+export function readMoment(text = '') {
+  const moment = readCalendarDay(text) ?? new Date(text);
+  return Number.isNaN(moment.getTime()) ? undefined : moment;
+}
+
+/** "9:05" today. */
+export function readClockTime(text: string) {
+  const [, hours, minutes] = /^(\d\d?):(\d\d)$/.exec(text.trim()) ?? [];
+  return hours ? new Date(new Date().setHours(Number(hours), Number(minutes), 0, 0)) : undefined;
+}
+
+export const toClockTime = (moment: Date) => moment.toTimeString().slice(0, 5);
+
+export const atTimeOf = (day: Date, time: Date) =>
+  new Date(new Date(day).setHours(time.getHours(), time.getMinutes()));

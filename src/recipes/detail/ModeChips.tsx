@@ -1,0 +1,118 @@
+import Brain from 'lucide-react-native/icons/brain';
+import ImageIcon from 'lucide-react-native/icons/image';
+import MessageSquare from 'lucide-react-native/icons/message-square';
+import Music from 'lucide-react-native/icons/music';
+import Search from 'lucide-react-native/icons/search';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import Video from 'lucide-react-native/icons/video';
+import Wrench from 'lucide-react-native/icons/wrench';
+import Zap from 'lucide-react-native/icons/zap';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { asOneOf } from '@/services/parse';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import type { IconComponent } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SectionLabel } from '../components/SectionLabel';
+import { formatToolkitSlugForDisplay } from '../data/recipeLabels';
+import { isRecipeOptionEnabled, type RecipeRecord } from '../data/recipeRecord';
+import { getRecipeDetailCopy, type RecipeDetailCopy } from '../recipeDetail.copy';
+
+type Capability = { label: string; icon: IconComponent; description: string };
+
+const OUTPUT_ICONS = { chat: MessageSquare, image: ImageIcon, video: Video, audio: Music };
+
+/** The mode comes first. */
+function listCapabilities(recipe: RecipeRecord, { text }: RecipeDetailCopy) {
+  const named = (key: 'agent' | 'standard' | 'reasoning' | 'web', icon: IconComponent): Capability => ({
+    label: text(`label.${key}`),
+    icon,
+    description: text(`description.${key}`),
+  });
+  const chips = [
+    recipe.mode === 'agent' || recipe.is_agentic ? named('agent', Zap) : named('standard', Sparkles),
+  ];
+  if (isRecipeOptionEnabled(recipe.options.reasoning)) chips.push(named('reasoning', Brain));
+  if (isRecipeOptionEnabled(recipe.options.webSearch)) chips.push(named('web', Search));
+
+  const type = asOneOf(['chat', 'image', 'video', 'audio'] as const, recipe.output_type);
+  if (type) {
+    const output = text(`output.${type}`);
+    chips.push({
+      label: output,
+      icon: OUTPUT_ICONS[type],
+      description: text('description.output', { output }),
+    });
+  }
+  const toolkits = recipe.required_toolkits.map(formatToolkitSlugForDisplay).filter(Boolean);
+  if (toolkits.length > 0) {
+    chips.push({
+      label: text(toolkits.length === 1 ? 'label.toolkitOne' : 'label.toolkitCount', {
+        count: toolkits.length,
+      }),
+      icon: Wrench,
+      description: text('description.toolkits', { toolkits: toolkits.join(', ') }),
+    });
+  }
+  return chips;
+}
+
+/** How a recipe runs. Each chip explains itself in a sheet. */
+export function ModeChips({ recipe }: { recipe: RecipeRecord }) {
+  const { primary } = useTheme().colors;
+  const copy = useCopy(getRecipeDetailCopy);
+  const [explained, setExplained] = useState<Capability | null>(null);
+  const modeLook = {
+    selected: true,
+    fill: withAlpha(primary, 0.14),
+    color: 'primary',
+    weight: 'semiBold',
+    style: { borderWidth: 1, borderColor: withAlpha(primary, 0.45) },
+  } as const;
+  const plainLook = {
+    fill: 'inputSurface',
+    color: 'foreground',
+    iconColor: 'mutedForeground',
+    weight: 'medium',
+  } as const;
+
+  return (
+    <View style={styles.section}>
+      <SectionLabel>{copy.text('label.mode')}</SectionLabel>
+      <Row gap={8} style={styles.wraps}>
+        {listCapabilities(recipe, copy).map((chip, index) => (
+          <Button
+            key={chip.label}
+            pill
+            icon={chip.icon}
+            label={chip.label}
+            textSize={14}
+            {...(index === 0 ? modeLook : plainLook)}
+            onPress={() => setExplained(chip)}
+          />
+        ))}
+      </Row>
+      <BottomSheet
+        visible={explained !== null}
+        onClose={() => setExplained(null)}
+        title={explained?.label}
+        contentStyle={styles.sheet}
+      >
+        <Text lineHeight={22} color="mutedForeground" align="start">
+          {explained?.description}
+        </Text>
+      </BottomSheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 10 },
+  wraps: { flexWrap: 'wrap' },
+  sheet: { paddingHorizontal: 20, paddingBottom: 16 },
+});

@@ -1,0 +1,108 @@
+import Calendar from 'lucide-react-native/icons/calendar';
+import ChevronUp from 'lucide-react-native/icons/chevron-up';
+import FileText from 'lucide-react-native/icons/file-text';
+import Play from 'lucide-react-native/icons/play';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import type { FilledRecipe } from '../data/prepareRun';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { useRunRecipe } from './useRunRecipe';
+
+type RecipeActionsBarProps = {
+  filled: FilledRecipe;
+  canUseRecipe: boolean;
+  bottomInset: number;
+  /** Run was pressed while a required variable is empty. */
+  onAttemptSubmit: () => void;
+};
+
+export function RecipeActionsBar({
+  filled,
+  canUseRecipe,
+  bottomInset,
+  onAttemptSubmit,
+}: RecipeActionsBarProps) {
+  const { colors } = useTheme();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const { isBusy, run } = useRunRecipe();
+  const [isPreviewOpen, setPreviewOpen] = useState(false);
+  const runButton = canUseRecipe
+    ? { onPress: () => run(filled) }
+    : ({
+        fill: 'muted',
+        color: 'mutedForeground',
+        feedback: 'none',
+        haptic: 'lightImpact',
+        accessibilityHint: text('run.helper'),
+        onPress: onAttemptSubmit,
+      } as const);
+
+  return (
+    <View style={[styles.bar, { borderTopColor: colors.border, paddingBottom: Math.max(8, bottomInset) }]}>
+      {filled.recipe.prompt_template ? (
+        <Button
+          variant="plain"
+          size="small"
+          color="mutedForeground"
+          weight="medium"
+          icon={FileText}
+          trailingIcon={ChevronUp}
+          label={text('preview.title')}
+          haptic="lightImpact"
+          onPress={() => setPreviewOpen(true)}
+        />
+      ) : null}
+      <Row gap={10}>
+        <IconButton
+          icon={Calendar}
+          label={text('a11y.schedule')}
+          size={52}
+          fill="inputSurface"
+          haptic="lightImpact"
+          onPress={() => showAlert(text('alert.scheduleTitle'), text('alert.scheduleDescription'))}
+          style={styles.schedule}
+        />
+        <Button
+          size="large"
+          icon={Play}
+          label={text('run.recipe')}
+          busy={isBusy}
+          spinnerReplaces="icon"
+          {...runButton}
+          style={[styles.run, isBusy && styles.busy]}
+        />
+      </Row>
+      {!canUseRecipe && (
+        <Text size={12} color="mutedForeground" align="center">
+          {text('run.helper')}
+        </Text>
+      )}
+      <BottomSheet
+        visible={isPreviewOpen}
+        onClose={() => setPreviewOpen(false)}
+        title={text('preview.title')}
+        contentStyle={styles.preview}
+      >
+        <Text selectable size={13.5} lineHeight={21} weight="mono" align="start">
+          {filled.finalPrompt}
+        </Text>
+      </BottomSheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { gap: 6, paddingTop: 6, paddingHorizontal: 20, borderTopWidth: StyleSheet.hairlineWidth },
+  schedule: { borderRadius: 14 },
+  run: { flex: 1 },
+  busy: { opacity: 0.6 },
+  preview: { paddingHorizontal: 20, paddingBottom: 16 },
+});

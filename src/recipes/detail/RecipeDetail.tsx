@@ -1,0 +1,113 @@
+import Heart from 'lucide-react-native/icons/heart';
+import Share2 from 'lucide-react-native/icons/share-2';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useCopy } from '@/i18n/useCopy';
+import { scrollDragProps } from '@/services/device/screen/scrollDrag';
+import { useAuth } from '@/services/session/AuthProvider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useToggleFavorite } from '../data/recipeChanges';
+import type { RecipeRecord } from '../data/recipeRecord';
+import { getFirstUnfilledKey } from '../data/recipeRuntime';
+import { RecipeVariablesSection } from '../inputs/RecipeVariablesSection';
+import type { RecipeForm } from '../inputs/useRecipeForm';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { getRecipesTabCopy } from '../recipesTab.copy';
+import { RecipeSocialShareSheet } from '../share/RecipeSocialShareSheet';
+import { ModeChips } from './ModeChips';
+import { ModelRow } from './ModelRow';
+import { OwnerActions } from './OwnerActions';
+import { RecipeActionsBar } from './RecipeActionsBar';
+import { RecipeInfoRow } from './RecipeInfoRow';
+import { RecipeWorkflowFlow } from './RecipeWorkflowFlow';
+import { useVariableScroll } from './useVariableScroll';
+
+type RecipeDetailProps = { recipe: RecipeRecord; form: RecipeForm; onDelete: () => void };
+
+/** A recipe that has loaded: what it is, its inputs, and the bar that runs it. */
+export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const tabCopy = useCopy(getRecipesTabCopy);
+  const isOwner = useAuth().user?.id === recipe.user_id;
+  const { scrollRef, contentRef, isKeyboardUp, pointAt, ...section } = useVariableScroll();
+  const [isSharing, setSharing] = useState(false);
+
+  const { id: recipeId, is_favorite } = recipe;
+  const favorite = useToggleFavorite();
+  const [isStarring, toggleFavorite] = useSingleFlight(() =>
+    favorite.mutateAsync({ recipeId, isFavorite: !is_favorite }).catch(() => {}),
+  );
+  const unfilledKey = getFirstUnfilledKey(recipe.variables, form.input);
+
+  return (
+    <>
+      <ScreenHeader
+        title={text('screen.recipe')}
+        rightContent={
+          <>
+            <IconButton
+              icon={is_favorite ? <Heart size={20} color={colors.primary} fill={colors.primary} /> : Heart}
+              label={text(is_favorite ? 'a11y.unfavorite' : 'a11y.favorite')}
+              selected={is_favorite}
+              busy={isStarring}
+              haptic="lightImpact"
+              onPress={() => toggleFavorite()}
+            />
+            <IconButton
+              icon={Share2}
+              label={text('a11y.share')}
+              haptic="lightImpact"
+              onPress={() => setSharing(true)}
+            />
+            {isOwner && <OwnerActions recipe={recipe} onDelete={onDelete} />}
+          </>
+        }
+      />
+      <View style={styles.body}>
+        <KeyboardStage>
+          <ScrollView
+            ref={scrollRef}
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            {...scrollDragProps()}
+          >
+            <View ref={contentRef} collapsable={false} style={styles.content}>
+              {favorite.isError && (
+                <Text role="alert" size={13} color="destructive" align="start">
+                  {tabCopy.text('favoriteUpdateFailed')}
+                </Text>
+              )}
+              <RecipeInfoRow recipe={recipe} isOwner={isOwner} />
+              <ModeChips recipe={recipe} />
+              <RecipeWorkflowFlow recipe={recipe} />
+              <RecipeVariablesSection variables={recipe.variables} form={form} {...section} />
+              <ModelRow recipe={recipe} />
+            </View>
+          </ScrollView>
+          <RecipeActionsBar
+            filled={form.fill(recipe)}
+            canUseRecipe={!unfilledKey}
+            bottomInset={isKeyboardUp ? 0 : bottom}
+            onAttemptSubmit={() => unfilledKey && pointAt(unfilledKey)}
+          />
+        </KeyboardStage>
+      </View>
+      <RecipeSocialShareSheet
+        visible={isSharing}
+        onClose={() => setSharing(false)}
+        recipe={recipe}
+        canManageAccess={isOwner}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ body: { flex: 1 }, content: { gap: 24, padding: 20 } });

@@ -1,0 +1,48 @@
+import { router } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { wait } from '@/services/timing';
+import { type FilledRecipe, prepareRun } from '../data/prepareRun';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { pendingRecipe } from '../stores/pendingRecipe';
+
+/** Lets the question about contexts leave the screen first. */
+const SETTLE_MS = 150;
+
+/** False after a failure. Once `signal` says that the screen has gone, nothing is handed over and nothing is said. */
+async function runInChat(filled: FilledRecipe, signal: AbortSignal) {
+  try {
+    const prepared = await prepareRun(filled, signal);
+    await wait(SETTLE_MS);
+    if (signal.aborted) return true;
+    pendingRecipe.set(prepared);
+    router.dismissTo('/');
+    return true;
+  } catch (error) {
+    if (signal.aborted) return false;
+    console.error('[Recipe] Could not prepare recipe:', error);
+    const { text } = currentCopy(getRecipeDetailCopy);
+    showAlert(text('alert.couldNotUse'), text('alert.tryAgain'));
+    return false;
+  }
+}
+
+/** One run however often it is pressed. After a success it stays busy until the screen has gone. */
+export function useRunRecipe() {
+  const [isBusy, setBusy] = useState(false);
+  const current = useRef<AbortController | null>(null);
+  useEffect(() => () => current.current?.abort(), []);
+
+  async function run(filled: FilledRecipe) {
+    if (current.current) return;
+    current.current = new AbortController();
+    setBusy(true);
+    haptics.mediumImpact();
+    if (await runInChat(filled, current.current.signal)) return;
+    current.current = null;
+    setBusy(false);
+  }
+  return { isBusy, run };
+}

@@ -1,0 +1,205 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import ImageIcon from 'lucide-react-native/icons/image';
+import Plus from 'lucide-react-native/icons/plus';
+import Upload from 'lucide-react-native/icons/upload';
+import X from 'lucide-react-native/icons/x';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { fileIcons } from '@/chat/messages/components/rows/VariableValueDisplay';
+import { getFileIconType } from '@/chat/messages/data/recipeValues';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Tag } from '@/ui/Tag';
+import { MAX_ATTACHMENTS, pickFiles, pickImages } from '../data/pickAttachments';
+import type { RecipeFileAttachment } from '../data/recipeRuntime';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import type { InputProps } from './inputProps';
+
+const PICKERS = { image: pickImages, file: pickFiles };
+
+const LIMIT = { count: MAX_ATTACHMENTS };
+
+function useAttachments({ files, onChangeFiles }: InputProps, kind: keyof typeof PICKERS) {
+  const { text } = useCopy(getRecipeDetailCopy);
+  const room = MAX_ATTACHMENTS - files.length;
+  const [, add] = useSingleFlight(() =>
+    PICKERS[kind](room).then(
+      (picked) => {
+        if (picked.length === 0) return;
+        onChangeFiles([...files, ...picked]);
+        haptics.success();
+      },
+      (error) => {
+        console.error(`Error picking ${kind}s:`, error);
+        showAlert(text('alert.error'), text(`alert.${kind}PickFailed`));
+      },
+    ),
+  );
+  const removalOf = ({ id, name }: RecipeFileAttachment) => ({
+    icon: X,
+    label: text('a11y.removeFile', { name }),
+    haptic: 'lightImpact' as const,
+    onPress: () => onChangeFiles(files.filter((file) => file.id !== id)),
+  });
+  return { hasRoom: room > 0, add: () => add(), removalOf };
+}
+
+export function ImageInput(props: InputProps) {
+  const { files } = props;
+  const { colors } = useTheme();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const { hasRoom, add, removalOf } = useAttachments(props, 'image');
+
+  if (files.length === 0) {
+    return (
+      <UploadArea
+        icon={ImageIcon}
+        title={text('variable.uploadImages')}
+        help={text('variable.uploadImageHelp', LIMIT)}
+        badge="JPG, PNG, GIF, WebP"
+        onPress={add}
+      />
+    );
+  }
+  return (
+    <View style={styles.chosen}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.strip}
+      >
+        {files.map((file) => (
+          <View key={file.id}>
+            <Image
+              source={{ uri: file.uri }}
+              alt={file.name}
+              accessibilityLabel={file.name}
+              resizeMode="cover"
+              style={styles.square}
+            />
+            <IconButton
+              {...removalOf(file)}
+              size={24}
+              iconSize={14}
+              color="#ffffff"
+              fill="rgba(0, 0, 0, 0.6)"
+              style={styles.corner}
+            />
+          </View>
+        ))}
+        {hasRoom && (
+          <IconButton
+            icon={Plus}
+            label={text('variable.uploadImages')}
+            size={88}
+            iconSize={24}
+            color="mutedForeground"
+            onPress={add}
+            style={[styles.square, styles.dashed, { borderColor: colors.border }]}
+          />
+        )}
+      </ScrollView>
+      <Text size={12} color="mutedForeground" align="start">
+        {text('variable.imagesCount', { count: files.length, max: MAX_ATTACHMENTS })}
+      </Text>
+    </View>
+  );
+}
+
+function getFileIconComponent({ name, mimeType }: RecipeFileAttachment) {
+  const kind = getFileIconType(name, mimeType);
+  return kind === 'file' && (/\.pdf$/i.test(name) || mimeType === 'application/pdf')
+    ? FileText
+    : fileIcons[kind];
+}
+
+export function FileInput(props: InputProps) {
+  const { files } = props;
+  const { colors } = useTheme();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const { hasRoom, add, removalOf } = useAttachments(props, 'file');
+  const kindOf = ({ name, mimeType }: RecipeFileAttachment) =>
+    mimeType.startsWith('image/')
+      ? text('variable.image')
+      : (/\.([^.]+)$/.exec(name)?.[1]?.toUpperCase() ?? text('variable.file'));
+
+  if (files.length === 0) {
+    return (
+      <UploadArea
+        icon={FileText}
+        title={text('variable.uploadFile')}
+        help={text('variable.uploadFileHelp', LIMIT)}
+        badge={text('variable.pdfAndImages')}
+        onPress={add}
+      />
+    );
+  }
+  return (
+    <View style={styles.chosen}>
+      {files.map((file) => (
+        <ListRow
+          key={file.id}
+          icon={getFileIconComponent(file)}
+          label={file.name}
+          labelProps={{ numberOfLines: 1 }}
+          description={kindOf(file)}
+          trailing={
+            <IconButton {...removalOf(file)} size={28} iconSize={14} color="#ef4444" fill="#ef444420" />
+          }
+          style={{ backgroundColor: colors.card }}
+        />
+      ))}
+      {hasRoom ? (
+        <Button variant="soft" size="small" icon={Plus} label={text('action.addFile')} onPress={add} />
+      ) : (
+        <Text size={12} color="mutedForeground" align="center">
+          {text('variable.maximumFiles', LIMIT)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+type UploadAreaProps = {
+  icon: IconComponent;
+  title: string;
+  help: string;
+  badge: string;
+  onPress: () => void;
+};
+
+function UploadArea({ icon, title, help, badge, onPress }: UploadAreaProps) {
+  const { colors } = useTheme();
+  return (
+    <Pressable onPress={onPress} style={[styles.area, styles.dashed, { borderColor: colors.border }]}>
+      <Icon source={icon} size={26} color="mutedForeground" />
+      <Text weight="semiBold" align="center">
+        {title}
+      </Text>
+      <Text size={13} color="mutedForeground" align="center">
+        {help}
+      </Text>
+      <View>
+        <Tag icon={Upload} label={badge} color="foreground" tint="primary" />
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chosen: { gap: 8, padding: 10 },
+  strip: { gap: 8 },
+  square: { width: 88, height: 88, borderRadius: 10 },
+  corner: { position: 'absolute', top: 4, right: 4 },
+  dashed: { borderWidth: 1.5, borderStyle: 'dashed' },
+  area: { alignItems: 'center', gap: 6, margin: 8, padding: 16, borderRadius: 10 },
+});

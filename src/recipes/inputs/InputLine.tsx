@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { ListRow, type ListRowProps } from '@/ui/controls/ListRow';
+import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
+import { Row } from '@/ui/Row';
+
+type InputLineProps = TextInputProps & { label: string; icon?: IconComponent; before?: ReactNode };
+
+/** A text field in a variable's box. */
+export const InputLine = ({ label, icon, before, style, ...input }: InputLineProps) => (
+  <Row gap={10} style={styles.line}>
+    {before}
+    {icon && <Icon source={icon} size={18} color="mutedForeground" />}
+    <TextInput accessibilityLabel={label} size={16} ringless {...input} style={[styles.input, style]} />
+  </Row>
+);
+
+type PickerLineProps = Pick<ListRowProps, 'label' | 'expanded' | 'onPress'> & {
+  icon: IconComponent;
+  chosen: string | undefined;
+  placeholder: string;
+};
+
+/** What has been chosen, as the button that opens the choice. */
+export function PickerLine({ label, icon, chosen, placeholder, ...row }: PickerLineProps) {
+  const shown = chosen || placeholder;
+  return (
+    <ListRow
+      {...row}
+      chevron
+      icon={<Icon source={icon} size={18} color="mutedForeground" />}
+      label={shown}
+      accessibilityLabel={`${label}, ${shown}`}
+      labelProps={{ size: 16, weight: 'regular', color: chosen ? 'foreground' : 'mutedForeground' }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { paddingHorizontal: 14 },
+  input: { flex: 1, minWidth: 0, minHeight: 48, paddingVertical: 12 },
+});

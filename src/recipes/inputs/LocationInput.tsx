@@ -1,0 +1,140 @@
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Search from 'lucide-react-native/icons/search';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { readPosition } from '@/services/device/system/position';
+import { deviceTimezone } from '@/services/device/system/timezone';
+import { Card } from '@/ui/Card';
+import { Chip } from '@/ui/controls/Chip';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { findPlaceAt, searchPlaces } from '../data/places';
+import {
+  buildManualRecipeLocation,
+  parseRecipeLocationValue,
+  type RecipeLocationValue,
+  serializeRecipeLocationValue,
+} from '../data/recipeLocation';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { InputLine } from './InputLine';
+import type { InputProps } from './inputProps';
+
+const ONE_LINE = { numberOfLines: 1 };
+
+/** A place: searched for, kept as it was typed, or where the device is. */
+export function LocationInput({ variable, label, value, onChange, onFocus }: InputProps) {
+  const { text } = useCopy(getRecipeDetailCopy);
+  const place = parseRecipeLocationValue(value);
+  const [typed, setTyped] = useState<string>();
+  const [results, setResults] = useState<RecipeLocationValue[]>([]);
+  const [isBusy, lookUp] = useSingleFlight((task: () => Promise<void>) => task());
+  const shown = typed ?? place?.query ?? place?.label ?? '';
+  const query = shown.trim();
+
+  function type(next: string) {
+    setTyped(next);
+    onChange('');
+    if (!next.trim()) setResults([]);
+  }
+
+  function save(chosen: RecipeLocationValue) {
+    onChange(serializeRecipeLocationValue(chosen));
+    setTyped(chosen.label);
+    setResults([]);
+    haptics.success();
+  }
+
+  async function search() {
+    if (!query) return showAlert(text('alert.searchRequired'), text('alert.enterLocation'));
+    try {
+      setResults(await searchPlaces(query));
+      haptics.lightImpact();
+    } catch (error) {
+      console.error('Location search failed:', error);
+      showAlert(text('alert.searchFailed'), text('alert.searchFailedDescription'));
+    }
+  }
+
+  function saveAsTyped() {
+    if (!query) return showAlert(text('alert.addressRequired'), text('alert.enterLocation'));
+    save(buildManualRecipeLocation({ label: query, query, timezone: deviceTimezone() }));
+  }
+
+  async function locate() {
+    try {
+      const position = await readPosition();
+      if (position === 'refused')
+        showAlert(text('alert.permissionNeeded'), text('alert.permissionDescription'));
+      else save(await findPlaceAt(position));
+    } catch (error) {
+      console.error('Current location failed:', error);
+      showAlert(text('alert.locationUnavailable'), text('alert.locationUnavailableDescription'));
+    }
+  }
+
+  return (
+    <>
+      <InputLine
+        label={label}
+        icon={MapPin}
+        autoCorrect={false}
+        value={shown}
+        placeholder={variable.placeholder || text('variable.searchLocation')}
+        onChangeText={type}
+        onFocus={onFocus}
+      />
+      <View style={styles.below}>
+        <Row gap={8} style={styles.buttons}>
+          <Chip
+            icon={Search}
+            label={text('action.search')}
+            busy={isBusy}
+            spinnerReplaces="icon"
+            onPress={() => lookUp(search)}
+          />
+          <Chip label={text('action.saveManual')} disabled={isBusy} onPress={saveAsTyped} />
+          <Chip
+            icon={MapPin}
+            label={text('action.useCurrent')}
+            disabled={isBusy}
+            onPress={() => lookUp(locate)}
+          />
+        </Row>
+        {place && (
+          <Card tint="primary" style={styles.place}>
+            <Text weight="semiBold" align="start">
+              {place.label}
+            </Text>
+            {place.address ? (
+              <Text size={13} align="start">
+                {place.address}
+              </Text>
+            ) : null}
+          </Card>
+        )}
+      </View>
+      {results.map((result) => (
+        <ListRow
+          key={serializeRecipeLocationValue(result)}
+          icon={MapPin}
+          label={result.label}
+          description={result.address}
+          labelProps={ONE_LINE}
+          descriptionProps={ONE_LINE}
+          onPress={() => save(result)}
+        />
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  below: { gap: 10, padding: 10, paddingTop: 0 },
+  buttons: { flexWrap: 'wrap' },
+  place: { gap: 2, padding: 12, borderRadius: 10 },
+});

@@ -1,0 +1,89 @@
+import Hash from 'lucide-react-native/icons/hash';
+import Link from 'lucide-react-native/icons/link';
+import Mail from 'lucide-react-native/icons/mail';
+import Palette from 'lucide-react-native/icons/palette';
+import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { toColorText, toNumberText } from '../data/variableValues';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { InputLine } from './InputLine';
+import type { InputProps } from './inputProps';
+
+const AS_TYPED = { autoCapitalize: 'none', autoCorrect: false } as const;
+
+function useField(
+  { variable, label, value, onChange, onFocus, onBlur }: InputProps,
+  hint?: 'number' | 'email' | 'url',
+) {
+  const { intlLocale } = useLocalization();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const placeholder =
+    variable.placeholder ||
+    text(`variable.${hint ?? 'enter'}`, { label: label.toLocaleLowerCase(intlLocale) });
+  return { label, value, placeholder, onChangeText: onChange, onFocus, onBlur };
+}
+
+export function LineInput(props: InputProps) {
+  return <InputLine {...useField(props)} />;
+}
+
+export function TextareaInput(props: InputProps) {
+  return <InputLine {...useField(props)} multiline numberOfLines={4} style={styles.area} />;
+}
+
+export function NumberInput(props: InputProps) {
+  const field = useField(props, 'number');
+  return (
+    <InputLine
+      {...field}
+      icon={Hash}
+      keyboardType="numeric"
+      onChangeText={(typed) => props.onChange(toNumberText(typed))}
+    />
+  );
+}
+
+export function EmailInput(props: InputProps) {
+  return (
+    <InputLine
+      {...useField(props, 'email')}
+      {...AS_TYPED}
+      icon={Mail}
+      keyboardType="email-address"
+      autoComplete="email"
+    />
+  );
+}
+
+export function UrlInput(props: InputProps) {
+  return (
+    <InputLine {...useField(props, 'url')} {...AS_TYPED} icon={Link} keyboardType="url" autoComplete="url" />
+  );
+}
+
+export function ColorInput({ label, value, onChange, onFocus }: InputProps) {
+  const { colors } = useTheme();
+  const shown = value || '#22c55e';
+  // Half of a colour is none, and a phone warns of it.
+  const backgroundColor = /^#(?:[\da-f]{3}){1,2}$/i.test(shown) ? shown : 'transparent';
+  return (
+    <InputLine
+      {...AS_TYPED}
+      label={label}
+      before={<View style={[styles.swatch, { backgroundColor, borderColor: colors.border }]} />}
+      icon={Palette}
+      weight="mono"
+      maxLength={7}
+      value={shown}
+      onChangeText={(typed) => onChange(toColorText(typed))}
+      onFocus={onFocus}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { minHeight: 100, textAlignVertical: 'top' },
+  swatch: { width: 30, height: 30, borderRadius: 8, borderWidth: 1 },
+});

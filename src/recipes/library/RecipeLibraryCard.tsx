@@ -1,0 +1,158 @@
+import Heart from 'lucide-react-native/icons/heart';
+import Pencil from 'lucide-react-native/icons/pencil';
+import { StyleSheet, View } from 'react-native';
+import { useCopy } from '@/i18n/useCopy';
+import { storageThumbUrl } from '@/marketplace/data/storageThumbUrl';
+import { ProtectedImage } from '@/media/components/ProtectedImage';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Icon } from '@/ui/controls/Icon';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { defineMotion, MotionView } from '@/ui/motion/MotionView';
+import { Pulse } from '@/ui/motion/Pulse';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Row } from '@/ui/Row';
+import { SectionLabel } from '../components/SectionLabel';
+import { VISIBILITY_MARKS } from '../components/visibilityMarks';
+import { getRecipeIcon } from '../data/recipeIcon';
+import { formatCategoryLabel, formatUseCount } from '../data/recipeLabels';
+import type { RecipeRecord } from '../data/recipeRecord';
+import { editRecipe, openRecipe } from '../data/recipeRoutes';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+
+const FIRST_PLACES = [0, 1, 2, 3, 4, 5, 6, 7];
+
+const ENTRANCES = FIRST_PLACES.map((place) =>
+  defineMotion({
+    frames: {
+      from: { opacity: 0, transform: 'translateY(10px)' },
+      to: { opacity: 1, transform: 'translateY(0px)' },
+    },
+    animationDuration: '260ms',
+    animationDelay: `${place * 45}ms`,
+    animationTimingFunction: 'ease-out',
+    animationFillMode: 'backwards',
+  }),
+);
+
+/** A press opens the recipe, a long one its editor. */
+export const pressesOf = (id: string) => ({
+  onPress: () => openRecipe(id),
+  onLongPress: () => editRecipe(id),
+  onMenu: () => editRecipe(id),
+  delayLongPress: 350,
+});
+
+export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; index: number }) {
+  const { id, title, category, cover_image_url, use_count } = recipe;
+  const { colors, fontScale } = useTheme();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const isCalm = useReduceMotion();
+  const mark = VISIBILITY_MARKS[recipe.visibility];
+
+  return (
+    <MotionView motion={(!isCalm && ENTRANCES[index]) || null}>
+      <Pressable
+        accessibilityLabel={title}
+        {...pressesOf(id)}
+        style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}
+      >
+        <View
+          aria-hidden
+          style={[styles.cover, { backgroundColor: withAlpha(recipe.color, 0.14, colors.primary) }]}
+        >
+          {cover_image_url ? (
+            <ProtectedImage
+              uri={storageThumbUrl<never>(cover_image_url, { width: 560, height: 350 })}
+              alt={title}
+              fit="cover"
+              fadeMs={200}
+              recyclingKey={id}
+              style={StyleSheet.absoluteFill}
+            />
+          ) : (
+            <UnthemedText style={styles.emoji}>{getRecipeIcon(recipe.icon)}</UnthemedText>
+          )}
+        </View>
+        <View style={styles.texts}>
+          <SectionLabel size={10} numberOfLines={1}>
+            {category ? formatCategoryLabel(category) : text('meta.general')}
+          </SectionLabel>
+          <Text
+            weight="semiBold"
+            lineHeight={21}
+            align="start"
+            numberOfLines={2}
+            style={{ minHeight: 42 * fontScale }}
+          >
+            {title}
+          </Text>
+          <Row gap={6}>
+            <Text size={12} color="mutedForeground" numberOfLines={1} style={styles.shrinks}>
+              {text(use_count === 1 ? 'meta.useOne' : 'meta.uses', { count: formatUseCount(use_count) })}
+            </Text>
+            <Icon source={mark.icon} size={12} color={mark.color} />
+          </Row>
+        </View>
+      </Pressable>
+      {recipe.is_favorite && (
+        <View
+          accessible
+          role="img"
+          aria-label={text('a11y.unfavorite')}
+          style={[styles.badge, { backgroundColor: colors.card }]}
+        >
+          <Heart size={14} color={colors.primary} fill={colors.primary} />
+        </View>
+      )}
+      <IconButton
+        icon={Pencil}
+        label={text('a11y.edit')}
+        size={28}
+        iconSize={14}
+        fill="card"
+        onPress={() => editRecipe(id)}
+        style={styles.edit}
+      />
+    </MotionView>
+  );
+}
+
+export function RecipeSkeletonCards() {
+  const { colors } = useTheme();
+  const shade = { backgroundColor: withAlpha(colors.mutedForeground, 0.18) };
+  return (
+    <Row aria-hidden gap={12} style={styles.skeletons}>
+      {FIRST_PLACES.map((place) => (
+        <Pulse
+          key={place}
+          beat={{ wait: place * 60, up: 800, opacity: [0.3, 0.7] }}
+          style={[styles.card, styles.skeleton, { backgroundColor: colors.card, borderColor: colors.border }]}
+        >
+          <View style={[styles.cover, shade]} />
+          <View style={styles.texts}>
+            {(['40%', '85%', '55%'] as const).map((width) => (
+              <View key={width} style={[styles.bar, shade, { width }]} />
+            ))}
+          </View>
+        </Pulse>
+      ))}
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 16, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
+  cover: { aspectRatio: 1.6, alignItems: 'center', justifyContent: 'center' },
+  emoji: { fontSize: 38 },
+  texts: { gap: 4, padding: 12 },
+  shrinks: { flexShrink: 1 },
+  badge: { position: 'absolute', top: 8, left: 8, padding: 7, borderRadius: 14, pointerEvents: 'none' },
+  edit: { position: 'absolute', top: 8, right: 8 },
+  skeletons: { flexWrap: 'wrap' },
+  skeleton: { flexBasis: '40%', flexGrow: 1 },
+  bar: { height: 12, marginVertical: 5, borderRadius: 6 },
+});

@@ -1,0 +1,26 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { useDebounced } from '@/ui/hooks/useDebounced';
+import { ALL, filterLibrary, matching } from '../data/libraryFilters';
+import { useRecentRecipes } from '../data/recentRecipes';
+import { flattenInfiniteRecipes, useInfiniteRecipes } from '../data/recipePages';
+
+const RECENT = 3;
+
+/** The user's own recipes as the search and the chosen filter leave them. */
+export function useRecipeLibrary(term: string) {
+  const [chosen, choose] = useState(ALL);
+  const search = useDebounced(term, 300);
+  const query = useInfiniteRecipes({ visibility: 'mine', search: search || undefined });
+  const recent = useRecentRecipes(RECENT, useIsFocused() && !term);
+
+  const rows = flattenInfiniteRecipes(query.data);
+  const isStale = term !== search || query.isPlaceholderData;
+  return {
+    query,
+    choose,
+    ...filterLibrary(isStale && term ? matching(rows, term) : rows, chosen),
+    recent: term || query.isLoading ? [] : (recent.data?.slice(0, RECENT) ?? []),
+    recentReadAt: recent.dataUpdatedAt,
+  };
+}

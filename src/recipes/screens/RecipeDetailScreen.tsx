@@ -1,0 +1,92 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { goBack, ScreenHeader } from '@/ui/ScreenHeader';
+import { useDeleteRecipe } from '../data/recipeChanges';
+import { isValidRecipeId } from '../data/recipeLabels';
+import { useRecipe } from '../data/recipes';
+import { RecipeDetail } from '../detail/RecipeDetail';
+import { useRecipeForm } from '../inputs/useRecipeForm';
+import { getRecipeDetailCopy } from '../recipeDetail.copy';
+import { getRecipesTabCopy } from '../recipesTab.copy';
+
+export function RecipeDetailScreen({ id }: { id: string }) {
+  const { colors } = useTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const form = useRecipeForm();
+  const deletion = useDeleteRecipe();
+  const isValid = isValidRecipeId(id);
+  // Changes are cached under the stored id, which is in small letters.
+  const query = useRecipe(isValid && !deletion.isSuccess ? id.toLowerCase() : null);
+  const recipe = query.isError ? undefined : query.data;
+
+  const deleteRecipe = (recipeId: string) =>
+    deletion.mutate(recipeId, {
+      onSuccess() {
+        haptics.success();
+        goBack();
+      },
+      onError: () => showAlert(text('alert.error'), text('alert.deleteFailed')),
+    });
+
+  return (
+    <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.background }]}>
+      <View style={[styles.fill, styles.column]}>
+        {recipe ? (
+          <RecipeDetail recipe={recipe} form={form} onDelete={() => deleteRecipe(recipe.id)} />
+        ) : (
+          <>
+            <ScreenHeader title={text('screen.recipe')} />
+            <View style={[styles.fill, styles.centre, { paddingBottom: bottom }]}>
+              {!deletion.isSuccess && <WithoutRecipe query={query} isValid={isValid} />}
+            </View>
+          </>
+        )}
+      </View>
+    </View>
+  );
+}
+
+function WithoutRecipe({ query, isValid }: { query: ReturnType<typeof useRecipe>; isValid: boolean }) {
+  const { colors } = useTheme();
+  const { t } = useLocalization();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const tabCopy = useCopy(getRecipesTabCopy);
+
+  // A retry without data counts as a first load again.
+  if (query.errorUpdateCount > 0) {
+    return (
+      <ErrorState
+        variant="screen"
+        title={text('screen.loadFailed')}
+        retryLabel={t('actions.retry')}
+        retrying={query.isFetching}
+        onRetry={() => query.refetch()}
+      />
+    );
+  }
+  if (isValid && query.isPending) {
+    return (
+      <ActivityIndicator size="large" color={colors.primary} accessibilityLabel={tabCopy.text('fetching')} />
+    );
+  }
+  return (
+    <Text role="alert" color="mutedForeground" align="center">
+      {text(isValid ? 'screen.notFound' : 'screen.invalidLink')}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  column: { width: '100%', maxWidth: 760, alignSelf: 'center' },
+  centre: { justifyContent: 'center', paddingHorizontal: 24 },
+});

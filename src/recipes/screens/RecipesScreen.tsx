@@ -1,0 +1,174 @@
+import Plus from 'lucide-react-native/icons/plus';
+import Search from 'lucide-react-native/icons/search';
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { IconButton } from '@/ui/controls/IconButton';
+import { SearchField } from '@/ui/controls/SearchField';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { PagedList } from '@/ui/list/PagedList';
+import { Row } from '@/ui/Row';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+import { SectionLabel } from '../components/SectionLabel';
+import { editRecipe } from '../data/recipeRoutes';
+import { FilterPills } from '../library/FilterPills';
+import { RecipeLibraryCard, RecipeSkeletonCards } from '../library/RecipeLibraryCard';
+import { RunAgain } from '../library/RunAgain';
+import { useRecipeLibrary } from '../library/useRecipeLibrary';
+import { getRecipesTabCopy } from '../recipesTab.copy';
+
+const createRecipe = () => editRecipe('new');
+
+export function RecipesScreen() {
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const { text } = useCopy(getRecipesTabCopy);
+  const labels = useCopy(getIosSurfaceLabelsCopy);
+  // Null while the search is closed.
+  const [typed, setTyped] = useState<string | null>(null);
+  const isSearching = typed !== null;
+  const term = typed?.trim() ?? '';
+  const library = useRecipeLibrary(term);
+  const { query } = library;
+
+  function clearSearch() {
+    setTyped('');
+    Keyboard.dismiss();
+  }
+
+  return (
+    <ScreenFrame
+      backTo="/"
+      backLabel={labels.common.goBack}
+      enters="rise"
+      actions={
+        <>
+          <IconButton
+            icon={Search}
+            label={text(isSearching ? 'closeSearch' : 'search')}
+            expanded={isSearching}
+            {...(isSearching && { color: 'primary', fill: 'accentSoft' })}
+            haptic="lightImpact"
+            onPress={() => setTyped(isSearching ? null : '')}
+          />
+          <IconButton
+            icon={Plus}
+            label={text('createRecipe')}
+            color="primary"
+            fill="accentSoft"
+            onPress={createRecipe}
+          />
+        </>
+      }
+    >
+      {isSearching && (
+        <View style={styles.above}>
+          <SearchField
+            autoFocus
+            value={typed}
+            placeholder={text('searchPlaceholder')}
+            clearLabel={text('clearSearch')}
+            onChangeText={setTyped}
+            onClear={clearSearch}
+          />
+        </View>
+      )}
+      {query.isError && !query.isFetchNextPageError && (
+        <View style={styles.above}>
+          <ErrorState
+            title={text('failedToLoad')}
+            retrying={query.isRefetching}
+            onRetry={() => query.refetch()}
+          />
+        </View>
+      )}
+      <PagedList
+        data={library.shown}
+        source={query}
+        onRefresh={query.refetch}
+        numColumns={2}
+        gap={12}
+        inset={20}
+        drawDistance={450}
+        onEndReachedThreshold={0.35}
+        keyExtractor={({ id }) => id}
+        // Another filter makes the cards anew, so that they enter again.
+        renderItem={({ item, index }) => (
+          <RecipeLibraryCard key={library.active} recipe={item} index={index} />
+        )}
+        contentContainerStyle={{ paddingBottom: bottom + 16 }}
+        header={<LibraryHeader library={library} />}
+        loading={<RecipeSkeletonCards />}
+        failed={null}
+        refreshFailed={null}
+        empty={<NoRecipes term={term} onClearSearch={clearSearch} />}
+        loadingMore={
+          <Row gap={8} style={styles.more}>
+            <ActivityIndicator color={colors.primary} />
+            <Text size={13} color="mutedForeground">
+              {text('loadMore')}
+            </Text>
+          </Row>
+        }
+      />
+    </ScreenFrame>
+  );
+}
+
+function LibraryHeader({ library }: { library: ReturnType<typeof useRecipeLibrary> }) {
+  const { query, recent, shown, pills } = library;
+  const { text, formatNumber } = useCopy(getRecipesTabCopy);
+  return (
+    <View style={styles.header}>
+      <View>
+        <Text role="heading" size={34} lineHeight={44} weight="serif" align="start">
+          {text('title')}
+        </Text>
+        <Text size={14} color="mutedForeground" align="start">
+          {text('subtitle')}
+        </Text>
+      </View>
+      {recent.length > 0 && <RunAgain recipes={recent} now={library.recentReadAt} />}
+      <View style={styles.section}>
+        <Row style={styles.ends}>
+          <SectionLabel>{text('recipeLibrary')}</SectionLabel>
+          <Text size={12} color="mutedForeground">
+            {query.isLoading ? '' : formatNumber(shown.length)}
+          </Text>
+        </Row>
+        {pills.length > 0 && (
+          <FilterPills filters={pills} active={library.active} onChoose={library.choose} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function NoRecipes({ term, onClearSearch }: { term: string; onClearSearch: () => void }) {
+  const { text } = useCopy(getRecipesTabCopy);
+  return term ? (
+    <EmptyState title={text('noRecipesForSearch', { query: term })} description={text('differentKeywords')}>
+      <Button variant="outline" icon={X} label={text('clearSearch')} onPress={onClearSearch} />
+    </EmptyState>
+  ) : (
+    <EmptyState title={text('noRecipesCreated')} description={text('createFirstRecipe')}>
+      <Button icon={Plus} label={text('createRecipe')} onPress={createRecipe} />
+    </EmptyState>
+  );
+}
+
+const styles = StyleSheet.create({
+  above: { paddingHorizontal: 20, paddingBottom: 8 },
+  header: { gap: 22, paddingBottom: 12 },
+  section: { gap: 6 },
+  ends: { justifyContent: 'space-between' },
+  more: { justifyContent: 'center', padding: 16 },
+});

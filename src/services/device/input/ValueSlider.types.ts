@@ -1,0 +1,11 @@
+export type ValueSliderProps = {
+  label: string;
+  value: number;
+  min: number;
+  max: number;
+  step: number;
+  color: string;
+  trackColor: string;
+  /** A phone counts in single precision: 0.3 may come as 0.30000001. */
+  onChange: (value: number) => void;
+};
