@@ -38,7 +38,7 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await page.getByRole('radio', { name: 'warm' }).click();
   await button(page, 'My location').click();
   await expect(page.getByText('Lisbon, Lisboa, Portugal')).toBeVisible();
-  await type('Where You Set Out', 'nepal');
+  await type('Starting Point', 'nepal');
   await button(page, 'Search').click();
   await button(page, /^Pokhara/).click();
   await pick('Day', '2031-03-04');
@@ -111,6 +111,15 @@ test('the tab searches for text as it is, and a recipe is run, renamed and delet
   await expect(page.getByText('No recipes found for “nothing”')).toBeVisible();
   await button(page, 'Close recipe search').click();
 
+  // Leaving the screen calls off a run that is still being prepared.
+  await page.route('**/use', () => {}, { times: 1 });
+  await button(page, `Sum ${odd}`).click();
+  await Promise.all([page.waitForRequest('**/use'), button(page, 'Run recipe').click()]);
+  await Promise.all([
+    page.waitForEvent('requestfailed', (request) => request.url().endsWith('/use')),
+    page.goBack(),
+  ]);
+
   await button(page, `Sum ${odd}`).click();
   await button(page, 'Run recipe').click();
   await button(page, 'Remove recipe').click();
@@ -173,8 +182,8 @@ test('a recipe of somebody else is starred, and its context equipped for the run
   await expect(button(page, 'More recipe actions')).toBeHidden();
   await expect(page.getByRole('img', { name: 'The workflow of Passage plan' })).toBeVisible();
   await look('detail');
-  await block(page, 'From').getByRole('textbox').fill('Porto');
-  await block(page, 'To').getByRole('textbox').fill('Lisbon');
+  await block(page, 'First Port').getByRole('textbox').fill('Porto');
+  await block(page, 'Last Port').getByRole('textbox').fill('Lisbon');
   await button(page, /^Departure/).click();
   await look('picker');
   await button(page, 'Done').click();

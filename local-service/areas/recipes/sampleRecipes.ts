@@ -107,7 +107,7 @@ export const PUBLISHED: Sample[] = [
     variables: [
       ask('occasion', 'Occasion', 'text'),
       ask('tone', 'Tone', 'select', { options: ['warm', 'playful', 'formal'] }),
-      ask('place', 'Where you set out', 'location'),
+      ask('place', 'Starting point', 'location'),
       ask('day', 'Day', 'date'),
       offer('start', 'Start', 'time'),
       offer('deadline', 'Answers by', 'datetime'),
@@ -144,8 +144,8 @@ export const PUBLISHED: Sample[] = [
     description: 'Tides, lights and ports of refuge for a coastal leg',
     prompt_template: 'Plan the passage from {{from}} to {{to}}, leaving {{departure}}.',
     variables: JSON.stringify([
-      ask('from', 'From', 'text'),
-      ask('to', 'To', 'text'),
+      ask('from', 'First port', 'text'),
+      ask('to', 'Last port', 'text'),
       ask('departure', 'Departure', 'datetime'),
     ]),
     category: 'research',

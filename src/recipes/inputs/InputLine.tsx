@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { ListRow, type ListRowProps } from '@/ui/controls/ListRow';
 import { TextInput, type TextInputProps } from '@/ui/controls/TextInput';
@@ -8,13 +9,31 @@ import { Row } from '@/ui/Row';
 type InputLineProps = TextInputProps & { label: string; icon?: IconComponent; before?: ReactNode };
 
 /** A text field in a variable's box. */
-export const InputLine = ({ label, icon, before, style, ...input }: InputLineProps) => (
-  <Row gap={10} style={styles.line}>
-    {before}
-    {icon && <Icon source={icon} size={18} color="mutedForeground" />}
-    <TextInput accessibilityLabel={label} size={16} ringless {...input} style={[styles.input, style]} />
-  </Row>
-);
+export function InputLine({ label, icon, before, style, onFocus, onBlur, ...input }: InputLineProps) {
+  const { colors } = useTheme();
+  const [hasFocus, setFocus] = useState(false);
+  return (
+    <Row gap={10} style={[styles.line, { borderColor: hasFocus ? colors.ring : 'transparent' }]}>
+      {before}
+      {icon && <Icon source={icon} size={18} color="mutedForeground" />}
+      <TextInput
+        accessibilityLabel={label}
+        size={16}
+        ringless
+        {...input}
+        onFocus={(event) => {
+          setFocus(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          setFocus(false);
+          onBlur?.(event);
+        }}
+        style={[styles.input, style]}
+      />
+    </Row>
+  );
+}
 
 type PickerLineProps = Pick<ListRowProps, 'label' | 'expanded' | 'onPress'> & {
   icon: IconComponent;
@@ -38,6 +57,6 @@ export function PickerLine({ label, icon, chosen, placeholder, ...row }: PickerL
 }
 
 const styles = StyleSheet.create({
-  line: { paddingHorizontal: 14 },
-  input: { flex: 1, minWidth: 0, minHeight: 48, paddingVertical: 12 },
+  line: { paddingHorizontal: 12, borderWidth: 2, borderRadius: 14 },
+  input: { flex: 1, minWidth: 0, minHeight: 44, paddingVertical: 10 },
 });

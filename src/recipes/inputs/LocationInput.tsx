@@ -134,7 +134,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
 }
 
 const styles = StyleSheet.create({
-  below: { gap: 10, padding: 10, paddingTop: 0 },
+  below: { gap: 10, padding: 10, paddingTop: 4 },
   buttons: { flexWrap: 'wrap' },
   place: { gap: 2, padding: 12, borderRadius: 10 },
 });

@@ -1,7 +1,7 @@
 import Calendar from 'lucide-react-native/icons/calendar';
 import Clock from 'lucide-react-native/icons/clock';
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatLocaleDate } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
@@ -44,7 +44,12 @@ export function MomentInput(props: InputProps & { kind: Kind }) {
         expanded={isPicking}
         onPress={() => onPicking(!isPicking)}
       />
-      {isPicking && <Steps {...props} />}
+      {isPicking && (
+        // As for a field that gets the focus, the screen brings it into view.
+        <View onLayout={picksInDialog ? undefined : props.onFocus}>
+          <Steps {...props} />
+        </View>
+      )}
     </>
   );
 }

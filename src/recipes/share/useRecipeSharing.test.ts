@@ -1,0 +1,41 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { registerHost } from '@/services/alerts';
+import { openOutside } from '@/services/links/links';
+import { supabase } from '@/services/session/supabase';
+import { renderDataHook } from '@/testing/renderUi';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { fetchRecipes } from '../data/recipes';
+import { useRecipeSharing } from './useRecipeSharing';
+
+jest.mock('@/services/links/links', () => ({ openOutside: jest.fn() }));
+
+beforeAll(prepareQueries);
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+test('a private context blocks the share; a record that only fails does not', async () => {
+  const ownRecipes = [{ title: 'Tea & tides', visibility: 'unlisted' }];
+  const user = await signInNewUser({ contexts: true, ownRecipes });
+  const { data: context } = await supabase.from('projects').select('id').eq('name', 'Boat papers').single();
+  await supabase
+    .from('recipes')
+    .update({ baked_context_ids: [context?.id] })
+    .eq('user_id', user.id);
+  const [recipe] = await fetchRecipes({ visibility: 'mine' });
+  if (!recipe) throw new Error('There is no recipe');
+  const alerts: string[] = [];
+  const unregister = registerHost(({ title }) => alerts.push(title));
+  const { result } = renderDataHook(() => useRecipeSharing(recipe, () => {}), { user });
+
+  act(() => result.current.share('reddit'));
+  await waitFor(() => expect(result.current.blocked).toMatchObject([{ name: 'Boat papers' }]));
+  expect(alerts).toEqual(['Can’t share this recipe']);
+  expect(openOutside).not.toHaveBeenCalled();
+
+  await prepareService('/local/faults', { for: user.id, path: '/api/recipes/share', status: 500 });
+  act(() => result.current.share('reddit'));
+  await waitFor(() => expect(result.current.blocked).toEqual([]));
+  expect(openOutside).toHaveBeenCalledWith(
+    expect.stringMatching(/\/submit\?url=http.*&title=.*Tea%20%26%20tides/),
+  );
+  unregister();
+});
