@@ -13,6 +13,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
+import { resolveRecipeColor } from '../data/recipeColors';
 import type { RecipeMessageMetadata } from '../data/recipeMessageMetadata';
 import { RecipeTile } from './RecipeTile';
 
@@ -27,7 +28,7 @@ export function PendingRecipeCard({ recipeMetadata, promptContent, onDismiss }: 
   const { name, icon, description, variables } = recipeMetadata;
   const { colors } = useTheme();
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
-  const accent = recipeMetadata.color || colors.primary;
+  const accent = resolveRecipeColor(recipeMetadata.color, colors.primary);
   const [isExpanded, setExpanded] = useState(false);
   const [isPromptOpen, setPromptOpen] = useState(false);
 

@@ -14,5 +14,5 @@ export const RECIPE_COLORS = {
   indigo: '#6366f1',
 };
 
-export const resolveRecipeColor = (color: string, fallback: string) =>
-  color.startsWith('#') ? color : (lookUp(RECIPE_COLORS, color) ?? fallback);
+export const resolveRecipeColor = (color: string | null, fallback: string) =>
+  color?.startsWith('#') ? color : (lookUp(RECIPE_COLORS, color) ?? fallback);

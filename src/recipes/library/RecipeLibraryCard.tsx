@@ -17,6 +17,7 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { SectionLabel } from '../components/SectionLabel';
 import { VISIBILITY_MARKS } from '../components/visibilityMarks';
+import { resolveRecipeColor } from '../data/recipeColors';
 import { getRecipeIcon } from '../data/recipeIcon';
 import { formatCategoryLabel, formatUseCount } from '../data/recipeLabels';
 import type { RecipeRecord } from '../data/recipeRecord';
@@ -62,7 +63,10 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
       >
         <View
           aria-hidden
-          style={[styles.cover, { backgroundColor: withAlpha(recipe.color, 0.14, colors.primary) }]}
+          style={[
+            styles.cover,
+            { backgroundColor: withAlpha(resolveRecipeColor(recipe.color, colors.primary), 0.14) },
+          ]}
         >
           {cover_image_url ? (
             <ProtectedImage

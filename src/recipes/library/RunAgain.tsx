@@ -12,6 +12,7 @@ import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
 import { RecipeTile } from '../components/RecipeTile';
 import { SectionLabel } from '../components/SectionLabel';
+import { resolveRecipeColor } from '../data/recipeColors';
 import { getRecipeIcon } from '../data/recipeIcon';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { editRecipe } from '../data/recipeRoutes';
@@ -52,7 +53,10 @@ function RecipeRunAgainRow({ recipe, now }: { recipe: RecentRecipe; now: number 
     <Row>
       <Pressable accessibilityLabel={tabCopy.text('open', { title })} {...pressesOf(id)} style={styles.grows}>
         <Row gap={12} style={styles.row}>
-          <RecipeTile icon={getRecipeIcon(recipe.icon)} color={recipe.color ?? colors.primary} />
+          <RecipeTile
+            icon={getRecipeIcon(recipe.icon)}
+            color={resolveRecipeColor(recipe.color, colors.primary)}
+          />
           <View style={styles.grows}>
             <Text weight="semiBold" align="start" numberOfLines={1}>
               {title}

@@ -15,6 +15,7 @@ import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { RecipeTile } from '../components/RecipeTile';
 import { SectionLabel } from '../components/SectionLabel';
+import { resolveRecipeColor } from '../data/recipeColors';
 import { getRecipeIcon } from '../data/recipeIcon';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { RecipeLinkBox } from './RecipeLinkBox';
@@ -129,7 +130,7 @@ function Preview({ recipe: { icon, color, title, description } }: { recipe: Shar
   return (
     <Card style={styles.card}>
       <Row gap={12}>
-        <RecipeTile icon={getRecipeIcon(icon)} color={color ?? colors.muted} size={44} />
+        <RecipeTile icon={getRecipeIcon(icon)} color={resolveRecipeColor(color, colors.muted)} size={44} />
         <View style={styles.shrinks}>
           <Text weight="semiBold" align="start" numberOfLines={1}>
             {title}

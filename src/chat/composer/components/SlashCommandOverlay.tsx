@@ -6,6 +6,7 @@ import { type ChatDraftStore, useChatDraft } from '@/chat/composer/stores/chatDr
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { RecipeIcon } from '@/recipes/components/RecipeIcon';
+import { resolveRecipeColor } from '@/recipes/data/recipeColors';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -87,7 +88,7 @@ export function SlashCommandOverlay({ store, onSelectRecipe, onBrowseAll }: Prop
 
 function RecipeRow({ recipe, onPress }: { recipe: RecipeRecord; onPress: () => void }) {
   const { primary } = useTheme().colors;
-  const color = recipe.color ?? primary;
+  const color = resolveRecipeColor(recipe.color, primary);
   return (
     <ListRow
       label={recipe.title}

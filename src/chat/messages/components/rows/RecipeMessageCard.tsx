@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, withSpring } from 'react-native-reanimated';
 import { RecipeTile } from '@/recipes/components/RecipeTile';
+import { resolveRecipeColor } from '@/recipes/data/recipeColors';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
@@ -28,7 +29,7 @@ export function RecipeMessageCard(props: RecipeMessageCardProps) {
   const { recipeMetadata, promptContent, isExpanded, onToggleExpand } = props;
   const { name, description, icon, variables } = recipeMetadata;
   const { colors } = useTheme();
-  const accent = recipeMetadata.color || colors.primary;
+  const accent = resolveRecipeColor(recipeMetadata.color, colors.primary);
   const [isPromptOpen, setIsPromptOpen] = useState(false);
 
   function toggle() {
