@@ -36,6 +36,8 @@ export const settings = {
   /** An address on this host names a logo, whose drawing is fetched from under `iconSvgBase`. */
   iconHost: process.env.EXPO_PUBLIC_ICON_HOST || 'cdn.simpleicons.org',
   iconSvgBase: process.env.EXPO_PUBLIC_ICON_SVG_BASE || `${webOrigin}/logos`,
+  /** Serves stylesheets of web fonts at `/css`, for the previews of a brand kit. */
+  fontHost: process.env.EXPO_PUBLIC_FONT_HOST || `${webOrigin}/font-host`,
   /** Where the pages stand on which users connect their apps. */
   connectionHost: process.env.EXPO_PUBLIC_CONNECTION_HOST || 'connect.example',
   /** Gives the small icons of the sites that replies cite. */

@@ -1,23 +1,94 @@
-import { type Fields, readFields } from '../../core/read';
+import { randomUUID } from 'node:crypto';
+import { readSentFile, readSentText } from '../../core/bodies';
+import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { access, type ContextRoute } from '../../records/knowledge/access';
 
-/** The brand kit of a context. */
+const KIT = '/api/contexts/:id/brand-kit';
+const SLOTS = ['logo_primary', 'logo_dark', 'logo_light', 'logo_mark', 'favicon'];
+const MAX_LOGO_BYTES = 5 * 1024 * 1024;
+
+type Kit = Fields & { id: string; assets: Fields };
+
+const pngSize = (bytes: Buffer) =>
+  bytes.length >= 24 && bytes.toString('latin1', 1, 4) === 'PNG'
+    ? { width: bytes.readUInt32BE(16), height: bytes.readUInt32BE(20) }
+    : {};
+
+function readSlot(slot: string) {
+  if (!SLOTS.includes(slot)) throw new ServiceError(400, 'INVALID_SLOT', 'There is no such logo slot');
+  return slot;
+}
+
+/** The brand kit of a context, and its logos. They are stored as they come: no background is removed. */
 const brandKits: Area = (app, service) => {
   const { open } = access(service);
-  const kits = new Map<string, Fields>();
+  const kits = new Map<string, Kit>();
+  const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
 
-  app.get<ContextRoute>('/api/contexts/:id/brand-kit', async (request) => {
-    const brandKit = kits.get((await open(request)).project.id);
-    if (!brandKit) throw new ServiceError(404, 'NOT_FOUND', 'This context has no brand kit');
+  function kitOf({ project }: { project: { id: string } }) {
+    const kit = kits.get(project.id);
+    if (!kit) throw new ServiceError(404, 'NOT_FOUND', 'This context has no brand kit');
+    return kit;
+  }
+
+  function dropLogo(kit: Kit, slot: string) {
+    logos.delete(readText(readFields(kit.assets[slot]).path));
+    delete kit.assets[slot];
+  }
+
+  app.get<ContextRoute>(KIT, async (request) => ({ brandKit: kitOf(await open(request)) }));
+
+  app.put<ContextRoute>(KIT, async (request) => {
+    const { project } = await open(request, 'edit');
+    const change = readFields(request.body);
+    if (!readText(change.name).trim())
+      throw new ServiceError(400, 'INVALID_NAME', 'A brand kit needs a name');
+    const kit = kits.get(project.id) ?? { id: randomUUID(), assets: {} };
+    const brandKit = { ...kit, ...change, id: kit.id, assets: kit.assets };
+    kits.set(project.id, brandKit);
     return { brandKit };
   });
 
-  app.put<ContextRoute>('/api/contexts/:id/brand-kit', async (request) => {
-    const { id } = (await open(request, 'edit')).project;
-    kits.set(id, { ...kits.get(id), ...readFields(request.body) });
-    return { brandKit: kits.get(id) };
+  app.delete<ContextRoute>(KIT, async (request) => {
+    const opened = await open(request, 'edit');
+    for (const slot of SLOTS) dropLogo(kitOf(opened), slot);
+    kits.delete(opened.project.id);
+    return {};
+  });
+
+  app.post<ContextRoute>(`${KIT}/assets`, async (request) => {
+    const kit = kitOf(await open(request, 'edit'));
+    const slot = readSlot(readSentText(request, 'slot'));
+    const file = await readSentFile(request);
+    if (!file.mimeType.startsWith('image/'))
+      throw new ServiceError(400, 'UNSUPPORTED_FILE_TYPE', 'A logo is an image');
+    if (file.bytes.length > MAX_LOGO_BYTES)
+      throw new ServiceError(413, 'FILE_TOO_LARGE', 'A logo has 5 MB at most');
+    dropLogo(kit, slot);
+    const path = randomUUID();
+    logos.set(path, file);
+    const asset = {
+      path,
+      publicUrl: `${request.protocol}://${request.host}/brand-logos/${path}`,
+      mime: file.mimeType,
+      ...pngSize(file.bytes),
+    };
+    kit.assets[slot] = asset;
+    return { slot, ...asset };
+  });
+
+  app.delete<ContextRoute>(`${KIT}/assets`, async (request) => {
+    dropLogo(kitOf(await open(request, 'edit')), readSlot(readText(readFields(request.body).slot)));
+    return {};
+  });
+
+  app.get<{ Params: { path: string } }>('/brand-logos/:path', async (request, reply) => {
+    const logo = logos.get(request.params.path);
+    if (!logo) throw new ServiceError(404, 'NOT_FOUND', 'There is no such logo');
+    // An SVG may hold scripts.
+    return reply.type(logo.mimeType).header('Content-Security-Policy', 'sandbox').send(logo.bytes);
   });
 };
 

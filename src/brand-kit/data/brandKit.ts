@@ -1,69 +1,50 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
-import { asFlag, asNumber, asRecord, asText, asTexts, isRecord } from '@/services/parse';
+import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
+import { isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
+import { type BrandKitRecord, type LogoSlot, readBrandAsset, readBrandKit } from './brandKitRecord';
+import { mimeToExtension } from './logoFiles';
 
-export type BrandKitRecord = ReturnType<typeof readBrandKit>;
-
-const readFace = (face: unknown) => {
-  const { family, weight } = asRecord(face);
-  return { family: asText(family), weight: asNumber(weight) ?? asText(weight) };
+/** A section that is sent replaces the stored one; what is left out stays. */
+export type BrandKitChange = { name: string } & Partial<Omit<BrandKitRecord, 'id' | 'assets'>>;
+export type LogoUpload = {
+  slot: LogoSlot;
+  uri: string;
+  mimeType: string;
+  fileName?: string;
+  removeBackground?: boolean;
 };
 
-const readAsset = (asset: unknown) => ({ publicUrl: asText(asRecord(asset).publicUrl) });
-
-function readBrandKit(kit: Record<string, unknown>) {
-  const [assets, colors, typography, voice] = [
-    asRecord(kit.assets),
-    asRecord(kit.colors),
-    asRecord(kit.typography),
-    asRecord(kit.voice),
-  ];
-  return {
-    name: asText(kit.name),
-    apply_to_images: asFlag(kit.apply_to_images),
-    assets: {
-      logo_primary: readAsset(assets.logo_primary),
-      logo_dark: readAsset(assets.logo_dark),
-      logo_mark: readAsset(assets.logo_mark),
-    },
-    colors: {
-      primary: asText(colors.primary),
-      accent: asText(colors.accent),
-      surface: asText(colors.surface),
-      bg: asText(colors.bg),
-    },
-    typography: {
-      heading: readFace(typography.heading),
-      body: readFace(typography.body),
-      mono: readFace(typography.mono),
-    },
-    voice: { tone: asTexts(voice.tone), do: asTexts(voice.do) },
-  };
-}
+const DEADLINE_MS = 20_000;
+const LOGO_DEADLINE_MS = 120_000;
 
 export const brandKitQueryKey = (contextId: string) => ['brand-kit', contextId];
 
+const kitPath = (contextId: string) => apiPath`contexts/${contextId}/brand-kit`;
+const logosPath = (contextId: string) => apiPath`contexts/${contextId}/brand-kit/assets`;
+const failure = (what: string) => (status: number) => `${what} (${status})`;
+const readAgain = (contextId: string) =>
+  void queryClient.invalidateQueries({ queryKey: brandKitQueryKey(contextId) });
+
+const editKit = (contextId: string, edit: (kit: BrandKitRecord) => BrandKitRecord) => [
+  cacheEdit<BrandKitRecord | null>(brandKitQueryKey(contextId), (kit) => kit && edit(kit)),
+];
+
 async function callBrandKit(contextId: string, call: ApiCall) {
-  const { brandKit } = await callApi(apiPath`contexts/${contextId}/brand-kit`, {
-    ...call,
-    deadlineMs: 20_000,
-  });
+  const { brandKit } = await callApi(kitPath(contextId), { ...call, deadlineMs: DEADLINE_MS });
   return isRecord(brandKit) ? readBrandKit(brandKit) : null;
 }
 
-const fetchBrandKit = (contextId: string, signal: AbortSignal) =>
-  callBrandKit(contextId, {
-    signal,
-    fallbackMessage: (status) => `Failed to load brand kit (${status})`,
-  }).catch((error) => {
+/** Null for a context that has none. */
+export const fetchBrandKit = (contextId: string, signal?: AbortSignal) =>
+  callBrandKit(contextId, { signal, fallbackMessage: failure('Failed to load brand kit') }).catch((error) => {
     if (hasStatus(error, 404)) return null;
     throw error;
   });
 
-/** Null for a context that has none. */
 export const useBrandKit = (contextId: string) =>
   useQuery({
     queryKey: brandKitQueryKey(contextId),
@@ -71,13 +52,57 @@ export const useBrandKit = (contextId: string) =>
     enabled: contextId !== '',
   });
 
+/** Makes the kit where there is none. */
 export const useUpsertBrandKit = (contextId: string) =>
   useMutation({
-    mutationFn: (body: Partial<BrandKitRecord>) =>
-      callBrandKit(contextId, {
-        method: 'PUT',
-        body,
-        fallbackMessage: (status) => `Failed to save brand kit (${status})`,
-      }),
+    mutationFn: (body: BrandKitChange) =>
+      callBrandKit(contextId, { method: 'PUT', body, fallbackMessage: failure('Failed to save brand kit') }),
+    onMutate: (body) => editOptimistically(editKit(contextId, (kit) => ({ ...kit, ...body }))),
+    onError: (_error, _body, rollBack) => rollBack?.(),
     onSuccess: (kit) => queryClient.setQueryData(brandKitQueryKey(contextId), kit),
+  });
+
+export const useDeleteBrandKit = (contextId: string) =>
+  useMutation({
+    mutationFn: () =>
+      callBrandKit(contextId, { method: 'DELETE', fallbackMessage: failure('Failed to delete brand kit') }),
+    onSuccess() {
+      queryClient.setQueryData(brandKitQueryKey(contextId), null);
+      readAgain(contextId);
+    },
+  });
+
+export const useUploadLogo = (contextId: string) =>
+  useMutation({
+    mutationFn: ({ slot, uri, mimeType, fileName, removeBackground }: LogoUpload) =>
+      callApi(logosPath(contextId), {
+        form: {
+          slot,
+          removeBackground: removeBackground?.toString(),
+          file: { uri, mimeType, name: fileName || `${slot}.${mimeToExtension(mimeType)}` },
+        },
+        deadlineMs: LOGO_DEADLINE_MS,
+        fallbackMessage: failure('Logo upload failed'),
+      }),
+    onSuccess(answer, { slot }) {
+      queryClient.setQueryData<BrandKitRecord | null>(
+        brandKitQueryKey(contextId),
+        (kit) => kit && { ...kit, assets: { ...kit.assets, [slot]: readBrandAsset(answer) } },
+      );
+      readAgain(contextId);
+    },
+  });
+
+export const useClearLogo = (contextId: string) =>
+  useMutation({
+    mutationFn: (slot: LogoSlot) =>
+      callApi(logosPath(contextId), {
+        method: 'DELETE',
+        body: { slot },
+        deadlineMs: DEADLINE_MS,
+        fallbackMessage: failure('Failed to clear logo'),
+      }),
+    ...optimistically((slot: LogoSlot) =>
+      editKit(contextId, (kit) => ({ ...kit, assets: { ...kit.assets, [slot]: undefined } })),
+    ),
   });

@@ -15,6 +15,7 @@ export function readContextDetail(context: Record<string, unknown>) {
     ...readCommunityContext(context),
     is_owner,
     is_own: is_owner || asFlag(context.is_own),
+    can_manage_access: is_owner || asFlag(context.can_manage_access),
     // Unlike on the project paths, strangers come here: a right counts only where it is given.
     can_edit_content: is_owner || asFlag(context.can_edit_content),
     can_view_sources:

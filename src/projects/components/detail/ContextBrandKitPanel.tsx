@@ -2,7 +2,8 @@ import Palette from 'lucide-react-native/icons/palette';
 import Plus from 'lucide-react-native/icons/plus';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type BrandKitRecord, useBrandKit, useUpsertBrandKit } from '@/brand-kit/data/brandKit';
+import { useBrandKit, useUpsertBrandKit } from '@/brand-kit/data/brandKit';
+import type { BrandKitRecord } from '@/brand-kit/data/brandKitRecord';
 import { getContextDetailCopy, joinFacts } from '@/contexts/data/contextDetailCopy';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -108,7 +109,7 @@ function KitSummary({ kit }: { kit: BrandKitRecord }) {
   const { brandKitEmpty } = useCopy(getIosSurfaceLabelsCopy).contexts;
 
   const logos = BRAND_KIT_LOGO_SLOTS.flatMap(([slot, label]) => {
-    const uri = kit.assets[slot].publicUrl;
+    const uri = kit.assets[slot]?.publicUrl;
     return uri ? (
       <Cell key={slot} label={ui(label)}>
         <Card style={styles.logo}>
@@ -137,7 +138,7 @@ function KitSummary({ kit }: { kit: BrandKitRecord }) {
     );
   });
   const faces = TYPE_ROLES.flatMap(([role, name]) => {
-    const { family, weight } = kit.typography[role];
+    const { family, weight } = kit.typography[role] ?? {};
     return family ? (
       <ListRow
         key={role}
@@ -153,7 +154,7 @@ function KitSummary({ kit }: { kit: BrandKitRecord }) {
       []
     );
   });
-  const voice = joinFacts(...kit.voice.tone) || kit.voice.do[0];
+  const voice = joinFacts(...(kit.voice.tone ?? [])) || kit.voice.do?.[0];
 
   if (logos.length + colors.length + faces.length === 0 && !voice) {
     return (

@@ -1,4 +1,4 @@
-import { getLoadedFonts } from 'expo-font';
+import { getLoadedFonts, loadAsync } from 'expo-font';
 import { appFonts } from '@/theme/typefaces';
 
 function missingFonts() {
@@ -13,3 +13,6 @@ export async function loadFonts() {
   const missing = missingFonts();
   if (missing.length) throw new Error(`Not embedded in this build: ${missing.join(', ')}`);
 }
+
+/** Makes the font file at a web address usable as the family `name`. */
+export const registerFont = (name: string, address: string) => loadAsync(name, address);

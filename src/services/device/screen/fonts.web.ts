@@ -15,3 +15,7 @@ export async function loadFonts() {
   const wait = new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS));
   await Promise.race([Promise.all(firstFonts.map((font) => document.fonts.load(font))), wait]);
 }
+
+export async function registerFont(name: string, address: string) {
+  document.fonts.add(await new FontFace(name, `url(${JSON.stringify(address)})`).load());
+}

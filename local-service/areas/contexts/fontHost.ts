@@ -1,0 +1,35 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { readFields, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+
+const FILES = {
+  sans: 'dm-sans/400Regular/DMSans_400Regular.ttf',
+  serif: 'source-serif-4/400Regular/SourceSerif4_400Regular.ttf',
+};
+
+/** A host of web fonts. Two of the app's own faces stand in for all; it has none for monospaced families. */
+const fontHost: Area = (app) => {
+  app.get('/font-host/css', async (request, reply) => {
+    const family = readText(readFields(request.query).family);
+    if (!family || /mono|code/i.test(family))
+      throw new ServiceError(400, 'UNKNOWN_FAMILY', 'There is no such family');
+    const kind = /playfair|merriweather|lora|serif|garamond/i.test(family) ? 'serif' : 'sans';
+    return reply
+      .type('text/css')
+      .send(
+        `@font-face { src: url(${request.protocol}://${request.host}/font-host/${kind}.ttf) format('truetype'); }`,
+      );
+  });
+
+  for (const [kind, file] of Object.entries(FILES)) {
+    app.get(`/font-host/${kind}.ttf`, async (_request, reply) =>
+      reply
+        .type('font/ttf')
+        .send(await readFile(join(__dirname, '../../../node_modules/@expo-google-fonts', file))),
+    );
+  }
+};
+
+export default fontHost;

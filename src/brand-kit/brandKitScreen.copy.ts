@@ -1,0 +1,26 @@
+import { defineKeyedCopy } from '@/i18n/keyedCopy';
+
+export const getBrandKitScreenCopy = defineKeyedCopy('brandKitScreen', {
+  title: 'Brand kit',
+  loadFailed: 'Couldn’t load the brand kit',
+  emptyTitle: 'No brand kit yet',
+  emptyBody: 'Add logos, colors, fonts and a voice for AI to follow.',
+  create: 'Create brand kit',
+  defaultName: '{{name}} brand',
+  createFailed: 'Couldn’t create the brand kit',
+  updateFailed: 'Couldn’t update the brand kit',
+  deleteQuestion: 'Delete this brand kit?',
+  deleteBody: 'Its logos and settings will be gone for good.',
+  delete: 'Delete',
+  deleteFailed: 'Couldn’t delete the brand kit',
+  primaryLogo: 'Primary logo',
+  overviewApplyHelp: 'Uses your logos and colors.',
+  identitySummary: 'Name and description',
+  slotsFilled: '{{count}} of 5 added',
+  noColors: 'No colors yet',
+  colorsConfigured: 'Colors set: {{count}}',
+  typographySummary: 'Heading and body fonts',
+  noTone: 'No tone yet',
+  toneTraits: 'Tone traits: {{count}}',
+  deleteBrandKit: 'Delete brand kit',
+});

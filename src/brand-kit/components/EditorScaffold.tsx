@@ -1,0 +1,99 @@
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import { type PropsWithChildren, useState } from 'react';
+import { Keyboard, ScrollView } from 'react-native';
+import { getBrandSaveMobileCopy } from '@/brand-kit/brandSave.copy';
+import type { DraftSave } from '@/brand-kit/data/useDebouncedCommit';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { getNotificationPreferencesCopy } from '@/notifications/preferences/notificationPreferences.copy';
+import { scrollDragProps } from '@/services/device/screen/scrollDrag';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
+import { KitFrame, useColumnStyle } from './KitFrame';
+import { useIsShown } from './useIsShown';
+
+type Props = PropsWithChildren<{
+  title: string;
+  subtitle: string;
+  onBack: () => void;
+  save?: DraftSave;
+  keyboardAvoiding?: boolean;
+}>;
+
+/** The frame of a section's editor. Every way out saves first, and asks when that fails. */
+export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding = true, children }: Props) {
+  const copy = useCopy(getBrandSaveMobileCopy);
+  const leaving = useCopy(getNotificationPreferencesCopy);
+  const { retry } = useCopy(getSafeErrorCopy);
+  const { colors } = useTheme();
+  const column = useColumnStyle();
+  const [pendingExit, setPendingExit] = useState<{ leave: () => void }>();
+  const isShown = useIsShown();
+
+  const [, attemptExit] = useSingleFlight(async (leave: () => void) => {
+    Keyboard.dismiss();
+    const isSaved = save ? await save.flush() : true;
+    if (!isShown()) return;
+    if (isSaved) leave();
+    else setPendingExit({ leave });
+  });
+  useLeaveGuard(save?.dirty ?? false, attemptExit);
+
+  const problem = save?.invalid ? copy.nameRequired : copy.failed;
+  const content = (
+    <ScrollView {...scrollDragProps()} keyboardShouldPersistTaps="handled" contentContainerStyle={column}>
+      <Text size={13} color="mutedForeground" align="start">
+        {subtitle}
+      </Text>
+      {save?.invalid || save?.failed ? (
+        <ErrorState
+          icon={CircleAlert}
+          title={problem}
+          retryLabel={retry}
+          onRetry={save.invalid ? undefined : save.flush}
+        />
+      ) : null}
+      {children}
+    </ScrollView>
+  );
+
+  return (
+    <KitFrame
+      title={title}
+      onBack={() => attemptExit(onBack)}
+      trailing={
+        save?.saving ? (
+          <ActivityIndicator size="small" color={colors.primary} accessibilityLabel={copy.saving} />
+        ) : null
+      }
+    >
+      {keyboardAvoiding ? <KeyboardStage>{content}</KeyboardStage> : content}
+      <BottomSheet
+        visible={pendingExit !== undefined}
+        onClose={() => setPendingExit(undefined)}
+        title={leaving.unsaved}
+        description={problem}
+      >
+        <SheetMenuRow label={leaving.keepEditing} onPress={() => {}} />
+        <SheetMenuRow
+          label={retry}
+          disabled={save?.invalid}
+          onPress={() => pendingExit && attemptExit(pendingExit.leave)}
+        />
+        <SheetMenuRow
+          destructive
+          label={leaving.discard}
+          disabled={save?.saving}
+          onPress={() => isShown() && save?.discard() && pendingExit?.leave()}
+        />
+      </BottomSheet>
+    </KitFrame>
+  );
+}

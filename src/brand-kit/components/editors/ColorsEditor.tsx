@@ -1,0 +1,121 @@
+import Plus from 'lucide-react-native/icons/plus';
+import Trash from 'lucide-react-native/icons/trash-2';
+import { useState } from 'react';
+import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
+import { Field, Hint, RowGroup, Swatch } from '@/brand-kit/components/fields';
+import { ColorPickerSheet } from '@/brand-kit/components/pickers/ColorPickerSheet';
+import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
+import { CORE_COLORS, SEMANTIC_COLOR_TOKENS } from '@/brand-kit/data/brandKitRecord';
+import { type ColorTarget, colorAt, contrastPairOf, withColor } from '@/brand-kit/data/sectionEdits';
+import { type EditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { useCopy } from '@/i18n/useCopy';
+import { Button } from '@/ui/controls/Button';
+import { IconButton } from '@/ui/controls/IconButton';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Row } from '@/ui/Row';
+
+const MAX_CHART_COLORS = 20;
+const DEFAULT_CHART_COLOR = '#6366F1';
+
+export function ColorsEditor(props: EditorProps) {
+  const { canManage, onBack } = props;
+  const { text, editorText } = useCopy(getBrandKitCopy);
+  const { draft: colors, save, edit } = useSectionDraft(props, 'colors', 150);
+  const [target, setTarget] = useState<ColorTarget>();
+  const chart = colors.chart ?? [];
+  const current = target && colorAt(colors, target);
+
+  const set = (at?: ColorTarget, color?: string) => at && edit((now) => withColor(now, at, color));
+  const labelOf = (at: ColorTarget) =>
+    at.kind === 'chart'
+      ? editorText('series', { count: at.index + 1 })
+      : editorText(at.key === 'bg' ? 'background' : at.key);
+
+  function tokenRow(at: ColorTarget) {
+    const [label, value] = [labelOf(at), colorAt(colors, at)];
+    return (
+      <ListRow
+        chevron
+        icon={<Swatch color={value} />}
+        label={label}
+        description={editorText('colorTokenHelp')}
+        value={value ?? '—'}
+        accessibilityLabel={`${label}, ${value ?? text('notSet')}`}
+        disabled={!canManage}
+        disabledOpacity={0.55}
+        onPress={() => setTarget(at)}
+      />
+    );
+  }
+
+  function seriesRow(value: string, index: number) {
+    const at: ColorTarget = { kind: 'chart', index };
+    const count = index + 1;
+    return (
+      <Row>
+        <ListRow
+          icon={<Swatch color={value} />}
+          label={labelOf(at)}
+          description={value}
+          accessibilityLabel={editorText('seriesA11y', { count, value })}
+          disabled={!canManage}
+          onPress={() => setTarget(at)}
+          style={{ flex: 1 }}
+        />
+        {canManage ? (
+          <IconButton
+            icon={Trash}
+            color="destructive"
+            label={editorText('removeSeries', { count })}
+            haptic="selection"
+            onPress={() => set(at)}
+          />
+        ) : null}
+      </Row>
+    );
+  }
+
+  return (
+    <EditorScaffold
+      title={editorText('colorsTitle')}
+      subtitle={editorText(canManage ? 'colorsSubtitle' : 'readOnly')}
+      onBack={onBack}
+      save={save}
+      keyboardAvoiding={false}
+    >
+      <Field label={editorText('brand')}>
+        <RowGroup rows={CORE_COLORS.map((key) => tokenRow({ kind: 'brand', key }))} />
+      </Field>
+      <Field label={editorText('semantic')}>
+        <RowGroup rows={SEMANTIC_COLOR_TOKENS.map((key) => tokenRow({ kind: 'semantic', key }))} />
+      </Field>
+      <Field
+        label={editorText('chartPalette')}
+        help={editorText('chartHint')}
+        counter={`${chart.length}/${MAX_CHART_COLORS}`}
+      >
+        {chart.length > 0 ? <RowGroup rows={chart.map(seriesRow)} /> : null}
+        {canManage && chart.length < MAX_CHART_COLORS ? (
+          <Button
+            variant="outline"
+            icon={Plus}
+            label={editorText('addChart')}
+            haptic="selection"
+            onPress={() => setTarget({ kind: 'chart', index: chart.length })}
+          />
+        ) : null}
+      </Field>
+      {canManage ? null : <Hint>{editorText('ownerColors')}</Hint>}
+      <ColorPickerSheet
+        visible={canManage && target !== undefined}
+        title={target ? labelOf(target) : ''}
+        initialValue={current ?? (target?.kind === 'chart' ? DEFAULT_CHART_COLOR : undefined)}
+        contrastPair={target && contrastPairOf(colors, target)}
+        allowClear={Boolean(current)}
+        onClose={() => setTarget(undefined)}
+        onCommit={(color) => set(target, color)}
+        onClear={() => set(target)}
+      />
+    </EditorScaffold>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
+import { LimitedField } from '@/brand-kit/components/fields';
+import { useUpsertBrandKit } from '@/brand-kit/data/brandKit';
+import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
+import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
+import { useDebouncedCommit } from '@/brand-kit/data/useDebouncedCommit';
+import type { EditorProps } from '@/brand-kit/data/useSectionDraft';
+import { useCopy } from '@/i18n/useCopy';
+import { Card } from '@/ui/Card';
+import { ListRow } from '@/ui/controls/ListRow';
+
+export function IdentityEditor({ kit, contextId, onBack, canManage }: EditorProps) {
+  const { editorText } = useCopy(getBrandKitCopy);
+  const { nameMax, descriptionMax } = BRAND_LIMITS;
+  const { mutateAsync } = useUpsertBrandKit(contextId);
+  const [draft, setDraft] = useState({
+    name: kit.name,
+    description: kit.description ?? '',
+    applyToImages: kit.apply_to_images,
+  });
+  const commit = ({ name, description, applyToImages }: typeof draft) =>
+    mutateAsync({
+      name: name.trim().slice(0, nameMax),
+      description: description.trim().slice(0, descriptionMax),
+      apply_to_images: applyToImages,
+    });
+  const save = useDebouncedCommit(draft, commit, 700, {
+    enabled: canManage,
+    valid: draft.name.trim() !== '',
+  });
+
+  return (
+    <EditorScaffold
+      title={editorText('identityTitle')}
+      subtitle={editorText(canManage ? 'autoSaves' : 'readOnly')}
+      onBack={onBack}
+      save={save}
+    >
+      <LimitedField
+        counted
+        label={editorText('name')}
+        placeholder={editorText('namePlaceholder')}
+        maxLength={nameMax}
+        editable={canManage}
+        value={draft.name}
+        onChangeText={(name) => setDraft({ ...draft, name })}
+      />
+      <LimitedField
+        counted
+        multiline
+        label={editorText('description')}
+        placeholder={editorText('descriptionPlaceholder')}
+        maxLength={descriptionMax}
+        editable={canManage}
+        value={draft.description}
+        onChangeText={(description) => setDraft({ ...draft, description })}
+      />
+      <Card style={{ padding: 0 }}>
+        <ListRow
+          label={editorText('applyMedia')}
+          description={editorText('applyMediaHelp')}
+          disabled={!canManage}
+          toggle={{
+            value: draft.applyToImages,
+            onValueChange: (applyToImages) => setDraft({ ...draft, applyToImages }),
+          }}
+        />
+      </Card>
+    </EditorScaffold>
+  );
+}

@@ -1,0 +1,196 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getBrandPickerMobileCopy } from '@/brand-kit/brandPicker.copy';
+import { Hint, Swatch, Wrap } from '@/brand-kit/components/fields';
+import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
+import { contrastRatio, type Hsv, hexToRgb, hsvToHex, initialDraft } from '@/brand-kit/data/colorMath';
+import { useCopy } from '@/i18n/useCopy';
+import { SeekSlider } from '@/services/device/media/SeekSlider';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { PickerActions } from './PickerActions';
+import { useOpeningState } from './useOpeningState';
+
+type Props = {
+  visible: boolean;
+  title: string;
+  initialValue?: string;
+  contrastPair?: string;
+  allowClear: boolean;
+  onClose: () => void;
+  onCommit: (color: string) => void;
+  onClear: () => void;
+};
+
+const PRESET_COLORS = `#0F172A #1E293B #334155 #64748B #94A3B8 #FFFFFF #EF4444 #F97316 #F59E0B
+  #84CC16 #22C55E #14B8A6 #06B6D4 #3B82F6 #6366F1 #8B5CF6 #A855F7 #EC4899`.split(/\s+/);
+const CHANNELS = [
+  ['h', 'hue', 360],
+  ['s', 'saturation', 1],
+  ['v', 'brightness', 1],
+] as const;
+
+export function ColorPickerSheet(props: Props) {
+  const { visible, title, initialValue, contrastPair, allowClear, onClose, onCommit, onClear } = props;
+  const { text } = useCopy(getBrandKitCopy);
+  const { invalidHex } = useCopy(getBrandPickerMobileCopy);
+  const { colors } = useTheme();
+  const [draft, setDraft] = useOpeningState([visible, title, initialValue], initialDraft(initialValue));
+  const typed = hexToRgb(draft.hex);
+  const shown = hsvToHex(draft.hsv);
+
+  const type = (hex: string) => setDraft({ hex, hsv: hexToRgb(hex) ? initialDraft(hex).hsv : draft.hsv });
+  const slide = (hsv: Hsv) => setDraft({ hsv, hex: hsvToHex(hsv) });
+
+  return (
+    <BottomSheet
+      avoidKeyboard
+      visible={visible}
+      title={title}
+      onClose={onClose}
+      contentStyle={styles.content}
+      footer={
+        <PickerActions
+          label={text('useColor')}
+          disabled={!typed}
+          onCommit={() => onCommit(shown)}
+          clearLabel={text('clearColor')}
+          onClear={allowClear ? onClear : undefined}
+        />
+      }
+    >
+      <Row gap={14}>
+        <View style={[styles.swatch, { backgroundColor: shown, borderColor: colors.border }]} />
+        <View style={styles.grow}>
+          <Text size={22} weight="semiBold" align="start">
+            {shown}
+          </Text>
+          <Verdict color={shown} against={contrastPair} />
+        </View>
+      </Row>
+      <TextField
+        label={text('hex')}
+        value={draft.hex}
+        onChangeText={type}
+        error={typed ? null : invalidHex}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        maxLength={7}
+        style={styles.hex}
+      />
+      {CHANNELS.map(([channel, label, max]) => (
+        <ChannelSlider
+          key={channel}
+          label={text(label)}
+          share={draft.hsv[channel] / max}
+          onChange={(share) => slide({ ...draft.hsv, [channel]: share * max })}
+        />
+      ))}
+      <Wrap>
+        {PRESET_COLORS.map((color) => (
+          <Pressable
+            key={color}
+            accessibilityLabel={text('presetColor', { color })}
+            selected={typed !== null && color === shown}
+            onPress={() => setDraft(initialDraft(color))}
+            style={[styles.ring, { borderColor: color === shown ? colors.primary : 'transparent' }]}
+          >
+            <Swatch color={color} size={36} />
+          </Pressable>
+        ))}
+      </Wrap>
+    </BottomSheet>
+  );
+}
+
+function Verdict({ color, against = '' }: { color: string; against?: string }) {
+  const { text } = useCopy(getBrandKitCopy);
+  const [own, pair] = [hexToRgb(color), hexToRgb(against)];
+  if (!own || !pair) return null;
+  const ratio = contrastRatio(own, pair);
+  const verdict = [
+    { least: 7, label: 'AAA', ink: 'success' },
+    { least: 4.5, label: 'AA', ink: 'success' },
+    { least: 3, label: text('aaLarge'), ink: 'warning' },
+  ].find(({ least }) => ratio >= least) ?? { label: text('lowContrast'), ink: 'destructive' };
+  return (
+    <Text
+      size={13}
+      weight="medium"
+      color={verdict.ink}
+      align="start"
+    >{`${verdict.label} · ${ratio.toFixed(2)}:1`}</Text>
+  );
+}
+
+/** The slider counts in milliseconds: on a bar this long, an arrow key moves by one per cent. */
+const BAR = 500_000;
+
+function ChannelSlider({
+  label,
+  share,
+  onChange,
+}: {
+  label: string;
+  share: number;
+  onChange: (share: number) => void;
+}) {
+  const { colors } = useTheme();
+  const [isFocused, setFocused] = useState(false);
+  const move = (value: number) => onChange(value / BAR);
+  return (
+    <View>
+      <Hint>{label}</Hint>
+      <View style={styles.slider}>
+        <View style={[styles.track, { backgroundColor: colors.border }]}>
+          <View style={[styles.track, { width: `${share * 100}%`, backgroundColor: colors.primary }]} />
+          <View
+            style={[
+              styles.thumb,
+              {
+                left: `${share * 100}%`,
+                backgroundColor: colors.primary,
+                borderColor: isFocused ? colors.foreground : colors.card,
+              },
+            ]}
+          />
+        </View>
+        <SeekSlider
+          label={label}
+          value={share * BAR}
+          max={BAR}
+          valueText={`${Math.round(share * 100)}%`}
+          disabled={false}
+          onStart={() => {}}
+          onMove={move}
+          onEnd={move}
+          onFocusChange={setFocused}
+          style={StyleSheet.absoluteFill}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 20, gap: 10 },
+  grow: { flex: 1 },
+  swatch: { width: 64, height: 64, borderRadius: 14, borderWidth: 1 },
+  hex: { textAlign: 'left', writingDirection: 'ltr' },
+  ring: { padding: 2, borderWidth: 2, borderRadius: 22 },
+  slider: { height: 44, justifyContent: 'center', paddingHorizontal: 10, direction: 'ltr' },
+  track: { height: 4, borderRadius: 2 },
+  thumb: {
+    position: 'absolute',
+    top: -9,
+    width: 22,
+    height: 22,
+    marginLeft: -11,
+    borderRadius: 11,
+    borderWidth: 2,
+  },
+});

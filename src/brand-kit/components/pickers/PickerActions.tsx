@@ -1,0 +1,37 @@
+import { Wrap } from '@/brand-kit/components/fields';
+import { Button } from '@/ui/controls/Button';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+
+type Props = {
+  label: string;
+  onCommit: () => void;
+  disabled?: boolean;
+  clearLabel?: string;
+  onClear?: () => void;
+};
+
+/** The footer of a picker's sheet. Its actions run once the sheet has gone. */
+export function PickerActions({ label, onCommit, disabled, clearLabel, onClear }: Props) {
+  const { select } = useSheetActions();
+  return (
+    <Wrap>
+      {onClear && clearLabel ? (
+        <Button
+          size="large"
+          variant="outline"
+          color="destructive"
+          label={clearLabel}
+          onPress={() => select(onClear)}
+        />
+      ) : null}
+      <Button
+        size="large"
+        label={label}
+        disabled={disabled}
+        disabledOpacity={0.45}
+        onPress={() => select(onCommit)}
+        style={{ flexGrow: 1, minWidth: 140 }}
+      />
+    </Wrap>
+  );
+}

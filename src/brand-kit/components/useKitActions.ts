@@ -1,0 +1,71 @@
+import { useEffect, useRef } from 'react';
+import { getBrandKitScreenCopy } from '@/brand-kit/brandKitScreen.copy';
+import { useDeleteBrandKit, useUpsertBrandKit } from '@/brand-kit/data/brandKit';
+import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
+import { BRAND_LIMITS, type BrandKitRecord } from '@/brand-kit/data/brandKitRecord';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useIsShown } from './useIsShown';
+
+export type KitActions = ReturnType<typeof useKitActions>;
+
+/** What is done to the kit as a whole, one thing at a time. */
+export function useKitActions(contextId: string, canManage: boolean) {
+  const { text } = useCopy(getBrandKitScreenCopy);
+  const kitCopy = useCopy(getBrandKitCopy);
+  const { description } = useCopy(getSafeErrorCopy);
+  const upsert = useUpsertBrandKit(contextId);
+  const deletion = useDeleteBrandKit(contextId);
+  const isShown = useIsShown();
+
+  // The confirmation may stand open while the right is lost.
+  const mayManage = useRef(canManage);
+  useEffect(() => {
+    mayManage.current = canManage;
+  }, [canManage]);
+
+  const [isBusy, run] = useSingleFlight(
+    async (name: 'create' | 'update' | 'delete', act: () => Promise<unknown>) => {
+      if (!mayManage.current || !isShown()) return;
+      await act().then(
+        () => name !== 'update' && haptics.success(),
+        (error) => {
+          console.warn(`[BrandKit] ${name} failed`, error);
+          if (name === 'create') haptics.error();
+          if (isShown()) showAlert(text(`${name}Failed`), description);
+        },
+      );
+    },
+  );
+
+  return {
+    isSaving: upsert.isPending,
+    isDeleting: deletion.isPending,
+    create: (name: string) =>
+      run('create', () =>
+        upsert.mutateAsync({
+          name: text('defaultName', { name }).slice(0, BRAND_LIMITS.nameMax),
+          apply_to_images: true,
+        }),
+      ),
+    setApplies: (kit: BrandKitRecord, apply_to_images: boolean) =>
+      run('update', () => {
+        haptics.selection();
+        return upsert.mutateAsync({ name: kit.name, description: kit.description, apply_to_images });
+      }),
+    askToDelete() {
+      if (isBusy) return;
+      showAlert(text('deleteQuestion'), text('deleteBody'), [
+        { text: kitCopy.text('cancel'), style: 'cancel' },
+        {
+          text: text('delete'),
+          style: 'destructive',
+          onPress: () => run('delete', () => deletion.mutateAsync()),
+        },
+      ]);
+    },
+  };
+}

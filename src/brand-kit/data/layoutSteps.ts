@@ -1,0 +1,49 @@
+/** `drawn` is what the step's preview is drawn with: a gap, a corner radius, an opacity. */
+const step = <Label extends string>(value: string, label: Label, pixels: number, drawn = pixels) => ({
+  value,
+  label,
+  pixels,
+  drawn,
+});
+
+export const LAYOUT_CHOICES = [
+  {
+    member: 'density',
+    label: 'density',
+    pixelMember: 'density_px',
+    pixelLabel: 'baseSpacing',
+    usual: 'standard',
+    steps: [
+      step('compact', 'compact', 4, 3),
+      step('standard', 'standard', 8, 5),
+      step('spacious', 'spacious', 16, 8),
+    ],
+  },
+  {
+    member: 'radius',
+    label: 'cornerRadius',
+    pixelMember: 'radius_px',
+    pixelLabel: 'radiusPx',
+    usual: 'medium',
+    steps: [
+      step('none', 'none', 0),
+      step('sm', 'small', 4),
+      step('md', 'medium', 8),
+      step('lg', 'large', 12),
+      step('xl', 'extraLarge', 20, 18),
+    ],
+  },
+  {
+    member: 'shadow_intensity',
+    label: 'shadowIntensity',
+    pixelMember: 'shadow_blur_px',
+    pixelLabel: 'shadowBlur',
+    usual: 'soft',
+    steps: [
+      step('none', 'none', 0),
+      step('soft', 'soft', 4, 0.12),
+      step('medium', 'medium', 12, 0.25),
+      step('strong', 'strong', 24, 0.45),
+    ],
+  },
+] as const;

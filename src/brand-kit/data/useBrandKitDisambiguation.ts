@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { fetchBrandKit } from './brandKit';
+import type { BrandKitRecord } from './brandKitRecord';
+
+export const cacheKeyForContextIds = (ids: readonly string[]) => [...ids].sort().join(',');
+
+/** The kits of the contexts selected for a send, each once. A context that can't be read adds none. */
+export function useBrandKitDisambiguation(contextIds: readonly string[]) {
+  const key = cacheKeyForContextIds(contextIds);
+  const [read, setRead] = useState({ key: '', kits: [] as BrandKitRecord[] });
+  const readKits = useEffectEvent((signal: AbortSignal) =>
+    Promise.all(contextIds.map((id) => fetchBrandKit(id, signal).catch(() => null))),
+  );
+
+  useEffect(() => {
+    const reading = new AbortController();
+    void readKits(reading.signal).then((answers) => {
+      if (reading.signal.aborted) return;
+      const found = answers.filter((kit) => kit !== null);
+      setRead({ key, kits: found.filter((kit) => found.find(({ id }) => id === kit.id) === kit) });
+    });
+    return () => reading.abort();
+  }, [key]);
+
+  const kits = key ? read.kits : [];
+  return { kits, needsPicker: kits.length > 1, loading: key !== '' && key !== read.key };
+}

@@ -1,0 +1,36 @@
+import { useEffect, useRef, useState } from 'react';
+import { useUpsertBrandKit } from './brandKit';
+import type { BrandKitRecord } from './brandKitRecord';
+import { useDebouncedCommit } from './useDebouncedCommit';
+
+export type EditorProps = { kit: BrandKitRecord; contextId: string; onBack: () => void; canManage: boolean };
+
+/** One section of the kit, taken once as its editor opens and saved whole after every change. */
+export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
+  { kit, contextId, canManage }: EditorProps,
+  section: Section,
+  delay = 700,
+) {
+  type Draft = BrandKitRecord[Section];
+  const [draft, setDraft] = useState<Draft>(kit[section]);
+  const { mutateAsync } = useUpsertBrandKit(contextId);
+  const commit = (value: Draft) =>
+    mutateAsync({ name: kit.name, description: kit.description, [section]: value });
+  const save = useDebouncedCommit(draft, commit, delay, { enabled: canManage });
+
+  // A sheet's choice arrives after it has closed, when the right may be gone.
+  const mayEdit = useRef(canManage);
+  useEffect(() => {
+    mayEdit.current = canManage;
+  }, [canManage]);
+  const edit = (next: (current: Draft) => Draft) => {
+    if (mayEdit.current) setDraft(next);
+  };
+
+  return {
+    draft,
+    save,
+    edit,
+    merge: (members: Partial<Draft>) => edit((current) => ({ ...current, ...members })),
+  };
+}

@@ -1,0 +1,63 @@
+import { useEffect, useState } from 'react';
+import { registerFont } from '@/services/device/screen/fonts';
+import { fetchWithUiLocale, withRequestDeadline } from '@/services/requests';
+import { settings } from '@/services/settings';
+import { appFace, systemFamily } from './fontCatalogue';
+
+type WebFont = { status: 'idle' | 'skipped' | 'loading' | 'loaded' | 'error'; loadedFamily?: string };
+
+/** An old browser is offered TrueType, which every phone can register. */
+const OLD_BROWSER =
+  'Mozilla/5.0 (Linux; Android 4.1.2) AppleWebKit/534.30 (KHTML, like Gecko) Version/4.0 Safari/534.30';
+const DEADLINE_MS = 20_000;
+
+const webFontCache = new Map<string, { download: Promise<string | undefined>; name?: string }>();
+const keyOf = (family: string, weight: number) => `${family.toLowerCase()}:${weight}`;
+
+async function fetchAndRegister(family: string, weight: number) {
+  const address = `${settings.fontHost}/css?family=${encodeURIComponent(family).replaceAll('%20', '+')}:${weight}&display=swap`;
+  const stylesheet = await withRequestDeadline(async (signal) => {
+    const response = await fetchWithUiLocale(address, { headers: { 'User-Agent': OLD_BROWSER }, signal });
+    return response.ok ? response.text() : '';
+  }, DEADLINE_MS);
+  const file = /url\(['"]?(https?:\/\/[^)]+?\.ttf)['"]?\)/.exec(stylesheet)?.[1];
+  if (!file) return undefined;
+  const name = `${family.replace(/\s+/g, '')}_${weight}`;
+  await registerFont(name, file);
+  return name;
+}
+
+/** One download for all who ask. A failed one is forgotten, so that the next to ask tries again. */
+async function loadWebFont(family: string, weight: number) {
+  const key = keyOf(family, weight);
+  const entry = webFontCache.get(key) ?? {
+    download: fetchAndRegister(family, weight).catch(() => undefined),
+  };
+  webFontCache.set(key, entry);
+  entry.name = await entry.download;
+  if (!entry.name && webFontCache.get(key) === entry) webFontCache.delete(key);
+  return entry.name;
+}
+
+/** Makes a family drawable: by its name where the device or the app has it, else from the font host. */
+export function useGoogleFont(asked: string | undefined, weight = 400): WebFont {
+  const family = asked?.trim() ?? '';
+  const present = systemFamily(family) ?? appFace(family, weight);
+  const key = keyOf(family, weight);
+  const [result, setResult] = useState<{ key: string; name?: string }>();
+
+  useEffect(() => {
+    if (!family || present) return;
+    let isWanted = true;
+    void loadWebFont(family, weight).then((name) => isWanted && setResult({ key, name }));
+    return () => {
+      isWanted = false;
+    };
+  }, [family, weight, present, key]);
+
+  if (!family) return { status: 'idle' };
+  if (present) return { status: 'skipped', loadedFamily: present };
+  const name = result?.key === key ? result.name : webFontCache.get(key)?.name;
+  if (name) return { status: 'loaded', loadedFamily: name };
+  return { status: result?.key === key ? 'error' : 'loading' };
+}

@@ -1,0 +1,113 @@
+import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { useEffect, useState } from 'react';
+import { ScrollView } from 'react-native';
+import { getBrandKitScreenCopy } from '@/brand-kit/brandKitScreen.copy';
+import { ColorsEditor } from '@/brand-kit/components/editors/ColorsEditor';
+import { IdentityEditor } from '@/brand-kit/components/editors/IdentityEditor';
+import { LayoutEditor } from '@/brand-kit/components/editors/LayoutEditor';
+import { LogosEditor } from '@/brand-kit/components/editors/LogosEditor';
+import { TypographyEditor } from '@/brand-kit/components/editors/TypographyEditor';
+import { VoiceEditor } from '@/brand-kit/components/editors/VoiceEditor';
+import { Hint } from '@/brand-kit/components/fields';
+import { KitFrame, useColumnStyle } from '@/brand-kit/components/KitFrame';
+import { type BrandKitSection, KitOverview } from '@/brand-kit/components/KitOverview';
+import { useKitActions } from '@/brand-kit/components/useKitActions';
+import { useBrandKit } from '@/brand-kit/data/brandKit';
+import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
+import { isContextAccessRevoked, useContextDetail } from '@/contexts/data/contextDetail';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { ErrorState } from '@/ui/ErrorState';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { useRefresh } from '@/ui/list/useRefresh';
+
+const EDITORS = {
+  identity: IdentityEditor,
+  logos: LogosEditor,
+  colors: ColorsEditor,
+  typography: TypographyEditor,
+  voice: VoiceEditor,
+  layout: LayoutEditor,
+};
+
+export function BrandKitScreen({ contextId }: { contextId: string }) {
+  const { text } = useCopy(getBrandKitScreenCopy);
+  const { editorText } = useCopy(getBrandKitCopy);
+  const safeError = useCopy(getSafeErrorCopy);
+  const column = useColumnStyle();
+  const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
+  const detail = useContextDetail(contextId);
+  const [section, setSection] = useState<BrandKitSection>();
+
+  // Any other failed refetch leaves what is shown: an open editor may hold unsaved text.
+  const isRevoked = isContextAccessRevoked(detail.error) || isContextAccessRevoked(error);
+  const context = isRevoked ? undefined : detail.data;
+  const canManage = Boolean(context?.can_manage_access || context?.is_own);
+  const actions = useKitActions(contextId, canManage);
+  const refetch = () => Promise.all([kitQuery.refetch(), detail.refetch()]);
+  const refresh = useRefresh(refetch);
+
+  useEffect(() => {
+    if (error) console.warn('[BrandKit] load failed', error);
+  }, [error]);
+
+  const title = text('title');
+  if (kitQuery.isLoading || detail.isLoading)
+    return (
+      <KitFrame title={title}>
+        <ListSpinner />
+      </KitFrame>
+    );
+  if (!context || kit === undefined) {
+    return (
+      <KitFrame title={title}>
+        <ErrorState
+          variant="screen"
+          icon={CircleAlert}
+          title={text('loadFailed')}
+          description={safeError.description}
+          retryLabel={safeError.retry}
+          onRetry={contextId ? refetch : undefined}
+        />
+      </KitFrame>
+    );
+  }
+  if (!kit) {
+    return (
+      <KitFrame title={title}>
+        <EmptyState
+          icon={Sparkles}
+          title={text('emptyTitle')}
+          description={text('emptyBody')}
+          style={{ flex: 1, justifyContent: 'center' }}
+        >
+          {canManage ? (
+            <Button
+              label={text('create')}
+              busy={actions.isSaving}
+              onPress={() => actions.create(context.name)}
+            />
+          ) : (
+            <Hint>{editorText('readOnly')}</Hint>
+          )}
+        </EmptyState>
+      </KitFrame>
+    );
+  }
+  if (section) {
+    const Editor = EDITORS[section];
+    return (
+      <Editor kit={kit} contextId={contextId} canManage={canManage} onBack={() => setSection(undefined)} />
+    );
+  }
+  return (
+    <KitFrame title={title} trailing={refresh.button}>
+      <ScrollView refreshControl={refresh.control} contentContainerStyle={column}>
+        <KitOverview kit={kit} canManage={canManage} actions={actions} onOpen={setSection} />
+      </ScrollView>
+    </KitFrame>
+  );
+}
