@@ -1,4 +1,7 @@
+import { File } from 'expo-file-system';
+import { Platform } from 'react-native';
 import { device } from './kit/device';
+import { until } from './kit/until';
 import { fill, find, openSignedIn, press, see } from './kit/walk';
 
 test('a file is uploaded, a picture renamed, saved and taken into a chat', async () => {
@@ -7,7 +10,12 @@ test('a file is uploaded, a picture renamed, saved and taken into a chat', async
   device.toPick = [{ name: 'Crew.csv', mimeType: 'text/csv', content: 'name\nPiet\n' }];
   await press('Upload to Library');
   await press(/^Files\. PDF/);
-  await find('button', /^Crew\.csv\./);
+  await press(/^Crew\.csv\./);
+  await press('Download');
+  const shared = await until('the file is shared', () => device.shared[0]);
+  await press('Close');
+  // There the other app reads it only after the call has returned.
+  expect(new File(shared).exists).toBe(Platform.OS === 'android');
 
   await press('Projects', 'tab');
   await find('button', 'Open project: Festival site');

@@ -45,6 +45,7 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { PagedList } from '@/ui/list/PagedList';
+import { useNextPage } from '@/ui/list/useNextPage';
 
 const SEARCH_PAUSE_MS = 300;
 const GAP = 12;
@@ -64,6 +65,7 @@ export function LibraryScreen() {
   const [isAdding, setAdding] = useState(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
   const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
+  const requestMore = useNextPage(feed, false);
   const [isUploading, upload] = useSingleFlight(uploadLibraryFiles);
   const showsProjects = choices.type === 'artifact';
   const canUpload = libraryCanUpload(choices.scope, choices.type);
@@ -190,7 +192,7 @@ export function LibraryScreen() {
           index={shownIndex}
           total={total}
           onIndexChange={setShownIndex}
-          onRequestMore={() => feed.hasNextPage && !feed.isFetchingNextPage && feed.fetchNextPage()}
+          onRequestMore={requestMore}
         />
       ) : null}
       <AddToLibrarySheet visible={isAdding} onClose={() => setAdding(false)} onSelect={uploadFrom} />
