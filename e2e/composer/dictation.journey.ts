@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { composerField, sendAndRead } from '../support/composer';
+import { expectNoLiveTrack, watchTracks } from '../support/tracks';
 import { expect, test } from '../test';
 
 const HEARD = 'Book the morning ferry to Skerry. We are two adults and a dog.';
@@ -7,22 +8,7 @@ const HEARD = 'Book the morning ferry to Skerry. We are two adults and a dog.';
 const record = (page: Page) => page.getByRole('button', { name: 'Record voice message' });
 const stop = (page: Page) => page.getByRole('button', { name: 'Stop recording' });
 
-/** Keeps count of the microphones that are on. */
-const watchMicrophones = (page: Page) =>
-  page.addInitScript(() => {
-    const streams: MediaStream[] = [];
-    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-    navigator.mediaDevices.getUserMedia = async (constraints) => {
-      const stream = await open(constraints);
-      streams.push(stream);
-      return stream;
-    };
-    Object.assign(window, { countMicrophones: () => streams.filter(({ active }) => active).length });
-  });
-
-const expectMicrophoneOff = (page: Page) => expect.poll(() => page.evaluate('countMicrophones()')).toBe(0);
-
-test.beforeEach(({ page }) => watchMicrophones(page));
+test.beforeEach(({ page }) => watchTracks(page));
 
 for (const provider of ['elevenlabs', 'gemini']) {
   test(`a dictation by ${provider} shows sure words at once, and the last ones after the stop`, async ({
@@ -40,7 +26,7 @@ for (const provider of ['elevenlabs', 'gemini']) {
     await look('dictating');
     await stop(page).click();
     await expect(composerField(page)).toHaveValue(`Note: ${HEARD}`);
-    await expectMicrophoneOff(page);
+    await expectNoLiveTrack(page);
   });
 }
 
@@ -55,7 +41,7 @@ test('without a live microphone a file is transcribed, behind what was typed mea
   await composerField(page).pressSequentially('Typed:', { delay: 100 });
   await stop(page).click();
   await expect(composerField(page)).toHaveValue(`Typed: ${HEARD}`);
-  await expectMicrophoneOff(page);
+  await expectNoLiveTrack(page);
 });
 
 const FAILURES = {
@@ -69,7 +55,7 @@ for (const [what, makeFail] of Object.entries(FAILURES)) {
     await open();
     await record(page).click();
     await page.getByRole('button', { name: 'OK' }).click();
-    await expectMicrophoneOff(page);
+    await expectNoLiveTrack(page);
 
     await record(page).click();
     await stop(page).waitFor();
@@ -93,7 +79,7 @@ test('a refused dictation says so, and a send ends one without its last words', 
   await record(page).click();
   await expect(composerField(page)).toHaveValue(/adults and$/);
   expect((await sendAndRead(page)).message).toMatch(/^Book the morning ferry.* adults and$/);
-  await expectMicrophoneOff(page);
+  await expectNoLiveTrack(page);
   await page.waitForTimeout(500);
   await expect(composerField(page)).toHaveValue('');
 });

@@ -108,6 +108,10 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       content({ modelTurn: { parts: [{ inlineData: { mimeType: 'audio/pcm;rate=24000', data } }] } });
       content({ outputTranscription: { text: ` ${word}` } });
     }
+    // Its turn lasts until all of it has been heard.
+    content({ generationComplete: true });
+    await wait(Math.max(0, start + words.length * WORD_MS - Date.now()));
+    if (turn !== mine) return;
     turn = null;
     tokens += words.length;
     send({

@@ -109,3 +109,9 @@ test.each([
     isSpoken ? [] : [expect.stringContaining('already running')],
   );
 });
+
+test('the late save of an earlier call does not make its chat that of a new conversation', async () => {
+  const { chat, state, other } = await startCall();
+  patch(state, { lastSavedChat: { chatId: other, messages: [], isLate: true } });
+  expect(chatIdOf(chat)).toBeNull();
+});

@@ -1,0 +1,37 @@
+import { expect, type Page } from '@playwright/test';
+import { button, topButton } from './button';
+
+// All that the journeys and the measurements know of a call's screen.
+
+export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
+export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';
+
+/** Before the page opens. */
+export const chooseFullCaptions = (page: Page) =>
+  page.addInitScript(() => localStorage.setItem('marrowtide.voiceCaptions', 'full'));
+
+export const expectConnected = (page: Page) => expect(button(page, 'End session')).toBeVisible();
+
+/** For a user with the option `hasChosenVoice`. */
+export async function startCall(page: Page) {
+  await button(page, 'Live voice').click();
+  await expectConnected(page);
+}
+
+/** Ends it, and goes back to the chat. */
+export async function endCall(page: Page) {
+  await button(page, 'End session').click();
+  await button(page, 'Close live voice').click();
+}
+
+export async function chooseCallOption(page: Page, name: string | RegExp) {
+  await topButton(page, 'More options').click();
+  await page.getByRole('button', { name }).or(page.getByRole('switch', { name })).last().click();
+}
+
+export async function typeIntoCall(page: Page, text: string) {
+  const field = page.getByRole('textbox', { name: 'Message to the assistant' });
+  if (!(await field.isVisible())) await chooseCallOption(page, 'Type a message');
+  await field.fill(text);
+  await topButton(page, 'Send message').click();
+}

@@ -1,0 +1,30 @@
+import { expect, type Page } from '@playwright/test';
+
+/** Before the page opens: keeps every track of a microphone or a camera that it gets. */
+export const watchTracks = (page: Page) =>
+  page.addInitScript(() => {
+    const tracks: MediaStreamTrack[] = [];
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    navigator.mediaDevices.getUserMedia = async (constraints) => {
+      const stream = await open(constraints);
+      tracks.push(...stream.getTracks());
+      return stream;
+    };
+    Object.assign(window, {
+      countLiveTracks: () => tracks.filter(({ readyState }) => readyState === 'live').length,
+    });
+  });
+
+export const expectNoLiveTrack = (page: Page) =>
+  expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
+
+/** As a user does who says no to the browser's question. The returned function changes their mind. */
+export async function refuseMicrophone(page: Page) {
+  await page.evaluate(() => {
+    const devices = navigator.mediaDevices;
+    const open = devices.getUserMedia;
+    devices.getUserMedia = () => Promise.reject(new DOMException('Permission denied', 'NotAllowedError'));
+    Object.assign(window, { allowMicrophone: () => Object.assign(devices, { getUserMedia: open }) });
+  });
+  return () => page.evaluate('void allowMicrophone()');
+}

@@ -1,0 +1,96 @@
+import type { PendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { startTestChat, until } from '@/testing/testChatSession';
+import { storeRows } from '@/testing/testChats';
+import { settle } from '@/testing/testClock';
+import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { createChatLive } from '@/voice/engine/createChatLive';
+import { REAL_SOURCES } from '@/voice/engine/liveEngines';
+import { parseVoicePersonaList } from '@/voice/personas/data/voicePersona';
+import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
+import { writeCaptionsMode } from '@/voice/ui/stores/captionsMode';
+import { openConversation } from '../conversation/openConversation';
+import { startLiveVoiceLink } from './startLiveVoiceLink';
+import { closeLiveVoice, launchRecipeInLiveVoice, startLiveVoice } from './voice';
+
+const PILOT = { id: 'pilot', name: 'Pilot', instructions: 'Be brief.', defaultVoice: 'Orus' };
+
+let stopAll: () => Promise<void>;
+afterEach(() => stopAll());
+
+async function startScreen({ hasSeenPicker = true, personas = [] as object[] } = {}) {
+  const { chat, stop } = await startTestChat();
+  queryClient.setQueryData(queryKeys.profile, { has_seen_voice_picker: hasSeenPicker });
+  queryClient.setQueryData(voicePersonasQuery.queryKey, parseVoicePersonaList({ personas }));
+  const [chatId = ''] = await storeRows('chats', [{ title: 'Call' }]);
+  openConversation(chat, chatId);
+  const far = createTestGeminiCall();
+  const call = createChatLive({ ...REAL_SOURCES, loadEngine: async () => () => far.engine });
+  const unlink = startLiveVoiceLink(chat, call);
+  stopAll = () => {
+    unlink();
+    return stop();
+  };
+  const untilConnected = () => until(() => call.snapshot().connectionState === 'connected');
+  return { ...far, chat, call, untilConnected };
+}
+
+test('the live button connects as the default persona, also before a voice was ever chosen', async () => {
+  const { chat, seen, untilConnected } = await startScreen({ hasSeenPicker: false, personas: [PILOT] });
+  startLiveVoice(chat);
+  await untilConnected();
+  expect(seen.requests).toMatchObject([
+    { voice: 'Orus', systemInstruction: expect.stringContaining('Persona: Pilot') },
+  ]);
+});
+
+test.each([
+  ['a voice has yet to be chosen', false],
+  ['the overlay is closed at once', true],
+])('nothing connects when %s', async (_case, hasSeenPicker) => {
+  const { chat, call } = await startScreen({ hasSeenPicker });
+  startLiveVoice(chat);
+  if (hasSeenPicker) closeLiveVoice(chat);
+  await settle();
+  expect(call.snapshot().connectionState).toBe('disconnected');
+});
+
+test('a recipe leads its own call only, whose first words are its prompt', async () => {
+  const { chat, call, seen } = await startScreen();
+  const recipe = {
+    metadata: { name: 'Quiz' },
+    prompt: 'Ask me about knots',
+    launchOptions: { webSearch: false },
+  };
+  launchRecipeInLiveVoice(chat, recipe as unknown as PendingRecipe);
+  await until(() => seen.sent.at(-1)?.realtimeInput?.text === recipe.prompt);
+  await call.disconnect();
+  await call.connect();
+  expect(
+    seen.requests.map(({ systemInstruction, searchEnabled }) => [
+      systemInstruction.includes('recipe "Quiz"'),
+      searchEnabled,
+    ]),
+  ).toEqual([
+    [true, false],
+    [false, true],
+  ]);
+});
+
+test('full captions are messages, of which a new word changes only the last', async () => {
+  const { chat, call, modelSays } = await startScreen();
+  await call.connect();
+  call.sendText('Ahoy');
+  modelSays('Hello');
+  expect(chat.voice.snapshot().captions).toEqual([]);
+  writeCaptionsMode('full');
+  const [first] = chat.voice.snapshot().captions;
+  modelSays('there');
+  const { captions } = chat.voice.snapshot();
+  expect(captions[0]).toBe(first);
+  expect(captions).toMatchObject([
+    { content: 'Ahoy' },
+    { role: 'assistant', content: 'Hello there', isStreaming: true },
+  ]);
+});

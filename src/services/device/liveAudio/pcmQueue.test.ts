@@ -1,0 +1,37 @@
+import { createPcmQueue } from './pcmQueue';
+
+test('pieces follow each other to the sample; after a silence or a stop the next one starts afresh', () => {
+  const starts: number[] = [];
+  const sounding = new Set<object>();
+  const node = () => ({ connect() {}, gain: {} });
+  const context = {
+    currentTime: 1,
+    state: 'running',
+    createAnalyser: node,
+    createGain: node,
+    createBuffer: () => ({ copyToChannel() {} }),
+    createBufferSource: () => ({
+      ...node(),
+      start(when: number) {
+        starts.push(Math.round(when * 24_000));
+        sounding.add(this);
+      },
+      stop() {},
+      disconnect() {
+        sounding.delete(this);
+      },
+    }),
+  };
+  const queue = createPcmQueue(context as unknown as AudioContext, {});
+  const playAt = (seconds: number) => {
+    context.currentTime = seconds;
+    queue.play(new Uint8Array(2 * 2401));
+  };
+
+  for (const seconds of [1, 1.001, 1.24, 2]) playAt(seconds);
+  expect(sounding.size).toBe(1);
+  queue.stop();
+  expect(sounding.size).toBe(0);
+  playAt(2.01);
+  expect(starts).toEqual([25_440, 27_841, 30_242, 49_440, 49_680]);
+});

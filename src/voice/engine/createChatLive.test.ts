@@ -1,0 +1,93 @@
+import { createStore } from '@/services/createStore';
+import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { createChatLive } from './createChatLive';
+import type { ChatLiveSources } from './liveEngines';
+import { normalizeLiveVoiceConfig } from './liveVoiceConfig';
+
+const PREFERS_GPT = { eligible: true, available: true, preference: 'gpt-live' };
+
+/** Both providers are served by the Gemini engine, each among stand-ins of its own. */
+function setUp(answer: object | Error, sources: Partial<ChatLiveSources> = {}) {
+  const config = createStore(answer);
+  const engines = { gemini: createTestGeminiCall(), 'gpt-live': createTestGeminiCall() };
+  const loadEngine = jest.fn(async (provider: keyof typeof engines) => () => engines[provider].engine);
+  const call = createChatLive({
+    async fetchConfig() {
+      if (config.snapshot() instanceof Error) throw config.snapshot();
+      return normalizeLiveVoiceConfig(config.snapshot());
+    },
+    isGptLiveSupported: async () => true,
+    loadEngine,
+    ...sources,
+  });
+  return { call, config, engines, loadEngine };
+}
+
+test.each([
+  [PREFERS_GPT, undefined, 'gpt-live'],
+  [PREFERS_GPT, { customFunctionDeclarations: [] }, 'gemini'],
+  [{ ...PREFERS_GPT, available: false }, undefined, 'gemini'],
+  [{ ...PREFERS_GPT, eligible: false }, undefined, 'gemini'],
+  [new Error('Offline'), undefined, 'gemini'],
+])('with %j and the options %j only %s is loaded', async (answer, options, liveProvider) => {
+  const { call, loadEngine } = setUp(answer);
+  expect(loadEngine).not.toHaveBeenCalled();
+  await call.connect(options);
+  expect(call.snapshot()).toMatchObject({ liveProvider, connectionState: 'connected', error: null });
+  expect(loadEngine.mock.calls).toEqual([[liveProvider]]);
+  await expect(call.connect()).rejects.toThrow('End the active voice call first.');
+});
+
+test('a build without GPT-Live says so, and the call goes on', async () => {
+  const { call } = setUp(PREFERS_GPT, { isGptLiveSupported: () => Promise.reject(new Error('No module')) });
+  await call.connect();
+  expect(call.snapshot()).toMatchObject({
+    liveProvider: 'gemini',
+    error: expect.stringContaining('needs a rebuilt app'),
+  });
+  call.clearError();
+  expect(call.snapshot()).toMatchObject({ connectionState: 'connected', error: null });
+});
+
+test('a disconnect during the choice connects nothing, and the next call can start at once', async () => {
+  const { call, engines } = setUp({});
+  const first = call.connect();
+  void call.disconnect();
+  expect(call.snapshot().connectionState).toBe('disconnected');
+  await Promise.all([first, call.connect()]);
+  expect([call.snapshot().connectionState, engines.gemini.seen.requests.length]).toEqual(['connected', 1]);
+});
+
+test("an engine that doesn't arrive is a failed call", async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { call } = setUp({}, { loadEngine: () => Promise.reject(new Error('Offline')) });
+  await call.connect();
+  expect(call.snapshot()).toMatchObject({
+    connectionState: 'error',
+    error: 'Could not connect. Please try again.',
+  });
+  call.clearError();
+  expect(call.snapshot().connectionState).toBe('disconnected');
+});
+
+test('each call gets what was told before it, and never the chat of the call before', async () => {
+  const { call, config, engines } = setUp(PREFERS_GPT);
+  const talk = async () => {
+    await call.connect();
+    await call.disconnect();
+  };
+  call.setProjectIds(['boats']);
+  call.setChatId('first');
+  await call.connect();
+  call.updateSettings({ voice: 'Leda' });
+  call.setChatId('second');
+  await call.disconnect();
+  await talk();
+  config.set({});
+  await talk();
+
+  expect(engines['gpt-live'].seen.requests.map(({ chatId }) => chatId)).toEqual(['first', 'second']);
+  expect(engines.gemini.seen.requests).toMatchObject([
+    { chatId: 'second', voice: 'Leda', projectIds: ['boats'] },
+  ]);
+});
