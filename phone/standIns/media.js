@@ -126,6 +126,7 @@ export default {
       setAudioSessionOptions() {},
       setAudioSessionActivity: async () => {},
       observeAudioInterruptions() {},
+      activelyReclaimSession() {},
       addSystemEventListener: () => ({ remove() {} }),
     },
   }),

@@ -1,11 +1,21 @@
+import type { SessionOptions } from 'react-native-audio-api/lib/typescript/system/types';
 import { createTaskQueue } from '@/services/taskQueue';
 import { recorder } from '../media/recorder';
 import { loadAudioApi } from './audioApi';
-import type { CallAudio } from './callAudio.types';
+import type { CallAudio, CallCarrier } from './callAudio.types';
 
 /** A call may end while its sound is still being set up. */
 const inOrder = createTaskQueue();
 let isInCall = false;
+let carrier: CallCarrier = 'pcm';
+
+const MODES: Record<CallCarrier, SessionOptions> = {
+  pcm: { iosMode: 'voiceChat', iosOptions: ['defaultToSpeaker', 'allowBluetoothHFP'] },
+  webRtc: {
+    iosMode: 'default',
+    iosOptions: ['defaultToSpeaker', 'duckOthers', 'allowBluetoothHFP', 'allowBluetoothA2DP', 'allowAirPlay'],
+  },
+};
 
 async function applyCallMode() {
   const manager = loadAudioApi()?.AudioManager;
@@ -13,8 +23,7 @@ async function applyCallMode() {
   // This hands iOS's session to the package, until `leave` takes it back.
   manager.setAudioSessionOptions({
     iosCategory: 'playAndRecord',
-    iosMode: 'voiceChat',
-    iosOptions: ['defaultToSpeaker', 'allowBluetoothHFP'],
+    ...MODES[carrier],
     iosAllowHaptics: true,
   });
   await manager.setAudioSessionActivity(true);
@@ -22,12 +31,15 @@ async function applyCallMode() {
 }
 
 export const callAudio: CallAudio = {
-  enter: () =>
+  enter: (by = 'pcm') =>
     inOrder(async () => {
+      carrier = by;
       if (!isInCall) {
         isInCall = true;
         await recorder.enterRecordingMode('voice', { inBackground: true });
         loadAudioApi()?.AudioManager.observeAudioInterruptions('gainTransient');
+        // Nobody restarts a WebRTC call's sound after an interruption, so the package takes it back.
+        if (by === 'webRtc') loadAudioApi()?.AudioManager.activelyReclaimSession(true);
       }
       return applyCallMode();
     }).catch(() => false),
@@ -43,6 +55,7 @@ export const callAudio: CallAudio = {
       isInCall = false;
       const manager = loadAudioApi()?.AudioManager;
       manager?.observeAudioInterruptions(false);
+      if (carrier === 'webRtc') manager?.activelyReclaimSession(false);
       manager?.disableSessionManagement();
       await recorder.leaveRecordingMode('voice');
     }).catch(() => {}),

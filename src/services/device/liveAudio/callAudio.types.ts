@@ -1,7 +1,10 @@
+/** What carries the call's sound: our own microphone and player, or WebRTC, which cancels echoes itself. */
+export type CallCarrier = 'pcm' | 'webRtc';
+
 /** The device's sound, set up for a voice call. Nothing here fails. */
 export type CallAudio = {
   /** Microphone and loudspeaker together, also in the background. False where the system refuses. */
-  enter: () => Promise<boolean>;
+  enter: (carrier?: CallCarrier) => Promise<boolean>;
   /** Sets it up again after something else has changed it, as a camera does. Nothing outside a call. */
   reassert: () => Promise<void>;
   leave: () => Promise<void>;

@@ -1,0 +1,89 @@
+import { asNumber } from '@/services/parse';
+import type { PeerListener, VoicePeer, WebRtc } from './webRtc.types';
+
+/** The standard's entry points, and what it leaves to the platform. */
+export type WebRtcStack = {
+  mediaDevices: Pick<MediaDevices, 'getUserMedia'>;
+  RTCPeerConnection: new (configuration: RTCConfiguration) => RTCPeerConnection;
+  /** Makes a received track audible. Returns how to stop that. */
+  play: (track: MediaStreamTrack) => () => void;
+  /** For a stream whose tracks have stopped. */
+  release?: (stream: MediaStream) => void;
+};
+
+export const standardWebRtc = (stack: WebRtcStack): WebRtc => ({
+  async requestMicrophone() {
+    const stream = await stack.mediaDevices.getUserMedia({ audio: true, video: false });
+    let isOn = true;
+    return {
+      setEnabled(isEnabled) {
+        if (isOn) for (const track of stream.getAudioTracks()) track.enabled = isEnabled;
+      },
+      stop() {
+        if (!isOn) return;
+        isOn = false;
+        for (const track of stream.getTracks()) track.stop();
+        stack.release?.(stream);
+      },
+      openPeer: (label, listener) => openPeer(stack, stream, label, listener),
+    };
+  },
+});
+
+function openPeer(
+  stack: WebRtcStack,
+  microphone: MediaStream,
+  label: string,
+  listener: PeerListener,
+): VoicePeer {
+  const connection = new stack.RTCPeerConnection({ iceServers: [] });
+  const channel = connection.createDataChannel(label);
+  const playing: (() => void)[] = [];
+  for (const track of microphone.getAudioTracks()) connection.addTrack(track, microphone);
+
+  channel.onmessage = ({ data }) => listener.onMessage(String(data));
+  channel.onopen = () => listener.onChannelOpen();
+  connection.onconnectionstatechange = () => listener.onStateChange(connection.connectionState);
+  connection.ontrack = ({ track }) => {
+    playing.push(stack.play(track));
+    listener.onTrack();
+  };
+
+  return {
+    async offer() {
+      await connection.setLocalDescription(await connection.createOffer());
+      await new Promise<void>((resolve) => {
+        const look = () => connection.iceGatheringState === 'complete' && resolve();
+        connection.onicegatheringstatechange = look;
+        look();
+      });
+      connection.onicegatheringstatechange = null;
+      return connection.localDescription?.sdp ?? '';
+    },
+    acceptAnswer: (sdp) => connection.setRemoteDescription({ type: 'answer', sdp }),
+    send(text) {
+      if (channel.readyState === 'open') channel.send(text);
+    },
+    async readLevels() {
+      const levels = { input: 0, output: 0 };
+      (await connection.getStats()).forEach(({ type, audioLevel }) => {
+        const side = type === 'media-source' ? 'input' : type === 'inbound-rtp' ? 'output' : null;
+        if (side) levels[side] = Math.max(levels[side], asNumber(audioLevel) ?? 0);
+      });
+      return levels;
+    },
+    setSpeakerEnabled(isEnabled) {
+      for (const { track } of connection.getReceivers())
+        if (track?.kind === 'audio') track.enabled = isEnabled;
+    },
+    close() {
+      for (const close of [...playing, () => channel.close(), () => connection.close()]) {
+        try {
+          close();
+        } catch {
+          // What is closed already must not keep the rest open.
+        }
+      }
+    },
+  };
+}

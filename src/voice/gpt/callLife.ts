@@ -1,0 +1,96 @@
+import type { SessionCloseEvent } from 'openai/resources/live/live';
+import { currentCopy } from '@/i18n/copy';
+import { createTaskQueue } from '@/services/taskQueue';
+import { patch, stopAll } from '@/services/watchStores';
+import type { GptLive, GptLiveCall } from './gptLive';
+import { gptLiveTexts } from './gptLiveTexts.copy';
+
+const METER_MS = 150;
+const SPEAKING_LEVEL = 0.008;
+
+export const gptText = (text: keyof ReturnType<typeof gptLiveTexts>) => currentCopy(gptLiveTexts)[text];
+
+/** What comes late for a call must not show in the next one. */
+export function showError(call: GptLiveCall, error: string) {
+  if (call.phase === 'open') patch(call.engine.state, { error });
+}
+
+export const newCall = (engine: GptLive): GptLiveCall => ({
+  engine,
+  phase: 'open',
+  life: new AbortController(),
+  stops: [],
+  sessionId: null,
+  inTurn: createTaskQueue(),
+  startedAt: engine.world.clock.now(),
+  fragments: [],
+  lookupTurns: [],
+  lastInputEndMs: -Infinity,
+  operational: [],
+  seenDelegations: new Set(),
+  delegation: null,
+  userRevision: 0,
+});
+
+function showLevels({ meters }: GptLive, inputLevel: number, outputLevel: number) {
+  meters.voiceOrbMicRef.current = inputLevel;
+  meters.voiceOrbOutRef.current = outputLevel;
+  patch(meters.levels, { inputLevel, outputLevel });
+}
+
+export function startMeters(call: GptLiveCall) {
+  const { engine } = call;
+  const { clock } = engine.world;
+
+  async function measure() {
+    const levels = await call.peer?.readLevels().catch(() => null);
+    if (!levels || call.phase !== 'open') return;
+    const output = engine.state.snapshot().isMuted ? 0 : levels.output;
+    showLevels(engine, levels.input, output);
+    patch(engine.state, { isModelSpeaking: output > SPEAKING_LEVEL });
+  }
+  // The start is the service's, and its clock may be ahead of ours.
+  const count = () =>
+    patch(engine.state, { sessionElapsed: Math.max(0, Math.floor((clock.now() - call.startedAt) / 1000)) });
+  call.stops.push(clock.every(METER_MS, measure), clock.every(1000, count));
+}
+
+/** Tells the model and the service, and then closes. */
+export async function hangUp(call: GptLiveCall) {
+  if (call.phase !== 'open') return;
+  call.phase = 'ending';
+  call.microphone?.stop();
+  call.peer?.setSpeakerEnabled(false);
+  patch(call.engine.state, { isModelSpeaking: false });
+  try {
+    call.peer?.send(JSON.stringify({ type: 'session.close' } satisfies SessionCloseEvent));
+  } catch {
+    // The service is told all the same.
+  }
+  if (call.sessionId) await call.engine.world.service.endGPTLiveSession(call.sessionId);
+  closeCall(call);
+}
+
+/** Lets go of all that the call holds. Its turns and its error stay to be read. */
+export function closeCall(call: GptLiveCall) {
+  if (call.phase === 'closed') return;
+  call.phase = 'closed';
+  stopAll(call.stops)();
+  call.tasks?.close();
+  call.microphone?.stop();
+  call.peer?.close();
+  call.delegation?.abort();
+  call.life.abort();
+
+  const { engine } = call;
+  engine.call = null;
+  void engine.world.callAudio.leave();
+  showLevels(engine, 0, 0);
+  patch(engine.state, {
+    connectionState: 'disconnected',
+    isMicActive: false,
+    isModelSpeaking: false,
+    isWaiting: false,
+    voiceActiveTask: null,
+  });
+}

@@ -1,0 +1,103 @@
+import type {
+  CommentaryAppendEvent,
+  InstructionsAppendEvent,
+  ServerEvent,
+  ThinkingAppendEvent,
+} from 'openai/resources/live/live';
+import { asNumber, asRecord, parseJson } from '@/services/parse';
+import { patch } from '@/services/watchStores';
+import { withReplyLanguageText } from '@/voice/tasks/voiceTaskInstructions';
+import { gptText, showError } from './callLife';
+import { contextChunks } from './channelTexts';
+import type { GptLiveCall } from './gptLive';
+import { appendFragment, transcriptTurns, UTTERANCE_GAP_MS } from './transcripts';
+
+const KEPT_NOTES = 20;
+
+type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
+
+const sender =
+  (type: TextEvent['type']) =>
+  (call: GptLiveCall | null, text: string, delegationId: string | null = null) => {
+    if (call?.phase !== 'open') return;
+    try {
+      for (const content of contextChunks(text)) {
+        const event: TextEvent = {
+          type,
+          event_id: call.engine.world.createId(),
+          delegation_id: delegationId,
+          content,
+        };
+        call.peer?.send(JSON.stringify(event));
+      }
+    } catch {
+      showError(call, gptText('Could not send the voice update.'));
+    }
+  };
+
+/** A direction for the model's next reply. */
+export const instruct = sender('session.instructions.append');
+/** Something for the model to know. */
+export const inform = sender('session.thinking.append');
+/** Something for the model to say. */
+export const haveSaid = sender('session.commentary.append');
+
+export function keepNote(call: GptLiveCall | null, text: string) {
+  if (call) call.operational = [...call.operational, text].slice(-KEPT_NOTES);
+}
+
+export function addOperationalContext(call: GptLiveCall | null, text: string) {
+  keepNote(call, text);
+  inform(call, text);
+}
+
+export function announceOperationalEvent(call: GptLiveCall | null, text: string) {
+  keepNote(call, text);
+  haveSaid(call, withReplyLanguageText(text));
+}
+
+/** The user has moved on: what is being looked up answers an old question. */
+export function supersede(call: GptLiveCall | null) {
+  if (!call) return;
+  call.userRevision += 1;
+  call.delegation?.abort();
+}
+
+export function showTurns({ engine, fragments, startedAt, lookupTurns }: GptLiveCall) {
+  const turns = [...transcriptTurns(fragments, startedAt), ...lookupTurns];
+  patch(engine.state, { turns: turns.sort((one, other) => one.timestamp - other.timestamp) });
+}
+
+function takeTranscript(call: GptLiveCall, event: Record<string, unknown>) {
+  call.fragments = appendFragment(call.fragments, event);
+  showTurns(call);
+}
+
+export function takeChannelMessage(call: GptLiveCall, message: string) {
+  if (call.phase === 'closed') return;
+  const { state } = call.engine;
+  const event = asRecord(parseJson(message));
+  switch (event.type as ServerEvent['type']) {
+    case 'error':
+      return showError(
+        call,
+        gptText('A voice command was rejected. Check the chat before relying on the answer.'),
+      );
+    case 'session.input_transcript.delta': {
+      const startMs = asNumber(event.start_ms);
+      const endMs = asNumber(event.end_ms);
+      if (startMs !== null && endMs !== null) {
+        if (startMs - call.lastInputEndMs >= UTTERANCE_GAP_MS) supersede(call);
+        call.lastInputEndMs = Math.max(call.lastInputEndMs, endMs);
+      }
+      return takeTranscript(call, event);
+    }
+    case 'session.output_transcript.delta':
+      takeTranscript(call, event);
+      return patch(state, { isWaiting: false });
+    case 'session.input_audio.muted':
+      return patch(state, { isMicMuted: true });
+    case 'session.input_audio.unmuted':
+      return patch(state, { isMicMuted: false });
+  }
+}

@@ -1,0 +1,32 @@
+import { callAudio } from '@/services/device/liveAudio/callAudio';
+import { loadWebRTC } from '@/services/device/liveAudio/webRtc';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { deviceTimezone } from '@/services/device/system/timezone';
+import { realClock } from '@/voice/engine/clock';
+import type { LiveMeters } from '@/voice/engine/liveVoice';
+import { bootstrapGeminiLiveChat } from '@/voice/engine/session/liveSessionApi';
+import { createVoiceHarnessBridge } from '@/voice/tasks/createVoiceHarnessBridge';
+import { createGptEngine } from './gptEngine';
+import {
+  decideGPTLiveDelegation,
+  endGPTLiveSession,
+  openGPTLiveSession,
+  postGPTLiveContext,
+} from './gptLiveApi';
+
+export const createGptLive = (meters: LiveMeters) =>
+  createGptEngine(meters, {
+    clock: realClock,
+    createId: randomUuid,
+    timezone: deviceTimezone,
+    loadWebRTC,
+    callAudio,
+    service: {
+      openGPTLiveSession,
+      endGPTLiveSession,
+      postGPTLiveContext,
+      decideGPTLiveDelegation,
+      bootstrapChat: bootstrapGeminiLiveChat,
+    },
+    createTaskBridge: createVoiceHarnessBridge,
+  });

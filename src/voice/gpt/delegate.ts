@@ -1,0 +1,84 @@
+import { asAnyText, asRecord, asText } from '@/services/parse';
+import { patch } from '@/services/watchStores';
+import {
+  liveOperationInstruction,
+  voiceOperationRecord,
+  withReplyLanguageText,
+} from '@/voice/tasks/voiceTaskInstructions';
+import { gptText } from './callLife';
+import { haveSaid, inform, instruct, keepNote, showTurns } from './channel';
+import { clarifySpeech, lookupEvidence, lookupSpeech } from './channelTexts';
+import type { GptLiveCall } from './gptLive';
+import type { DelegationDecision } from './gptLiveApi';
+
+const DEADLINE_MS = 22_000;
+const TASK_CONTEXT_CHARS = 14_000;
+
+/** This model calls no tools. It asks for help, the service decides which, and the outcome goes back as text. */
+export async function delegate(call: GptLiveCall, id: string) {
+  const { state, world } = call.engine;
+  const { userRevision } = call;
+  const mine = new AbortController();
+  const isStale = () => call.phase !== 'open' || call.userRevision !== userRevision;
+  call.delegation?.abort();
+  call.delegation = mine;
+  patch(state, { isWaiting: true });
+  const stopDeadline = world.clock.after(DEADLINE_MS, () => mine.abort());
+
+  try {
+    const taskContext = JSON.stringify({ updates: call.operational }).slice(-TASK_CONTEXT_CHARS);
+    const decision = await world.service.decideGPTLiveDelegation(
+      { sessionId: call.sessionId ?? '', delegationId: id, taskContext },
+      mine.signal,
+    );
+    if (isStale() || mine.signal.aborted) return;
+    if (decision.name === 'lookup_result') passOnLookup(call, id, decision.args);
+    else if (decision.name === 'clarify')
+      haveSaid(call, clarifySpeech(asAnyText(decision.args.message) ?? ''), id);
+    else await runOperation(call, id, decision, isStale);
+  } catch (error) {
+    const reason = asText(asRecord(error).message) ?? 'That lookup took too long. Please try again.';
+    if (!isStale() && !mine.signal.aborted) haveSaid(call, withReplyLanguageText(reason), id);
+  } finally {
+    stopDeadline();
+    if (call.delegation === mine && call.phase !== 'closed') {
+      call.delegation = null;
+      patch(state, { isWaiting: false });
+    }
+  }
+}
+
+function passOnLookup(call: GptLiveCall, id: string, args: DelegationDecision['args']) {
+  const sourceText = asText(args.sourceText);
+  if (sourceText) {
+    call.lookupTurns.push({
+      id: asAnyText(args.sourceMessageId) ?? `lookup:${id}`,
+      role: 'model',
+      transcript: Array.isArray(args.citations) ? gptText('Lookup sources') : sourceText,
+      interimTranscript: '',
+      isActive: false,
+      timestamp: call.engine.world.clock.now(),
+      durationMs: 0,
+    });
+    showTurns(call);
+  }
+  inform(call, lookupEvidence(args), id);
+  haveSaid(call, lookupSpeech(args), id);
+}
+
+/** An operation that has begun is always reported, even to a user who has moved on: it has happened. */
+async function runOperation(
+  call: GptLiveCall,
+  id: string,
+  { name, args }: DelegationDecision,
+  isStale: () => boolean,
+) {
+  const result = await call.inTurn(async () =>
+    isStale() ? undefined : call.tasks?.onCustomToolCall(name, args, { callId: id }),
+  );
+  if (!result) return;
+  const { context, thinking } = voiceOperationRecord(name, result);
+  keepNote(call, context);
+  inform(call, thinking, id);
+  instruct(call, liveOperationInstruction(name), id);
+}

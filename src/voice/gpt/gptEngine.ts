@@ -1,0 +1,151 @@
+import { createStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
+import {
+  EMPTY_BOOTSTRAP_CONTEXT,
+  IDLE_LIVE_STATE,
+  type LiveContextUpdate,
+  type LiveEngineState,
+  type LiveMeters,
+  type LiveVoiceEngine,
+} from '@/voice/engine/liveVoice';
+import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
+import { closeCall, gptText, hangUp, showError } from './callLife';
+import { addOperationalContext, announceOperationalEvent, inform, instruct, supersede } from './channel';
+import { connect } from './connect';
+import type { GptLive, GptLiveCall, GptLiveWorld } from './gptLive';
+import { GPT_LIVE_MAX_SECONDS } from './monitorFrames';
+
+const nothing = () => {};
+
+/** A call over WebRTC, which plays the voice and handles interruptions itself. The service saves what is said. */
+export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVoiceEngine {
+  const state = createStore<LiveEngineState>({
+    ...IDLE_LIVE_STATE,
+    sessionMaxSeconds: GPT_LIVE_MAX_SECONDS,
+    cameraFacing: 'front',
+    settings: { ...IDLE_LIVE_STATE.settings, thinkingLevel: 'none' },
+  });
+  const engine: GptLive = {
+    world,
+    state,
+    meters,
+    projectIds: [],
+    place: EMPTY_BOOTSTRAP_CONTEXT,
+    call: null,
+  };
+
+  function chosen<Selection>(before: Selection, now: Selection) {
+    if (JSON.stringify(before) !== JSON.stringify(now)) supersede(engine.call);
+    return now;
+  }
+
+  return {
+    snapshot: state.snapshot,
+    subscribe: state.subscribe,
+
+    connect: (options) => connect(engine, options),
+    async disconnect() {
+      if (engine.call) await hangUp(engine.call);
+    },
+    dispose() {
+      if (engine.call) closeCall(engine.call);
+    },
+
+    sendText: (text) => void sendText(engine.call, text),
+    addContext: (update) => addContext(engine.call, update),
+    triggerGreeting: () =>
+      instruct(engine.call, 'Greet the user now in the configured language, then listen.'),
+    tapToInterrupt: () => instruct(engine.call, 'Stop speaking and listen.'),
+    addOperationalContext: (text) => addOperationalContext(engine.call, text),
+    announceOperationalEvent: (text) => announceOperationalEvent(engine.call, text),
+
+    toggleMic() {
+      const { call } = engine;
+      if (call?.phase !== 'open' || !call.microphone) return;
+      const isMicMuted = !state.snapshot().isMicMuted;
+      call.microphone.setEnabled(!isMicMuted);
+      patch(state, { isMicMuted });
+    },
+    toggleMute() {
+      const isMuted = !state.snapshot().isMuted;
+      engine.call?.peer?.setSpeakerEnabled(!isMuted);
+      patch(state, isMuted ? { isMuted, isModelSpeaking: false } : { isMuted });
+    },
+
+    startCamera: () => patch(state, { error: gptText('Camera input is available with Gemini Live.') }),
+    startScreenShare: () => patch(state, { error: gptText('Screen sharing is available with Gemini Live.') }),
+    stopVideo: nothing,
+    flipCamera: nothing,
+    stopScreenShare: nothing,
+    sendVideoFrame: nothing,
+    flushAudio: nothing,
+    getSpokenProgress: () => ({ playedMs: 0, queuedMs: 0 }),
+
+    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId),
+    startNewChat: async () =>
+      patch(state, { sessionChatId: null, turns: [], lastBootstrappedChat: null, lastSavedChat: null }),
+    clearLastSession: () => patch(state, { lastBootstrappedChat: null, lastSavedChat: null }),
+    clearConversation() {
+      if (!engine.call) patch(state, { turns: [] });
+    },
+    clearError: () => patch(state, { error: null }),
+    updateSettings: (changes) => patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
+
+    setChatId: (sessionChatId) => patch(state, { sessionChatId }),
+    setBootstrapContext(place) {
+      engine.place = place;
+    },
+    setProjectIds(ids) {
+      engine.projectIds = chosen(engine.projectIds, ids);
+    },
+    setSelectedMeetings(meetings) {
+      engine.place = { ...engine.place, selectedMeetings: chosen(engine.place.selectedMeetings, meetings) };
+    },
+    setSelectedMeetingPeople(people) {
+      engine.place = {
+        ...engine.place,
+        selectedMeetingPeople: chosen(engine.place.selectedMeetingPeople, people),
+      };
+    },
+  };
+}
+
+async function sendText(call: GptLiveCall | null, text: string) {
+  if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return;
+  supersede(call);
+  try {
+    const context = await call.engine.world.service.postGPTLiveContext({ sessionId: call.sessionId, text });
+    if (!context) return;
+    // A recipe's text is sent the moment that `connect` ends, which is before the channel opens.
+    await call.channel;
+    inform(call, context);
+    instruct(call, 'Respond to the latest typed user message.');
+  } catch {
+    showError(call, gptText('Could not send text to voice.'));
+  }
+}
+
+async function addContext(call: GptLiveCall | null, { projectIds, meetingIds }: LiveContextUpdate) {
+  if (call?.phase !== 'open' || !call.sessionId) return;
+  const { place, world } = call.engine;
+  // The service takes this for the whole selection, while the chat screen names only what was added.
+  const withHeld = (held: string[], added: string[] = []) => [...new Set([...held, ...added])];
+  try {
+    const context = await world.service.postGPTLiveContext({
+      sessionId: call.sessionId,
+      projectIds: withHeld(call.engine.projectIds, projectIds),
+      meetingIds: withHeld(
+        place.selectedMeetings.map(({ id }) => id),
+        meetingIds,
+      ),
+      selectedMeetingPeople: place.selectedMeetingPeople,
+    });
+    if (context)
+      addOperationalContext(
+        call,
+        `Selected source context has changed. Prior selections may no longer apply.\n${context}`,
+      );
+  } catch {
+    showError(call, gptText('Could not update voice sources.'));
+  }
+}

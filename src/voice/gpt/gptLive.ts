@@ -1,0 +1,67 @@
+import type { Store } from '@/services/createStore';
+import type { CallAudio } from '@/services/device/liveAudio/callAudio.types';
+import type { LoadWebRtc, PeerMicrophone, VoicePeer } from '@/services/device/liveAudio/webRtc.types';
+import type { createTaskQueue } from '@/services/taskQueue';
+import type { Stop } from '@/services/watchStores';
+import type { Clock } from '@/voice/engine/clock';
+import type { LiveTurn } from '@/voice/engine/liveTurns';
+import type { LiveBootstrapContext, LiveEngineState, LiveMeters } from '@/voice/engine/liveVoice';
+import type { bootstrapGeminiLiveChat } from '@/voice/engine/session/liveSessionApi';
+import type { BridgeOptions } from '@/voice/tasks/bridge/bridge';
+import type { VoiceHarnessBridge } from '@/voice/tasks/bridge/openBridge';
+import type * as api from './gptLiveApi';
+import type { TranscriptFragment } from './transcripts';
+
+/** All that the engine touches outside itself. */
+export type GptLiveWorld = {
+  clock: Clock;
+  createId: () => string;
+  timezone: () => string;
+  loadWebRTC: LoadWebRtc;
+  callAudio: CallAudio;
+  service: typeof api & { bootstrapChat: typeof bootstrapGeminiLiveChat };
+  createTaskBridge: (call: BridgeOptions) => VoiceHarnessBridge;
+};
+
+/** The engine, through all its calls. The chat that a call goes to is its state's `sessionChatId`. */
+export type GptLive = {
+  world: GptLiveWorld;
+  state: Store<LiveEngineState>;
+  meters: LiveMeters;
+  projectIds: string[];
+  place: LiveBootstrapContext;
+  call: GptLiveCall | null;
+};
+
+/** From `connect` to its end. */
+export type GptLiveCall = {
+  engine: GptLive;
+  /** "ending": the user has hung up, and the service may still report the save. A closed call ignores everything. */
+  phase: 'open' | 'ending' | 'closed';
+  /** Aborted when the call is closed. */
+  life: AbortController;
+  /** Timers and subscriptions, stopped when the call is closed. */
+  stops: Stop[];
+  microphone?: PeerMicrophone;
+  peer?: VoicePeer;
+  /** Settles when the channel is open. */
+  channel?: Promise<void>;
+  sessionId: string | null;
+  tasks?: VoiceHarnessBridge;
+  /** Runs task operations one at a time. */
+  inTurn: ReturnType<typeof createTaskQueue>;
+
+  startedAt: number;
+  fragments: TranscriptFragment[];
+  lookupTurns: LiveTurn[];
+  /** When the user last stopped speaking, from the session's start. */
+  lastInputEndMs: number;
+
+  /** The latest notes to the model, by which the service decides a delegation. */
+  operational: string[];
+  seenDelegations: Set<string>;
+  /** The one that the user waits for. */
+  delegation: AbortController | null;
+  /** Raised by whatever the user does that makes a pending lookup stale. */
+  userRevision: number;
+};

@@ -1,0 +1,93 @@
+import type { SelectedMeetingPerson } from '@/chat/data/chatScope';
+import { readRefusal } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { streamedFetch } from '@/services/device/network/streamedFetch';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { asAnyText, asRecord, asText, parseJson } from '@/services/parse';
+import { readLines } from '@/services/readLines';
+import { apiPath, buildAppApiUrl, clientHeaders } from '@/services/requests';
+import { getCurrentSession, refreshSession } from '@/services/session/session';
+import { type LiveMonitorFrame, parseMonitorFrame } from './monitorFrames';
+
+export type GptLiveSessionRequest = {
+  admissionId: string;
+  chatId: string;
+  sdp: string;
+  searchEnabled: boolean;
+  systemInstruction: string;
+  timezone: string;
+  projectIds: string[];
+  selectedMeetings: { id: string; title: string }[];
+  selectedMeetingPeople: SelectedMeetingPerson[];
+  toolNames: string[];
+};
+
+/**
+ * Opens a call and hands over its frames. Ends with the stream, and tells whether the network broke it.
+ * A refusal fails with the service's own text, which may be empty.
+ */
+export async function openGPTLiveSession(
+  request: GptLiveSessionRequest,
+  onFrame: (frame: LiveMonitorFrame) => void,
+  signal: AbortSignal,
+): Promise<'closed' | 'lost'> {
+  const session = (await getCurrentSession()) ?? (await refreshSession());
+  if (signal.aborted) return 'closed';
+  if (!session?.access_token) throw new NotAuthenticatedError();
+
+  const url = buildAppApiUrl(apiPath`gpt-live/sessions`);
+  const headers = {
+    ...clientHeaders(url),
+    'Content-Type': 'application/json',
+    Authorization: `Bearer ${session.access_token}`,
+  };
+  const response = await streamedFetch(
+    { url, method: 'POST', headers, body: JSON.stringify(request) },
+    signal,
+  ).catch(() => null);
+  if (!response) return 'lost';
+  if (!response.ok) throw new Error((await readRefusal(response)).error ?? '');
+
+  function takeLines(lines: string[]) {
+    for (const line of lines) {
+      const frame = parseMonitorFrame(parseJson(line));
+      if (frame && !signal.aborted) onFrame(frame);
+    }
+  }
+  const { rest, isLost } = await readLines(response, takeLines);
+  takeLines([rest]);
+  return isLost ? 'lost' : 'closed';
+}
+
+/** The user who hangs up waits for this. */
+const END_DEADLINE_MS = 5000;
+
+/** Never fails: the service also ends a call whose stream has gone. */
+export async function endGPTLiveSession(sessionId: string) {
+  await callApi(apiPath`gpt-live/end`, { body: { sessionId }, deadlineMs: END_DEADLINE_MS }).catch(() => {});
+}
+
+type ContextChange =
+  | { text: string }
+  | { projectIds: string[]; meetingIds: string[]; selectedMeetingPeople: SelectedMeetingPerson[] };
+
+/** Typed text, or a new selection of sources. Gives what the model is to be told of it, if anything. */
+export const postGPTLiveContext = (body: { sessionId: string } & ContextChange) =>
+  callApi(apiPath`gpt-live/context`, { body, parse: (answer) => asText(asRecord(answer).context) });
+
+/** `name` is "lookup_result", "clarify", or a task tool. */
+export type DelegationDecision = { name: string; args: Record<string, unknown> };
+
+export const decideGPTLiveDelegation = (
+  body: { sessionId: string; delegationId: string; taskContext: string },
+  signal: AbortSignal,
+): Promise<DelegationDecision> =>
+  callApi(apiPath`gpt-live/delegate`, {
+    body,
+    signal,
+    toError: ({ error }) => new Error(error ?? 'The lookup could not finish. Please try again.'),
+    parse: (answer) => ({
+      name: asAnyText(asRecord(answer).name) ?? '',
+      args: asRecord(asRecord(answer).args),
+    }),
+  });

@@ -1,0 +1,18 @@
+import { defineUiTexts } from '@/i18n/uiText';
+
+/** What can go wrong in a GPT-Live call. */
+export const gptLiveTexts = defineUiTexts('gptLiveTexts', [
+  'A voice command was rejected. Check the chat before relying on the answer.',
+  'Camera input is available with Gemini Live.',
+  'Could not establish an audio connection.',
+  'Could not negotiate the voice connection.',
+  'Could not send text to voice.',
+  'Could not send the voice update.',
+  'Could not start GPT-Live.',
+  'Could not update voice sources.',
+  'GPT-Live needs a newer version of the app. Update from TestFlight, or switch to Gemini Live in Settings.',
+  'Lookup sources',
+  'Screen sharing is available with Gemini Live.',
+  'Voice connection lost. Start a new call to continue.',
+  'Voice failed.',
+]);

@@ -1,0 +1,3 @@
+import { loadWebRTC } from '@/services/device/liveAudio/webRtc';
+
+export const isGptLiveSupported = () => loadWebRTC() !== null;

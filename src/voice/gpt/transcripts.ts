@@ -1,0 +1,69 @@
+import { asAnyText, asNumber, lookUp } from '@/services/parse';
+import type { LiveTurn } from '@/voice/engine/liveTurns';
+
+/** A pause of this length ends an utterance. */
+export const UTTERANCE_GAP_MS = 1200;
+
+/** Its times count from the session's start. */
+export type TranscriptFragment = {
+  eventId: string;
+  role: LiveTurn['role'];
+  delta: string;
+  startMs: number;
+  endMs: number;
+};
+
+const SPEAKERS: Record<string, LiveTurn['role']> = {
+  'session.input_transcript.delta': 'user',
+  'session.output_transcript.delta': 'model',
+};
+
+/** The same list when the event is no transcript, makes no sense, or has come before. */
+export function appendFragment(
+  fragments: TranscriptFragment[],
+  event: Record<string, unknown>,
+): TranscriptFragment[] {
+  const role = lookUp(SPEAKERS, asAnyText(event.type));
+  const [eventId, delta] = [event.event_id, event.delta].map(asAnyText);
+  const startMs = asNumber(event.start_ms) ?? -1;
+  const endMs = asNumber(event.end_ms) ?? -1;
+  if (!role || eventId === undefined || delta === undefined || startMs < 0 || endMs < startMs)
+    return fragments;
+  return fragments.some((known) => known.eventId === eventId)
+    ? fragments
+    : [...fragments, { eventId, role, delta, startMs, endMs }];
+}
+
+/** A turn has the id of its fragment that arrived first, so a row keeps its key while the turn grows. */
+export function transcriptTurns(fragments: TranscriptFragment[], startedAt: number): LiveTurn[] {
+  const turns: LiveTurn[] = [];
+  const latest = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
+  const asSaid = [...fragments.entries()].sort(([, one], [, other]) => one.startMs - other.startMs);
+
+  for (const [arrival, { eventId, role, delta, startMs, endMs }] of asSaid) {
+    const timestamp = startedAt + startMs;
+    const open = latest.get(role);
+    if (!open || timestamp - (open.turn.timestamp + open.turn.durationMs) >= UTTERANCE_GAP_MS) {
+      const turn = {
+        id: eventId,
+        role,
+        transcript: delta,
+        interimTranscript: '',
+        isActive: false,
+        timestamp,
+        durationMs: endMs - startMs,
+      };
+      turns.push(turn);
+      latest.set(role, { turn, arrival });
+      continue;
+    }
+    const { turn } = open;
+    turn.transcript += delta;
+    turn.durationMs = Math.max(turn.durationMs, startedAt + endMs - turn.timestamp);
+    if (arrival < open.arrival) {
+      turn.id = eventId;
+      open.arrival = arrival;
+    }
+  }
+  return turns;
+}
