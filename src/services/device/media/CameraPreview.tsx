@@ -1,0 +1,40 @@
+import { Camera, CameraView } from 'expo-camera';
+import { useImperativeHandle, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { deleteFile } from '../files/localFiles';
+import type { CameraPreviewProps, RequestCamera } from './CameraPreview.types';
+import { toJpegBase64 } from './jpeg';
+
+export const requestCamera: RequestCamera = () =>
+  Camera.getCameraPermissionsAsync()
+    .then((permission) => (permission.granted ? permission : Camera.requestCameraPermissionsAsync()))
+    .then(
+      ({ granted }) => granted,
+      () => false,
+    );
+
+export function CameraPreview({ ref, facing, onReady, onError }: CameraPreviewProps) {
+  const camera = useRef<CameraView>(null);
+
+  useImperativeHandle(ref, () => ({
+    async capture(options) {
+      // Skipping the processing would be faster, but leaves the picture on its side on many phones.
+      const photo = await camera.current?.takePictureAsync({ shutterSound: false, quality: options.quality });
+      if (!photo) throw new Error('The camera gave no picture');
+      return toJpegBase64(photo.uri, options).finally(() => deleteFile(photo.uri).catch(() => {}));
+    },
+  }));
+
+  return (
+    <CameraView
+      ref={camera}
+      facing={facing}
+      flash="off"
+      mute
+      animateShutter={false}
+      onCameraReady={onReady}
+      onMountError={({ message }) => onError(message)}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}

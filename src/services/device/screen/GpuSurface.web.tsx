@@ -1,0 +1,33 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { GpuSurfaceProps } from './GpuSurface.types';
+
+export function GpuSurface({ size, scale, onContext, onFailure }: GpuSurfaceProps) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const pixels = Math.round(size * window.devicePixelRatio);
+  // A browser shows each frame by itself.
+  const report = useEffectEvent((gl: WebGLRenderingContext | null) =>
+    gl ? onContext({ gl, endFrame() {} }) : onFailure(),
+  );
+
+  useEffect(() => {
+    const element = canvas.current;
+    const gl = element?.getContext('webgl', { antialias: false, depth: false }) ?? null;
+    const onLost = () => report(null);
+    element?.addEventListener('webglcontextlost', onLost);
+    report(gl);
+    return () => {
+      element?.removeEventListener('webglcontextlost', onLost);
+      // A page may hold only a few contexts, and would keep this one until it is collected.
+      if (!element?.isConnected) gl?.getExtension('WEBGL_lose_context')?.loseContext();
+    };
+  }, []);
+
+  return (
+    <canvas
+      ref={canvas}
+      width={pixels}
+      height={pixels}
+      style={{ width: size * scale, height: size * scale }}
+    />
+  );
+}

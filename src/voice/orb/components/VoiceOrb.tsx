@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ORB_CORE } from '../data/orbGeometry';
+import type { VoiceOrbProps } from '../data/orbProps';
+import { ORB_BOX_RATIO } from '../data/orbUniforms';
+import { VoiceOrbGLNative } from './VoiceOrbGLNative';
+import { VoiceOrbLite } from './VoiceOrbLite';
+
+/** A picture and no control. It is drawn by a shader, or as vectors under reduced motion and where that fails. */
+export function VoiceOrb({ size = ORB_CORE, ...orb }: VoiceOrbProps) {
+  const [isUnsupported, setUnsupported] = useState(false);
+  const box = Math.round(size * ORB_BOX_RATIO);
+  return (
+    <View aria-hidden testID="voice-orb" style={[styles.box, { width: box, height: box }]}>
+      {isUnsupported || orb.reduceMotion ? (
+        <VoiceOrbLite {...orb} size={size} />
+      ) : (
+        // A surface keeps the size that it was made with.
+        <VoiceOrbGLNative
+          key={box}
+          {...orb}
+          size={size}
+          box={box}
+          onUnsupported={() => setUnsupported(true)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+});

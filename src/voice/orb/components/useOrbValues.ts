@@ -1,0 +1,55 @@
+import { useEffect, useEffectEvent } from 'react';
+import {
+  cancelAnimation,
+  useSharedValue,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { lookFor } from '../data/orbLook';
+import { readRawLevels, type VoiceOrbProps } from '../data/orbProps';
+import { clamp01, createMicLevelNormaliser, LEVEL_SAMPLE_MS, peakHold } from '../data/voiceLevels';
+
+const over = (duration: number, target: number) => withTiming(target, { duration });
+
+/** What moves the vector orb. A timer only sets their targets; the animation thread does the rest. */
+export function useOrbValues(props: VoiceOrbProps) {
+  const { mode, active = true, reduceMotion, silenceMic, silenceOut, levelMicRef, levelOutRef } = props;
+  const { presence: fullPresence, breathPeriod } = lookFor(mode);
+  const isMoving = active && !reduceMotion;
+  const presence = useSharedValue(fullPresence);
+  const breath = useSharedValue(0);
+  const energy = useSharedValue(0);
+  const onset = useSharedValue(0);
+  const readFields = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
+
+  useEffect(() => presence.set(over(220, active ? fullPresence : 0)), [presence, active, fullPresence]);
+
+  useEffect(() => {
+    const half = breathPeriod * 500;
+    breath.set(isMoving ? withRepeat(withSequence(over(half, 1), over(half, 0)), -1) : over(200, 0));
+    return () => cancelAnimation(breath);
+  }, [breath, isMoving, breathPeriod]);
+
+  useEffect(() => {
+    if (!isMoving) {
+      energy.set(over(200, 0));
+      onset.set(0);
+      return;
+    }
+    const normaliser = createMicLevelNormaliser();
+    const last = { mic: 0, out: 0, level: 0 };
+    const timer = setInterval(() => {
+      const raw = readRawLevels({ ...readFields(), silenceMic, silenceOut, levelMicRef, levelOutRef });
+      last.mic = peakHold(last.mic, raw.mic, LEVEL_SAMPLE_MS / 1000);
+      last.out = peakHold(last.out, raw.out, LEVEL_SAMPLE_MS / 1000);
+      const level = clamp01(Math.max(normaliser.push(last.mic), last.out));
+      energy.set(over(level > last.level ? 38 : 160, level));
+      if (level - last.level > 0.16) onset.set(withSequence(over(60, 1), over(260, 0)));
+      last.level = level;
+    }, LEVEL_SAMPLE_MS);
+    return () => clearInterval(timer);
+  }, [energy, onset, isMoving, silenceMic, silenceOut, levelMicRef, levelOutRef]);
+
+  return { presence, breath, energy, onset };
+}

@@ -1,0 +1,80 @@
+import { type OrbPose, targetsFor } from './orbPoses';
+import type { OrbMode } from './orbProps';
+import { approach, clamp01, LONGEST_STEP, USUAL_STEP, type VoiceLevels } from './voiceLevels';
+
+/** Three waves whose periods share no measure, so that no breath is like the last. */
+const breathAt = (phase: number) =>
+  0.55 * Math.sin(0.31 * phase) + 0.3 * Math.sin(0.53 * phase + 1.7) + 0.15 * Math.sin(0.87 * phase + 4.1);
+
+const CHANGE_PULSE_SECONDS = 0.32;
+const IGNITION_SECONDS = 0.9;
+
+const startingFrame = () => ({
+  ...targetsFor('idle'),
+  scale: 1,
+  energy: 0,
+  onset: 0,
+  low: 0,
+  mid: 0,
+  high: 0,
+  /** 1 while the user talks: the orb turns toward its cool colour. */
+  colorMix: 0,
+  speechTint: 0,
+  /** The orb's own time, which runs as fast as its state flows. */
+  phase: 0,
+});
+
+export type OrbFrame = ReturnType<typeof startingFrame>;
+
+/** Turns a state and the voices' levels into motion. `update` returns the same record each frame. */
+export function createOrbDriver(energyGain: number, energyTau: number) {
+  const pose = targetsFor('idle');
+  const fields = Object.keys(pose) as (keyof OrbPose)[];
+  const frame = startingFrame();
+  let state: { mode: OrbMode; target: OrbPose; seconds: number } | null = null;
+  let changePulse = 0;
+  let micHold = 0;
+  let outHold = 0;
+
+  function followVoices(mode: OrbMode, levels: VoiceLevels, dt: number) {
+    const out = mode === 'speaking' ? levels.out : 0;
+    const mic = mode === 'muted' ? 0 : levels.mic;
+    micHold = mic > 0.16 ? 1 : approach(micHold, 0, dt, 0.55);
+    outHold = out > 0.08 ? 1 : approach(outHold, 0, dt, 0.55);
+
+    const userHasFloor = outHold <= 0.35 && micHold > 0.35;
+    frame.colorMix = approach(frame.colorMix, Number(userHasFloor), dt, levels.bargeIn > 0.2 ? 0.09 : 0.25);
+    frame.energy = approach(frame.energy, Math.max(out, 0.9 * mic), dt, energyTau);
+    const tint = Math.sqrt(out) * (0.72 + 0.12 * Math.sin(0.65 * frame.phase));
+    frame.speechTint = approach(frame.speechTint, tint, dt, 0.4);
+    frame.onset = levels.onset;
+    Object.assign(frame, out > mic ? levels.outBands : levels.micBands);
+  }
+
+  return {
+    update(mode: OrbMode, levels: VoiceLevels): OrbFrame {
+      const dt = Math.min(levels.dt || USUAL_STEP, LONGEST_STEP);
+      if (state?.mode !== mode) {
+        changePulse = state ? 1 : 0;
+        state = { mode, target: targetsFor(mode), seconds: 0 };
+      }
+      state.seconds += dt;
+      changePulse = Math.max(0, changePulse - dt / CHANGE_PULSE_SECONDS);
+      for (const field of fields) pose[field] = approach(pose[field], state.target[field], dt, 0.22);
+      Object.assign(frame, pose);
+
+      followVoices(mode, levels, dt);
+      frame.phase += dt * pose.flow * (1 - 0.94 * pose.freeze);
+
+      // The orb draws itself together as it starts to think, and swells a little at any other change.
+      const isThinking = mode === 'thinking';
+      const breath = breathAt(frame.phase) * pose.breathAmount;
+      const voice = frame.energy * energyGain + 0.045 * frame.low + 0.03 * frame.onset;
+      frame.scale = pose.bodyScale * (1 + breath + voice) * (1 + changePulse * (isThinking ? -0.03 : 0.012));
+      frame.warp = pose.warp * (1 + 0.35 * frame.mid) * (1 + changePulse * (isThinking ? 0.8 : 0.25));
+      frame.halo = pose.halo * (0.72 + 0.55 * levels.arousal);
+      frame.ignite = pose.ignite * (1 - clamp01(state.seconds / IGNITION_SECONDS)) ** 3;
+      return frame;
+    },
+  };
+}

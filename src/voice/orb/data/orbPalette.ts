@@ -1,0 +1,71 @@
+import {
+  desaturate,
+  gamutMap,
+  type Hsl,
+  hexToHsl,
+  hexToRgb,
+  hslToRgb,
+  mixOklab,
+  type OklchColor,
+  rgbToOklch,
+  wrapHue,
+} from './oklch';
+import { clamp01 } from './voiceLevels';
+
+const FALLBACK_PRIMARY: Hsl = { h: 20, s: 68, l: 60 };
+const WARM_HUE = 48;
+const COOL_HUE = 260;
+const NEGLIGIBLE = 0.001;
+
+export type OrbPalette = ReturnType<typeof deriveOrbPalette>;
+
+/** The theme decides only between a warm and a cool orb. An accent that isn't grey gives it its own hue. */
+export function deriveOrbPalette(primaryHex: string, accentHex?: string | null) {
+  const primary = hexToHsl(primaryHex) ?? FALLBACK_PRIMARY;
+  const isWarm = primary.s > 20 && (primary.h < 65 || primary.h > 345);
+  const accentRgb = hexToRgb(accentHex ?? '');
+  const accent = accentRgb && rgbToOklch(accentRgb);
+  const base =
+    accent && accent.c > 0.02
+      ? accent
+      : { ...rgbToOklch(hslToRgb(primary)), h: isWarm ? WARM_HUE : COOL_HUE };
+  const chroma = Math.min(0.19, Math.max(0.09, base.c));
+  const stop = (l: number, share: number, h = base.h) => gamutMap({ l, c: share * chroma, h });
+
+  return {
+    shadow: stop(0.25, 0.72),
+    core: stop(0.62, 1),
+    light: stop(0.85, 0.82, wrapHue(base.h + (base.h >= 180 && base.h <= 320 ? -18 : 18))),
+    hotspot: stop(0.96, 0.16),
+    /** What the orb turns toward while the user speaks. */
+    cool: stop(0.62, 1.05, 253),
+    rim: stop(0.96, 0.3),
+    alert: gamutMap({ l: 0.85, c: 0.16, h: 76 }),
+  };
+}
+
+/** Each from 0 to 1. A `drain` of 1 leaves the orb grey. */
+type Bends = { drain: number; colorMix: number; alert: number; speechTint?: number };
+
+/** The palette as one frame shows it. */
+export function resolveStops(palette: OrbPalette, { drain, colorMix, alert, speechTint = 0 }: Bends) {
+  const cool = desaturate(palette.cool, drain);
+  const tint = clamp01(speechTint);
+
+  function bend(stop: OklchColor, tintDegrees?: number) {
+    let color = desaturate(stop, drain);
+    if (colorMix > NEGLIGIBLE) color = mixOklab(color, { ...color, h: cool.h }, 0.26 * colorMix);
+    if (alert > NEGLIGIBLE) color = mixOklab(color, { ...color, h: palette.alert.h }, 0.4 * alert);
+    if (tint <= NEGLIGIBLE || tintDegrees === undefined) return color;
+    return { l: color.l, c: color.c * (1 + 0.08 * tint), h: wrapHue(color.h + tintDegrees * tint) };
+  }
+
+  return {
+    shadow: bend(palette.shadow, -35),
+    core: bend(palette.core, -27),
+    light: bend(palette.light, 14),
+    hotspot: bend(palette.hotspot, 14),
+    rim: bend(palette.rim),
+    cool,
+  };
+}

@@ -1,0 +1,38 @@
+export type OrbMode =
+  'idle' | 'connecting' | 'listening' | 'thinking' | 'speaking' | 'working' | 'awaiting' | 'muted' | 'error';
+
+/** Its writer overwrites it in place, and its readers look whenever they like. */
+export type LevelCell = { readonly current: number | null };
+
+export type OrbLevelSources = {
+  levelMicRef?: LevelCell;
+  levelOutRef?: LevelCell;
+  /** For an owner that has no cells. */
+  mic?: number;
+  out?: number;
+  silenceMic?: boolean;
+  silenceOut?: boolean;
+};
+
+export type VoiceOrbProps = OrbLevelSources & {
+  mode: OrbMode;
+  primaryHex: string;
+  accentColor?: string | null;
+  /** From 0 to 1, by `personaSeed`: each persona's orb swirls in its own way. */
+  seed?: number;
+  reduceMotion?: boolean;
+  /** The body's diameter. The glow reaches far beyond it. */
+  size?: number;
+  /** Levels are read, and frames drawn, only meanwhile. */
+  active?: boolean;
+};
+
+export const readRawLevels = (sources: OrbLevelSources) => ({
+  mic: sources.silenceMic ? 0 : (sources.levelMicRef?.current ?? sources.mic ?? 0),
+  out: sources.silenceOut ? 0 : (sources.levelOutRef?.current ?? sources.out ?? 0),
+});
+
+export function personaSeed(name: string | null | undefined) {
+  const hash = (name ?? '').split('').reduce((sum, unit) => (sum * 33 + unit.charCodeAt(0)) % 2 ** 32, 0);
+  return (hash % 1000) / 1000;
+}

@@ -1,0 +1,22 @@
+import { defineCopy } from '@/i18n/copy';
+
+/** By the names that personas store, in the editor's order. The phones' engine can't name languages itself. */
+export const getPersonaLanguages = defineCopy('personaLanguages', {
+  English: 'English',
+  Spanish: 'Spanish',
+  French: 'French',
+  German: 'German',
+  Italian: 'Italian',
+  Portuguese: 'Portuguese',
+  Hindi: 'Hindi',
+  Nepali: 'Nepali',
+  Arabic: 'Arabic',
+  'Mandarin Chinese': 'Chinese',
+  Japanese: 'Japanese',
+  Korean: 'Korean',
+  Russian: 'Russian',
+  Dutch: 'Dutch',
+  Turkish: 'Turkish',
+  Indonesian: 'Indonesian',
+  Vietnamese: 'Vietnamese',
+});
