@@ -1,3 +1,4 @@
+import AudioLines from 'lucide-react-native/icons/audio-lines';
 import Bell from 'lucide-react-native/icons/bell';
 import Download from 'lucide-react-native/icons/download';
 import Globe from 'lucide-react-native/icons/globe';
@@ -11,6 +12,7 @@ import Type from 'lucide-react-native/icons/type';
 import User from 'lucide-react-native/icons/user';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
 import { resolveUiLocale } from '@/i18n/locales';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
@@ -23,11 +25,14 @@ import { settings } from '@/services/settings';
 import { useProfile } from '@/services/user/profile';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
+import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
+import { PROVIDER_NAMES, useLiveVoiceProvider } from '@/voice/ui/data/liveVoiceProvider';
+import { getGeminiLiveVoiceDisplayName } from '@/voice/ui/data/voiceNames';
 import { getSettingsCopy } from '../settings.copy';
 import { settingsTexts } from '../settingsTexts.copy';
 import { SettingsRow, SettingsSectionHeader } from './SettingsRows';
 
-export type SubSheet = 'profile' | 'theme' | 'font' | 'language';
+export type SubSheet = 'profile' | 'theme' | 'font' | 'language' | 'voice';
 
 type Props = {
   isExporting: boolean;
@@ -56,6 +61,9 @@ export function SettingsList({
   const { themeName, fontStyle } = useTheme();
   const { data: profile } = useProfile();
   const { unseenInboxCount } = useNotifications();
+  const { locale } = useLocalization();
+  const { provider } = useLiveVoiceProvider({ open: false });
+  const voice = normalizeGeminiLiveVoice(profile?.gemini_live_voice);
   const { select } = useSheetActions();
   const [isLeaving, setLeaving] = useState(false);
 
@@ -117,6 +125,14 @@ export function SettingsList({
         label={text('settings.language')}
         value={getOnboardingLanguage(resolveUiLocale(profile?.preferred_language)).nativeName}
         onPress={toSheet('language')}
+      />
+      <SettingsRow
+        icon={AudioLines}
+        label={text('settings.liveVoice')}
+        value={
+          provider === 'gpt-live' ? PROVIDER_NAMES[provider] : getGeminiLiveVoiceDisplayName(locale, voice)
+        }
+        onPress={toSheet('voice')}
       />
       <SettingsRow icon={Layers} label="Signed-in devices" onPress={onDevices} />
 

@@ -14,6 +14,7 @@ import { getSettingsCopy } from '../settings.copy';
 import { FontSelector } from './appearance/FontSelector';
 import { ThemeSelector } from './appearance/ThemeSelector';
 import { LanguageSelector } from './LanguageSelector';
+import { LiveVoiceSheet } from './LiveVoiceSheet';
 import { EditProfileModal } from './profile/EditProfileModal';
 import { SettingsFooter } from './SettingsFooter';
 import { SettingsList, type SubSheet } from './SettingsList';
@@ -102,6 +103,7 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
         isSaving={isSavingLanguage}
         onChange={handleLanguageChange}
       />
+      <LiveVoiceSheet {...sheet('voice')} />
       {isConfirmingDeletion && (
         <RenameDialog
           visible

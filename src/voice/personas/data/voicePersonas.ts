@@ -1,4 +1,4 @@
-import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { asRecord, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -70,10 +70,6 @@ const NO_PERSONAS: VoicePersonaList = { personas: [], categories: [], defaultPer
 /** `enabled` says whether the list may be fetched now. */
 export function useVoicePersonas(enabled = true) {
   const { data = NO_PERSONAS, isLoading, isError, refetch } = useQuery({ ...voicePersonasQuery, enabled });
-  const saveDefault = useMutation({ mutationFn: saveDefaultVoicePersona });
-  const create = useMutation({ mutationFn: createVoicePersona });
-  const update = useMutation({ mutationFn: updateVoicePersona });
-  const remove = useMutation({ mutationFn: deleteVoicePersona });
 
   return {
     ...data,
@@ -81,13 +77,9 @@ export function useVoicePersonas(enabled = true) {
     isLoading,
     isError,
     refetch,
-    setDefaultPersona: saveDefault.mutateAsync,
-    createPersona: create.mutateAsync,
-    updatePersona: update.mutateAsync,
-    deletePersona: remove.mutateAsync,
-    isSavingDefault: saveDefault.isPending,
-    isCreatingPersona: create.isPending,
-    isUpdatingPersona: update.isPending,
-    isDeletingPersona: remove.isPending,
+    setDefaultPersona: saveDefaultVoicePersona,
+    createPersona: createVoicePersona,
+    updatePersona: updateVoicePersona,
+    deletePersona: deleteVoicePersona,
   };
 }

@@ -189,7 +189,7 @@ export function ToolsPickerRow(props: PickerRowProps) {
                 </Row>
               ) : null}
             </Row>
-            <Small>{meta}</Small>
+            {meta ? <Small>{meta}</Small> : null}
           </View>
           <TickBox isTicked={selected} outline={withAlpha(colors.mutedForeground, 0.35)} />
         </Row>

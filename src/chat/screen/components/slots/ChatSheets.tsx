@@ -18,6 +18,7 @@ import { SidebarSettingsSheet } from '@/settings/components/SidebarSettingsSheet
 import { lazySheet } from '@/ui/lazyPart';
 import { ComposerTools, ConnectedTools } from './ComposerTools';
 import { HistoryDrawer } from './HistoryDrawer';
+import { VoiceOverlay } from './LiveVoice';
 import { SaveOutput } from './SaveOutput';
 
 const CreateMenuSheet = lazySheet(() => import('../chrome/CreateMenuSheet'), 'CreateMenuSheet');
@@ -40,6 +41,7 @@ export function ChatSheets({ chat }: Props) {
       <SaveOutput chat={chat} />
       <NewMeeting chat={chat} />
       <ShareChat chat={chat} />
+      <VoiceOverlay chat={chat} />
     </>
   );
 }

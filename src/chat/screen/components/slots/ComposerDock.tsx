@@ -11,6 +11,7 @@ import { FolderDefaultsNotice } from '../chrome/FolderDefaultsNotice';
 import { ChatComposer } from './ChatComposer';
 import { SlashRecipes } from './ComposerTools';
 import { DockedInterview } from './DockedInterview';
+import { VoiceBar } from './LiveVoice';
 
 const PendingRecipeCard = lazyPart(
   () => import('@/recipes/components/PendingRecipeCard'),
@@ -31,6 +32,7 @@ export function ComposerDock({ chat }: { chat: ChatSession }) {
         <WaitingRecipe chat={chat} />
         <Attachments chat={chat} />
         <FolderDefaultsNotice chat={chat} />
+        <VoiceBar chat={chat} />
         <EffortNotice />
         <ChatComposer chat={chat} />
       </View>

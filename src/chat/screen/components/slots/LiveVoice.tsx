@@ -1,0 +1,59 @@
+import type { ChatSession } from '@/chat/screen/stores/chatSession';
+import { setScope, toggleContext, toggleMeeting } from '@/chat/screen/stores/choices/scope';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
+import {
+  closeLiveVoice,
+  useIsVoiceActive,
+  useLiveVoiceController,
+  useVoiceWorkLabel,
+} from '@/chat/screen/stores/links/voice';
+import { openSheet, useSheet } from '@/chat/screen/stores/sheets';
+import { useStore } from '@/services/createStore';
+import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';
+import { lazyPart } from '@/ui/lazyPart';
+
+const GeminiLiveOverlay = lazyPart(
+  () => import('@/voice/ui/components/overlay/GeminiLiveOverlay'),
+  'GeminiLiveOverlay',
+);
+const LiveVoiceBar = lazyPart(() => import('@/voice/ui/components/LiveVoiceBar'), 'LiveVoiceBar');
+
+/** A little longer than the overlay's exit. */
+const LIVE_OVERLAY_UNMOUNT_MS = 420;
+
+type Props = { chat: ChatSession };
+
+export function VoiceOverlay({ chat }: Props) {
+  const call = useLiveVoiceController(chat);
+  const visible = useSheet(chat, 'liveVoice') === true;
+  const isPresent = useDelayedUnmount(visible, LIVE_OVERLAY_UNMOUNT_MS);
+  const { contexts, meetings } = useStore(chat.scope);
+  const voiceWorkLabel = useVoiceWorkLabel(chat);
+  const hasOpenChat = Boolean(useChatId(chat));
+  if (!call || !isPresent) return null;
+
+  return (
+    <GeminiLiveOverlay
+      {...{ call, visible, voiceWorkLabel, hasOpenChat }}
+      sources={{
+        selectedProjects: contexts,
+        selectedMeetings: meetings,
+        onToggleProject: (context) => toggleContext(chat, context),
+        onToggleMeeting: (meeting) => toggleMeeting(chat, meeting),
+        onClearAllContexts: () => setScope(chat, { contexts: [], meetings: [] }),
+      }}
+      onRequestClose={() => closeLiveVoice(chat)}
+    />
+  );
+}
+
+export function VoiceBar({ chat }: Props) {
+  const call = useLiveVoiceController(chat);
+  const isActive = useIsVoiceActive(chat);
+  const isCovered = useSheet(chat, 'liveVoice') === true;
+  const workLabel = useVoiceWorkLabel(chat);
+  if (!call || !isActive || isCovered) return null;
+  return (
+    <LiveVoiceBar call={call} workLabel={workLabel} onExpand={() => openSheet(chat, 'liveVoice', true)} />
+  );
+}

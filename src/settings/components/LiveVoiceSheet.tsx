@@ -1,0 +1,97 @@
+import Info from 'lucide-react-native/icons/info';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { useProfile, useUpdateProfile } from '@/services/user/profile';
+import { emitProfileUpdated } from '@/services/user/userInit';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import type { LiveVoiceProvider } from '@/voice/engine/liveVoice';
+import { normalizeGeminiLiveVoice } from '@/voice/engine/voiceCatalogue';
+import { CurrentVoiceCard } from '@/voice/ui/components/voices/CurrentVoiceCard';
+import { GeminiVoiceOptions } from '@/voice/ui/components/voices/GeminiVoiceOptions';
+import { LiveVoiceProviderSection } from '@/voice/ui/components/voices/LiveVoiceProviderSection';
+import { useLiveVoiceProvider } from '@/voice/ui/data/liveVoiceProvider';
+import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
+import { tell } from '../data/settingsAlerts';
+import { getSettingsCopy } from '../settings.copy';
+
+const failedWith = (logLine: string) => (error: unknown) => {
+  console.error(logLine, error);
+  tell('voice.failureTitle', 'voice.unavailable');
+};
+
+/** The engine of the next call, and the voice of a call without a persona. */
+export function LiveVoiceSheet({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
+  const { colors } = useTheme();
+  const { text } = useCopy(getSettingsCopy);
+  const ui = useIosUiCopy(voiceTexts);
+  const voice = normalizeGeminiLiveVoice(useProfile().data?.gemini_live_voice);
+  const { mutateAsync: updateProfile, variables: changes } = useUpdateProfile();
+  const providers = useLiveVoiceProvider({ open: isOpen });
+
+  const [isSavingVoice, handleVoiceChange] = useSingleFlight((chosen: string) =>
+    updateProfile({ gemini_live_voice: chosen }).then(() => {
+      emitProfileUpdated();
+      haptics.success();
+      onClose();
+    }, failedWith('Live voice update failed:')),
+  );
+  const [isSavingProvider, handleProviderChange] = useSingleFlight((provider: LiveVoiceProvider) =>
+    providers.setProvider(provider).then(haptics.success, failedWith('Live voice provider update failed:')),
+  );
+
+  return (
+    <BottomSheet
+      visible={isOpen}
+      onClose={onClose}
+      handleWidth={34}
+      page={providers.provider ?? 'gemini'}
+      title={text('settings.liveVoice')}
+      description={ui('Used for voice mode and spoken replies.')}
+      footer={
+        <Row gap={8} style={[styles.note, { borderColor: colors.border }]}>
+          <Info size={14} color={colors.mutedForeground} />
+          <Text size={12} color="mutedForeground" align="start" style={styles.fill}>
+            {ui('Samples are generated live — delivery varies slightly between runs.')}
+          </Text>
+        </Row>
+      }
+    >
+      <View style={styles.top}>
+        <LiveVoiceProviderSection
+          state={providers}
+          disabled={isSavingProvider || isSavingVoice}
+          onSelect={handleProviderChange}
+        />
+        {providers.provider === 'gpt-live' ? (
+          <Text size={13} lineHeight={19} color="mutedForeground" align="start">
+            {ui(
+              'GPT-Live takes its voice from the persona you call with, so the Gemini voices below do not apply.',
+            )}
+          </Text>
+        ) : (
+          <CurrentVoiceCard voice={voice} disabled={isSavingVoice} />
+        )}
+      </View>
+      {providers.provider !== 'gpt-live' && (
+        <GeminiVoiceOptions
+          value={voice}
+          onSelect={handleVoiceChange}
+          disabled={isSavingVoice}
+          savingVoice={isSavingVoice ? changes?.gemini_live_voice : null}
+        />
+      )}
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { gap: 14, paddingTop: 6, paddingHorizontal: 12 },
+  note: { paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth },
+  fill: { flex: 1 },
+});

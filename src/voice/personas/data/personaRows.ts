@@ -1,0 +1,45 @@
+import { shorten } from '@/services/shorten';
+import type { VoicePersona } from './voicePersona';
+
+/** A category is told apart from the two fixed tabs, whatever its slug. */
+export type PersonaTab = 'all' | 'my' | `category:${string}`;
+
+export type PersonaListRow =
+  | { kind: 'header'; label: 'myPersonasSection' | 'featured' | 'morePersonas' }
+  | { kind: 'persona'; persona: VoicePersona };
+
+export const isOwnPersona = ({ ownerUserId }: VoicePersona) => Boolean(ownerUserId);
+
+const sectionOf = (persona: VoicePersona) => {
+  if (isOwnPersona(persona)) return 'myPersonasSection';
+  return persona.isFeatured ? 'featured' : 'morePersonas';
+};
+
+const searchedText = ({ name, description, tags, categorySlug }: VoicePersona) =>
+  [name, description, ...tags, categorySlug].filter(Boolean).join(' ').toLowerCase();
+
+/** In three sections while nothing narrows the list, and else flat. */
+export function personaRows(personas: VoicePersona[], search: string, tab: PersonaTab): PersonaListRow[] {
+  const query = search.trim().toLowerCase();
+  const rowsOf = (keeps: (persona: VoicePersona) => boolean) =>
+    personas.filter(keeps).map((persona) => ({ kind: 'persona', persona }) as const);
+
+  if (tab === 'all' && !query)
+    return (['myPersonasSection', 'featured', 'morePersonas'] as const).flatMap((label) => {
+      const rows = rowsOf((persona) => sectionOf(persona) === label);
+      return rows.length > 0 ? [{ kind: 'header', label }, ...rows] : [];
+    });
+
+  const isOnTab = (persona: VoicePersona) =>
+    tab === 'my' ? isOwnPersona(persona) : tab === 'all' || tab === `category:${persona.categorySlug}`;
+  return rowsOf((persona) => isOnTab(persona) && searchedText(persona).includes(query));
+}
+
+/** The description, or else the beginning of the instructions, without Markdown's marks. */
+export function personaSummary({ description, instructions }: VoicePersona) {
+  const plain = (description || instructions)
+    .replace(/^#{1,6}\s*/gm, '')
+    .replace(/\*\*(.+?)\*\*/g, '$1')
+    .replace(/^[ \t]*[-*]\s+/gm, '• ');
+  return shorten(plain.trim(), 80, '').replace(/\s+/g, ' ');
+}

@@ -1,0 +1,142 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import { useEffect, useState } from 'react';
+import { Animated, Keyboard, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { useKeepAwake } from '@/services/device/screen/keepAwake';
+import { haptics } from '@/services/device/system/haptics';
+import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { OverlayWindow, useTurnToOpen } from '@/ui/overlay/OverlayWindow';
+import { PortalHost } from '@/ui/overlay/Portal';
+import { isCallActive } from '@/voice/engine/liveVoice';
+import {
+  beginHoldToTalk,
+  handleClose,
+  handleStartOrStop,
+  handleTapToInterrupt,
+} from '@/voice/ui/data/callActions';
+import { createCallAttachments } from '@/voice/ui/stores/callAttachments';
+import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
+import { OverlaySheets } from '../sheets/OverlaySheets';
+import { CameraTile } from './CameraTile';
+import { LowerThird } from './LowerThird';
+import { OrbStage } from './OrbStage';
+import { OverlayChips } from './OverlayChips';
+import { OverlayComposer } from './OverlayComposer';
+import { OverlayDock } from './OverlayDock';
+import { countSources, type OverlayProps, type SheetKind } from './overlayProps';
+import { useCallPersona } from './useCallPersona';
+import { useLiveOverlayDismiss } from './useLiveOverlayDismiss';
+
+/** The full-screen call, whichever engine serves it. It owns no call: it shows the controller's and steers it. */
+export function GeminiLiveOverlay(props: OverlayProps) {
+  const { visible, call, sources, voiceWorkLabel, hasOpenChat, onRequestClose } = props;
+  const { colors } = useTheme();
+  const ui = useIosUiCopy(voiceTexts);
+  const { liveVoice } = useCopy(getIosChatChromeCopy);
+  const { goToChat } = useCopy(getIosSurfaceLabelsCopy).live;
+  const insets = useSafeAreaInsets();
+  const { modalVisible, contentStyle } = useLiveOverlayDismiss(visible);
+  const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
+  const isShown = useTurnToOpen(modalVisible && isAllowed);
+  useKeepAwake(isAllowed, 'voice');
+
+  const [sheet, setSheet] = useState<SheetKind | null>(null);
+  const [isComposing, setComposing] = useState(false);
+  const [isHolding, setHolding] = useState(false);
+  const [attachments] = useState(() => createCallAttachments(call));
+  const persona = useCallPersona(call, visible);
+  const isLive = useStore(call, isCallActive);
+  const voice = useStore(call, ({ settings }) => settings.voice);
+  const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
+
+  useEffect(() => attachments.keepApplied(), [attachments]);
+  // As an effect, a hold also ends when the overlay goes away under the finger.
+  useEffect(() => (isHolding && isShown ? beginHoldToTalk(call) : undefined), [call, isHolding, isShown]);
+
+  function openSheet(kind: SheetKind) {
+    Keyboard.dismiss();
+    haptics.lightImpact();
+    setSheet(kind);
+  }
+  const startOrStop = () => handleStartOrStop(call, attachments.isUploading());
+  const close = () => handleClose(call, () => setSheet(null), onRequestClose);
+  const margins = {
+    paddingTop: insets.top + 8,
+    paddingBottom: Math.max(insets.bottom, 20),
+    paddingLeft: insets.left,
+    paddingRight: insets.right,
+  };
+
+  return (
+    <OverlayWindow visible={isShown} label={liveVoice} onRequestClose={close}>
+      <PortalHost>
+        <Animated.View style={[styles.fill, { backgroundColor: colors.background }, contentStyle]}>
+          <KeyboardStage>
+            <View
+              style={[styles.fill, margins]}
+              onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
+              onResponderRelease={() => handleTapToInterrupt(call)}
+            >
+              <IconButton
+                icon={ChevronDown}
+                iconSize={24}
+                label={goToChat}
+                hitSlop={12}
+                haptic="lightImpact"
+                onPress={() => (isLive ? call.goToChat() : onRequestClose())}
+                style={styles.leave}
+              />
+              <View style={styles.column}>
+                <OrbStage
+                  {...{ call, visible, name, isHolding }}
+                  onStart={startOrStop}
+                  onOptions={() => openSheet('more')}
+                />
+                <LowerThird {...{ call, name, voiceWorkLabel }} onRetry={startOrStop} onLeave={close} />
+                <OverlayChips
+                  call={call}
+                  sourceCount={countSources(sources)}
+                  onSources={() => openSheet('context')}
+                />
+                <OverlayComposer
+                  visible={isLive && isComposing && sheet === null}
+                  onSend={call.sendText}
+                  onClose={() => setComposing(false)}
+                />
+                <OverlayDock
+                  {...{ call, isHolding }}
+                  onHold={setHolding}
+                  onMore={() => openSheet('more')}
+                  onStart={startOrStop}
+                  onClose={close}
+                />
+              </View>
+              <CameraTile call={call} top={insets.top + 52} />
+            </View>
+          </KeyboardStage>
+        </Animated.View>
+        <OverlaySheets
+          {...{ call, name, sources, persona, attachments, hasOpenChat }}
+          open={sheet}
+          onOpen={openSheet}
+          onClose={() => setSheet(null)}
+          onCompose={() => setComposing(true)}
+        />
+      </PortalHost>
+    </OverlayWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  leave: { marginHorizontal: 12 },
+  column: { flex: 1, width: '100%', maxWidth: 560, alignSelf: 'center' },
+});

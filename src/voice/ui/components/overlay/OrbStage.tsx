@@ -1,0 +1,159 @@
+import { useEffect, useState } from 'react';
+import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Pressable } from '@/ui/controls/Pressable';
+import { useHasLasted } from '@/ui/hooks/useHasLasted';
+import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
+import { isCallActive, type LiveEngineState, type LiveVoiceController } from '@/voice/engine/liveVoice';
+import { VoiceOrb } from '@/voice/orb/components/VoiceOrb';
+import { ORB_CANVAS, ORB_CAPTION_OFFSET, orbFitScale } from '@/voice/orb/data/orbGeometry';
+import { personaSeed } from '@/voice/orb/data/orbProps';
+import { handleTapToInterrupt } from '@/voice/ui/data/callActions';
+import { deriveOrbState, type OrbState, spokenStatus, voiceCaptionSubtitle } from '@/voice/ui/data/orbState';
+import { useCaptionsMode } from '@/voice/ui/stores/captionsMode';
+import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
+import { VoiceHeroCaption } from '../VoiceHeroCaption';
+
+const ERROR_PAUSE_MS = 1500;
+const SUBTITLE_REFRESH_MS = 150;
+
+type Speaker = { call: LiveVoiceController; name: string };
+type Props = Speaker & { visible: boolean; isHolding: boolean; onStart: () => void; onOptions: () => void };
+
+/** The orb above its caption. It takes the height that the other rows leave, and the orb shrinks to fit. */
+export function OrbStage({ call, name, visible, isHolding, onStart, onOptions }: Props) {
+  const { colors } = useTheme();
+  const ui = useIosUiCopy(voiceTexts);
+  const reduceMotion = useReduceMotion();
+  const signsOf = (state: LiveEngineState) => ({ ...state, isMicMuted: state.isMicMuted && !isHolding });
+  const mode = useStore(call, (state) => deriveOrbState(signsOf(state), ui).mode);
+  const caption = useStore(call, (state) => deriveOrbState(signsOf(state), ui).caption);
+  const status = useStore(call, (state) => spokenStatus(signsOf(state), name, ui));
+  const isMuted = useStore(call, (state) => signsOf(state).isMicMuted);
+  const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
+  const isLive = useStore(call, isCallActive);
+  const accent = useStore(call, ({ settings }) => settings.personaAccent);
+  const isPaused = useHasLasted(mode === 'error' ? mode : null, ERROR_PAUSE_MS);
+
+  const [stageHeight, setStageHeight] = useState(0);
+  const [captionHeight, setCaptionHeight] = useState(0);
+  const fit = orbFitScale(stageHeight, captionHeight);
+
+  useEffect(() => {
+    if (visible) AccessibilityInfo.announceForAccessibility(status);
+  }, [visible, status]);
+  useEffect(() => {
+    if (isSpeaking && call.snapshot().connectionState === 'connected') haptics.lightImpact();
+  }, [call, isSpeaking]);
+
+  const [label, onPress] = isSpeaking
+    ? [ui('{{p0}} is speaking. Tap to interrupt', { p0: name }), () => handleTapToInterrupt(call)]
+    : isLive
+      ? [ui('Voice session with {{p0}}: {{p1}}. Open voice options', { p0: name, p1: caption }), onOptions]
+      : [ui('Start live voice'), onStart];
+
+  return (
+    <View
+      style={styles.stage}
+      onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
+    >
+      <View
+        aria-hidden={fit === 0}
+        style={[styles.slot, { height: ORB_CANVAS * fit }, fit === 0 && styles.gone]}
+      >
+        <Pressable
+          accessibilityLabel={label}
+          aria-live="polite"
+          feedback="none"
+          disabled={fit === 0}
+          onPress={onPress}
+          style={[styles.orb, { transform: [{ scale: Math.max(fit, 0.01) }] }]}
+        >
+          <VoiceOrb
+            mode={mode}
+            levelMicRef={call.voiceOrbMicRef}
+            levelOutRef={call.voiceOrbOutRef}
+            silenceMic={isMuted}
+            silenceOut={!isSpeaking}
+            primaryHex={colors.primary}
+            accentColor={accent}
+            seed={personaSeed(name)}
+            reduceMotion={reduceMotion}
+            active={visible && !isPaused && fit > 0}
+          />
+        </Pressable>
+      </View>
+      <View
+        style={[styles.caption, { marginTop: ORB_CAPTION_OFFSET * fit }]}
+        onLayout={({ nativeEvent }) => setCaptionHeight(Math.round(nativeEvent.layout.height))}
+      >
+        <Caption {...{ call, name, mode, caption }} />
+      </View>
+    </View>
+  );
+}
+
+/** Apart from the stage, since its timer and its subtitle change all the time. */
+function Caption({ call, name, ...orb }: Speaker & OrbState) {
+  const ui = useIosUiCopy(voiceTexts);
+  const { tapAnywhereToInterrupt } = useCopy(getIosSurfaceLabelsCopy).live;
+  const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
+  const elapsed = useStore(call, (state) =>
+    state.connectionState === 'connected' ? state.sessionElapsed : null,
+  );
+  return (
+    <VoiceHeroCaption
+      {...orb}
+      displayName={name}
+      elapsed={elapsed}
+      hint={isSpeaking ? tapAnywhereToInterrupt : ui('Tap the orb for options')}
+      subtitle={useSubtitle(call, isSpeaking)}
+    />
+  );
+}
+
+/** In the "minimal" mode: the sentence that is being heard, or else the last one. */
+function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
+  const isOn = useCaptionsMode().mode === 'minimal';
+  const turns = useStore(call, (state) => (isOn ? state.turns : null));
+  const [heard, setHeard] = useState<string | null>(null);
+
+  useEffect(() => {
+    if (!turns || !isSpeaking) return;
+    const merged = normalizeLiveTurns(turns);
+    function refresh() {
+      const { playedMs, queuedMs } = call.getSpokenProgress();
+      setHeard(
+        voiceCaptionSubtitle(merged, playedMs + queuedMs > 0 ? playedMs / (playedMs + queuedMs) : null),
+      );
+    }
+    refresh();
+    const timer = setInterval(refresh, SUBTITLE_REFRESH_MS);
+    return () => {
+      clearInterval(timer);
+      setHeard(null);
+    };
+  }, [call, turns, isSpeaking]);
+
+  return turns && (heard ?? voiceCaptionSubtitle(normalizeLiveTurns(turns)));
+}
+
+const styles = StyleSheet.create({
+  stage: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
+  slot: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  gone: { opacity: 0, pointerEvents: 'none' },
+  orb: {
+    width: ORB_CANVAS,
+    height: ORB_CANVAS,
+    borderRadius: ORB_CANVAS / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  caption: { pointerEvents: 'none' },
+});

@@ -1,0 +1,163 @@
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { AttachmentPicker } from '@/chat/composer/attachments/components/AttachmentPicker';
+import { AttachmentPreviewBar } from '@/chat/composer/attachments/components/AttachmentPreviewBar';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Button } from '@/ui/controls/Button';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { Row } from '@/ui/Row';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import { getVoicePersonaCopy } from '@/voice/personas/voicePersona.copy';
+import type { CallAttachments } from '@/voice/ui/stores/callAttachments';
+import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
+import { Eyebrow } from '../Eyebrow';
+import { GeminiVoiceOptions } from '../voices/GeminiVoiceOptions';
+import { CallSheet, type SheetState } from './CallSheet';
+
+const MARGIN_ABOVE_FIELD = 48;
+
+type Props = SheetState & {
+  call: LiveVoiceController;
+  attachments: CallAttachments;
+  personaName?: string;
+  onChoosePersona: () => void;
+};
+
+/** Voice, persona, instructions and files of the next call. */
+export function CallSettingsSheet({ call, attachments, personaName, onChoosePersona, ...sheet }: Props) {
+  const { colors } = useTheme();
+  const ui = useIosUiCopy(voiceTexts);
+  const { text } = useCopy(getVoicePersonaCopy);
+  const { voiceAndPersona } = useCopy(getIosSurfaceLabelsCopy).live;
+  const voice = useStore(call, ({ settings }) => settings.voice);
+  const isLocked = useStore(call, ({ connectionState }) => connectionState === 'connected');
+  const scroll = useRef<ScrollView>(null);
+  const frame = { borderColor: colors.border };
+
+  return (
+    <CallSheet
+      {...sheet}
+      scrollRef={scroll}
+      title={voiceAndPersona}
+      description={ui(isLocked ? 'Locked for this session.' : 'Settings lock once the session starts.')}
+      contentStyle={styles.form}
+      footer={<DoneButton />}
+    >
+      <Eyebrow>{text('voiceLabel')}</Eyebrow>
+      <ScrollView nestedScrollEnabled style={[styles.frame, frame, styles.voices]}>
+        <GeminiVoiceOptions
+          value={voice}
+          disabled={isLocked}
+          onSelect={(chosen) => {
+            haptics.selection();
+            call.updateSettings({ voice: chosen });
+          }}
+        />
+      </ScrollView>
+
+      <Eyebrow style={styles.label}>{text('title')}</Eyebrow>
+      <ListRow
+        chevron
+        icon={<Sparkles size={18} color={colors.primary} />}
+        label={personaName ?? text('choosePersona')}
+        accessibilityLabel={`${text('title')}: ${personaName ?? text('choosePersona')}`}
+        labelProps={{ color: personaName ? 'foreground' : 'mutedForeground', numberOfLines: 1 }}
+        disabled={isLocked}
+        haptic="selection"
+        onPress={onChoosePersona}
+        style={[styles.frame, frame]}
+      />
+
+      <Eyebrow style={styles.label}>{text('instructionsLabel')}</Eyebrow>
+      <Instructions call={call} isLocked={isLocked} scrollTo={(y) => scroll.current?.scrollTo({ y })} />
+      <Files attachments={attachments} isLocked={isLocked} />
+    </CallSheet>
+  );
+}
+
+type InstructionsProps = { call: LiveVoiceController; isLocked: boolean; scrollTo: (y: number) => void };
+
+/** It keeps itself in view above the keyboard. */
+function Instructions({ call, isLocked, scrollTo }: InstructionsProps) {
+  const { text } = useCopy(getVoicePersonaCopy);
+  const instruction = useStore(call, ({ settings }) => settings.systemInstruction);
+  const top = useRef(0);
+  const hasFocus = useRef(false);
+
+  const reveal = () => hasFocus.current && scrollTo(Math.max(0, top.current - MARGIN_ABOVE_FIELD));
+  const onKeyboard = useEffectEvent(reveal);
+  useEffect(() => {
+    const listener = Keyboard.addListener('keyboardDidShow', () => onKeyboard());
+    return () => listener.remove();
+  }, []);
+
+  return (
+    <View
+      onLayout={({ nativeEvent }) => {
+        top.current = nativeEvent.layout.y;
+        reveal();
+      }}
+    >
+      <TextField
+        multiline
+        grows
+        value={instruction}
+        editable={!isLocked}
+        accessibilityLabel={text('instructionsLabel')}
+        placeholder={text('instructionsPlaceholder')}
+        onChangeText={(systemInstruction) => call.updateSettings({ systemInstruction })}
+        onFocus={() => {
+          hasFocus.current = true;
+          if (Keyboard.isVisible()) reveal();
+        }}
+        onBlur={() => {
+          hasFocus.current = false;
+        }}
+        size={14}
+        style={styles.instructions}
+      />
+    </View>
+  );
+}
+
+function Files({ attachments, isLocked }: { attachments: CallAttachments; isLocked: boolean }) {
+  const { t } = useLocalization();
+  const files = useStore(attachments.tray);
+  return (
+    <>
+      <Eyebrow style={styles.label}>{t('composerTools.attachFiles')}</Eyebrow>
+      <Row gap={8}>
+        <AttachmentPicker tray={attachments.tray} disabled={isLocked} iconSize={18} />
+        <Text size={14} color={files.length > 0 ? 'foreground' : 'mutedForeground'}>
+          {files.length > 0
+            ? t('composerTools.attachCount', { count: files.length })
+            : t('composerTools.attachFiles')}
+        </Text>
+      </Row>
+      <AttachmentPreviewBar attachments={files} onRemove={attachments.remove} />
+    </>
+  );
+}
+
+function DoneButton() {
+  const { done } = useCopy(getIosSurfaceLabelsCopy).common;
+  return <Button label={done} onPress={useSheetActions().close} />;
+}
+
+const styles = StyleSheet.create({
+  form: { gap: 8, paddingHorizontal: 20 },
+  label: { marginTop: 10 },
+  frame: { borderWidth: 1, borderRadius: 14 },
+  voices: { maxHeight: 200, flexGrow: 0, paddingHorizontal: 4 },
+  instructions: { minHeight: 56, maxHeight: 170 },
+});

@@ -1,0 +1,180 @@
+import FolderOpen from 'lucide-react-native/icons/folder-open';
+import Globe from 'lucide-react-native/icons/globe';
+import Lightbulb from 'lucide-react-native/icons/lightbulb';
+import Video from 'lucide-react-native/icons/video';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type PickerRowProps, ToolsPickerRow } from '@/chat/composer/tools/components/ToolsRows';
+import { ALL_MEETINGS_SENTINEL, type SelectedMeeting } from '@/chat/data/chatScope';
+import { getContextSelectorCopy } from '@/contexts/contextSelector.copy';
+import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
+import { useSelectableContexts } from '@/contexts/data/selectableContexts';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
+import { useMeetings } from '@/meetings/data/meetings';
+import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { SearchField } from '@/ui/controls/SearchField';
+import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Row } from '@/ui/Row';
+import { SheetList } from '@/ui/sheet/SheetList';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
+import { type CallSources, countSources } from '../overlay/overlayProps';
+import { CALL_SHEET_HEIGHT, CallSheet, type SheetState } from './CallSheet';
+
+const TABS = {
+  contexts: {
+    icon: Lightbulb,
+    color: CONTEXT_COLOR,
+    search: 'searchContexts',
+    emptyIcon: FolderOpen,
+    empty: 'noContexts',
+  },
+  meetings: {
+    icon: Video,
+    color: '#8b5cf6',
+    search: 'searchMeetings',
+    emptyIcon: Video,
+    empty: 'noIndexedMeetings',
+  },
+} as const;
+
+type Tab = keyof typeof TABS;
+type Choice = PickerRowProps & { id: string };
+
+/** The contexts and meetings that the conversation may draw on. */
+export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: CallSources }) {
+  const copy = useCopy(getContextSelectorCopy);
+  const { formatNumber } = useCopy(getChatSecondaryCopy);
+  const [tab, setTab] = useState<Tab>('contexts');
+  const [search, setSearch] = useState('');
+  const { source, choices } = useChoices(sources, search)[tab];
+  const counts = { contexts: sources.selectedProjects.length, meetings: sources.selectedMeetings.length };
+  const total = countSources(sources);
+
+  function openTab(next: Tab) {
+    setSearch('');
+    setTab(next);
+  }
+
+  return (
+    <CallSheet
+      {...sheet}
+      scrolls={false}
+      height={CALL_SHEET_HEIGHT}
+      title={copy.addContext}
+      description={copy.addToChat}
+      contentStyle={styles.list}
+      header={
+        <View style={styles.controls}>
+          <SegmentedControl
+            kind="tabs"
+            label={copy.addContext}
+            value={tab}
+            onChange={openTab}
+            options={(['contexts', 'meetings'] as const).map((value) => ({
+              value,
+              icon: TABS[value].icon,
+              label: copy[value] + (counts[value] > 0 ? ` · ${formatNumber(counts[value])}` : ''),
+            }))}
+            segmentProps={(isSelected, value) => (isSelected ? { iconColor: TABS[value].color } : {})}
+          />
+          <SearchField value={search} onChangeText={setSearch} placeholder={copy[TABS[tab].search]} />
+        </View>
+      }
+      footer={
+        <Row gap={10} align="stretch">
+          {total > 0 && (
+            <Button
+              variant="outline"
+              color="destructive"
+              label={copy.clearAll}
+              haptic="lightImpact"
+              onPress={sources.onClearAllContexts}
+            />
+          )}
+          <ClosingButton
+            {...(total > 0
+              ? { label: copy.selectedCount(formatNumber(total)), fill: TABS[tab].color, color: '#ffffff' }
+              : { label: copy.done, variant: 'soft' })}
+            onClosed={() => openTab('contexts')}
+          />
+        </Row>
+      }
+    >
+      <SheetList
+        key={tab}
+        source={source}
+        data={choices}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item, index }) => <ToolsPickerRow {...item} showDivider={index > 0} />}
+        empty={
+          <EmptyState
+            icon={TABS[tab].emptyIcon}
+            title={search ? copy.noResults(copy[tab], search) : copy[TABS[tab].empty]}
+          />
+        }
+      />
+    </CallSheet>
+  );
+}
+
+function ClosingButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
+  const { select } = useSheetActions();
+  return <Button {...button} onPress={() => select(onClosed)} style={styles.fill} />;
+}
+
+function useChoices(sources: CallSources, search: string) {
+  const copy = useCopy(getContextSelectorCopy);
+  const { formatNumber } = useCopy(getChatSecondaryCopy);
+  const { recordedMeeting } = useCopy(getNewMeetingCopy).defaults;
+  const contexts = useSelectableContexts();
+  const meetings = useMeetings();
+  const matches = ({ label }: Choice) => label.toLowerCase().includes(search.trim().toLowerCase());
+
+  const contextChoices = contexts.contexts.map(
+    (context): Choice => ({
+      id: context.id,
+      glyph: context.icon,
+      label: context.name,
+      meta:
+        context.documentCount > 0
+          ? copy.documentCount(context.documentCount, formatNumber(context.documentCount))
+          : '',
+      badge: context.isCommunity && copy.community,
+      badgeIcon: Globe,
+      selected: sources.selectedProjects.some(({ id }) => id === context.id),
+      onPress: () => sources.onToggleProject(context),
+    }),
+  );
+  const toChoice = (meeting: SelectedMeeting): Choice => ({
+    id: meeting.id,
+    icon: Video,
+    label: meeting.title,
+    meta: '',
+    selected: sources.selectedMeetings.some(({ id }) => id === meeting.id),
+    onPress: () => sources.onToggleMeeting(meeting),
+  });
+  const single = meetings.meetings.map(({ id, title }) => toChoice({ id, title: title || recordedMeeting }));
+  const all = {
+    ...toChoice(ALL_MEETINGS_SENTINEL),
+    icon: Globe,
+    label: copy.allMeetings,
+    meta: copy.searchAllMeetings,
+  };
+
+  return {
+    contexts: { source: contexts, choices: contextChoices.filter(matches) },
+    meetings: {
+      source: meetings,
+      choices: search || single.length === 0 ? single.filter(matches) : [all, ...single],
+    },
+  };
+}
+
+const styles = StyleSheet.create({
+  controls: { gap: 10 },
+  list: { paddingHorizontal: 0 },
+  fill: { flex: 1 },
+});

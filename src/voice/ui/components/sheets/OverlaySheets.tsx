@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { useStore } from '@/services/createStore';
+import { lazySheet } from '@/ui/lazyPart';
+import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import { tellOfRunningUploads } from '@/voice/ui/data/callActions';
+import type { CallAttachments } from '@/voice/ui/stores/callAttachments';
+import { type CallSources, countSources, type SheetKind } from '../overlay/overlayProps';
+import type { CallPersona } from '../overlay/useCallPersona';
+import { MoreSheet } from './MoreSheet';
+
+const TranscriptSheet = lazySheet(() => import('./TranscriptSheet'), 'TranscriptSheet');
+const CallSettingsSheet = lazySheet(() => import('./CallSettingsSheet'), 'CallSettingsSheet');
+const CallSourcesSheet = lazySheet(() => import('./CallSourcesSheet'), 'CallSourcesSheet');
+const VoiceFirstRunSheet = lazySheet(() => import('./VoiceFirstRunSheet'), 'VoiceFirstRunSheet');
+const VoicePersonaSheet = lazySheet(
+  () => import('@/voice/personas/components/VoicePersonaSheet'),
+  'VoicePersonaSheet',
+);
+
+type Props = {
+  call: LiveVoiceController;
+  name: string;
+  sources: CallSources;
+  persona: CallPersona;
+  attachments: CallAttachments;
+  hasOpenChat: boolean;
+  open: SheetKind | null;
+  onOpen: (kind: SheetKind) => void;
+  onClose: () => void;
+  onCompose: () => void;
+};
+
+/** One of four sheets at a time, and above them the pickers of a persona and of the first voice. */
+export function OverlaySheets(props: Props) {
+  const { call, name, sources, persona, attachments, hasOpenChat, open, onOpen, onClose, onCompose } = props;
+  const [isPickingPersona, setPickingPersona] = useState(false);
+  const voice = useStore(call, ({ settings }) => settings.voice);
+  const isConnecting = useStore(call, ({ connectionState }) => connectionState === 'connecting');
+  const sheet = (kind: SheetKind) => ({ visible: open === kind, onClose });
+
+  return (
+    <>
+      <MoreSheet
+        {...sheet('more')}
+        {...{ call, name, hasOpenChat, onOpen, onCompose }}
+        sourceCount={countSources(sources)}
+      />
+      <TranscriptSheet {...sheet('transcript')} call={call} name={name} />
+      <CallSettingsSheet
+        {...sheet('settings')}
+        {...{ call, attachments }}
+        personaName={persona.inUse?.name}
+        onChoosePersona={() => setPickingPersona(true)}
+      />
+      <CallSourcesSheet {...sheet('context')} sources={sources} />
+      <VoicePersonaSheet
+        visible={isPickingPersona}
+        currentPersonaId={persona.inUse?.id ?? null}
+        onSelectPersona={persona.pick}
+        onClose={() => setPickingPersona(false)}
+      />
+      <VoiceFirstRunSheet
+        visible={persona.asksForVoice}
+        currentVoice={voice}
+        busy={isConnecting}
+        onStart={(chosen) =>
+          attachments.isUploading() ? tellOfRunningUploads() : persona.startWithVoice(chosen)
+        }
+        onClose={persona.dismissVoiceQuestion}
+      />
+    </>
+  );
+}

@@ -1,0 +1,29 @@
+import Pause from 'lucide-react-native/icons/pause';
+import Play from 'lucide-react-native/icons/play';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
+import { playVoicePreview, useVoicePreview, type VoiceSample } from '@/voice/ui/stores/voicePreview';
+
+type Props = Partial<IconButtonProps> & { sample: VoiceSample; playLabel: string; stopLabel: string };
+
+/** Plays a short sample of a voice, and stops it. */
+export function PreviewButton({ sample, playLabel, stopLabel, size = 34, ...button }: Props) {
+  const { colors } = useTheme();
+  const status = useVoicePreview(sample.key ?? sample.voice);
+  const isPlaying = status === 'playing';
+  const Sign = isPlaying ? Pause : Play;
+  const ink = isPlaying ? colors.primaryForeground : colors.primary;
+  return (
+    <IconButton
+      {...button}
+      size={size}
+      icon={<Sign size={Math.round(size * 0.4)} color={ink} fill={ink} />}
+      label={isPlaying ? stopLabel : playLabel}
+      color={ink}
+      fill={isPlaying ? colors.primary : withAlpha(colors.primary, 0.12)}
+      busy={status === 'loading'}
+      onPress={() => playVoicePreview(sample)}
+    />
+  );
+}

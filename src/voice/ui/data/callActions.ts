@@ -1,0 +1,128 @@
+import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { currentCopy } from '@/i18n/copy';
+import { getUiMessages } from '@/i18n/uiMessages.copy';
+import { showAlert } from '@/services/alerts';
+import { requestCamera } from '@/services/device/media/CameraPreview';
+import { openAppSettings } from '@/services/device/system/appSettings';
+import { haptics } from '@/services/device/system/haptics';
+import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
+
+/** What the overlay's controls do to a call. Each reads the call as it is at the press. */
+type Call = LiveVoiceController;
+
+const HOLD_THUMP_MS = 150;
+
+const chatText = () => currentCopy(getChatScreenCopy).text;
+const notNow = () => ({ text: chatText()('action.notNow'), style: 'cancel' }) as const;
+
+/** The app was built without what a call needs. Only the native packages' own wording tells. */
+export function buildProblemOf(error: string | null) {
+  if (/native module was not found|rebuild your dev build/i.test(error ?? '')) return 'needsRebuild';
+  return /dev build|production build|native module|prebuild|expo go/i.test(error ?? '') ? 'noAudio' : null;
+}
+
+/** A failure shows in the call's state. */
+export function connect(call: Call) {
+  haptics.mediumImpact();
+  call.connect().catch(() => {});
+}
+
+export const endCall = (call: Call) => call.disconnect({ queueOnFailure: true }).catch(() => {});
+
+export function handleTapToInterrupt(call: Call) {
+  if (!call.snapshot().isModelSpeaking) return;
+  haptics.mediumImpact();
+  call.tapToInterrupt();
+  if (call.snapshot().isMicMuted) call.toggleMic();
+}
+
+export function tellOfRunningUploads() {
+  const messages = currentCopy(getUiMessages);
+  showAlert(messages['composerTools.attachFiles'], messages['contextUpload.processing']);
+}
+
+export function handleStartOrStop(call: Call, isUploading: boolean) {
+  const state = call.snapshot();
+  if (state.isModelSpeaking) return handleTapToInterrupt(call);
+  if (isCallActive(state)) {
+    haptics.mediumImpact();
+    return void endCall(call);
+  }
+  if (buildProblemOf(state.error)) {
+    console.error('[GeminiLiveOverlay] Audio unavailable', state.error);
+    return showAlert(chatText()('error.title'), chatText()('error.generic'));
+  }
+  return isUploading ? tellOfRunningUploads() : connect(call);
+}
+
+/** Closes at once where no call runs, and else asks whether to end it. */
+export function handleClose(call: Call, closeSheet: () => void, closeOverlay: () => void) {
+  if (!isCallActive(call.snapshot())) {
+    closeSheet();
+    return closeOverlay();
+  }
+  const { endVoiceSession } = currentCopy(getIosChatChromeCopy);
+  showAlert(endVoiceSession, chatText()('chat.voice'), [
+    notNow(),
+    {
+      text: endVoiceSession,
+      style: 'destructive',
+      onPress() {
+        closeSheet();
+        endCall(call).then(closeOverlay);
+      },
+    },
+  ]);
+}
+
+/** Opens the microphone until the function that it returns is called. */
+export function beginHoldToTalk(call: Call) {
+  haptics.success();
+  const thump = setTimeout(haptics.heavyImpact, HOLD_THUMP_MS);
+  const { isMicMuted: wasMuted, isModelSpeaking } = call.snapshot();
+  if (isModelSpeaking) call.tapToInterrupt();
+  if (call.snapshot().isMicMuted) call.toggleMic();
+
+  return () => {
+    clearTimeout(thump);
+    haptics.mediumImpact();
+    const state = call.snapshot();
+    if (!isCallActive(state)) return;
+    // Not blindly toggled: an incoming phone call may have muted it meanwhile.
+    if (wasMuted && !state.isMicMuted) call.toggleMic();
+    call.flushAudio();
+  };
+}
+
+export async function toggleCamera(call: Call) {
+  haptics.lightImpact();
+  if (call.snapshot().videoMode === 'camera') return call.stopVideo();
+  if (await requestCamera()) {
+    // The call may have ended while the system asked.
+    if (isCallActive(call.snapshot())) call.startCamera();
+    return;
+  }
+  const { text } = currentCopy(getChatSecondaryCopy);
+  const toSettings = {
+    text: currentCopy(getUiMessages)['settings.title'],
+    onPress: () => openAppSettings?.(),
+  };
+  showAlert(
+    text('attachment.permissionDenied'),
+    text('attachment.cameraPermission'),
+    openAppSettings ? [notNow(), toSettings] : undefined,
+  );
+}
+
+export function toggleScreenShare(call: Call) {
+  haptics.lightImpact();
+  if (call.snapshot().videoMode === 'screen') call.stopScreenShare();
+  else call.startScreenShare();
+}
+
+export function toggleSpeaker(call: Call) {
+  haptics.lightImpact();
+  call.toggleMute();
+}

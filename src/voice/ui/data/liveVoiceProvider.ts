@@ -1,0 +1,49 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { queryKeys } from '@/services/queryKeys';
+import {
+  canUseGptLive,
+  fetchLiveVoiceConfig,
+  type LiveVoiceConfig,
+  setLiveVoiceProvider,
+} from '@/voice/engine/liveVoiceConfig';
+
+export const PROVIDER_NAMES = { gemini: 'Gemini Live', 'gpt-live': 'GPT-Live 1' };
+
+export type LiveVoiceProviderState = ReturnType<typeof useLiveVoiceProvider>;
+
+/** Which engine the next call uses. The service is asked again whenever the page becomes `open`. */
+export function useLiveVoiceProvider({ open }: { open: boolean }) {
+  const client = useQueryClient();
+  const { data, isError, isFetching, refetch } = useQuery({
+    queryKey: queryKeys.voice.config,
+    queryFn: fetchLiveVoiceConfig,
+    staleTime: 300_000,
+    retry: 1,
+  });
+  const save = useMutation({
+    mutationFn: setLiveVoiceProvider,
+    async onSuccess(preference) {
+      // An answer that is still on its way tells of the choice before this one.
+      await client.cancelQueries({ queryKey: queryKeys.voice.config });
+      client.setQueryData<LiveVoiceConfig>(
+        queryKeys.voice.config,
+        (config) => config && { ...config, preference },
+      );
+    },
+  });
+  useEffect(() => {
+    if (open) refetch();
+  }, [open, refetch]);
+
+  return {
+    provider: data?.preference ?? null,
+    canChoose: canUseGptLive(data),
+    hasFailed: isError && !data,
+    isFetching,
+    refetch,
+    /** The one that is being saved. */
+    saving: save.isPending ? save.variables : null,
+    setProvider: save.mutateAsync,
+  };
+}

@@ -1,0 +1,71 @@
+import { currentIosUiText, type useIosUiCopy } from '@/i18n/uiText';
+import { shorten } from '@/services/shorten';
+import { currentSpokenCaption, type LiveTurn } from '@/voice/engine/liveTurns';
+import { isCallActive, type LiveEngineState } from '@/voice/engine/liveVoice';
+import type { OrbMode } from '@/voice/orb/data/orbProps';
+import { type VoiceText, voiceTexts } from '../voiceTexts.copy';
+
+type Translate = ReturnType<typeof useIosUiCopy<VoiceText>>;
+
+const inCurrentLanguage: Translate = (text, ...values) => currentIosUiText(voiceTexts, text, ...values);
+
+/** What the orb and a screen reader are told of. A microphone that is held to talk doesn't count as muted. */
+export type CallSigns = Pick<LiveEngineState, 'connectionState'> &
+  Partial<
+    Pick<LiveEngineState, 'isModelSpeaking' | 'isMicMuted' | 'isWaiting' | 'error' | 'voiceActiveTask'>
+  >;
+
+export type OrbState = { mode: OrbMode; caption: string };
+
+const oneLine = (text: string, longest: number) =>
+  shorten(text.trim().replace(/\s+/g, ' '), longest).replace(/ …$/, '…');
+
+/** During a call an error's text is only a notice, such as that another engine has stood in. */
+const hasFailed = (call: CallSigns) =>
+  call.connectionState === 'error' || (Boolean(call.error) && !isCallActive(call));
+
+export function deriveOrbState(call: CallSigns, ui = inCurrentLanguage): OrbState {
+  const { connectionState, error, voiceActiveTask: task } = call;
+  if (hasFailed(call))
+    return { mode: 'error', caption: error ? oneLine(error, 80) : ui('Voice unavailable') };
+  if (connectionState === 'connecting') return { mode: 'connecting', caption: ui('Connecting…') };
+  if (connectionState === 'disconnected') return { mode: 'idle', caption: ui('Voice ready') };
+  if (task?.status === 'awaiting_approval') return { mode: 'awaiting', caption: ui('Needs your approval') };
+  if (task?.status === 'awaiting_question') return { mode: 'awaiting', caption: ui('Needs your answer') };
+  if (call.isMicMuted) return { mode: 'muted', caption: ui('Muted — your mic is off') };
+  if (call.isModelSpeaking) return { mode: 'speaking', caption: ui('Speaking') };
+  if (call.isWaiting) return { mode: 'thinking', caption: ui('Thinking') };
+  if (task?.status !== 'starting' && task?.status !== 'running')
+    return { mode: 'listening', caption: ui('Listening') };
+
+  const work = ui('Working on: {{p0}}', { p0: task.title });
+  const caption = task.currentStep ? oneLine(`${work} — ${task.currentStep}`, 80) : oneLine(work, 64);
+  return { mode: 'working', caption };
+}
+
+/** Not drawn: a screen reader announces it. */
+export function spokenStatus(call: CallSigns, name: string, ui = inCurrentLanguage) {
+  if (hasFailed(call)) return ui('Live voice error');
+  if (call.connectionState === 'connecting') return ui('Connecting');
+  if (call.isModelSpeaking) return ui('{{p0}} is speaking', { p0: name });
+  if (call.isWaiting) return ui('{{p0}} is thinking', { p0: name });
+  if (call.connectionState !== 'connected') return ui('Live voice ready');
+  return ui(call.isMicMuted ? 'Microphone muted' : 'Listening');
+}
+
+/** 3725 seconds are "62:05". */
+export function formatVoiceTimer(seconds: number) {
+  const whole = Math.max(0, Math.floor(seconds));
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+}
+
+/** The sentence of the model's last turn that playback has reached (`progress`, from 0 to 1), else its last one. */
+export function voiceCaptionSubtitle(turns: readonly LiveTurn[], progress?: number | null) {
+  const turn = turns.findLast(({ role }) => role === 'model');
+  const text = (turn?.transcript || turn?.interimTranscript || '').trim();
+  if (typeof progress !== 'number' || !Number.isFinite(progress)) return currentSpokenCaption(text);
+
+  const spoken = Math.max(0, Math.round(text.length * Math.min(1, progress)) - 1);
+  const toSentenceEnd = text.slice(spoken).search(/[.!?…।](?=\s|$)|\n/);
+  return currentSpokenCaption(toSentenceEnd < 0 ? text : text.slice(0, spoken + toSentenceEnd + 1));
+}

@@ -1,0 +1,92 @@
+type TextLine = { length: number; y: number; height: number };
+
+export const MODEL_LINE_HEIGHT = 29;
+const LOOKAHEAD = 2 * MODEL_LINE_HEIGHT;
+const PINNED_TOLERANCE = 32;
+const OWN_SCROLL_MS = 360;
+
+type Heights = { contentHeight: number; viewportHeight: number };
+
+function spokenCharOffset(textLength: number, playedMs: number, queuedMs: number) {
+  const total = playedMs + queuedMs;
+  return total > 0 ? Math.round(textLength * Math.min(1, Math.max(0, playedMs / total))) : 0;
+}
+
+/** An offset at the very end of a line belongs to that line. */
+function lineIndexForCharOffset(lines: readonly TextLine[], offset: number) {
+  let end = 0;
+  const index = lines.findIndex(({ length }) => {
+    end += length;
+    return end >= offset;
+  });
+  return index < 0 ? Math.max(0, lines.length - 1) : index;
+}
+
+/** For a browser, which doesn't tell where it broke a text: lines of equal length. */
+function estimateLines(textLength: number, contentHeight: number): TextLine[] {
+  const count = Math.max(1, Math.round(contentHeight / MODEL_LINE_HEIGHT));
+  const height = contentHeight / count;
+  return Array.from({ length: count }, (_, index) => ({
+    length: textLength / count,
+    y: index * height,
+    height,
+  }));
+}
+
+const followSpokenTailY = ({ contentHeight, viewportHeight }: Heights) =>
+  viewportHeight > 0 ? Math.max(0, contentHeight - viewportHeight) : 0;
+
+/** The scroll offset that shows the spoken line and two more below it. */
+function spokenFollowY(line: Omit<TextLine, 'length'> | undefined, heights: Heights) {
+  const { y = 0, height = MODEL_LINE_HEIGHT } = line ?? {};
+  return Math.min(followSpokenTailY(heights), Math.max(0, y + height + LOOKAHEAD - heights.viewportHeight));
+}
+
+const isPinnedToFollowY = (offset: number, target: number) => Math.abs(offset - target) <= PINNED_TOLERANCE;
+
+/**
+ * Scrolls one turn: the model's to the line that is being spoken, the user's to its newest words. It leaves the
+ * view alone while the user has scrolled away from there.
+ */
+export function createSpokenFollower(role: 'user' | 'model', scrollTo: (y: number) => void) {
+  const known = {
+    viewportHeight: 0,
+    contentHeight: 0,
+    textLength: 0,
+    lines: null as TextLine[] | null,
+    playedMs: 0,
+    queuedMs: 0,
+  };
+  let isPinned = true;
+  let target = 0;
+  let ownScrollEndsAt = 0;
+
+  function wantedOffset() {
+    if (role === 'user') return followSpokenTailY(known);
+    const lines = known.lines ?? estimateLines(known.textLength, known.contentHeight);
+    const spoken = spokenCharOffset(known.textLength, known.playedMs, known.queuedMs);
+    return spokenFollowY(lines[lineIndexForCharOffset(lines, spoken)], known);
+  }
+
+  return {
+    update(news: Partial<typeof known>) {
+      Object.assign(known, news);
+      // Only toward a new place: scrolling at every poll would pass each drag of the user's for its own.
+      if (!isPinned || wantedOffset() === target) return;
+      target = wantedOffset();
+      ownScrollEndsAt = Date.now() + OWN_SCROLL_MS;
+      requestAnimationFrame(() => scrollTo(target));
+    },
+    noteScroll(offset: number) {
+      if (Date.now() > ownScrollEndsAt) isPinned = isPinnedToFollowY(offset, target);
+    },
+  };
+}
+
+/** "12:05 am", in every language. */
+export function formatClock(time: Date | number) {
+  const date = new Date(time);
+  if (Number.isNaN(date.getTime())) return '';
+  const hours = date.getHours();
+  return `${hours % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${hours < 12 ? 'am' : 'pm'}`;
+}

@@ -1,0 +1,79 @@
+import { createAttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+import { createStore } from '@/services/createStore';
+import { watch } from '@/services/watchStores';
+import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
+
+type Upload = { status: 'uploading' | 'error' } | { status: 'done'; uploaded: MessageAttachment };
+
+export type CallAttachments = ReturnType<typeof createCallAttachments>;
+
+/** The files for the next call. Each is uploaded as it is picked; the call's settings carry the finished ones. */
+export function createCallAttachments(
+  call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
+) {
+  const picked = createStore<PendingAttachment[]>([]);
+  const uploads = new Map<string, Upload>();
+  const isPicked = (id: string) => picked.snapshot().some((file) => file.id === id);
+
+  const finished = () =>
+    picked.snapshot().flatMap(({ id }) => {
+      const upload = uploads.get(id);
+      return upload?.status === 'done' ? [upload.uploaded] : [];
+    });
+  const apply = () => call.updateSettings({ attachments: finished() });
+
+  async function upload(file: PendingAttachment) {
+    uploads.set(file.id, { status: 'uploading' });
+    try {
+      const [uploaded] = await uploadAttachments([file]);
+      if (!uploaded) throw new Error('The upload gave no file');
+      const name = uploaded.name || file.name;
+      const mimeType = uploaded.mimeType || file.mimeType || 'application/octet-stream';
+      uploads.set(file.id, { status: 'done', uploaded: { ...uploaded, name, mimeType } });
+      if (isPicked(file.id)) apply();
+    } catch (error) {
+      console.error('[GeminiLiveOverlay] Attachment upload failed', error);
+      uploads.set(file.id, { status: 'error' });
+      const { text } = currentCopy(getChatSecondaryCopy);
+      if (isPicked(file.id)) showAlert(text('action.error'), text('attachment.documentFailed'));
+    }
+  }
+
+  function set(files: PendingAttachment[]) {
+    picked.set(files);
+    apply();
+    for (const file of files) if (!uploads.has(file.id)) upload(file);
+  }
+
+  const tray = createAttachmentTray({ ...picked, set });
+
+  return {
+    tray,
+    isUploading: () => picked.snapshot().some(({ id }) => uploads.get(id)?.status === 'uploading'),
+    remove(id: string) {
+      if (call.snapshot().connectionState !== 'connected')
+        set(picked.snapshot().filter((file) => file.id !== id));
+    },
+
+    /** An engine forgets the files when a call ends or fails: the next one carries what the user sees, no more and no less. */
+    keepApplied() {
+      function reconcile() {
+        const state = call.snapshot();
+        if (!isCallActive(state) && (state.settings.attachments?.length ?? 0) !== finished().length) apply();
+      }
+      const stop = watch([call], reconcile);
+      return () => {
+        stop();
+        tray.dropAwaited();
+        picked.set([]);
+        reconcile();
+      };
+    },
+  };
+}
