@@ -4,7 +4,9 @@ import type { GpuSurfaceProps } from './GpuSurface.types';
 export const GpuSurface = ({ size, scale, onContext }: GpuSurfaceProps) => (
   <GLView
     msaaSamples={0}
-    onContextCreate={(gl: ExpoWebGLRenderingContext) => onContext({ gl, endFrame: () => gl.endFrameEXP() })}
+    onContextCreate={(gl: WebGLRenderingContext) =>
+      onContext({ gl, endFrame: () => (gl as ExpoWebGLRenderingContext).endFrameEXP() })
+    }
     style={{ width: size, height: size, transform: [{ scale }] }}
   />
 );

@@ -1,0 +1,100 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import { readFields, readText, readTexts } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { PERSONA_CATEGORIES, PERSONA_LIBRARY, PLAIN_PERSONA } from '../../voice/personaLibrary';
+
+type PersonaRoute = { Params: { id: string } };
+
+const notFound = () => new ServiceError(404, 'PERSONA_NOT_FOUND', 'There is no such persona');
+
+function readPersona(body: unknown) {
+  const fields = readFields(body);
+  const name = readText(fields.name).trim();
+  const instructions = readText(fields.instructions).trim();
+  if (!name || name.length > 80 || instructions.length < 20 || instructions.length > 8000)
+    throw new ServiceError(
+      400,
+      'INVALID_PERSONA',
+      'A persona needs a name, and instructions of 20 to 8000 characters',
+    );
+  const category = PERSONA_CATEGORIES.find(({ slug }) => slug === fields.categoryId)?.slug;
+  return {
+    name,
+    instructions,
+    description: readText(fields.description) || null,
+    defaultLanguage: readText(fields.defaultLanguage) || null,
+    defaultVoice: readText(fields.defaultVoice, PLAIN_PERSONA.defaultVoice),
+    thinkingLevel: readText(fields.thinkingLevel, PLAIN_PERSONA.thinkingLevel),
+    searchEnabled: fields.searchEnabled !== false,
+    categoryId: category ?? null,
+    categorySlug: category ?? PLAIN_PERSONA.categorySlug,
+    tags: readTexts(fields.tags).slice(0, 8),
+    accentColor: readText(fields.accentColor, PLAIN_PERSONA.accentColor),
+  };
+}
+
+/** The library of personas, the user's own, and which is their default. */
+const voicePersonas: Area = (app, service) => {
+  const own = service.tables.add({
+    name: 'voice_personas',
+    owner: 'ownerUserId',
+    newRow: () => ({ ...PLAIN_PERSONA, id: randomUUID() as string, ownerUserId: '' }),
+  });
+  const defaults = new Map<string, string>();
+  const withoutLibrary = new Set<string>();
+
+  service.guide.userOption('personaLibrary: false', 'no personas: their first call asks for a voice');
+  service.onNewUser(({ id }, { personaLibrary }) => personaLibrary === false && withoutLibrary.add(id));
+  service.onDeletedUser(({ id }) => defaults.delete(id));
+
+  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const personasOf = (userId: string) => [
+    ...(withoutLibrary.has(userId) ? [] : PERSONA_LIBRARY),
+    ...own.rows(({ ownerUserId }) => ownerUserId === userId),
+  ];
+  async function open(request: FastifyRequest<PersonaRoute>) {
+    const userId = await userOf(request);
+    const persona = own.find(({ id, ownerUserId }) => id === request.params.id && ownerUserId === userId);
+    if (!persona) throw notFound();
+    return persona;
+  }
+
+  app.get('/api/voice/personas', async (request) => {
+    const userId = await userOf(request);
+    return {
+      personas: personasOf(userId),
+      categories: PERSONA_CATEGORIES,
+      defaultPersonaId: defaults.get(userId) ?? null,
+    };
+  });
+
+  app.post('/api/voice/personas', async (request) => {
+    const ownerUserId = await userOf(request);
+    return { persona: own.insert({ ...readPersona(request.body), ownerUserId }) };
+  });
+
+  app.patch('/api/voice/personas/default', async (request) => {
+    const userId = await userOf(request);
+    const personaId = readText(readFields(request.body).personaId);
+    if (!personaId) defaults.delete(userId);
+    else if (personasOf(userId).some(({ id }) => id === personaId)) defaults.set(userId, personaId);
+    else throw notFound();
+    return { defaultPersonaId: personaId || null };
+  });
+
+  app.patch<PersonaRoute>('/api/voice/personas/:id', async (request) => {
+    const persona = await open(request);
+    return { persona: own.update(({ id }) => id === persona.id, readPersona(request.body))[0] };
+  });
+
+  app.delete<PersonaRoute>('/api/voice/personas/:id', async (request) => {
+    const persona = await open(request);
+    own.remove(({ id }) => id === persona.id);
+    if (defaults.get(persona.ownerUserId) === persona.id) defaults.delete(persona.ownerUserId);
+    return { success: true, deletedPersonaId: persona.id };
+  });
+};
+
+export default voicePersonas;
