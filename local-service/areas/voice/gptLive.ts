@@ -1,0 +1,120 @@
+import { randomUUID } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import { sendEvents } from '../../core/eventStream';
+import { readFields, readList, readText, readTexts } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { conversations } from '../../records/conversations';
+import { type LiveSession, liveSessions } from '../../voice/gemini/liveSessions';
+import { describeSources, readSources, searchSources } from '../../voice/gemini/liveSources';
+import { type GptCall, openGptCall, SEARCH_TOOL } from '../../voice/gpt/gptCall';
+import { TYPED_PREFIX } from '../../voice/gpt/gptModel';
+import { voiceChats } from '../../voice/voiceChats';
+
+const MODEL_NAME = 'openai/gpt-live';
+
+/** A GPT-Live call: the service brokers it, decides what its model asks for, and saves what is said. */
+const gptLive: Area = (app, service) => {
+  const { arrangementOf } = liveSessions(service);
+  const sessions: { userId: string; call: GptCall; scope: LiveSession['scope'] }[] = [];
+  const sessionsOf = (id: unknown) => sessions.filter(({ userId }) => userId === id);
+
+  service.onDeletedUser(({ id }) => {
+    for (const { call } of sessionsOf(id)) call.end();
+  });
+  app.addHook('preClose', async () => {
+    for (const { call } of sessions) call.end();
+  });
+
+  async function readInSession(request: FastifyRequest) {
+    const { account } = await service.senders.signedIn(request);
+    const body = readFields(request.body);
+    const session = sessionsOf(account.id).find(({ call }) => call.id === body.sessionId);
+    if (!session || session.call.isEnded())
+      throw new ServiceError(404, 'SESSION_NOT_FOUND', 'The call has ended');
+    const sources = () => Object.values(readSources(service, account, session.scope)).flat();
+    return { body, session, sources };
+  }
+
+  app.post('/api/gpt-live/sessions', async (request, reply) => {
+    const { account } = await service.senders.signedIn(request);
+    const body = readFields(request.body);
+    const chat = conversations(service).requireChat(account.id, body.chatId);
+    if (!/^m=audio/m.test(readText(body.sdp)))
+      throw new ServiceError(400, 'INVALID_OFFER', 'The offer has no audio');
+
+    const call = await openGptCall(body, {
+      chatId: chat.id,
+      toHear: () => arrangementOf(account.id).toHear,
+      store: (turn) => voiceChats(service).store(chat, turn, MODEL_NAME),
+    });
+    const meetingIds = readList(body.selectedMeetings).map((meeting) => readText(readFields(meeting).id));
+    sessions.push({
+      userId: account.id,
+      call,
+      scope: { projectIds: readTexts(body.projectIds), meetingIds },
+    });
+    // An app that goes away says nothing, and its stream is all that tells.
+    if (reply.raw.destroyed) return call.end();
+    reply.raw.on('close', call.end);
+    await sendEvents(reply, call.monitor, 'application/x-ndjson');
+  });
+
+  app.post('/api/gpt-live/context', async (request) => {
+    const { body, session, sources } = await readInSession(request);
+    const transcript = readText(body.text);
+    if (transcript) {
+      session.call.save({ key: randomUUID(), role: 'user', transcript });
+      return { context: TYPED_PREFIX + transcript };
+    }
+    session.scope = { projectIds: readTexts(body.projectIds), meetingIds: readTexts(body.meetingIds) };
+    return { context: describeSources(sources()) || 'The user has selected no sources.' };
+  });
+
+  app.post('/api/gpt-live/delegate', async (request) => {
+    const { body, session, sources } = await readInSession(request);
+    const wanted = session.call.delegations.get(readText(body.delegationId));
+    if (!wanted) throw new ServiceError(404, 'DELEGATION_NOT_FOUND', 'There is no such delegation');
+    if (wanted.name !== SEARCH_TOOL) return wanted;
+    const { status, evidence } = searchSources(sources(), readText(wanted.args.query));
+    return {
+      name: 'lookup_result',
+      args: { status, evidence: evidence.map(({ source, text }) => ({ title: source, excerpt: text })) },
+    };
+  });
+
+  app.post('/api/gpt-live/end', async (request) => {
+    (await readInSession(request)).session.call.end();
+    return {};
+  });
+
+  service.guide.call(
+    'POST /local/gpt-live',
+    `steers a user's GPT-Live calls, whose model knows the same words as Gemini Live's
+    for: the user's id
+    hears: the line that is "heard" when they speak next
+    fault: "drop", for the open call's stream`,
+  );
+  app.post('/local/gpt-live', async (request) => {
+    const { hears, fault, ...whom } = readFields(request.body);
+    const arrangement = arrangementOf(readText(whom.for));
+    if (hears) arrangement.toHear = [...(arrangement.toHear ?? []), readText(hears)];
+    if (fault !== 'drop') return {};
+    const call = sessionsOf(whom.for).at(-1)?.call;
+    if (!call || call.isEnded()) throw new ServiceError(409, 'NO_CALL', 'No call is open');
+    call.monitor.destroy(new Error('Dropped'));
+    return {};
+  });
+
+  service.guide.call('GET /local/gpt-live?for=', "a user's calls, and what came over their connections");
+  app.get<{ Querystring: { for?: string } }>('/local/gpt-live', async ({ query }) =>
+    sessionsOf(query.for).map(({ call }) => ({
+      request: call.request,
+      isEnded: call.isEnded(),
+      isOpen: call.isOpen(),
+      ...call.received,
+    })),
+  );
+};
+
+export default gptLive;

@@ -1,0 +1,82 @@
+import type { RTCDataChannel } from 'werift';
+import { fromMuLaw, toMuLaw } from './muLaw';
+
+export const SAMPLE_RATE = 8000;
+const PACKET_MS = 20;
+const PACKET_SAMPLES = (SAMPLE_RATE * PACKET_MS) / 1000;
+const SILENCE = 0xff;
+
+type Listener = { onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
+
+export type Peer = Awaited<ReturnType<typeof answerOffer>>;
+
+/** The far end of a WebRTC call, on loopback: sound both ways, and the app's data channel. */
+export async function answerOffer(sdp: string, { onSound, onMessage }: Listener) {
+  const {
+    RTCPeerConnection,
+    MediaStreamTrack,
+    RtpHeader,
+    RtpPacket,
+    usePCMU: muLawCodec,
+  } = await import('werift');
+  const connection = new RTCPeerConnection({
+    codecs: { audio: [muLawCodec()] },
+    iceServers: [],
+    iceUseIpv4: false,
+    iceUseIpv6: false,
+    iceAdditionalHostAddresses: ['127.0.0.1'],
+  });
+  const voice = new MediaStreamTrack({ kind: 'audio' });
+  let channel: RTCDataChannel | undefined;
+  connection.onTrack.subscribe((track) =>
+    track.onReceiveRtp.subscribe(({ payload }) => onSound(fromMuLaw(payload))),
+  );
+  connection.onDataChannel.subscribe((opened) => {
+    if (opened.label !== 'oai-events') return;
+    channel = opened;
+    opened.onMessage.subscribe((message) => onMessage(String(message)));
+  });
+
+  try {
+    await connection.setRemoteDescription({ type: 'offer', sdp });
+    connection.addTrack(voice);
+    // It would ask a public server for our address, whatever it was told.
+    for (const transport of connection.iceTransports) transport.connection.stunServer = undefined;
+    await connection.setLocalDescription(await connection.createAnswer());
+  } catch (error) {
+    await connection.close();
+    throw error;
+  }
+
+  let unsaid = Buffer.alloc(0);
+  let sent = 0;
+  const start = Date.now();
+  // By the clock, since a timer comes late on a busy machine.
+  const pace = setInterval(() => {
+    for (; sent * PACKET_MS < Date.now() - start; sent++) {
+      const payload = Buffer.alloc(PACKET_SAMPLES, SILENCE);
+      unsaid = unsaid.subarray(unsaid.copy(payload));
+      const header = new RtpHeader({
+        sequenceNumber: sent & 0xffff,
+        timestamp: sent * PACKET_SAMPLES,
+        payloadType: 0,
+      });
+      if (connection.connectionState === 'connected') voice.writeRtp(new RtpPacket(header, payload));
+    }
+  }, PACKET_MS);
+
+  return {
+    sdp: connection.localDescription?.sdp ?? '',
+    isOpen: () => channel?.readyState === 'open',
+    send(text: string) {
+      if (channel?.readyState === 'open') channel.send(text);
+    },
+    play(pcm: Buffer) {
+      unsaid = Buffer.concat([unsaid, toMuLaw(pcm)]);
+    },
+    close() {
+      clearInterval(pace);
+      void connection.close().catch(() => {});
+    },
+  };
+}

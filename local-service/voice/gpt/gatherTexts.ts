@@ -1,0 +1,31 @@
+import type {
+  CommentaryAppendEvent,
+  InstructionsAppendEvent,
+  ThinkingAppendEvent,
+} from 'openai/resources/live/live';
+
+export type TextEvent = InstructionsAppendEvent | ThinkingAppendEvent | CommentaryAppendEvent;
+
+export const MAX_PIECE_BYTES = 450;
+const LONGEST_CHARACTER_BYTES = 4;
+const NEXT_PIECE_MS = 300;
+
+/** A long text comes in pieces, and nothing marks the last: it is the one that isn't full. */
+export function gatherTexts(onText: (whole: TextEvent) => void) {
+  let open: TextEvent | null = null;
+  let timer: NodeJS.Timeout | undefined;
+
+  function finish() {
+    const whole = open;
+    open = null;
+    if (whole) onText(whole);
+  }
+
+  return (piece: TextEvent) => {
+    clearTimeout(timer);
+    if (open?.type !== piece.type || open.delegation_id !== piece.delegation_id) finish();
+    open = { ...piece, content: (open?.content ?? '') + piece.content };
+    if (Buffer.byteLength(piece.content) <= MAX_PIECE_BYTES - LONGEST_CHARACTER_BYTES) finish();
+    else timer = setTimeout(finish, NEXT_PIECE_MS);
+  };
+}

@@ -1,0 +1,131 @@
+import { randomUUID } from 'node:crypto';
+import { PassThrough } from 'node:stream';
+import type { ClientEvent, ErrorEvent, ServerEvent } from 'openai/resources/live/live';
+import { type Fields, readText, readTexts } from '../../core/read';
+import { isLoud } from '../speechSound';
+import type { SpokenTurn } from '../voiceChats';
+import { answerOffer } from './answerOffer';
+import { gatherTexts, MAX_PIECE_BYTES } from './gatherTexts';
+import { startGptModel } from './gptModel';
+
+export const SEARCH_TOOL = 'search_sources';
+const VOICE = 'marin';
+const MAX_SECONDS = 1800;
+const HEARTBEAT_MS = 15_000;
+
+type Place = { chatId: string; toHear: () => string[] | undefined; store: (turn: SpokenTurn) => void };
+
+export type GptCall = Awaited<ReturnType<typeof openGptCall>>;
+
+/** Answers the app's offer, and tells of the call on `monitor` until it ends. */
+export async function openGptCall(request: Fields, { chatId, toHear, store }: Place) {
+  const id = randomUUID();
+  const startedAt = Date.now();
+  const monitor = new PassThrough();
+  const delegations = new Map<string, { name: string; args: Fields }>();
+  const received = { sounds: 0, notes: [] as string[] };
+  const offsetMs = () => Date.now() - startedAt;
+  const tell = (frame: Fields) => monitor.writable && monitor.write(`${JSON.stringify(frame)}\n`);
+  const send = (event: ServerEvent) => peer.send(JSON.stringify(event));
+  let isListening = true;
+
+  function save(turn: SpokenTurn) {
+    store(turn);
+    tell({ type: 'saved', chatId });
+  }
+
+  const model = startGptModel({
+    instruction: readText(request.systemInstruction),
+    tools: [SEARCH_TOOL, ...readTexts(request.toolNames)],
+    voice: VOICE,
+    startedAt,
+    toHear,
+    send,
+    save,
+    play: (pcm) => peer.play(pcm),
+    delegate(delegationId, name, args) {
+      delegations.set(delegationId, { name, args });
+      tell({ type: 'delegation', id: delegationId, offsetMs: offsetMs() });
+    },
+  });
+
+  const takePiece = gatherTexts((text) => {
+    received.notes.push(text.content);
+    orRefuse(() => model.read(text));
+  });
+
+  function orRefuse(take: () => void) {
+    try {
+      if (isListening) take();
+    } catch (cause) {
+      const error = { type: 'invalid_request_error', code: 'invalid_event', message: String(cause) };
+      send({ type: 'error', event_id: randomUUID(), error } satisfies ErrorEvent);
+    }
+  }
+
+  function stopListening() {
+    isListening = false;
+    model.stop();
+  }
+
+  function take(event: ClientEvent) {
+    switch (event.type) {
+      case 'session.close':
+        return stopListening();
+      case 'session.instructions.append':
+      case 'session.thinking.append':
+      case 'session.commentary.append':
+        if (Buffer.byteLength(event.content) > MAX_PIECE_BYTES) throw new Error('The content is too long');
+        if (event.delegation_id !== null && !delegations.has(event.delegation_id))
+          throw new Error('There is no such delegation');
+        return takePiece(event);
+      default:
+        throw new Error('The event is not understood');
+    }
+  }
+
+  const peer = await answerOffer(readText(request.sdp), {
+    onMessage: (text) => orRefuse(() => take(JSON.parse(text))),
+    onSound(pcm) {
+      if (isLoud(pcm)) received.sounds++;
+      if (isListening && peer.isOpen()) model.hear(pcm);
+    },
+  });
+
+  const heartbeat = setInterval(() => {
+    if (offsetMs() >= MAX_SECONDS * 1000) end();
+    else tell({ type: 'heartbeat', seconds: Math.floor(offsetMs() / 1000) });
+  }, HEARTBEAT_MS);
+  let isEnded = false;
+
+  function end() {
+    if (isEnded) return;
+    isEnded = true;
+    clearInterval(heartbeat);
+    stopListening();
+    tell({ type: 'closed' });
+    monitor.end();
+    peer.close();
+  }
+
+  tell({
+    type: 'ready',
+    sessionId: id,
+    chatId,
+    sdp: peer.sdp,
+    voice: VOICE,
+    maxSeconds: MAX_SECONDS,
+    startedAt: new Date(startedAt).toISOString(),
+  });
+  return {
+    id,
+    request,
+    monitor,
+    delegations,
+    received,
+    save,
+    end,
+    isOpen: peer.isOpen,
+    isEnded: () => isEnded,
+  };
+}

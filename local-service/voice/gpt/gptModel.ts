@@ -1,0 +1,146 @@
+import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { InputTranscriptDeltaEvent, OutputTranscriptDeltaEvent } from 'openai/resources/live/live';
+import { type Fields, readFields } from '../../core/read';
+import { createEar } from '../gemini/ear';
+import { type Cue, chooseScript, type Stage } from '../gemini/liveScript';
+import { speechSound, WORD_MS } from '../speechSound';
+import type { SpokenTurn } from '../voiceChats';
+import { SAMPLE_RATE } from './answerOffer';
+import type { TextEvent } from './gatherTexts';
+
+export const TYPED_PREFIX = 'The user has typed: ';
+const SILENCE_MS = 800;
+const THINKING_MS = 250;
+/** A fake microphone never stops, and would cut off every answer at its first word. */
+const UNDISTURBED_MS = 1500;
+
+type Surroundings = Pick<Stage, 'instruction' | 'tools'> & {
+  voice: string;
+  startedAt: number;
+  /** What is "heard" in place of the script's lines. */
+  toHear: () => string[] | undefined;
+  send: (event: InputTranscriptDeltaEvent | OutputTranscriptDeltaEvent) => void;
+  play: (pcm: Buffer) => void;
+  /** Asks the app for help, which then comes as texts with this id. */
+  delegate: (id: string, name: string, args: Fields) => void;
+  save: (turn: SpokenTurn) => void;
+};
+
+/** Listens, and answers by the script. It has no tools: what the script calls goes out as a delegation. */
+export function startGptModel(around: Surroundings) {
+  const script = chooseScript(around.tools);
+  const talk = script.begin();
+  const scripted = [...script.heard];
+  const awaited = new Map<string, (result: Fields) => void>();
+  const announcements: string[] = [];
+  const said = new Map<SpokenTurn['role'], SpokenTurn>();
+  /** The answer that is being made or said. */
+  let turn: { speaksSince?: number } | null = null;
+  let typed = '';
+
+  const stage: Stage = {
+    ...around,
+    frames: () => 0,
+    callTool: (name, args) =>
+      new Promise((resolve) => {
+        const id = randomUUID();
+        awaited.set(id, resolve);
+        around.delegate(id, name, args);
+      }),
+  };
+
+  function transcribe(role: SpokenTurn['role'], delta: string) {
+    const event_id = randomUUID();
+    const start_ms = Date.now() - around.startedAt;
+    const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';
+    around.send({ type, event_id, delta, start_ms, end_ms: start_ms + WORD_MS });
+    const open = said.get(role) ?? {
+      key: event_id,
+      role,
+      transcript: '',
+      startedAt: new Date().toISOString(),
+    };
+    said.set(role, { ...open, transcript: (open.transcript + delta).trimStart() });
+  }
+
+  function finish(role: SpokenTurn['role']) {
+    const whole = said.get(role);
+    said.delete(role);
+    if (whole) around.save(whole);
+  }
+
+  function fallSilent() {
+    turn = null;
+    awaited.clear();
+    finish('model');
+  }
+
+  async function answer(cue: Cue) {
+    fallSilent();
+    const mine: typeof turn = {};
+    turn = mine;
+    await wait(THINKING_MS);
+    if (turn !== mine) return;
+    const words = (await talk(cue, stage)).split(/\s+/);
+    const start = Date.now();
+    mine.speaksSince = start;
+    for (const [at, word] of words.entries()) {
+      if (turn !== mine) return;
+      around.play(speechSound(word, around.voice, SAMPLE_RATE));
+      transcribe('model', ` ${word}`);
+      await wait(Math.max(0, start + (at + 1) * WORD_MS - Date.now()));
+    }
+    if (turn === mine) fallSilent();
+    announceNext();
+  }
+
+  function announceNext() {
+    const text = turn || said.has('user') ? undefined : announcements.shift();
+    if (text) void answer({ from: 'app', text });
+  }
+
+  const isInterruptible = () => !turn || Date.now() - (turn.speaksSince ?? Infinity) > UNDISTURBED_MS;
+  const ear = createEar(SILENCE_MS, {
+    nextLine: () => (isInterruptible() ? (around.toHear() ?? scripted).shift() : undefined),
+    onStart: fallSilent,
+    onWords: (words) => transcribe('user', words),
+    onEnd(text) {
+      finish('user');
+      void answer({ from: 'user', text });
+    },
+  });
+
+  /** A task's outcome is JSON; a lookup brings its sources, or only a direction when it found none. */
+  function takeHelp(id: string, content: string) {
+    const source = /^Source 1: (.*)\n(.*)/m.exec(content);
+    const summary = source ? `From ${source[1]}: ${source[2]}` : 'I found nothing about that.';
+    awaited.get(id)?.(
+      content.startsWith('{') ? readFields(JSON.parse(content).result) : { status: 'error', summary },
+    );
+    awaited.delete(id);
+  }
+
+  function follow(instruction: string) {
+    if (instruction.startsWith('Respond to the latest typed')) void answer({ from: 'user', text: typed });
+    else if (instruction.startsWith('Greet the user'))
+      void answer({ from: 'app', text: 'The session has just started.' });
+    else if (instruction.startsWith('Stop speaking')) fallSilent();
+  }
+
+  return {
+    hear: ear.hear,
+    read({ type, content, delegation_id }: TextEvent) {
+      if (delegation_id) takeHelp(delegation_id, content);
+      else if (type === 'session.instructions.append') follow(content);
+      else if (type === 'session.commentary.append') announcements.push(content);
+      else if (content.startsWith(TYPED_PREFIX)) typed = content.slice(TYPED_PREFIX.length);
+      announceNext();
+    },
+    stop() {
+      announcements.length = 0;
+      finish('user');
+      fallSilent();
+    },
+  };
+}

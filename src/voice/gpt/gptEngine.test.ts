@@ -1,0 +1,266 @@
+import { createStore } from '@/services/createStore';
+import type { PeerListener } from '@/services/device/liveAudio/webRtc.types';
+import { createTestClock, settle } from '@/testing/testClock';
+import { createLiveMeters } from '@/voice/engine/liveVoice';
+import { createGptEngine } from './gptEngine';
+import type { DelegationDecision } from './gptLiveApi';
+import { type LiveMonitorFrame, parseMonitorFrame } from './monitorFrames';
+
+const STEPS = ['audio', 'microphone', 'chat', 'offer', 'ready', 'answer'] as const;
+type Step = (typeof STEPS)[number];
+
+function deferred<Value>() {
+  let ends = { resolve: (_: Value) => {}, reject: (_: unknown) => {} };
+  const promise = new Promise<Value>((resolve, reject) => {
+    ends = { resolve, reject };
+  });
+  return { promise, ...ends };
+}
+
+/** The first attempt waits at `heldAt`, until `hold` is settled. */
+function setUp(heldAt?: Step) {
+  const clock = createTestClock();
+  const hold = deferred<void>();
+  let waitsAt = heldAt;
+  async function pass(step: Step) {
+    if (step !== waitsAt) return;
+    waitsAt = undefined;
+    await hold.promise;
+  }
+  const held = new Set<object>();
+  const take = (what: object = {}) => held.add(what) && (() => void held.delete(what));
+  const sent: { type: string; content: string; delegation_id: string | null }[] = [];
+  const decisions: ReturnType<typeof deferred<DelegationDecision>>[] = [];
+  const far = {
+    peer: {} as PeerListener,
+    tell: (_: LiveMonitorFrame) => {},
+    stream: deferred<'closed' | 'lost'>(),
+  };
+  const runTool = jest.fn(async () => ({ status: 'starting' }));
+  const service = {
+    endGPTLiveSession: jest.fn(async () => {}),
+    postGPTLiveContext: jest.fn(async () => 'Context'),
+  };
+
+  const engine = createGptEngine(createLiveMeters(), {
+    clock,
+    createId: () => 'id',
+    timezone: () => 'UTC',
+    callAudio: {
+      enter: () => pass('audio').then(() => true),
+      reassert: async () => {},
+      leave: async () => {},
+      onInterruption: () => take(),
+      onRouteChange: () => take(),
+    },
+    loadWebRTC: () => ({
+      async requestMicrophone() {
+        await pass('microphone');
+        return {
+          stop: take(),
+          setEnabled() {},
+          openPeer(_, listener) {
+            far.peer = listener;
+            return {
+              close: take(),
+              offer: () => pass('offer').then(() => 'offer'),
+              acceptAnswer: () => pass('answer'),
+              send: (text) => sent.push(JSON.parse(text)),
+              readLevels: async () => ({ input: 0, output: 0.5 }),
+              setSpeakerEnabled() {},
+            };
+          },
+        };
+      },
+    }),
+    createTaskBridge: () => ({ onCustomToolCall: runTool, activeTask: createStore(null), close: take() }),
+    service: {
+      ...service,
+      bootstrapChat: () => pass('chat').then(() => ({ chatId: 'chat', title: 'New Chat', created: true })),
+      async openGPTLiveSession(_, onFrame, signal) {
+        signal.addEventListener('abort', take());
+        far.tell = onFrame;
+        const ready = parseMonitorFrame({
+          type: 'ready',
+          sessionId: 'session',
+          chatId: 'chat',
+          sdp: 'answer',
+        });
+        void pass('ready').then(() => ready && onFrame(ready));
+        return far.stream.promise;
+      },
+      decideGPTLiveDelegation(_, signal) {
+        const decision = deferred<DelegationDecision>();
+        decisions.push(decision);
+        signal.addEventListener('abort', () => decision.reject(new Error('Request cancelled')));
+        return decision.promise;
+      },
+    },
+  });
+
+  return {
+    ...service,
+    engine,
+    clock,
+    hold,
+    far,
+    sent,
+    runTool,
+    decisions,
+    holdings: () => held.size + clock.timerCount(),
+    delegate: (id: string) => far.tell({ type: 'delegation', id, offsetMs: 1000 }),
+    hear: (start_ms: number) =>
+      far.peer.onMessage(
+        JSON.stringify({
+          type: 'session.input_transcript.delta',
+          event_id: `${start_ms}`,
+          delta: 'So',
+          start_ms,
+          end_ms: start_ms,
+        }),
+      ),
+  };
+}
+
+async function connected() {
+  const call = setUp();
+  await call.engine.connect();
+  return call;
+}
+
+test.each(STEPS)(
+  'hanging up at the step "%s" leaves nothing held, and the next call undisturbed',
+  async (step) => {
+    const { engine, hold, holdings } = setUp(step);
+    const connecting = engine.connect();
+    await settle();
+    await engine.disconnect();
+    await connecting;
+    expect(engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error: null });
+
+    await engine.connect();
+    const next = engine.snapshot();
+    hold.resolve();
+    await settle();
+    expect(engine.snapshot()).toBe(next);
+    await expect(engine.connect()).rejects.toThrow('End the active voice call first.');
+    await engine.disconnect();
+    expect(holdings()).toBe(0);
+  },
+);
+
+type Call = ReturnType<typeof setUp>;
+
+test.each<[Step, string, (call: Call) => unknown]>([
+  ['microphone', 'Permission denied.', ({ hold }) => hold.reject({ message: 'Permission denied.' })],
+  ['offer', 'Could not establish an audio connection.', ({ clock }) => clock.pass(10_000)],
+  ['ready', 'Could not start GPT-Live.', ({ far }) => far.stream.resolve('lost')],
+  ['ready', 'No minutes left.', ({ far }) => far.stream.reject(new Error('No minutes left.'))],
+  [
+    'ready',
+    'Busy.',
+    ({ far }) => [far.tell({ type: 'error', error: 'Busy.' }), far.tell({ type: 'closed' })],
+  ],
+  ['answer', 'Could not negotiate the voice connection.', ({ hold }) => hold.reject(new Error('Bad SDP'))],
+])('a failure at the step "%s" says "%s"', async (step, error, fail) => {
+  const call = setUp(step);
+  const failure = call.engine.connect().catch(({ message }) => message);
+  await settle();
+  await fail(call);
+  expect(await failure).toBe(error);
+  expect(call.engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error });
+  expect(call.holdings()).toBe(0);
+});
+
+const LOST = 'Voice connection lost. Start a new call to continue.';
+
+test.each<[string, string | null, (call: Call) => unknown]>([
+  ['the service closes it', null, ({ far }) => far.stream.resolve('closed')],
+  ['its stream breaks', LOST, ({ far }) => far.stream.resolve('lost')],
+  ['its peer fails', LOST, ({ far }) => far.peer.onStateChange('failed')],
+])('a call ends when %s', async (_, error, end) => {
+  const call = await connected();
+  end(call);
+  await settle();
+  expect(call.engine.snapshot()).toMatchObject({ connectionState: 'disconnected', error });
+  expect(call.holdings()).toBe(0);
+});
+
+test('the save that the service reports while the call ends is not missed', async () => {
+  const { engine, far, sent, endGPTLiveSession } = await connected();
+  endGPTLiveSession.mockImplementation(async () => far.tell({ type: 'saved', chatId: 'chat' }));
+  await engine.disconnect();
+  expect(sent).toEqual([{ type: 'session.close' }]);
+  expect(engine.snapshot().lastSavedChat).toMatchObject({ chatId: 'chat', created: true });
+});
+
+test("a delegation is handled once, and its task's outcome goes back under its id", async () => {
+  const { engine, delegate, hear, decisions, runTool, sent } = await connected();
+  delegate('d');
+  delegate('d');
+  // The words that caused it, transcribed late.
+  hear(900);
+  expect(engine.snapshot().isWaiting).toBe(true);
+  decisions[0]?.resolve({ name: 'start_task', args: { request: 'Invite' } });
+  await settle();
+  expect(runTool.mock.calls).toEqual([['start_task', { request: 'Invite' }, { callId: 'd' }]]);
+  expect(sent[0]).toMatchObject({ type: 'session.thinking.append', delegation_id: 'd' });
+  expect(JSON.parse(sent[0]?.content ?? '')).toMatchObject({
+    operation: 'start_task',
+    result: { status: 'starting' },
+  });
+  expect(sent.at(-1)?.type).toBe('session.instructions.append');
+  expect(engine.snapshot().isWaiting).toBe(false);
+});
+
+test.each<[string, boolean, (call: Call) => unknown]>([
+  ['nothing happens', true, () => {}],
+  ['the same sources are set again', true, ({ engine }) => engine.setProjectIds([])],
+  ['other sources are chosen', false, ({ engine }) => engine.setProjectIds(['p'])],
+  ['the user speaks anew', false, ({ hear }) => hear(2200)],
+  ['22 seconds pass', false, ({ clock }) => clock.pass(22_000)],
+])('when %s, a pending lookup is passed on: %s', async (_, isPassedOn, meanwhile) => {
+  const call = await connected();
+  call.delegate('d');
+  await meanwhile(call);
+  call.decisions[0]?.resolve({
+    name: 'lookup_result',
+    args: { sourceText: 'Tides', citations: [], retrievedContext: 'High at six' },
+  });
+  await settle();
+  const { turns, isWaiting } = call.engine.snapshot();
+  expect(turns.some(({ transcript }) => transcript === 'Lookup sources')).toBe(isPassedOn);
+  expect(call.sent.map(({ type }) => type)).toEqual(
+    isPassedOn ? ['session.thinking.append', 'session.commentary.append'] : [],
+  );
+  expect(isWaiting).toBe(false);
+});
+
+test('a text that is typed before the channel is open waits for it', async () => {
+  const { engine, far, sent } = await connected();
+  engine.sendText('Hello');
+  await settle();
+  expect(sent).toEqual([]);
+  far.peer.onChannelOpen();
+  await settle();
+  expect(sent.map(({ content }) => content)).toEqual([
+    'Context',
+    'Respond to the latest typed user message.',
+  ]);
+});
+
+test('a source that is added joins those of the call', async () => {
+  const { engine, postGPTLiveContext } = await connected();
+  engine.setProjectIds(['old', 'new']);
+  await engine.addContext({ projectIds: ['new'], meetingIds: [] });
+  expect(postGPTLiveContext).toHaveBeenCalledWith(expect.objectContaining({ projectIds: ['old', 'new'] }));
+});
+
+test('a silenced model is never reported as speaking', async () => {
+  const { engine, clock } = await connected();
+  await clock.pass(1000);
+  expect(engine.snapshot()).toMatchObject({ isModelSpeaking: true, sessionElapsed: 1 });
+  engine.toggleMute();
+  await clock.pass(1000);
+  expect(engine.snapshot().isModelSpeaking).toBe(false);
+});

@@ -1,0 +1,247 @@
+import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
+import type { VoiceTurnError, VoiceTurnHandlers, VoiceTurnRequest } from '@/chat/data/turns/voiceTurn';
+import { createTestClock, settle } from '@/testing/testClock';
+import type { BridgeOptions } from './bridge';
+import { openBridge } from './openBridge';
+
+const QUESTION = { type: 'question', requestId: 'q', questions: [{ id: 'day', question: 'Which day?' }] };
+const APPROVAL = { type: 'approval_request', callId: 'mail', summary: 'Send the mail' };
+const PARKS = { type: 'done', reason: 'awaiting_answer' };
+
+function openCall(options: Partial<BridgeOptions> = {}) {
+  const clock = createTestClock();
+  const turns: { request: VoiceTurnRequest; handlers: VoiceTurnHandlers; isDetached: boolean }[] = [];
+  const spoken: string[] = [];
+  const silent: string[] = [];
+  let ids = 0;
+  const service = {
+    answerApproval: jest.fn(async () => true),
+    answerQuestion: jest.fn(async () => ({ ok: true, gone: false })),
+    steerRun: jest.fn(async (_: { content: string }) => ({ ok: true, gone: false })),
+    cancelHarnessTurn: jest.fn(async () => true),
+    handOff: jest.fn(),
+  };
+  const bridge = openBridge(
+    {
+      addOperationalContext: (text) => silent.push(text),
+      announceOperationalEvent: (text) => spoken.push(text),
+      ensureChatId: async () => 'chat',
+      getTurns: () => [],
+      ...options,
+    },
+    {
+      ...service,
+      clock,
+      createId: () => `id${++ids}`,
+      startHarnessTurn(request, handlers) {
+        const turn = { request, handlers, isDetached: false };
+        turns.push(turn);
+        return {
+          detach: () => Object.assign(turn, { isDetached: true }),
+          getRunId: () => null,
+          getClientUserMessageId: () => request.clientUserMessageId,
+        };
+      },
+    },
+  );
+
+  async function tool(name: string, args: Record<string, unknown> = {}, callId = `call${++ids}`) {
+    const response = await bridge.onCustomToolCall(name, args, { callId });
+    await settle();
+    return response;
+  }
+  const start = (request = 'Invite the crew') => tool('start_task', { request, title: request });
+  async function frames(turn: number, ...sent: HarnessFrame[]) {
+    for (const frame of sent)
+      turns[turn]?.handlers.onFrame({ runId: `run${turn}`, chatId: 'chat', ...frame });
+    await settle();
+  }
+  return {
+    ...service,
+    bridge,
+    clock,
+    turns,
+    spoken,
+    silent,
+    tool,
+    start,
+    frames,
+    status: () => bridge.activeTask.snapshot()?.status,
+    fail: (error: Partial<VoiceTurnError>) =>
+      turns[0]?.handlers.onError?.(
+        Object.assign(new Error('No luck.'), { willRetry: false, requestDispatched: true }, error),
+      ),
+    async run(...sent: HarnessFrame[]) {
+      await start();
+      await frames(0, { type: 'run' }, ...sent);
+    },
+  };
+}
+
+test('a task is started, handed to its chat, approved by voice and reported', async () => {
+  const call = openCall();
+  await call.run(APPROVAL, APPROVAL);
+  expect(call.handOff.mock.calls).toEqual([['chat']]);
+  expect(call.spoken).toEqual([
+    expect.stringContaining(
+      'Send the mail. Ask the user whether to allow it, then call respond_to_task with task_id "run0", request_id "mail"',
+    ),
+  ]);
+
+  const oldYes = await call.tool('respond_to_task', { request_id: 'older', decision: 'allow' });
+  expect(oldYes.message).toMatch(/no longer waiting/);
+  await call.tool('respond_to_task', { request_id: 'mail', decision: 'allow' });
+  expect(call.answerApproval.mock.calls).toEqual([
+    [{ chatId: 'chat', runId: 'run0', callId: 'mail', decision: 'allow' }],
+  ]);
+
+  await call.frames(
+    0,
+    { type: 'file', path: 'out/list.csv' },
+    { type: 'done', content: '**Sent** to [all](http://x).' },
+  );
+  expect(call.spoken[1]).toMatch(/is finished\. In short: Sent to all\. It produced one file: list\.csv\./);
+  expect(call.turns[0]?.isDetached).toBe(true);
+  expect(call.status()).toBeUndefined();
+  expect(await call.tool('get_task_result')).toMatchObject({
+    status: 'ok',
+    deliverables: [{ name: 'list.csv' }],
+  });
+});
+
+test('a repeated call id runs once, and is refused for another request', async () => {
+  const call = openCall();
+  const args = { request: 'Invite', title: 'Invite' };
+  const [first, second] = await Promise.all([
+    call.tool('start_task', args, 'same'),
+    call.tool('start_task', args, 'same'),
+  ]);
+  expect(second).toBe(first);
+  expect((await call.tool('start_task', { request: 'Other' }, 'same')).message).toMatch(/already used/);
+  expect(call.turns).toHaveLength(1);
+});
+
+test('changes wait for each other and end with the call, while lookups answer at once', async () => {
+  const call = openCall();
+  await call.run(APPROVAL);
+  let deliver = (_: boolean) => {};
+  call.answerApproval.mockReturnValue(new Promise((resolve) => (deliver = resolve)));
+  const changes = [call.tool('respond_to_task', { decision: 'allow' }), call.tool('cancel_task')];
+  expect(await call.tool('get_task_status')).toMatchObject({ status: 'ok', read_only: true });
+
+  call.bridge.close();
+  deliver(true);
+  expect((await Promise.all(changes)).map(({ message }) => message)).toEqual(
+    Array(2).fill('The voice session ended.'),
+  );
+  expect(call.cancelHarnessTurn).not.toHaveBeenCalled();
+  expect(call.turns[0]?.isDetached).toBe(true);
+  expect(call.clock.timerCount()).toBe(0);
+});
+
+test('a queued task starts after the one before, with what was said and added by then', async () => {
+  const said = [{ role: 'user' as const, transcript: 'Earlier [MEETING_CITATIONS:[{"a":"]]"}]] words' }];
+  const call = openCall({ getTurns: () => said });
+  await call.run();
+  const { task_id } = await call.start('Book the boat');
+  said.push({ role: 'user', transcript: 'Later' });
+  for (const message of ['Friday', 'No, Sunday'])
+    expect((await call.tool('steer_task', { task_id, message })).status).toBe('queued');
+
+  await call.frames(0, { type: 'done' });
+  await call.clock.pass(300);
+  expect(call.turns[1]?.request).toMatchObject({
+    message: 'Book the boat',
+    conversation: [{ role: 'user', content: 'Earlier words' }],
+  });
+  expect(call.steerRun).not.toHaveBeenCalled();
+  await call.frames(1, { type: 'run' });
+  expect(call.steerRun.mock.calls.map(([{ content }]) => content)).toEqual(['Friday', 'No, Sunday']);
+});
+
+test.each([
+  { when: 'the run had ended on its question', before: [PARKS], gone: false, after: [] },
+  { when: 'the service says that the run is gone', before: [], gone: true, after: [] },
+  { when: 'the run ends on its question all the same', before: [], gone: false, after: [PARKS] },
+])('an answer continues the task in a new turn when $when', async ({ before, gone, after }) => {
+  const call = openCall();
+  await call.run(QUESTION, ...before);
+  call.answerQuestion.mockResolvedValue({ ok: !gone, gone });
+  expect((await call.tool('respond_to_task', { answers: 'Sunday' })).status).toBe('ok');
+  await call.frames(0, ...after);
+
+  const [first, second] = call.turns.map(({ request }) => request);
+  expect(second).toMatchObject({
+    message: 'Continue the task using my answers.',
+    questionnaireAnswer: { requestId: 'q', answers: { day: 'Sunday' } },
+  });
+  expect(second?.clientUserMessageId).not.toBe(first?.clientUserMessageId);
+  await call.frames(1, { type: 'run' });
+  await call.frames(0, { type: 'error' });
+  expect(call.bridge.activeTask.snapshot()).toMatchObject({ status: 'running', runId: 'run1' });
+});
+
+test('a task that is cancelled while starting is cancelled on the service, and so is its late run', async () => {
+  const call = openCall();
+  await call.start();
+  await call.start('Book the boat');
+  call.cancelHarnessTurn.mockResolvedValueOnce(false);
+  expect((await call.tool('cancel_task')).message).toMatch(/could not be stopped/);
+  expect((await call.tool('cancel_task')).status).toBe('ok');
+  expect(call.cancelHarnessTurn).toHaveBeenLastCalledWith({
+    clientUserMessageId: call.turns[0]?.request.clientUserMessageId,
+  });
+
+  await call.frames(0, { type: 'run' });
+  expect(call.cancelHarnessTurn).toHaveBeenLastCalledWith({ runId: 'run0' });
+  expect(call.handOff).not.toHaveBeenCalled();
+  await call.clock.pass(300);
+  expect(call.turns[1]?.request.message).toBe('Book the boat');
+});
+
+test('what the service did not take is taken back, so that it can be tried again', async () => {
+  const call = openCall();
+  await call.run(APPROVAL);
+  call.answerApproval.mockResolvedValue(false);
+  expect((await call.tool('respond_to_task', { decision: 'deny' })).message).toMatch(/not delivered/);
+  expect(call.status()).toBe('awaiting_approval');
+
+  call.steerRun.mockResolvedValue({ ok: false, gone: true });
+  expect((await call.tool('steer_task', { message: 'In blue' })).message).toMatch(/already ended/);
+  expect(call.bridge.activeTask.snapshot()?.steers).toEqual([]);
+  expect(call.spoken.at(-1)).toMatch(/did NOT reach .* "In blue"/);
+});
+
+test.each([
+  { error: { requestDispatched: false }, status: undefined, note: 'could not start: No luck.' },
+  { error: { httpStatus: 402 }, status: undefined, note: 'could not start: No luck.' },
+  { error: { httpStatus: 503 }, status: 'starting', note: 'It may already be running.' },
+])('a start that fails with $error', async ({ error, status, note }) => {
+  const call = openCall();
+  await call.start();
+  call.fail(error);
+  await call.clock.pass(70_000);
+  expect(call.status()).toBe(status);
+  expect(call.spoken).toEqual([expect.stringContaining(note)]);
+});
+
+test.each([
+  { ensureChatId: () => Promise.reject(new Error()), reason: 'there is no chat to run it in' },
+  { ensureChatId: () => new Promise<null>(() => {}), reason: 'it never started' },
+])('a start fails because $reason', async ({ ensureChatId, reason }) => {
+  const call = openCall({ ensureChatId });
+  await call.start();
+  await call.clock.pass(75_000);
+  expect(call.spoken).toEqual([`The task "Invite the crew" could not start: ${reason}`]);
+});
+
+test('an outage is told once, and so is its end', async () => {
+  const call = openCall();
+  await call.run();
+  call.fail({ willRetry: true });
+  call.fail({ willRetry: true });
+  expect(call.spoken).toEqual([expect.stringContaining('reconnecting to the same run')]);
+  expect((await call.tool('get_task_status')).tasks).toMatchObject([{ connection: 'disconnected' }]);
+  await call.frames(0, { type: 'text' }, { type: 'text' });
+  expect(call.silent).toEqual(['Task updates are connected again.']);
+});
