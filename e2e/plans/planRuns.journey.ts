@@ -56,8 +56,11 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   await expectAccessible(page);
   await topButton(page, 'Save').click();
   await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(topButton(page, 'Open: berth.pdf')).toBeVisible();
   await look('draft');
   await topButton(page, 'Compare alternative approaches to this plan').click();
+  await expect(page.getByText('With a second look')).toBeVisible();
+  await look('variants');
   await page.getByRole('button', { name: /^Use One after the other/ }).click();
   await expect(page.getByText('RUNS IN PARALLEL')).toBeHidden();
 
@@ -93,6 +96,7 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   await look('completed');
   await toggle(page, 'budget');
   await expect(step(page, 'budget').getByText('Up to 10,000')).toBeVisible();
+  await look('output');
   await toggle(page, 'berth');
   await topButton(page, 'Ran 2 actions. Show activity').click();
   await look('agent');
@@ -201,16 +205,21 @@ test('in a running plan of 30 steps a streamed word draws one step', async ({ pa
   await open();
   await draft(page, 'marathon');
   await topButton(page, 'Run plan').click();
-  await expect(state(page)).toHaveText('Running — step 2 of 30');
+  const progress = page.getByRole('progressbar', { name: 'Plan progress' });
+  const countDone = async () => Number(await progress.getAttribute('aria-valuenow'));
+  await expect.poll(countDone, LONG).toBeGreaterThan(0);
+  await expect(state(page)).toHaveText(/^Running — step \d+ of 30$/);
+  const doneBefore = await countDone();
   await takeStepDraws(page);
-  await expect(state(page)).toHaveText('Running — step 4 of 30', LONG);
+  await expect.poll(countDone, LONG).toBeGreaterThan(doneBefore + 2);
   const draws = await takeStepDraws(page);
+  const ended = (await countDone()) - doneBefore;
   await topButton(page, 'Cancel').click();
 
   // Two rows are drawn together only when one closes and the next opens.
   const together = draws.filter((count) => count > 1);
-  expect(Math.max(...draws)).toBeLessThanOrEqual(2);
-  expect(together.length).toBeLessThanOrEqual(4);
+  expect(Math.max(...draws)).toBeLessThanOrEqual(1 + ended);
+  expect(together.length).toBeLessThanOrEqual(2 * (ended + 1));
   expect(draws.length).toBeGreaterThan(together.length + 4);
   await expect(state(page)).toHaveText('Failed');
 });

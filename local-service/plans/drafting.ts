@@ -25,9 +25,14 @@ export const draft = (plan: Plan): Script => [
 
 /**
  * When the message answers an interview of the chat: stores that, and gives the turn that drafts the plan. The
- * answers come only as the message's lines, "- question: answer".
+ * answers come only as the message's lines, "- question: answer"; the plan works on the files that came with them.
  */
-export function takeInterviewAnswers(service: Service, chat: Chat, message: string): Script | undefined {
+export function takeInterviewAnswers(
+  service: Service,
+  chat: Chat,
+  message: string,
+  attachments: unknown,
+): Script | undefined {
   const { messages } = conversations(service);
   const asking = messages
     .rows(({ chat_id, content }) => chat_id === chat.id && content.includes(INTERVIEW))
@@ -50,6 +55,7 @@ export function takeInterviewAnswers(service: Service, chat: Chat, message: stri
   });
   return draft({
     ...BOAT_PLAN,
+    attachments,
     assumptions: [...assumptions, { statement: 'A used boat will do', source: 'inferred' }],
   });
 }

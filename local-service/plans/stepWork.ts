@@ -132,6 +132,8 @@ const fanOut: Work = async (run, { key, fanout, fanout_override, fanout_only }) 
   };
 };
 
+const COSTS = '```\nberth      900\npaint      250\ninsurance  300\n```';
+
 const askForBudget: Work = async (run, { key }) => {
   const question = {
     id: 'budget',
@@ -147,7 +149,7 @@ const askForBudget: Work = async (run, { key }) => {
   });
   const budget = readText(answers[0]?.answer) || question.default_assumption;
   run.think(key, 'A first season costs a third of the boat again.');
-  return { text: `Your budget: **${budget}**. Keep a third of it for the berth, paint and insurance.` };
+  return { text: `Your budget: **${budget}**. Keep \`a third\` of it for the season:\n\n${COSTS}` };
 };
 
 /** Fails at its first attempt. An answer makes it try again; without one the run ends. */

@@ -1,25 +1,41 @@
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Icon, type IconComponent } from '@/ui/controls/Icon';
-import { Text } from '@/ui/controls/Text';
+import { Icon, type IconSource } from '@/ui/controls/Icon';
+import { Text, type TextProps } from '@/ui/controls/Text';
 import { type Color, resolveColor } from '@/ui/controls/typography';
 
-type TagProps = { label: string; icon?: IconComponent; color?: Color; tint?: Color };
+export type TagProps = {
+  label: string;
+  icon?: IconSource;
+  color?: Color;
+  tint?: Color;
+  /** How much of the tint the ground has. */
+  fill?: number;
+  /** For a label that can't be read out as it stands, such as "✓ 3". */
+  accessibilityLabel?: string;
+  labelProps?: TextProps;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** A word on a faint ground of its colour. Unlike a `Chip` it can't be pressed. */
-export function Tag({ label, icon, color, tint = color }: TagProps) {
+export function Tag(props: TagProps) {
+  const { label, icon, color, tint = color, fill = 0.14, accessibilityLabel, labelProps, style } = props;
   const { colors } = useTheme();
-  const backgroundColor = tint ? withAlpha(resolveColor(colors, tint), 0.14) : colors.muted;
+  const backgroundColor = tint ? withAlpha(resolveColor(colors, tint), fill) : colors.muted;
   return (
-    <View style={[styles.tag, { backgroundColor }]}>
+    <View
+      {...(accessibilityLabel && { accessible: true, role: 'img', 'aria-label': accessibilityLabel })}
+      style={[styles.tag, { backgroundColor }, style]}
+    >
       {icon ? <Icon source={icon} size={11} color={tint ?? 'mutedForeground'} /> : null}
       <Text
         size={11}
         weight="semiBold"
         color={color ?? 'mutedForeground'}
         numberOfLines={1}
-        style={styles.label}
+        {...labelProps}
+        style={[styles.label, labelProps?.style]}
       >
         {label}
       </Text>

@@ -106,7 +106,9 @@ const harness: Area = (app, service) => {
       options.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
     } else {
       const { content } = options.userMessage;
-      options.script = takeInterviewAnswers(service, chat, content) ?? answerFromMeetings(selected, content);
+      options.script =
+        takeInterviewAnswers(service, chat, content, body.attachments) ??
+        answerFromMeetings(selected, content);
     }
     return sendEvents(reply, streamOf(running.start(request, options)));
   });

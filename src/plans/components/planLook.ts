@@ -24,6 +24,9 @@ import { type PlanText, planTexts } from '../planTexts.copy';
 export const PLAN_ACCENT = '#6366f1';
 export const PLAN_RED = '#ef4444';
 
+/** Of the sheets that open on a step. `height` is a share of the window's. */
+export const STEP_SHEET = { backdropColor: 'rgba(0, 0, 0, 0.35)', height: 0.85 };
+
 const STEP_MODE_META: Record<
   PlanStepMode,
   { label: PlanText; icon: IconComponent; light: string; dark: string }

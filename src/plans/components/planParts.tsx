@@ -45,34 +45,6 @@ export function Panel({ tone, fill, border, style, ...view }: ViewProps & Tinted
   return <View {...view} style={[styles.panel, colors, style]} />;
 }
 
-type TagProps = Tinted & { label: string; icon?: IconSource; isLoud?: boolean; accessibilityLabel?: string };
-
-/** A pill that only tells. */
-export function Tag({ label, icon, tone, fill, border, isLoud, accessibilityLabel }: TagProps) {
-  const color = tone ?? 'mutedForeground';
-  const Label = isLoud ? Eyebrow : Text;
-  return (
-    <Panel
-      tone={tone}
-      fill={fill ?? (tone ? 0.08 : 0.04)}
-      border={border}
-      style={styles.tag}
-      {...(accessibilityLabel && { accessible: true, role: 'img', 'aria-label': accessibilityLabel })}
-    >
-      {icon ? <Icon source={icon} size={10} color={color} /> : null}
-      <Label
-        size={isLoud ? 9.5 : 10.5}
-        weight={isLoud ? 'semiBold' : 'medium'}
-        color={color}
-        numberOfLines={1}
-        style={layout.shrink}
-      >
-        {label}
-      </Label>
-    </Panel>
-  );
-}
-
 /** A text with a sign before it. */
 export function Note({ icon, iconColor, ...text }: TextProps & { icon: IconSource; iconColor?: Color }) {
   return (
@@ -165,16 +137,6 @@ const styles = StyleSheet.create({
     transform: [{ scale: 0.6 }],
   },
   panel: { gap: 6, padding: 10, borderRadius: 10, borderWidth: StyleSheet.hairlineWidth },
-  tag: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 3,
-    maxWidth: 140,
-    padding: 0,
-    paddingHorizontal: 7,
-    paddingVertical: 2,
-    borderRadius: 999,
-  },
   sign: { paddingTop: 2 },
   disclosure: { minHeight: 28, alignItems: 'center', gap: 6 },
   button: { minHeight: 30, paddingHorizontal: 10, borderRadius: 9 },

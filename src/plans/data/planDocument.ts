@@ -128,6 +128,11 @@ const readStep = (step: Fields): PlanStep => ({
     ...withTexts(fanout, 'mode'),
     max: asNumber(fanout.max) ?? 1,
   })),
+  image_config: ifRecord(step.image_config, (config) => ({
+    ...config,
+    aspect_ratio: asText(config.aspect_ratio) ?? undefined,
+    n: asNumber(config.n) ?? undefined,
+  })),
   video_config: ifRecord(step.video_config, (config) => ({
     ...config,
     inputs: ifList(config.inputs, (input) => withTexts(input, 'role', 'source', 'ref', 'media_type')),

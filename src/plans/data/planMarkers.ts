@@ -1,10 +1,7 @@
 import { findJsonValueEnd, findMarkerHead, isJsonOpener } from '@/chat/data/markers/markerScanner';
 
-/** A plan travels in a reply's text, and so does what its run tells. */
-const PLAN_MARKERS = [
-  'PLAN',
-  'PLAN_PARTIAL',
-  'PLAN_INTERVIEW',
+/** What a run tells of its steps, in its stream and in the stored reply alike. */
+export const STEP_MARKERS = [
   'PLAN_STEP_START',
   'PLAN_STEP_END',
   'PLAN_STEP_EVENT',
@@ -12,9 +9,13 @@ const PLAN_MARKERS = [
   'PLAN_STEP_CONTEXT',
   'PLAN_STEP_DONE',
   'PLAN_STEERING',
-  'PLAN_ERROR',
-  'PLAN_PAUSED',
-];
+] as const;
+
+/** The markers of a run's stream that carry JSON. */
+export const RUN_MARKERS = [...STEP_MARKERS, 'PLAN_ERROR', 'PLAN_PAUSED'] as const;
+
+/** A plan travels in a reply's text, and so does what its run tells. */
+const PLAN_MARKERS = ['PLAN', 'PLAN_PARTIAL', 'PLAN_INTERVIEW', ...RUN_MARKERS];
 
 /** Whether a reply may have a card to show. The card's own code, which is loaded later, reads it closely. */
 export const mayHoldPlan = (text: string) => text.includes('[PLAN:{') || text.includes('[PLAN_INTERVIEW:{');

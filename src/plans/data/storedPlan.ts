@@ -2,6 +2,7 @@ import { findMarkerHead } from '@/chat/data/markers/markerScanner';
 import { asRecord, asText, asTexts, isRecord } from '@/services/parse';
 import { readFirstPayload, readMarkerPayload } from './markerPayload';
 import { ifList, ifRecord, type PlanDocument, readPlan, textOf, withTexts } from './planDocument';
+import { STEP_MARKERS } from './planMarkers';
 import { coercePlanStepClarifyPayload } from './questions/planQuestions';
 import { mapPlanErrorToUserMessage } from './run/planErrors';
 import {
@@ -32,16 +33,6 @@ export function parsePlanFromMessage(text: string): StoredPlan | null {
     planError: error && mapPlanErrorToUserMessage(error),
   };
 }
-
-const STEP_MARKERS = [
-  'PLAN_STEP_START',
-  'PLAN_STEP_END',
-  'PLAN_STEP_EVENT',
-  'PLAN_STEP_CLARIFY',
-  'PLAN_STEP_CONTEXT',
-  'PLAN_STEP_DONE',
-  'PLAN_STEERING',
-];
 
 /** The text between two markers belongs to the step that is open. */
 type Fold = { outputs: StepOutputs; openKey: string | null };

@@ -13,6 +13,7 @@ import {
 } from '../data/run/planRuns';
 import { deriveInitialPausedState } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
+import type { PlanStepOutput } from '../data/run/stepOutputs';
 import { failOpenSteps } from '../data/run/stepOutputs';
 import {
   abortRequests,
@@ -45,11 +46,26 @@ export function followRun(card: PlanCardSession, runId: string) {
     .finally(() => signal.aborted || abortRequests(card, 'poll'));
 }
 
+/**
+ * The record was read before the stream told more. Taking it would undo that, and for good if the stream ends
+ * before the next reading.
+ */
+function isBehind(polled: PlanStepOutput, shown?: PlanStepOutput) {
+  if (!shown) return false;
+  if (polled.status === 'pending') return shown.status !== 'pending';
+  if (polled.status !== 'running') return false;
+  if (shown.status === 'running') return (polled.output?.length ?? Infinity) < (shown.output?.length ?? 0);
+  return shown.status === 'completed' || shown.status === 'skipped';
+}
+
 function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
   const steps = Object.entries(run.steps);
   const outputs = { ...state.outputs };
-  for (const [key, step] of steps) outputs[key] = { ...outputs[key], ...step };
+  const hasStream = card.requests.stream !== undefined && !isRunAtRest(run);
+  for (const [key, step] of steps) {
+    if (!hasStream || !isBehind(step, outputs[key])) outputs[key] = { ...outputs[key], ...step };
+  }
 
   const asking = steps.find(
     ([, { status, clarification }]) => status === 'needs_input' && clarification,

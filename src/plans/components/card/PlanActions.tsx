@@ -95,15 +95,17 @@ function GoOn({ card }: Props) {
   const next = steps.find(({ key }) => key === nextStepKey);
   return (
     <>
-      <MainButton
-        label={`${text('Continue')} → ${surfaces.formatNumber(nextStepIndex + 1)}${next ? `: ${next.title}` : ''}`}
-        onPress={() => runPlan(card, 'step_by_step', nextStepKey)}
-      />
       <TintButton label={t('actions.cancel')} onPress={() => stopAfterPause(card)} />
       <TintButton
         icon={FastForward}
         label={surfaces.text('tools.done')}
         onPress={() => runPlan(card, 'auto', nextStepKey)}
+      />
+      <MainButton
+        label={`${text('Continue')} → ${surfaces.formatNumber(nextStepIndex + 1)}${next ? `: ${next.title}` : ''}`}
+        onPress={() => runPlan(card, 'step_by_step', nextStepKey)}
+        numberOfLines={2}
+        style={styles.beside}
       />
     </>
   );
@@ -120,12 +122,14 @@ function Recover({ card }: Props) {
   const name = t('quickStart.resumeTitle', { title: next.title || t('mode.plan') });
   return (
     <>
+      <TintButton label={t('actions.retry')} onPress={() => resetRun(card)} />
       <MainButton
         label={next.title ? name : `${text('Continue')} → ${formatNumber(index + 1)}`}
         accessibilityLabel={name}
         onPress={() => runPlan(card, 'auto', next.key)}
+        numberOfLines={2}
+        style={styles.beside}
       />
-      <TintButton label={t('actions.retry')} onPress={() => resetRun(card)} />
     </>
   );
 }
@@ -145,6 +149,7 @@ function RunAgain({ card }: Props) {
 
 const styles = StyleSheet.create({
   whole: { width: '100%' },
+  beside: { flexGrow: 1, flexShrink: 1, flexBasis: 190 },
   runLabel: { flex: 1, textAlign: 'auto' },
   link: { minHeight: 38 },
 });

@@ -16,7 +16,8 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, useTint } from '../planLook';
-import { layout, Panel, Small, Tag } from '../planParts';
+import { layout, Panel, Small } from '../planParts';
+import { Badge } from '../planTags';
 
 const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
   markdown: FileText,
@@ -48,7 +49,7 @@ export function CanvasArtifactCard({
               <Text size={13} weight="semiBold" numberOfLines={1} style={layout.shrink}>
                 {title || t('navigation.library')}
               </Text>
-              <Tag isLoud tone={PLAN_ACCENT} fill={0.12} border={0} icon={Play} label={text('action.open')} />
+              <Badge color={PLAN_ACCENT} fill={0.12} icon={Play} label={text('action.open')} />
             </Row>
             <Small numberOfLines={1}>{buildArtifactSummary(code, type)}</Small>
           </View>

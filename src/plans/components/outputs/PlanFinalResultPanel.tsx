@@ -11,7 +11,8 @@ import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel, Small, Spinner, Tag } from '../planParts';
+import { Disclosure, Eyebrow, layout, Note, Panel, Small, Spinner } from '../planParts';
+import { WarningTag } from '../planTags';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
 type Props = { card: PlanCardSession; isLeading: boolean; isCollapsed: boolean; onToggle: () => void };
@@ -40,7 +41,7 @@ export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }:
         {isRunning && <Spinner color={PLAN_ACCENT} />}
         {isRunning && <Small>{text('synthesizing…')}</Small>}
         {status === 'completed' && !isStale && <Icon source={Check} size={13} color="success" />}
-        {isStale && <Tag tone="warning" border={0.4} icon={TriangleAlert} label={text('Stale')} />}
+        {isStale && <WarningTag label={text('Stale')} />}
         <View style={layout.fill} />
         {!isRunning && <OutputCopyButton output={output} />}
         <Disclosure

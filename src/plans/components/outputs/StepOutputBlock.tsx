@@ -4,19 +4,17 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
-import type { MarkdownLook } from '@/markdown/components/MarkdownContext';
-import { markdownStyles } from '@/markdown/components/markdownStyles';
 import { StableMarkdown } from '@/markdown/components/StableMarkdown';
 import { AudioPlayer } from '@/media/components/AudioPlayer';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { extractMediaMarkers } from '@/plans/data/steps/stepMedia';
 import { haptics } from '@/services/device/system/haptics';
-import { withAlpha } from '@/theme/colors';
-import { type ThemeState, useTheme } from '@/theme/ThemeProvider';
+import { useTheme } from '@/theme/ThemeProvider';
 import { useClipboard } from '@/ui/hooks/useClipboard';
-import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
+import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, TintButton } from '../planParts';
+import { stepMarkdownLook } from './stepMarkdownLook';
 
 type StepOutputBlockProps = {
   output: string;
@@ -82,49 +80,6 @@ export function OutputCopyButton({ output }: { output: string }) {
       style={layout.start}
     />
   );
-}
-
-/** A reply's markdown, set smaller. */
-function stepMarkdownLook({ colors, fontFamily, fontScale }: ThemeState, plain: boolean): MarkdownLook {
-  const base = markdownStyles(colors, fontFamily, fontScale);
-  const color = colors.foreground;
-  const sized = (size: number, lineHeight: number) => ({
-    fontSize: size * fontScale,
-    lineHeight: lineHeight * fontScale,
-  });
-  const heading = (size: number) => ({ fontFamily: fontFamily.bold, color, ...sized(size, size + 7) });
-  const body = {
-    ...base.body,
-    color,
-    ...(plain ? sized(14.5, 23) : { ...sized(13, 20), fontFamily: fontFamily.regular }),
-  };
-
-  const own = StyleSheet.create({
-    body,
-    heading1: heading(16),
-    heading2: heading(15),
-    heading3: heading(14),
-    heading4: { ...base.heading4, ...heading(13) },
-    link: { color: PLAN_ACCENT, textDecorationLine: 'underline' },
-    blockquote: {
-      ...base.blockquote,
-      backgroundColor: 'transparent',
-      borderLeftColor: withAlpha(color, 0.2),
-      paddingVertical: 2,
-    },
-    bullet_list_icon: { ...base.bullet_list_icon, ...body },
-    ordered_list_icon: { ...base.ordered_list_icon, ...body },
-    hr: { ...base.hr, backgroundColor: withAlpha(colors.border, 0.5) },
-  });
-  return {
-    styles: {
-      ...base,
-      ...own,
-      marks: plain ? base.marks : { ...base.marks, body: base.marks.cell },
-    } as MarkdownLook['styles'],
-    gapBetween: () => (plain ? 10 : 6),
-    drawings: {},
-  };
 }
 
 const styles = StyleSheet.create({

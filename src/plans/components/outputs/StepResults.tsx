@@ -52,7 +52,7 @@ export function StepResults({
   const isRunning = run.status === 'running';
   const tabId = messageId && stepArtifactId(messageId, step.key);
   const tab = useStore(chatCanvas.state, ({ workspace }) =>
-    workspace.tabs.find((one) => one.messageId === tabId),
+    tabId ? workspace.tabs.find((one) => one.messageId === tabId) : undefined,
   );
 
   return (

@@ -8,8 +8,9 @@ import { Icon } from '@/ui/controls/Icon';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
+import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel, Small, Tag } from '../planParts';
+import { Disclosure, Eyebrow, layout, Note, Panel, Small } from '../planParts';
 import { compactSegment } from './panelParts';
 
 type FanoutPanelProps = {

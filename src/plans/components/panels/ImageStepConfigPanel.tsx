@@ -20,6 +20,7 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { Eyebrow, layout, Panel, Small, Spinner } from '../planParts';
+import { useChoiceStrip } from '../useChoiceStrip';
 
 type Props = { config: PlanImageConfig; editable: boolean; onChange: (changes: PlanImageConfig) => void };
 
@@ -91,28 +92,32 @@ type SegmentedRowProps = {
   onChange: (value: string) => void;
 };
 
-const SegmentedRow = (control: SegmentedRowProps) => (
-  <SettingRow label={control.label}>
-    {/* With its segments disabled, the keyboard can scroll the strip only by its own focus. */}
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      tabIndex={control.disabled ? 0 : undefined}
-      style={layout.fill}
-    >
-      <SegmentedControl
-        {...control}
-        repeats
-        segmentProps={(isSelected) => ({
-          textSize: 11.5,
-          disabledOpacity: 1,
-          style: styles.segment,
-          ...(isSelected && { fill: 'foreground', color: 'background' }),
-        })}
-      />
-    </ScrollView>
-  </SettingRow>
-);
+function SegmentedRow(control: SegmentedRowProps) {
+  const [strip, onChosenLayout] = useChoiceStrip();
+  return (
+    <SettingRow label={control.label}>
+      {/* With its segments disabled, the keyboard can scroll the strip only by its own focus. */}
+      <ScrollView
+        ref={strip}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        tabIndex={control.disabled ? 0 : undefined}
+        style={layout.fill}
+      >
+        <SegmentedControl
+          {...control}
+          repeats
+          segmentProps={(isSelected) => ({
+            textSize: 11.5,
+            disabledOpacity: 1,
+            style: styles.segment,
+            ...(isSelected && { fill: 'foreground', color: 'background', onLayout: onChosenLayout }),
+          })}
+        />
+      </ScrollView>
+    </SettingRow>
+  );
+}
 
 const pulse = defineMotion({
   frames: { from: { opacity: 0.6 }, to: { opacity: 1 } },

@@ -6,8 +6,9 @@ import {
   sortChecks,
   type VerificationCheck,
 } from '@/plans/data/steps/verification';
+import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { Note, Panel, Section, Small, Tag } from '../planParts';
+import { Note, Panel, Section, Small } from '../planParts';
 
 export function StepCriteria({ criteria }: { criteria: { text: string }[] }) {
   const text = usePlanText();
@@ -64,17 +65,15 @@ export function VerificationPill({ report }: Props) {
   if (considered === 0) return null;
   return failed.length === 0 ? (
     <Tag
-      tone="success"
+      color="success"
       fill={0}
-      border={0}
       label={`✓ ${considered}`}
       accessibilityLabel={text('All {{p0}} checks passed', { p0: considered })}
     />
   ) : (
     <Tag
-      tone="primary"
+      color="primary"
       fill={0.1}
-      border={0}
       label={`✗ ${failed.length}`}
       accessibilityLabel={text('{{p0}} of {{p1}} checks failed', { p0: failed.length, p1: considered })}
     />

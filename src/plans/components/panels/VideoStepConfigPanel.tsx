@@ -8,8 +8,9 @@ import type { PlanVideoConfig } from '@/plans/data/planDocument';
 import { videoChoices } from '@/plans/data/steps/stepSettings';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Stepper } from '@/ui/controls/Stepper';
+import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Note, Panel, Section, Tag } from '../planParts';
+import { layout, Note, Panel, Section } from '../planParts';
 import { ChipRow } from './panelParts';
 
 export type VideoPanelProps = {
@@ -40,7 +41,7 @@ export function VideoStepConfigPanel({
         </Note>
       ) : null}
       {first && last ? (
-        <Section title={text('DURATION')} trailing={<Tag tone="primary" label={`${duration}s`} />}>
+        <Section title={text('DURATION')} trailing={<Tag color="primary" label={`${duration}s`} />}>
           {editable && (
             <Stepper
               value={`${first}s – ${last}s`}

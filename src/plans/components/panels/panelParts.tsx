@@ -8,8 +8,9 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
+import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Panel, Section, Small, Tag } from '../planParts';
+import { layout, Panel, Section, Small } from '../planParts';
 
 /** For the segments of a control inside a step. */
 export const compactSegment = () => ({ textSize: 12, style: { minHeight: 32 } });

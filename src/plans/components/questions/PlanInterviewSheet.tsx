@@ -3,13 +3,13 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
+import Animated, { FadeInDown, FadeOut } from 'react-native-reanimated';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { extractPlanInterviewFromContent } from '@/plans/data/questions/planQuestions';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
-import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { usePlanText } from '../planLook';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
@@ -21,14 +21,7 @@ type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet'> & {
   isHidden: boolean;
 };
 
-const rise = defineMotion({
-  frames: {
-    from: { opacity: 0, transform: 'translateY(8px)' },
-    to: { opacity: 1, transform: 'translateY(0px)' },
-  },
-  animationDuration: '200ms',
-  animationTimingFunction: 'ease-out',
-});
+const MOTION = { entering: FadeInDown.duration(200), exiting: FadeOut.duration(150) };
 
 /** An interview above the composer, which stays usable. What was entered outlasts minimising and hiding. */
 export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
@@ -36,7 +29,7 @@ export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
   const { height } = useWindowDimensions();
-  const motion = useReduceMotion() ? null : rise;
+  const motion = useReduceMotion() ? null : MOTION;
   const [isCollapsed, setCollapsed] = useState(false);
   const payload = extractPlanInterviewFromContent(content);
   if (!payload) return null;
@@ -49,7 +42,7 @@ export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
   return (
     <>
       {isCollapsed && !isHidden && (
-        <MotionView motion={motion} style={styles.pill}>
+        <Animated.View {...motion} style={styles.pill}>
           <Chip
             icon={<Sparkles size={14} color={colors.primary} />}
             trailingIcon={ChevronUp}
@@ -58,10 +51,10 @@ export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
             haptic="lightImpact"
             onPress={() => setCollapsed(false)}
           />
-        </MotionView>
+        </Animated.View>
       )}
-      <MotionView
-        motion={motion}
+      <Animated.View
+        {...motion}
         style={[
           styles.panel,
           { maxHeight: height * 0.55, backgroundColor: colors.card, borderColor: colors.border },
@@ -79,7 +72,7 @@ export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
           onPress={() => setCollapsed(true)}
           style={styles.minimize}
         />
-      </MotionView>
+      </Animated.View>
     </>
   );
 }

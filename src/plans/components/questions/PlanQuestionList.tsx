@@ -120,6 +120,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             disabled={disabled}
             onPress={() => onSubmit?.(collectAnswers(questions, {}))}
             style={styles.skip}
+            textStyle={styles.skipLabel}
           />
           <Button
             size="small"
@@ -208,5 +209,6 @@ const styles = StyleSheet.create({
   input: { minHeight: 40, paddingHorizontal: 12, borderRadius: 10, borderWidth: StyleSheet.hairlineWidth },
   footer: { justifyContent: 'space-between' },
   skip: { flex: 1, justifyContent: 'flex-start', paddingHorizontal: 0 },
+  skipLabel: { textAlign: 'auto' },
   submit: { maxWidth: '62%', minHeight: 38 },
 });

@@ -3,47 +3,46 @@ import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { StyleSheet } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { generatePlanVariants, type PlanVariant } from '@/plans/data/planCalls';
+import { generatePlanVariants, type PlanVariant, type PlanVariants } from '@/plans/data/planCalls';
+import { messageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { updatePlan } from '@/plans/stores/planEdits';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
+import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Note, Panel, Small, Tag, TintButton } from '../planParts';
-import { useProposal, Waiting } from './useProposal';
+import { layout, Note, Panel, Small } from '../planParts';
+import { ProposalButton } from './ProposalButton';
 
 /** Shown only while the plan may be edited: alternatives that arrive after a run has begun go with it. */
 export function CompareApproaches({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
-  const { proposal, isLoading, ask, close } = useProposal(async () => {
-    const answer = await generatePlanVariants(card.state.snapshot().plan, card.chatId);
-    return answer.variants.length + answer.errors.length > 0 ? answer : null;
-  }, text("Couldn't build alternatives."));
-  const { variants = [], errors = [] } = proposal?.status === 'ready' ? proposal.result : {};
+  const request = (): Promise<PlanVariants | null> =>
+    generatePlanVariants(card.state.snapshot().plan, card.chatId).then(
+      (answer) => (answer.variants.length + answer.errors.length > 0 ? answer : null),
+      (error) => ({ variants: [], errors: [messageOf(error, text("Couldn't build alternatives."))] }),
+    );
 
   return (
-    <>
-      <TintButton
-        icon={GitBranch}
-        label={text(isLoading ? 'Comparing…' : 'Compare approaches')}
-        accessibilityLabel={text('Compare alternative approaches to this plan')}
-        haptic="mediumImpact"
-        busy={isLoading}
-        onPress={ask}
-      />
-      {proposal && (
-        <BottomSheet
-          visible
-          title={text('Another way to do this')}
-          closeLabel={labels.plan.closeAlternatives}
-          onClose={close}
-          contentStyle={styles.content}
-        >
-          {proposal.status === 'loading' && <Waiting label={text('Drafting alternatives…')} />}
+    <ProposalButton
+      icon={GitBranch}
+      button={{
+        label: text('Compare approaches'),
+        busyLabel: text('Comparing…'),
+        accessibilityLabel: text('Compare alternative approaches to this plan'),
+      }}
+      sheet={{
+        title: text('Another way to do this'),
+        waitingLabel: text('Drafting alternatives…'),
+        closeLabel: labels.plan.closeAlternatives,
+      }}
+      request={request}
+    >
+      {({ variants, errors }) => (
+        <>
           {variants.map((variant) => (
             <VariantCard
               key={variant.key}
@@ -51,14 +50,14 @@ export function CompareApproaches({ card }: { card: PlanCardSession }) {
               onApply={() => updatePlan(card, () => variant.plan)}
             />
           ))}
-          {(proposal.status === 'failed' ? [proposal.error] : errors).map((error) => (
+          {[...new Set(errors)].map((error) => (
             <Note key={error} role="alert" size={13} icon={TriangleAlert} iconColor="warning">
               {error}
             </Note>
           ))}
-        </BottomSheet>
+        </>
       )}
-    </>
+    </ProposalButton>
   );
 }
 
@@ -97,6 +96,5 @@ function VariantCard({
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 10, paddingHorizontal: 20 },
   variant: { padding: 14, borderRadius: 14 },
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { PLAN_STEP_THINKING_LEVELS, type PlanStep, type ThinkingLevel } from '@/plans/data/planDocument';
 import {
@@ -15,8 +15,9 @@ import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { PLAN_ACCENT, stepModeMeta, usePlanText, useTint } from '../planLook';
+import { PLAN_ACCENT, STEP_SHEET, stepModeMeta, usePlanText, useTint } from '../planLook';
 import { layout, Small } from '../planParts';
+import { useChoiceStrip } from '../useChoiceStrip';
 import { ClosingButton } from './ClosingButton';
 
 export type StepSheetProps = {
@@ -29,6 +30,7 @@ export function EditStepModal({ step, onSave, onClose }: StepSheetProps) {
   const { t } = useLocalization();
   const text = usePlanText();
   const tint = useTint();
+  const { height } = useWindowDimensions();
   const [title, setTitle] = useState(step.title);
   const [prompt, setPrompt] = useState(step.prompt);
   const [mode, setMode] = useState(step.mode || 'deep_think');
@@ -51,6 +53,8 @@ export function EditStepModal({ step, onSave, onClose }: StepSheetProps) {
       avoidKeyboard
       title={`${text('Edit')} · ${t('mode.plan')}`}
       onClose={onClose}
+      backdropColor={STEP_SHEET.backdropColor}
+      style={{ maxHeight: height * STEP_SHEET.height }}
       contentStyle={styles.form}
       footer={
         <Row gap={10}>
@@ -120,10 +124,12 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
   const text = usePlanText();
   const tint = useTint();
   const { colorMode } = useTheme();
+  const [strip, onChosenLayout] = useChoiceStrip();
   return (
     <View style={layout.stack}>
       <Label>{text('Choose by goal')}</Label>
       <ScrollView
+        ref={strip}
         horizontal
         role="radiogroup"
         aria-label={text('Choose by goal')}
@@ -143,6 +149,7 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
               selected={isChosen}
               color={isChosen ? accent : 'mutedForeground'}
               fill={isChosen ? tint(accent, 0.16) : tint('foreground', 0.04)}
+              onLayout={isChosen ? onChosenLayout : undefined}
               onPress={() => onChange(option)}
               style={isChosen && { borderColor: accent }}
             />

@@ -6,7 +6,7 @@ import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
-import { useTint } from '../planLook';
+import { STEP_SHEET, useTint } from '../planLook';
 import { Small } from '../planParts';
 import { ClosingButton } from './ClosingButton';
 
@@ -51,6 +51,7 @@ export function PickerSheet({
       visible
       avoidKeyboard
       scrolls={false}
+      {...STEP_SHEET}
       title={title}
       description={description}
       onClose={onClose}

@@ -12,50 +12,47 @@ import { useCreateRecipe } from '@/recipes/data/recipeChanges';
 import { showAlert } from '@/services/alerts';
 import { asRecords, asText } from '@/services/parse';
 import { Button } from '@/ui/controls/Button';
+import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
-import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
-import { layout, Note, Section, Small, Tag, TintButton } from '../planParts';
+import { layout, Section, Small } from '../planParts';
 import { ClosingButton } from './ClosingButton';
-import { useProposal, Waiting } from './useProposal';
+import { ProposalButton, SheetNotice } from './ProposalButton';
 
 export function SaveAsRecipe({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
-  const { proposal, isLoading, ask, close } = useProposal(
-    () => convertPlanToRecipe(card.state.snapshot().plan, card),
-    text("Couldn't turn this into a recipe."),
-  );
+  const request = (): Promise<RecipeConversion | { error: string } | null> =>
+    convertPlanToRecipe(card.state.snapshot().plan, card).catch((error) => ({
+      error: messageOf(error, text("Couldn't turn this into a recipe.")),
+    }));
 
   return (
-    <>
-      <TintButton
-        icon={Bookmark}
-        label={text(isLoading ? 'Preparing…' : 'Save as recipe')}
-        accessibilityLabel={text('Turn this plan into a reusable recipe')}
-        haptic="mediumImpact"
-        busy={isLoading}
-        onPress={ask}
-      />
-      {proposal && (
-        <BottomSheet
-          visible
-          title={text('Save as recipe')}
-          onClose={close}
-          contentStyle={styles.content}
-          footer={proposal.status === 'ready' && <Decision {...proposal.result} onCreated={close} />}
-        >
-          {proposal.status === 'loading' && <Waiting label={text('Turning this plan into a recipe…')} />}
-          {proposal.status === 'failed' && (
-            <Note role="alert" size={13} icon={TriangleAlert} iconColor="warning">
-              {proposal.error}
-            </Note>
-          )}
-          {proposal.status === 'ready' && <Preview {...proposal.result} />}
-        </BottomSheet>
-      )}
-    </>
+    <ProposalButton
+      icon={Bookmark}
+      button={{
+        label: text('Save as recipe'),
+        busyLabel: text('Preparing…'),
+        accessibilityLabel: text('Turn this plan into a reusable recipe'),
+      }}
+      sheet={{ title: text('Save as recipe'), waitingLabel: text('Turning this plan into a recipe…') }}
+      request={request}
+      footer={(answer, close) => 'recipe' in answer && <Decision {...answer} onCreated={close} />}
+    >
+      {(answer) =>
+        'recipe' in answer ? (
+          <Preview {...answer} />
+        ) : (
+          <SheetNotice
+            role="alert"
+            sign={<Icon source={TriangleAlert} size={20} color="warning" />}
+            text={answer.error}
+          />
+        )
+      }
+    </ProposalButton>
   );
 }
 
@@ -91,7 +88,7 @@ function Preview({ recipe }: RecipeConversion) {
         >
           <Row gap={6} style={layout.wrap}>
             {names.map((name) => (
-              <Tag key={name} label={name} />
+              <Tag key={name} label={name} style={layout.shrink} />
             ))}
           </Row>
         </Section>
@@ -133,7 +130,6 @@ function Decision({ recipe, onCreated }: RecipeConversion & { onCreated: () => v
 }
 
 const styles = StyleSheet.create({
-  content: { gap: 16, paddingHorizontal: 20, paddingVertical: 8 },
   icon: { width: 48, height: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   create: { flex: 1.5 },
 });

@@ -2,7 +2,6 @@ import Check from 'lucide-react-native/icons/check';
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Sparkles from 'lucide-react-native/icons/sparkles';
-import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import X from 'lucide-react-native/icons/x';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -23,7 +22,8 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { VerificationPill } from '../panels/StepVerification';
 import { PLAN_ACCENT, PLAN_RED, stepModeMeta, usePlanText, usePlanWordings, useTint } from '../planLook';
-import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Small, Spinner, Tag } from '../planParts';
+import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Small, Spinner } from '../planParts';
+import { Badge, FactTag, WarningTag } from '../planTags';
 import { StepBody } from './StepBody';
 
 type PlanStepRowProps = { card: PlanCardSession; step: PlanStep; number: number; waitsFor: string };
@@ -77,10 +77,12 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
             {label && <Eyebrow color={accent}>{wordings[label]}</Eyebrow>}
             {step.model_id ? <StepModelChip modelId={step.model_id} /> : null}
             {run.status !== 'pending' && <StatusBadge status={run.status} />}
-            {waitsFor ? <Tag label={text('waits for {{p0}}', { p0: waitsFor })} /> : null}
-            {toolkits ? <Tag tone={PLAN_ACCENT} label={`${t('quickStart.toolsTab')}: ${toolkits}`} /> : null}
-            {isStale && <Tag tone="warning" border={0.4} icon={TriangleAlert} label={text('Stale')} />}
-            {run.degraded && <Tag tone="warning" border={0.4} icon={TriangleAlert} label={text('Partial')} />}
+            {waitsFor ? <FactTag label={text('waits for {{p0}}', { p0: waitsFor })} /> : null}
+            {toolkits ? (
+              <FactTag color={PLAN_ACCENT} label={`${t('quickStart.toolsTab')}: ${toolkits}`} />
+            ) : null}
+            {isStale && <WarningTag label={text('Stale')} />}
+            {run.degraded && <WarningTag label={text('Partial')} />}
             {run.verification && !isExpanded && <VerificationPill report={run.verification} />}
           </Row>
           <Text
@@ -154,15 +156,15 @@ function StatusBadge({ status }: { status: Exclude<StepStatus, 'pending'> }) {
   const badges = {
     running: {
       label: t('contextUpload.processing'),
-      tone: PLAN_ACCENT,
+      color: PLAN_ACCENT,
       icon: <Spinner color={PLAN_ACCENT} />,
     },
-    completed: { label: surfaces.text('tools.done'), tone: '#10b981', icon: Check },
-    failed: { label: secondary.text('action.error'), tone: PLAN_RED, icon: X },
-    skipped: { label: text('Skipped'), tone: '#9ca3af' },
-    needs_input: { label: text('Needs you'), tone: '#f59e0b', icon: CircleAlert },
+    completed: { label: surfaces.text('tools.done'), color: '#10b981', icon: Check },
+    failed: { label: secondary.text('action.error'), color: PLAN_RED, icon: X },
+    skipped: { label: text('Skipped'), color: '#9ca3af' },
+    needs_input: { label: text('Needs you'), color: '#f59e0b', icon: CircleAlert },
   };
-  return <Tag isLoud fill={fill} border={0} {...badges[status]} />;
+  return <Badge fill={fill} {...badges[status]} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,28 +1,17 @@
 import { isJsonOpener } from '@/chat/data/markers/markerScanner';
 import { isRecord } from '@/services/parse';
 import { readMarkerPayload } from '../markerPayload';
-
-const JSON_MARKERS = [
-  'PLAN_STEP_START',
-  'PLAN_STEP_END',
-  'PLAN_STEP_EVENT',
-  'PLAN_STEP_CLARIFY',
-  'PLAN_STEP_CONTEXT',
-  'PLAN_STEP_DONE',
-  'PLAN_STEERING',
-  'PLAN_ERROR',
-  'PLAN_PAUSED',
-] as const;
+import { RUN_MARKERS } from '../planMarkers';
 
 /** What the stream of a run consists of. */
 export type RunRecord =
   | { type: 'text' | 'reasoning'; text: string }
   | { type: 'done' }
-  | { type: (typeof JSON_MARKERS)[number]; payload: Record<string, unknown> };
+  | { type: (typeof RUN_MARKERS)[number]; payload: Record<string, unknown> };
 
 const DONE = '[PLAN_DONE]';
 const REASONING = '[REASONING_CHUNK_B64:';
-const OPENINGS = [...JSON_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
+const OPENINGS = [...RUN_MARKERS.map((name) => `[${name}:`), DONE, REASONING];
 
 /**
  * Takes a run's stream in pieces that may be cut anywhere, and gives the records that are whole. Text comes out
@@ -80,7 +69,7 @@ function readMarker(
   const payload = readMarkerPayload(text, start);
   // The marker's own bracket may be the first thing in the next piece.
   if (!payload || (!payload.hasBracket && payload.end === text.length && !isLast)) return null;
-  const type = JSON_MARKERS[OPENINGS.indexOf(opening)];
+  const type = RUN_MARKERS[OPENINGS.indexOf(opening)];
   return {
     end: payload.end,
     record: type && isRecord(payload.value) ? { type, payload: payload.value } : undefined,

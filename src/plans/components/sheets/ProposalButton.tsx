@@ -1,0 +1,91 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { Small, TintButton } from '../planParts';
+
+type ProposalButtonProps<Proposal> = {
+  icon: IconComponent;
+  button: { label: string; busyLabel: string; accessibilityLabel: string };
+  sheet: { title: string; waitingLabel: string; closeLabel?: string };
+  /** Never fails: a failure is a proposal too. Null when there is nothing to show. */
+  request: () => Promise<Proposal | null>;
+  children: (proposal: Proposal) => ReactNode;
+  footer?: (proposal: Proposal, close: () => void) => ReactNode;
+};
+
+/**
+ * Asks the service to make something of a plan, and shows that in a sheet. Closing the sheet doesn't stop the
+ * request: its answer opens the sheet again.
+ */
+export function ProposalButton<Proposal extends object>(props: ProposalButtonProps<Proposal>) {
+  const { icon, button, sheet, request, children, footer } = props;
+  const { colors } = useTheme();
+  const { height } = useWindowDimensions();
+  const [shown, setShown] = useState<Proposal | 'waiting' | null>(null);
+  const [isAsking, ask] = useSingleFlight(() => {
+    setShown('waiting');
+    return request().then(setShown);
+  });
+  const hasTurn = useTurnToOpen(shown !== null);
+  const close = () => setShown(null);
+
+  return (
+    <>
+      <TintButton
+        icon={icon}
+        label={isAsking ? button.busyLabel : button.label}
+        accessibilityLabel={button.accessibilityLabel}
+        haptic="mediumImpact"
+        busy={isAsking}
+        onPress={() => ask()}
+        style={isAsking && styles.asking}
+      />
+      {shown && hasTurn && (
+        <BottomSheet
+          visible
+          icon={<Icon source={icon} size={20} color="primary" />}
+          title={sheet.title}
+          closeLabel={sheet.closeLabel}
+          backdropColor="rgba(0, 0, 0, 0.45)"
+          onClose={close}
+          footer={shown !== 'waiting' && footer?.(shown, close)}
+          contentStyle={styles.content}
+          style={{ maxHeight: height * 0.8 }}
+        >
+          {shown === 'waiting' ? (
+            <SheetNotice
+              role="status"
+              sign={<ActivityIndicator color={colors.primary} />}
+              text={sheet.waitingLabel}
+            />
+          ) : (
+            children(shown)
+          )}
+        </BottomSheet>
+      )}
+    </>
+  );
+}
+
+type SheetNoticeProps = { role: 'status' | 'alert'; sign: ReactNode; text: string };
+
+/** Stands in the middle of a sheet that has nothing else to show. */
+export const SheetNotice = ({ role, sign, text }: SheetNoticeProps) => (
+  <View role={role} style={styles.notice}>
+    {sign}
+    <Small size={14} lineHeight={20} align="center">
+      {text}
+    </Small>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  asking: { opacity: 0.6 },
+  content: { gap: 12, paddingHorizontal: 20, paddingVertical: 8 },
+  notice: { alignItems: 'center', gap: 12, paddingVertical: 40 },
+});
