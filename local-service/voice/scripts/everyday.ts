@@ -44,7 +44,9 @@ const everyday: LiveScript = {
         /task_id "?([\w-]+)"?, request_id "?([\w-]+)"?, and decision/.exec(note) ?? [];
       if (task_id && request_id) {
         waiting = { task_id, request_id };
-        return `I need your permission. ${/goes ahead: (.+?)\.* Ask the user/.exec(note)?.[1] ?? 'There is more to do'}. Shall I?`;
+        const [, deed, scope] =
+          /goes ahead: (.+?)\.* Ask the user|permission to (.+?) for the rest/.exec(note) ?? [];
+        return `I need your permission${scope ? ` to ${scope}` : `. ${deed}`}. Shall I?`;
       }
       return note.startsWith('The session has just started')
         ? greet(stage)

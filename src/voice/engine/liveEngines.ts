@@ -1,8 +1,10 @@
 import { lazyModule } from '@/services/lazyModule';
+import { isGptLiveSupported } from '@/voice/gpt/isGptLiveSupported';
 import type { LiveMeters, LiveVoiceEngine, LiveVoiceProvider } from './liveVoice';
 import { fetchLiveVoiceConfig, type LiveVoiceConfig } from './liveVoiceConfig';
 
 const gemini = lazyModule(() => import('./gemini/createGeminiLive'));
+const gptLive = lazyModule(() => import('@/voice/gpt/createGptLive'));
 
 /** What the controller chooses by, and from. */
 export type ChatLiveSources = {
@@ -13,7 +15,7 @@ export type ChatLiveSources = {
 
 export const REAL_SOURCES: ChatLiveSources = {
   fetchConfig: fetchLiveVoiceConfig,
-  // This build has no GPT-Live engine yet.
-  isGptLiveSupported: async () => false,
-  loadEngine: async () => (await gemini.load()).createGeminiLive,
+  isGptLiveSupported: async () => isGptLiveSupported(),
+  loadEngine: async (provider) =>
+    provider === 'gemini' ? (await gemini.load()).createGeminiLive : (await gptLive.load()).createGptLive,
 };

@@ -63,6 +63,7 @@ const CONFIG_DEADLINE_MS = 8000;
 
 export const fetchLiveVoiceConfig = () =>
   callApi(apiPath`live-voice/config`, {
+    renew: false,
     deadlineMs: CONFIG_DEADLINE_MS,
     toError: () => new Error('Could not load voice preferences'),
     parse: normalizeLiveVoiceConfig,
@@ -72,6 +73,7 @@ export const setLiveVoiceProvider = (provider: LiveVoiceProvider) =>
   callApi(apiPath`live-voice/config`, {
     method: 'PATCH',
     body: { provider },
+    renew: false,
     fallbackMessage: 'Could not save voice preference',
     parse: () => provider,
   });
