@@ -12,7 +12,6 @@ export const chooseFullCaptions = (page: Page) =>
 
 export const expectConnected = (page: Page) => expect(button(page, 'End session')).toBeVisible();
 
-/** For a user with the option `hasChosenVoice`. */
 export async function startCall(page: Page) {
   await button(page, 'Live voice').click();
   await expectConnected(page);

@@ -17,7 +17,7 @@ import { expect, type Person, test } from '../test';
 type Session = { isEnded: boolean; isResumed: boolean; sounds: number; frames: number };
 
 /** The service hears words only when the journey gives it a line, and the microphone makes a sound. */
-const QUIET = { hasChosenVoice: true, geminiHears: [], pace: 0 };
+const QUIET = { geminiHears: [], pace: 0 };
 
 const steer = async (page: Page, { id }: Person, order: object) =>
   expect(await page.request.post('/local/gemini-live', { data: { for: id, ...order } })).toBeOK();

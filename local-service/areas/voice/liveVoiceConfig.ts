@@ -1,7 +1,6 @@
 import { readFields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { profiles } from '../account/profiles';
 
 /** Which engine serves a user's calls. */
 const liveVoiceConfig: Area = (app, service) => {
@@ -9,12 +8,6 @@ const liveVoiceConfig: Area = (app, service) => {
 
   service.guide.userOption('liveVoice: "gpt-live"', 'their calls go to that provider instead of "gemini"');
   service.onNewUser(({ id }, options) => options.liveVoice === 'gpt-live' && gptUsers.add(id));
-
-  service.guide.userOption('hasChosenVoice: true', 'their first call starts without the choice of a voice');
-  service.onNewUser((account, { hasChosenVoice }) => {
-    if (hasChosenVoice === true)
-      profiles(service).update(({ id }) => id === account.id, { has_seen_voice_picker: true });
-  });
 
   app.get('/api/live-voice/config', async (request) => {
     const { account } = await service.senders.signedIn(request);
