@@ -43,7 +43,7 @@ async function listen(app: App): Promise<Heard> {
   const browser = await chromium.launch(launchOptions());
   const page = await browser.newPage({ baseURL: app.origin, viewport: { width: 412, height: 915 } });
   await page.addInitScript(NOTE_PIECES);
-  const data = { geminiHears: [`Tell me a story of ${WORDS + 100} words.`] };
+  const data = { callHears: [`Tell me a story of ${WORDS + 100} words.`] };
   await openAs(page, await (await page.request.post('/local/users', { data })).json());
   await button(page, 'Live voice').click();
   await page.waitForFunction(`pieces.length >= ${WORDS}`, null, {

@@ -1,7 +1,7 @@
 import { find, openSignedIn, press, see } from './kit/walk';
 
 test('a spoken greeting is answered, and the call is saved into a chat', async () => {
-  await openSignedIn({ user: { geminiHears: ['Hello, can you hear me?'] } });
+  await openSignedIn({ user: { callHears: ['Hello, can you hear me?'] } });
 
   await press('Live voice');
   await find('button', /is speaking\. Tap to interrupt$/);

@@ -8,11 +8,11 @@ const geminiControls: Area = (app, service) => {
   const { of, arrangementOf } = liveSessions(service);
 
   service.guide.userOption(
-    'geminiHears: ["Hello"]',
-    'what their Gemini Live calls "hear", line by line, and then nothing more',
+    'callHears: ["Hello"]',
+    'what their voice calls "hear", line by line, and then nothing more',
   );
-  service.onNewUser(({ id }, { geminiHears }) => {
-    if (geminiHears) arrangementOf(id).toHear = readTexts(geminiHears);
+  service.onNewUser(({ id }, { callHears }) => {
+    if (callHears) arrangementOf(id).toHear = readTexts(callHears);
   });
 
   service.guide.call(

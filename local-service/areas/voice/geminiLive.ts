@@ -6,7 +6,7 @@ import type { Area } from '../../core/service';
 import { originOf } from '../../records/files';
 import { liveSessions } from '../../voice/gemini/liveSessions';
 import { serveLiveSocket } from '../../voice/gemini/liveSocket';
-import { ALL_MEETINGS, describeSources, readSources, searchSources } from '../../voice/gemini/liveSources';
+import { ALL_MEETINGS, describeSources, readSources, searchSources } from '../../voice/liveSources';
 import { voiceChats } from '../../voice/voiceChats';
 import { profiles } from '../account/profiles';
 

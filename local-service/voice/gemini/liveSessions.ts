@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Fields } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import { perService } from '../../core/service';
-import type { LiveScript } from './liveScript';
+import type { LiveScript } from '../liveScript';
 
 export type LiveSession = {
   id: string;

@@ -4,8 +4,8 @@ import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerM
 import type { WebSocket } from 'ws';
 import { type Fields, readFields, readList, readText } from '../../core/read';
 import { speechSound, WORD_MS } from '../speechSound';
-import { createEar } from './ear';
-import { type Cue, chooseScript, type Stage } from './liveScript';
+import { createEar } from '../ear';
+import { type Cue, chooseScript, type Stage } from '../liveScript';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;

@@ -1,6 +1,6 @@
 import { writeWords } from '../../assistant/writeWords';
 import { readText } from '../../core/read';
-import type { LiveScript, Stage } from '../gemini/liveScript';
+import type { LiveScript, Stage } from '../liveScript';
 
 /** The task that waits for the user's word. */
 type Waiting = { task_id: string; request_id: string };

@@ -28,6 +28,16 @@ test.each([
   expect(ids.join(' ')).toBe(shown);
 });
 
+test('a turn that is stored during its call shows once, and the same words of another time stay', () => {
+  const yes = (id: string, at: number) => message(id, at, { role: 'user', content: 'Yes', voiceMetadata: { kind: 'speech' } });
+  const spoken = [
+    { ...caption('asked', 10_000), role: 'user', content: 'Yes, go ahead.' },
+    { ...caption('answered', 13_000), role: 'assistant', content: 'Going ahead.' },
+  ] as const;
+  const shown = displayMessages([yes('earlier', 2000), yes('copy', 10_050), yes('typed', 20_000)], { isActive: true, captionsMode: 'full', captions: [...spoken] });
+  expect(shown.map(({ id }) => id).join(' ')).toBe('earlier asked answered typed');
+});
+
 test('a follow-up below the reply leaves it the last row', () => {
   expect(findLastRow([message('reply', 1), message('more', 2, { harnessSteer: 'queued' })])?.id).toBe(
     'reply',

@@ -6,6 +6,22 @@ export function isSpokenVoiceMessage({ voiceMetadata, liveMetadata }: ChatMessag
     : liveMetadata !== undefined;
 }
 
+/** A turn is stored with the time that the service saw it begin, which is not quite its caption's. */
+const START_SLACK_MS = 1000;
+
+/**
+ * GPT-Live stores each turn while the call goes on, without a key. Its caption wins, since that may hold
+ * later words of the same speaker too.
+ */
+function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
+  if (!isSpokenVoiceMessage(message)) return false;
+  const { role, content, createdAt = 0 } = message;
+  const caption = captions.findLast((one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_SLACK_MS);
+  const next = caption && captions[captions.indexOf(caption) + 1];
+  const isItsTime = createdAt < (next?.createdAt ?? Infinity) + START_SLACK_MS;
+  return isItsTime && caption?.content.includes(content.trim()) === true;
+}
+
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
 
 /** The conversation as it is shown, by time. During a call what is spoken shows only with full captions. */
@@ -17,7 +33,7 @@ export function displayMessages(messages: ChatMessage[], { isActive, captionsMod
     : [];
   const ids = new Set<string>();
 
-  return [...messages, ...provisional]
+  return [...messages.filter((message) => !isCaptioned(message, provisional)), ...provisional]
     .filter((message) => !isActive || showsCaptions || !isSpokenVoiceMessage(message))
     .filter(({ id }) => !ids.has(id) && ids.add(id))
     .sort(({ createdAt: one = Infinity }, { createdAt: other = Infinity }) =>

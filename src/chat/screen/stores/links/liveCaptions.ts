@@ -1,8 +1,12 @@
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { type MergedLiveTurn, normalizeLiveTurns } from '@/voice/engine/liveTurns';
-import type { LiveEngineState, LiveSessionSettings } from '@/voice/engine/liveVoice';
+import type { LiveVoiceState } from '@/voice/engine/liveVoice';
 
-function toCaption(turn: MergedLiveTurn, settings: LiveSessionSettings): ChatMessage {
+type Call = Pick<LiveVoiceState, 'turns' | 'settings' | 'liveProvider'>;
+
+const MODELS = { gemini: 'google/gemini-live', 'gpt-live': 'openai/gpt-live' };
+
+function toCaption(turn: MergedLiveTurn, { settings, liveProvider }: Call): ChatMessage {
   const isModel = turn.role === 'model';
   return {
     id: `live-${turn.sourceTurnIds.join('-')}`,
@@ -10,7 +14,7 @@ function toCaption(turn: MergedLiveTurn, settings: LiveSessionSettings): ChatMes
     content: turn.transcript,
     createdAt: turn.timestamp,
     isStreaming: turn.isActive,
-    model_used: isModel ? 'google/gemini-live' : null,
+    model_used: isModel ? MODELS[liveProvider] : null,
     liveMetadata: {
       turnKey: turn.id,
       sourceTurnIds: turn.sourceTurnIds,
@@ -34,11 +38,11 @@ const looksSame = (one: ChatMessage, other: ChatMessage) =>
 
 /** A call's turns as messages. Those that haven't changed stay the objects they were, and so does the list. */
 export function liveCaptionMessages(
-  { turns, settings }: Pick<LiveEngineState, 'turns' | 'settings'>,
+  call: Call,
   before: ChatMessage[],
 ) {
-  const captions = normalizeLiveTurns(turns).map((turn, at) => {
-    const caption = toCaption(turn, settings);
+  const captions = normalizeLiveTurns(call.turns).map((turn, at) => {
+    const caption = toCaption(turn, call);
     return before[at] && looksSame(before[at], caption) ? before[at] : caption;
   });
   return captions.length === before.length && captions.every((caption, at) => caption === before[at])

@@ -14,16 +14,20 @@ import {
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
 import { expect, type Person, test } from '../test';
 
-type Session = { isEnded: boolean; isResumed: boolean; sounds: number; frames: number };
+type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number };
 
-/** The service hears words only when the journey gives it a line, and the microphone makes a sound. */
-const QUIET = { geminiHears: [], pace: 0 };
+/** The service's end of an engine. It hears words only when the journey gives it a line, and the microphone makes a sound. */
+const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
+  engine,
+  quiet: { liveVoice: engine, callHears: [], pace: 0 },
+  steer: async (page: Page, { id }: Person, order: object) =>
+    expect(await page.request.post(`/local/${engine}`, { data: { for: id, ...order } })).toBeOK(),
+  sessionsOf: async (page: Page, { id }: Person): Promise<Session[]> =>
+    (await page.request.get(`/local/${engine}?for=${id}`)).json(),
+});
 
-const steer = async (page: Page, { id }: Person, order: object) =>
-  expect(await page.request.post('/local/gemini-live', { data: { for: id, ...order } })).toBeOK();
-
-const sessionsOf = async (page: Page, { id }: Person): Promise<Session[]> =>
-  (await page.request.get(`/local/gemini-live?for=${id}`)).json();
+const gemini = farEnd('gemini-live');
+const gpt = farEnd('gpt-live');
 
 const expectCaption = (page: Page, text: string | RegExp) =>
   expect(page.getByText(text).last()).toBeVisible();
@@ -34,12 +38,13 @@ test.beforeEach(async ({ page }) => {
 });
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 
-test('a call has captions, can be interrupted and typed into, and is saved into its chat', async ({
+for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
+test(`${engine}: a call has captions, can be interrupted and typed into, and is saved into its chat`, async ({
   page,
   open,
   look,
 }) => {
-  const person = await open('/', { ...QUIET, geminiHears: ['Tell me a story.'] });
+  const person = await open('/', { ...quiet, callHears: ['Tell me a story.'] });
   await startCall(page);
   await expectCaption(page, 'Tell me a story.');
   await expectCaption(page, /Once upon a time/);
@@ -62,27 +67,30 @@ test('a call has captions, can be interrupted and typed into, and is saved into 
       'Not that one.',
       'You said: Not that one.',
       'Hello',
-      expect.stringContaining('What shall we do today?'),
+      'Hello, this is Marin. What shall we do today?',
     ]);
   await expect(conversation(page).getByText('You said: Not that one.')).toHaveCount(1);
   await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
   await look('saved');
 });
 
-test('a task is started by voice, outlasts a go-away, and gets its approval by voice', async ({
+test(`${engine}: a task is started by voice, and gets its approval by voice`, async ({
   page,
   open,
   look,
 }) => {
-  const person = await open('/', { ...QUIET, geminiHears: ['Send an invitation to the crew.'] });
+  const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
   await button(page, 'Live voice').click();
   // The task takes the user to its chat, and the call goes on in the bar.
   await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 30_000 });
   await expectCaption(page, /five others\. Shall I\?/);
   await look('task');
 
+  if (engine === 'gemini-live') {
+ // It outlasts a reconnect.
   await steer(page, person, { fault: 'goAway' });
   await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
+}
   await steer(page, person, { hears: 'Yes, go ahead.' });
   await expectCaption(page, /about the trip\. Shall I\?/);
   await steer(page, person, { hears: 'No, not that.' });
@@ -90,16 +98,18 @@ test('a task is started by voice, outlasts a go-away, and gets its approval by v
   await button(page, 'End voice session').click();
 });
 
-test('a call that drops while muted comes back muted, and then sees through the camera', async ({
+}
+
+test('gemini-live: a call that drops while muted comes back muted, and then sees through the camera', async ({
   page,
   open,
 }) => {
-  const person = await open('/', QUIET);
-  const resumed = async () => (await sessionsOf(page, person))[1];
+  const person = await open('/', gemini.quiet);
+  const resumed = async () => (await gemini.sessionsOf(page, person))[1];
   await startCall(page);
   await button(page, MICROPHONE_ON).click();
   await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
-  await steer(page, person, { fault: 'drop' });
+  await gemini.steer(page, person, { fault: 'drop' });
   await expect.poll(resumed).toMatchObject({ isResumed: true });
   await expectConnected(page);
 
@@ -112,15 +122,34 @@ test('a call that drops while muted comes back muted, and then sees through the 
   await endCall(page);
 });
 
-test('a refused microphone ends the attempt and its session; the next try works', async ({ page, open }) => {
-  const person = await open('/', QUIET);
+test('gemini-live: a refused microphone ends the attempt and its session; the next try works', async ({ page, open }) => {
+  const person = await open('/', gemini.quiet);
   const allow = await refuseMicrophone(page);
   await button(page, 'Live voice').click();
   await expectCaption(page, 'Could not connect. Please try again.');
-  await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
+  await expect.poll(() => gemini.sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
 
   await allow();
   await button(page, 'Try again').click();
   await expectConnected(page);
   await endCall(page);
+});
+
+test('gpt-live: a refused microphone asks for no session, and a call that drops while muted says so', async ({ page, open, look }) => {
+  const person = await open('/', gpt.quiet);
+  const sounds = async () => (await gpt.sessionsOf(page, person))[0]?.sounds;
+  const allow = await refuseMicrophone(page);
+  await button(page, 'Live voice').click();
+  await expectCaption(page, 'Could not connect. Please try again.');
+  expect(await gpt.sessionsOf(page, person)).toEqual([]);
+
+  await allow();
+  await button(page, 'Try again').click();
+  await expect.poll(sounds).toBeGreaterThan(0);
+  await button(page, MICROPHONE_ON).click();
+  await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
+  await gpt.steer(page, person, { fault: 'drop' });
+  await expect(button(page, 'Try again')).toBeVisible();
+  await look('dropped');
+  expect(await gpt.sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
 });

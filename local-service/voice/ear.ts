@@ -1,4 +1,4 @@
-import { isLoud } from '../speechSound';
+import { isLoud } from './speechSound';
 
 const BYTES_PER_MS = 32;
 const WORD_MS = 200;

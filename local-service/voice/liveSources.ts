@@ -1,10 +1,10 @@
-import type { Account } from '../../core/accounts';
-import type { Service } from '../../core/service';
-import { contexts } from '../../records/contexts';
-import { access } from '../../records/knowledge/access';
-import { documents } from '../../records/knowledge/documents';
-import { meetings } from '../../records/meetings/meetings';
-import type { LiveSession } from './liveSessions';
+import type { Account } from '../core/accounts';
+import type { Service } from '../core/service';
+import { contexts } from '../records/contexts';
+import { access } from '../records/knowledge/access';
+import { documents } from '../records/knowledge/documents';
+import { meetings } from '../records/meetings/meetings';
+import type { LiveSession } from './gemini/liveSessions';
 
 export const ALL_MEETINGS = '__all_meetings__';
 

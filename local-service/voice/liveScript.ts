@@ -1,6 +1,6 @@
 import { join } from 'node:path';
-import { findExports } from '../../core/findExports';
-import type { Fields } from '../../core/read';
+import { findExports } from '../core/findExports';
+import type { Fields } from '../core/read';
 
 /** What the model answers: words of the user, spoken or typed, or something that the app wants it to say. */
 export type Cue = { from: 'user' | 'app'; text: string };
@@ -25,7 +25,7 @@ export type LiveScript = {
   begin: () => (cue: Cue, stage: Stage) => string | Promise<string>;
 };
 
-const scripts = findExports<LiveScript>(join(__dirname, '../scripts'));
+const scripts = findExports<LiveScript>(join(__dirname, 'scripts'));
 
 export function chooseScript(tools: string[]): LiveScript {
   const script =
