@@ -39,65 +39,64 @@ test.beforeEach(async ({ page }) => {
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 
 for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
-test(`${engine}: a call has captions, can be interrupted and typed into, and is saved into its chat`, async ({
-  page,
-  open,
-  look,
-}) => {
-  const person = await open('/', { ...quiet, callHears: ['Tell me a story.'] });
-  await startCall(page);
-  await expectCaption(page, 'Tell me a story.');
-  await expectCaption(page, /Once upon a time/);
-  await look('speaking');
+  test(`${engine}: a call has captions, can be interrupted and typed into, and is saved into its chat`, async ({
+    page,
+    open,
+    look,
+  }) => {
+    const person = await open('/', { ...quiet, callHears: ['Tell me a story.'] });
+    await startCall(page);
+    await expectCaption(page, 'Tell me a story.');
+    await expectCaption(page, /Once upon a time/);
+    await look('speaking');
 
-  await button(page, /is speaking\. Tap to interrupt$/).click();
-  await steer(page, person, { hears: 'Not that one.' });
-  await expectCaption(page, 'You said: Not that one.');
-  await typeIntoCall(page, 'Hello');
-  await expectCaption(page, /What shall we do today\?/);
-  await endCall(page);
+    await button(page, /is speaking\. Tap to interrupt$/).click();
+    await steer(page, person, { hears: 'Not that one.' });
+    await expectCaption(page, 'You said: Not that one.');
+    await typeIntoCall(page, 'Hello');
+    await expectCaption(page, /What shall we do today\?/);
+    await endCall(page);
 
-  const stored = () =>
-    readTable<{ content: string }>(page, person, 'messages?select=content&order=created_at');
-  await expect
-    .poll(async () => (await stored()).map(({ content }) => content))
-    .toEqual([
-      'Tell me a story.',
-      expect.stringMatching(/^Once upon a time(?!.*The end)/),
-      'Not that one.',
-      'You said: Not that one.',
-      'Hello',
-      'Hello, this is Marin. What shall we do today?',
-    ]);
-  await expect(conversation(page).getByText('You said: Not that one.')).toHaveCount(1);
-  await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
-  await look('saved');
-});
+    const stored = () =>
+      readTable<{ content: string }>(page, person, 'messages?select=content&order=created_at');
+    await expect
+      .poll(async () => (await stored()).map(({ content }) => content))
+      .toEqual([
+        'Tell me a story.',
+        expect.stringMatching(/^Once upon a time(?!.*The end)/),
+        'Not that one.',
+        'You said: Not that one.',
+        'Hello',
+        'Hello, this is Marin. What shall we do today?',
+      ]);
+    await expect(conversation(page).getByText('You said: Not that one.')).toHaveCount(1);
+    await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
+    await look('saved');
+  });
 
-test(`${engine}: a task is started by voice, and gets its approval by voice`, async ({
-  page,
-  open,
-  look,
-}) => {
-  const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
-  await button(page, 'Live voice').click();
-  // The task takes the user to its chat, and the call goes on in the bar.
-  await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 30_000 });
-  await expectCaption(page, /five others\. Shall I\?/);
-  await look('task');
+  test(`${engine}: a task is started by voice, and gets its approval by voice`, async ({
+    page,
+    open,
+    look,
+  }) => {
+    const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
+    await button(page, 'Live voice').click();
+    // The task takes the user to its chat, and the call goes on in the bar.
+    await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 30_000 });
+    await expectCaption(page, /five others\. Shall I\?/);
+    await look('task');
 
-  if (engine === 'gemini-live') {
- // It outlasts a reconnect.
-  await steer(page, person, { fault: 'goAway' });
-  await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
-}
-  await steer(page, person, { hears: 'Yes, go ahead.' });
-  await expectCaption(page, /about the trip\. Shall I\?/);
-  await steer(page, person, { hears: 'No, not that.' });
-  await expectCaption(page, 'The invitation is out. I leave the dog to you.');
-  await button(page, 'End voice session').click();
-});
-
+    if (engine === 'gemini-live') {
+      // It outlasts a reconnect.
+      await steer(page, person, { fault: 'goAway' });
+      await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
+    }
+    await steer(page, person, { hears: 'Yes, go ahead.' });
+    await expectCaption(page, /about the trip\. Shall I\?/);
+    await steer(page, person, { hears: 'No, not that.' });
+    await expectCaption(page, 'The invitation is out. I leave the dog to you.');
+    await button(page, 'End voice session').click();
+  });
 }
 
 test('gemini-live: a call that drops while muted comes back muted, and then sees through the camera', async ({
@@ -122,7 +121,10 @@ test('gemini-live: a call that drops while muted comes back muted, and then sees
   await endCall(page);
 });
 
-test('gemini-live: a refused microphone ends the attempt and its session; the next try works', async ({ page, open }) => {
+test('gemini-live: a refused microphone ends the attempt and its session; the next try works', async ({
+  page,
+  open,
+}) => {
   const person = await open('/', gemini.quiet);
   const allow = await refuseMicrophone(page);
   await button(page, 'Live voice').click();
@@ -135,21 +137,33 @@ test('gemini-live: a refused microphone ends the attempt and its session; the ne
   await endCall(page);
 });
 
-test('gpt-live: a refused microphone asks for no session, and a call that drops while muted says so', async ({ page, open, look }) => {
+test('gpt-live: after a refused microphone a call looks something up, is muted, and tells of its drop', async ({
+  page,
+  open,
+  look,
+}) => {
   const person = await open('/', gpt.quiet);
   const sounds = async () => (await gpt.sessionsOf(page, person))[0]?.sounds;
   const allow = await refuseMicrophone(page);
   await button(page, 'Live voice').click();
-  await expectCaption(page, 'Could not connect. Please try again.');
+  await expectCaption(page, 'Permission denied');
   expect(await gpt.sessionsOf(page, person)).toEqual([]);
 
   await allow();
-  await button(page, 'Try again').click();
-  await expect.poll(sounds).toBeGreaterThan(0);
+  await topButton(page, 'Start live voice').click();
+  await gpt.steer(page, person, { hears: 'Find the tides.' });
+  await expectCaption(page, 'I found nothing about that.');
   await button(page, MICROPHONE_ON).click();
   await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
+  // The fake microphone beeps more often than this.
+  await expect(async () => {
+    const before = await sounds();
+    await page.waitForTimeout(1500);
+    expect(await sounds()).toBe(before);
+  }).toPass({ timeout: 15_000 });
   await gpt.steer(page, person, { fault: 'drop' });
-  await expect(button(page, 'Try again')).toBeVisible();
+  await expectCaption(page, 'Voice connection lost. Start a new call to continue.');
   await look('dropped');
+  await button(page, 'Close live voice').click();
   expect(await gpt.sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
 });

@@ -6,9 +6,9 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { conversations } from '../../records/conversations';
 import { type LiveSession, liveSessions } from '../../voice/gemini/liveSessions';
-import { describeSources, readSources, searchSources } from '../../voice/liveSources';
 import { type GptCall, openGptCall, SEARCH_TOOL } from '../../voice/gpt/gptCall';
 import { TYPED_PREFIX } from '../../voice/gpt/gptModel';
+import { describeSources, readSources, searchSources } from '../../voice/liveSources';
 import { voiceChats } from '../../voice/voiceChats';
 
 const MODEL_NAME = 'openai/gpt-live';

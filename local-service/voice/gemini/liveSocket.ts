@@ -3,9 +3,9 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerMessage } from '@google/genai';
 import type { WebSocket } from 'ws';
 import { type Fields, readFields, readList, readText } from '../../core/read';
-import { speechSound, WORD_MS } from '../speechSound';
 import { createEar } from '../ear';
 import { type Cue, chooseScript, type Stage } from '../liveScript';
+import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;

@@ -29,12 +29,17 @@ test.each([
 });
 
 test('a turn that is stored during its call shows once, and the same words of another time stay', () => {
-  const yes = (id: string, at: number) => message(id, at, { role: 'user', content: 'Yes', voiceMetadata: { kind: 'speech' } });
+  const yes = (id: string, at: number) =>
+    message(id, at, { role: 'user', content: 'Yes', voiceMetadata: { kind: 'speech' } });
   const spoken = [
     { ...caption('asked', 10_000), role: 'user', content: 'Yes, go ahead.' },
     { ...caption('answered', 13_000), role: 'assistant', content: 'Going ahead.' },
   ] as const;
-  const shown = displayMessages([yes('earlier', 2000), yes('copy', 10_050), yes('typed', 20_000)], { isActive: true, captionsMode: 'full', captions: [...spoken] });
+  const shown = displayMessages([yes('earlier', 2000), yes('copy', 10_050), yes('typed', 20_000)], {
+    isActive: true,
+    captionsMode: 'full',
+    captions: [...spoken],
+  });
   expect(shown.map(({ id }) => id).join(' ')).toBe('earlier asked answered typed');
 });
 

@@ -16,7 +16,9 @@ const START_SLACK_MS = 1000;
 function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   if (!isSpokenVoiceMessage(message)) return false;
   const { role, content, createdAt = 0 } = message;
-  const caption = captions.findLast((one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_SLACK_MS);
+  const caption = captions.findLast(
+    (one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_SLACK_MS,
+  );
   const next = caption && captions[captions.indexOf(caption) + 1];
   const isItsTime = createdAt < (next?.createdAt ?? Infinity) + START_SLACK_MS;
   return isItsTime && caption?.content.includes(content.trim()) === true;

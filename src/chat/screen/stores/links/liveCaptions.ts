@@ -37,10 +37,7 @@ const looksSame = (one: ChatMessage, other: ChatMessage) =>
   one.liveMetadata?.personaAccent === other.liveMetadata?.personaAccent;
 
 /** A call's turns as messages. Those that haven't changed stay the objects they were, and so does the list. */
-export function liveCaptionMessages(
-  call: Call,
-  before: ChatMessage[],
-) {
+export function liveCaptionMessages(call: Call, before: ChatMessage[]) {
   const captions = normalizeLiveTurns(call.turns).map((turn, at) => {
     const caption = toCaption(turn, call);
     return before[at] && looksSame(before[at], caption) ? before[at] : caption;
