@@ -3,19 +3,14 @@ import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { expectTurnEnded, sendAndRead } from '../support/composer';
 import { pickFiles } from '../support/contexts';
-import { conversation, readTable } from '../support/conversation';
+import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
-import { expect, expectAccessible, type Person, test } from '../test';
+import { openPublished } from '../support/recipes';
+import { expect, expectAccessible, test } from '../test';
 
 const PHOTO = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
 
 const block = (page: Page, name: string) => page.getByRole('group', { name, exact: true });
-
-async function openPublished(page: Page, person: Person, title: string) {
-  const [recipe] = await readTable<{ id: string }>(page, person, `recipes?title=eq.${title}`);
-  await page.goto(`/recipe/${recipe?.id}`);
-  await expect(page.getByRole('heading', { name: title })).toBeVisible();
-}
 
 test.use({ timezoneId: 'America/Los_Angeles', geolocation: { latitude: 38.7, longitude: -9.1 } });
 

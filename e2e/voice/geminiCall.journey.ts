@@ -1,0 +1,135 @@
+import type { Page } from '@playwright/test';
+import { button, topButton } from '../support/button';
+import { conversation, readTable } from '../support/conversation';
+import {
+  chooseCallOption,
+  chooseFullCaptions,
+  endCall,
+  expectConnected,
+  MICROPHONE_MUTED,
+  MICROPHONE_ON,
+  startCall,
+  typeIntoCall,
+} from '../support/liveCall';
+import { openPublished } from '../support/recipes';
+import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
+import { expect, type Person, test } from '../test';
+
+type Session = { isEnded: boolean; isResumed: boolean; sounds: number; frames: number };
+
+/** The service hears words only when the journey gives it a line, and the microphone makes a sound. */
+const QUIET = { geminiHears: [], pace: 0 };
+
+const steer = async (page: Page, { id }: Person, order: object) =>
+  expect(await page.request.post('/local/gemini-live', { data: { for: id, ...order } })).toBeOK();
+
+const sessionsOf = async (page: Page, { id }: Person): Promise<Session[]> =>
+  (await page.request.get(`/local/gemini-live?for=${id}`)).json();
+
+const expectCaption = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).last()).toBeVisible();
+
+test.beforeEach(async ({ page }) => {
+  await watchTracks(page);
+  await chooseFullCaptions(page);
+});
+test.afterEach(({ page }) => expectNoLiveTrack(page));
+
+test('a call has captions, can be interrupted and typed into, and is saved into its chat', async ({
+  page,
+  open,
+  look,
+}) => {
+  const person = await open('/', { ...QUIET, geminiHears: ['Tell me a story.'] });
+  await startCall(page);
+  await expectCaption(page, 'Tell me a story.');
+  await expectCaption(page, /Once upon a time/);
+  await look('speaking');
+
+  await button(page, /is speaking\. Tap to interrupt$/).click();
+  await steer(page, person, { hears: 'Not that one.' });
+  await expectCaption(page, 'You said: Not that one.');
+  await typeIntoCall(page, 'Hello');
+  await expectCaption(page, /What shall we do today\?/);
+  await endCall(page);
+
+  const stored = () =>
+    readTable<{ content: string }>(page, person, 'messages?select=content&order=created_at');
+  await expect
+    .poll(async () => (await stored()).map(({ content }) => content))
+    .toEqual([
+      'Tell me a story.',
+      expect.stringMatching(/^Once upon a time(?!.*The end)/),
+      'Not that one.',
+      'You said: Not that one.',
+      'Hello',
+      expect.stringContaining('What shall we do today?'),
+    ]);
+  await expect(conversation(page).getByText('You said: Not that one.')).toHaveCount(1);
+  await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
+  await look('saved');
+});
+
+test('a task is started by voice, outlasts a go-away, and gets its approval by voice', async ({
+  page,
+  open,
+  look,
+}) => {
+  const person = await open('/', { ...QUIET, geminiHears: ['Send an invitation to the crew.'] });
+  await button(page, 'Live voice').click();
+  // The task takes the user to its chat, and the call goes on in the bar.
+  await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 30_000 });
+  await expectCaption(page, /five others\. Shall I\?/);
+  await look('task');
+
+  await steer(page, person, { fault: 'goAway' });
+  await expect.poll(async () => (await sessionsOf(page, person))[1]?.isResumed).toBe(true);
+  await steer(page, person, { hears: 'Yes, go ahead.' });
+  await expectCaption(page, /about the trip\. Shall I\?/);
+  await steer(page, person, { hears: 'No, not that.' });
+  await expectCaption(page, 'The invitation is out. I leave the dog to you.');
+  await button(page, 'End voice session').click();
+});
+
+test('a call that drops while muted comes back muted, and then sees through the camera', async ({
+  page,
+  open,
+}) => {
+  const person = await open('/', QUIET);
+  const resumed = async () => (await sessionsOf(page, person))[1];
+  await startCall(page);
+  await button(page, MICROPHONE_ON).click();
+  await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
+  await steer(page, person, { fault: 'drop' });
+  await expect.poll(resumed).toMatchObject({ isResumed: true });
+  await expectConnected(page);
+
+  await chooseCallOption(page, /^Camera/);
+  await expect.poll(async () => (await resumed())?.frames).toBeGreaterThan(1);
+  expect((await resumed())?.sounds).toBe(0);
+  await topButton(page, 'Close').click();
+  await button(page, MICROPHONE_MUTED).click();
+  await expect.poll(async () => (await resumed())?.sounds).toBeGreaterThan(0);
+  await endCall(page);
+});
+
+test('a refused microphone ends the attempt and its session; the next try works', async ({ page, open }) => {
+  const person = await open('/', QUIET);
+  const allow = await refuseMicrophone(page);
+  await button(page, 'Live voice').click();
+  await expectCaption(page, 'Could not connect. Please try again.');
+  await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
+
+  await allow();
+  await button(page, 'Try again').click();
+  await expectConnected(page);
+  await endCall(page);
+});
+
+test('a recipe for voice starts a call with its prompt', async ({ page, open }) => {
+  await openPublished(page, await open('/', QUIET), 'Interview practice');
+  await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
+  await button(page, 'Run recipe').click();
+  await expectCaption(page, /^You said: Interview me for the role of pilot\./);
+  await endCall(page);
+});
