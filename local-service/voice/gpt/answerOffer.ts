@@ -8,8 +8,6 @@ const SILENCE = 0xff;
 
 type Listener = { onSound: (pcm: Buffer) => void; onMessage: (text: string) => void };
 
-export type Peer = Awaited<ReturnType<typeof answerOffer>>;
-
 /** The far end of a WebRTC call, on loopback: sound both ways, and the app's data channel. */
 export async function answerOffer(sdp: string, { onSound, onMessage }: Listener) {
   const {

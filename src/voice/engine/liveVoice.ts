@@ -158,7 +158,7 @@ export const createLiveMeters = () => ({
   /** The latest levels, for whoever draws at a rate of their own. */
   voiceOrbMicRef: { current: 0 },
   voiceOrbOutRef: { current: 0 },
-  /** In quarter steps. Subscribe and move an animated value; don't draw with it. */
+  /** From 0 to 1, with Gemini Live in quarter steps. Subscribe and move an animated value; don't draw with it. */
   levels: createStore({ inputLevel: 0, outputLevel: 0 }),
 });
 

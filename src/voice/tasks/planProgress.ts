@@ -13,7 +13,7 @@ export const onPlanProgress = (
     }),
   );
 
-export function buildVoicePlanOperationalUpdate({
+function buildVoicePlanOperationalUpdate({
   chatId,
   messageId,
   planGoal,
@@ -38,7 +38,7 @@ export function buildVoicePlanOperationalUpdate({
     .join('\n');
 }
 
-export function buildVoicePlanAnnouncement({ planGoal, status, stepProgress }: PlanRunStateEvent) {
+function buildVoicePlanAnnouncement({ planGoal, status, stepProgress }: PlanRunStateEvent) {
   const { total, needsInputStepTitle, needsInputQuestion, failedStepTitle } = stepProgress;
   const plan = planGoal ? `plan for "${planGoal}"` : 'plan';
   if (needsInputStepTitle) {

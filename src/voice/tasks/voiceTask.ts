@@ -21,10 +21,10 @@ export type VoiceTaskDeliverable = {
 export type VoicePendingApproval = { callId: string; tool: string; summary: string; scopeLabel?: string };
 export type VoiceQuestion = { id: string; question: string; options: string[] };
 export type VoicePendingQuestion = { requestId: string; questions: VoiceQuestion[] };
-export type VoiceTaskSteer = { id: string; content: string; delivered: boolean };
+type VoiceTaskSteer = { id: string; content: string; delivered: boolean };
 
 /** What is said only once, and has been. */
-export type VoiceSpokenMarks = {
+type VoiceSpokenMarks = {
   approvalCallId: string | null;
   questionRequestId: string | null;
   firstPlan: boolean;

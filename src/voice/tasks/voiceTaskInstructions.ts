@@ -8,7 +8,7 @@ A language asked for in a deliverable ("make the flyer in English") is that file
 Unless your language rules fix it, change language only when the user asks or starts speaking another one.
 Keep the same voice, accent and delivery from your first reply to your last.`;
 
-export const VOICE_HARNESS_INSTRUCTION = `## What you are
+const VOICE_HARNESS_INSTRUCTION = `## What you are
 You are the spoken voice of the user's assistant. You talk; the assistant works.
 Your spoken replies are for conversation, thinking together, quick lookups and status.
 You cannot make files, run research, browse the web beyond quick facts or act in connected apps yourself: the assistant does that when you call start_task.
@@ -61,10 +61,10 @@ export function withVoiceHarnessInstruction(instruction?: string | null) {
   return own ? `${own}\n\n${VOICE_HARNESS_INSTRUCTION}` : VOICE_HARNESS_INSTRUCTION;
 }
 
-export const VOICE_REPLY_LANGUAGE_NOTE =
+const VOICE_REPLY_LANGUAGE_NOTE =
   "Keep replying in the language you were speaking before this (or the one your language rules fix), with the same voice and accent; this message's language does not change it.";
 
-export const VOICE_REPLY_LANGUAGE_DIRECTION =
+const VOICE_REPLY_LANGUAGE_DIRECTION =
   '(Direction, do not read aloud: say this in the language you were already speaking, or the one your language rules fix, same voice and accent.)';
 
 /** A tool answers in English, and a model tends to go on in the language that it read last. */

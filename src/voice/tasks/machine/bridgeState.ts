@@ -13,7 +13,7 @@ export type VoiceBridgeState = {
 };
 
 /** A note for the model: "spoken" ones it passes on at once, "silent" ones it only knows. */
-export type VoiceNarration = { channel: 'spoken' | 'silent'; taskId: string; text: string };
+type VoiceNarration = { channel: 'spoken' | 'silent'; taskId: string; text: string };
 
 type OfRun = { taskId: string; runId: string; chatId: string };
 export type AnswerEffect = OfRun & {

@@ -1,0 +1,52 @@
+import { streamedFetch } from '@/services/device/network/streamedFetch';
+import { type GptLiveSessionRequest, openGPTLiveSession } from './gptLiveApi';
+
+jest.mock('@/services/device/network/streamedFetch', () => ({ streamedFetch: jest.fn() }));
+jest.mock('@/services/session/session', () => ({
+  getCurrentSession: async () => ({ access_token: 'token' }),
+}));
+
+function open(answer: () => Promise<Response>, signal = new AbortController().signal) {
+  jest.mocked(streamedFetch).mockReset().mockImplementation(answer);
+  const onFrame = jest.fn();
+  const end = openGPTLiveSession({} as GptLiveSessionRequest, onFrame, signal).catch(({ message }) => ({
+    message,
+  }));
+  return { end, frames: () => onFrame.mock.calls.flat() };
+}
+
+test('what is no frame is skipped, and the last one needs no line break', async () => {
+  const ready = { type: 'ready', sessionId: 's', chatId: 'c', sdp: 'answer', maxSeconds: 'long' };
+  const lines = [
+    { ...ready, sdp: '' },
+    ready,
+    { type: 'delegation', id: '' },
+    { type: 'news' },
+    { type: 'closed' },
+  ];
+  const { end, frames } = open(
+    async () => new Response(`<html>\n${lines.map((line) => JSON.stringify(line)).join('\r\n')}`),
+  );
+  expect(await end).toBe('closed');
+  expect(frames()).toMatchObject([{ sdp: 'answer', maxSeconds: 1800, startedAt: null }, { type: 'closed' }]);
+});
+
+test.each([
+  [
+    'a refusal',
+    async () => new Response('{"error":"No minutes left."}', { status: 402 }),
+    { message: 'No minutes left.' },
+  ],
+  ['a refusal without a reason', async () => new Response('Bad gateway', { status: 502 }), { message: '' }],
+  ['no answer', () => Promise.reject(new TypeError('Failed to fetch')), 'lost'],
+])('%s is no normal end', async (_, answer, expected) => {
+  expect(await open(answer).end).toEqual(expected);
+});
+
+test('a call that is hung up while the session is read is never asked for', async () => {
+  const life = new AbortController();
+  const { end } = open(async () => new Response(), life.signal);
+  life.abort();
+  await end;
+  expect(streamedFetch).not.toHaveBeenCalled();
+});
