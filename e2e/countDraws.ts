@@ -11,27 +11,30 @@ type Fiber = {
     chat?: object;
     renderMessage?: object;
     waitsFor?: string;
+    primaryHex?: string;
   } | null;
 };
 
-type Counter = Window & { draws?: Record<string, number>; stepDraws?: number[] };
+type Counter = Window & { draws?: Record<string, number>; stepDraws?: number[]; orbDraws?: number[] };
 
 /**
- * Has React count how often it draws each message, and the steps of a plan. With `withScreen` the list, and every
+ * Has React count how often it draws each message, a plan's steps and the orb. With `withScreen` the list, and every
  * part of the screen that holds the session, count as one more. To be called before the page opens.
  */
 export const countDraws = (page: Page, { withScreen = false } = {}) =>
   page.addInitScript((withScreen) => {
     const draws: Record<string, number> = {};
     const stepDraws: number[] = [];
+    const orbDraws: number[] = [];
     const PERFORMED_WORK = 1;
     let steps = 0;
 
     function visit(fiber: Fiber) {
-      const { item, messageStore, chat, renderMessage, waitsFor } = fiber.memoizedProps ?? {};
+      const { item, messageStore, chat, renderMessage, waitsFor, primaryHex } = fiber.memoizedProps ?? {};
       const name = (messageStore && item?.id) || (withScreen && (chat ?? renderMessage) && 'screen');
       if (name && fiber.flags & PERFORMED_WORK) draws[name] = (draws[name] ?? 0) + 1;
       if (waitsFor !== undefined && fiber.flags & PERFORMED_WORK) steps++;
+      if (primaryHex && fiber.flags & PERFORMED_WORK) orbDraws.push(performance.now());
       // The same children as before: nothing below was drawn.
       if (fiber.child === fiber.alternate?.child) return;
       for (let child = fiber.child; child; child = child.sibling) visit(child);
@@ -41,6 +44,7 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
     Object.assign(window, {
       draws,
       stepDraws,
+      orbDraws,
       __REACT_DEVTOOLS_GLOBAL_HOOK__: {
         supportsFiber: true,
         inject: () => 1,
@@ -67,3 +71,7 @@ export const takeDraws = (page: Page) =>
 /** For each change of the page since the last call that drew steps of a plan: how many. */
 export const takeStepDraws = (page: Page) =>
   page.evaluate(() => (window as Counter).stepDraws?.splice(0) ?? []);
+
+/** How often the voice orb was drawn since the last call. */
+export const takeOrbDraws = (page: Page) =>
+  page.evaluate(() => (window as Counter).orbDraws?.splice(0).length ?? 0);

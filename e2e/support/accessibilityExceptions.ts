@@ -50,6 +50,10 @@ const exceptions: Exception[] = [
   // A library that is almost full says so in the warning colour, and a picture's origin stands on a translucent badge.
   { rule: 'color-contrast', text: inEveryPalette('warning'), html: /storage-status/ },
   { rule: 'color-contrast', html: /origin-badge/ },
+  // A call's captions fade the speakers' names and the turn before; its countdown and a persona's too short
+  // instructions are in the warning colour; its sources are confirmed on the colour of contexts or meetings.
+  { rule: 'color-contrast', html: /transcript-faint|voice-warning/ },
+  { rule: 'color-contrast', text: ['#ffffff'], ground: ['#3b82f6', '#8b5cf6'], leastContrast: 3 },
   // The number of starred chats is in the muted colour at 60 %.
   { rule: 'color-contrast', html: /starred-count/ },
   // The consent screen's details, and its way to decline, are given in these greys.

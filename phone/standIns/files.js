@@ -54,7 +54,11 @@ export default {
     launchImageLibraryAsync: pickImages,
   }),
   'expo-image-manipulator': () => {
-    const image = { saveAsync: async () => ({ uri: makeCacheFile('image.jpg').uri }), release() {} };
+    const jpegHead = Uint8Array.of(0xff, 0xd8, 0xff, 0xe0);
+    const image = {
+      saveAsync: async () => ({ uri: makeCacheFile('image.jpg', jpegHead).uri }),
+      release() {},
+    };
     const context = { resize: () => context, renderAsync: async () => image, release() {} };
     return { ImageManipulator: { manipulate: () => context }, SaveFormat: { JPEG: 'jpeg', PNG: 'png' } };
   },

@@ -13,7 +13,7 @@ export type LiveTurn = {
 /** All that one speaker said in a row. Its id and time are those of the first turn in it. */
 export type MergedLiveTurn = LiveTurn & { sourceTurnIds: string[] };
 
-const splitSentences = (text: string) => text.split(/(?<=[.!?…])\s+/);
+const splitSentences = (text: string) => text.split(/(?<=[.!?…।])\s+/);
 
 /** What two lines are compared by: "Hello  there." gives "hello there". */
 export const normalizeSpokenLine = (text: string) =>

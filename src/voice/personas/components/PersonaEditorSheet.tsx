@@ -153,7 +153,7 @@ function Instructions({ value, onChange }: ChoiceProps) {
     <Field
       label={text('instructionsLabel')}
       aside={
-        <Text size={12} color={isShort ? 'warning' : 'mutedForeground'}>
+        <Text testID="voice-warning" size={12} color={isShort ? 'warning' : 'mutedForeground'}>
           {`${length}/${LIVE_PERSONA_INSTRUCTION_MAX}`}
         </Text>
       }
@@ -168,7 +168,7 @@ function Instructions({ value, onChange }: ChoiceProps) {
         style={styles.instructions}
       />
       {isShort && length > 0 && (
-        <Text size={12} color="warning" align="start">
+        <Text testID="voice-warning" size={12} color="warning" align="start">
           {text('minimumCharacters', { count: LIVE_PERSONA_INSTRUCTION_MIN })}
         </Text>
       )}

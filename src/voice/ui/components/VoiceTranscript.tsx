@@ -43,14 +43,19 @@ export function VoiceTranscript({ turns, personaLabel, ...speech }: Props) {
           <View key={turn.id} style={styles.turn}>
             <Row gap={6}>
               {isCurrent && <Dot size={5} color={labelColor} />}
-              <Eyebrow size={10} color={labelColor}>
+              <Eyebrow testID="transcript-faint" size={10} color={labelColor}>
                 {turn.role === 'model' ? personaLabel : ui('YOU')}
               </Eyebrow>
             </Row>
             {isCurrent ? (
               <CurrentTurnText turn={turn} {...speech} />
             ) : (
-              <Text {...TYPE[turn.role]} color={withAlpha(colors.foreground, 0.34)} numberOfLines={2}>
+              <Text
+                testID="transcript-faint"
+                {...TYPE[turn.role]}
+                color={withAlpha(colors.foreground, 0.34)}
+                numberOfLines={2}
+              >
                 {turn.transcript}
               </Text>
             )}
@@ -69,7 +74,8 @@ function CurrentTurnText({ turn, followSpeech, getSpokenProgress }: Speech & { t
   const poll = useEffectEvent(() => follower.current?.update(getSpokenProgress?.() ?? {}));
 
   useEffect(() => {
-    follower.current ||= createSpokenFollower(role, (y) => scroll.current?.scrollTo({ y, animated: true }));
+    if (!follower.current)
+      follower.current = createSpokenFollower(role, (y) => scroll.current?.scrollTo({ y, animated: true }));
     follower.current.update({ textLength: transcript.length });
   }, [role, transcript.length]);
 

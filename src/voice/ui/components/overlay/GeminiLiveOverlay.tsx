@@ -14,7 +14,6 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { OverlayWindow, useTurnToOpen } from '@/ui/overlay/OverlayWindow';
-import { PortalHost } from '@/ui/overlay/Portal';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import {
   beginHoldToTalk,
@@ -77,7 +76,13 @@ export function GeminiLiveOverlay(props: OverlayProps) {
 
   return (
     <OverlayWindow visible={isShown} label={liveVoice} onRequestClose={close}>
-      <PortalHost>
+      <OverlaySheets
+        {...{ call, name, sources, persona, attachments, hasOpenChat }}
+        open={sheet}
+        onOpen={openSheet}
+        onClose={() => setSheet(null)}
+        onCompose={() => setComposing(true)}
+      >
         <Animated.View style={[styles.fill, { backgroundColor: colors.background }, contentStyle]}>
           <KeyboardStage>
             <View
@@ -96,7 +101,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
               />
               <View style={styles.column}>
                 <OrbStage
-                  {...{ call, visible, name, isHolding }}
+                  {...{ call, visible, name, isHolding, isComposing }}
                   onStart={startOrStop}
                   onOptions={() => openSheet('more')}
                 />
@@ -123,14 +128,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
             </View>
           </KeyboardStage>
         </Animated.View>
-        <OverlaySheets
-          {...{ call, name, sources, persona, attachments, hasOpenChat }}
-          open={sheet}
-          onOpen={openSheet}
-          onClose={() => setSheet(null)}
-          onCompose={() => setComposing(true)}
-        />
-      </PortalHost>
+      </OverlaySheets>
     </OverlayWindow>
   );
 }

@@ -24,10 +24,16 @@ const ERROR_PAUSE_MS = 1500;
 const SUBTITLE_REFRESH_MS = 150;
 
 type Speaker = { call: LiveVoiceController; name: string };
-type Props = Speaker & { visible: boolean; isHolding: boolean; onStart: () => void; onOptions: () => void };
+type Props = Speaker & {
+  visible: boolean;
+  isHolding: boolean;
+  isComposing: boolean;
+  onStart: () => void;
+  onOptions: () => void;
+};
 
 /** The orb above its caption. It takes the height that the other rows leave, and the orb shrinks to fit. */
-export function OrbStage({ call, name, visible, isHolding, onStart, onOptions }: Props) {
+export function OrbStage({ call, name, visible, isHolding, isComposing, onStart, onOptions }: Props) {
   const { colors } = useTheme();
   const ui = useIosUiCopy(voiceTexts);
   const reduceMotion = useReduceMotion();
@@ -60,7 +66,7 @@ export function OrbStage({ call, name, visible, isHolding, onStart, onOptions }:
 
   return (
     <View
-      style={styles.stage}
+      style={[styles.stage, !isComposing && styles.roomy]}
       onLayout={({ nativeEvent }) => setStageHeight(Math.round(nativeEvent.layout.height))}
     >
       <View
@@ -146,6 +152,7 @@ function useSubtitle(call: LiveVoiceController, isSpeaking: boolean) {
 
 const styles = StyleSheet.create({
   stage: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
+  roomy: { minHeight: 0.72 * ORB_CANVAS },
   slot: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   gone: { opacity: 0, pointerEvents: 'none' },
   orb: {

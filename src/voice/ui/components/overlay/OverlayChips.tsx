@@ -71,7 +71,7 @@ function Countdown({ seconds }: { seconds: number }) {
   return (
     <Row role="timer" gap={6} style={[styles.countdown, { borderColor: color }]}>
       <Timer size={14} color={color} />
-      <Text size={13} weight="semiBold" color={color} style={styles.digits}>
+      <Text testID="voice-warning" size={13} weight="semiBold" color={color} style={styles.digits}>
         {seconds < 60 ? ui('{{p0}}s left', { p0: seconds }) : ui('{{p0}} min left', { p0: 1 })}
       </Text>
     </Row>

@@ -1,7 +1,7 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import Mic from 'lucide-react-native/icons/mic';
 import MicOff from 'lucide-react-native/icons/mic-off';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -65,9 +65,7 @@ export function OverlayDock({
           style={[styles.outlined, { borderColor: colors.border }]}
         />
       </Row>
-      <View>
-        <MicButton {...mic} />
-      </View>
+      <MicButton {...mic} />
       <Row style={[styles.side, styles.trailing]}>
         <Button
           pill

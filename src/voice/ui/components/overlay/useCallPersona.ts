@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { useStore } from '@/services/createStore';
 import { useProfile, useUpdateProfile } from '@/services/user/profile';
 import { emitProfileUpdated } from '@/services/user/userInit';
-import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import { buildLivePersonaInstruction } from '@/voice/engine/liveInstructions';
+import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
 import { liveSettingsFromPersona, type VoicePersona } from '@/voice/personas/data/voicePersona';
 import { useVoicePersonas } from '@/voice/personas/data/voicePersonas';
 import { connect } from '@/voice/ui/data/callActions';
@@ -11,10 +12,10 @@ export type CallPersona = ReturnType<typeof useCallPersona>;
 
 /** Who speaks in the next call: the persona that was picked here, else the default one, else a bare voice. */
 export function useCallPersona(call: LiveVoiceController, visible: boolean) {
-  const { defaultPersona, setDefaultPersona, refetch } = useVoicePersonas(visible);
+  const { personas, defaultPersona, setDefaultPersona, isLoading, refetch } = useVoicePersonas(visible);
   const { data: profile } = useProfile();
   const { mutateAsync: updateProfile } = useUpdateProfile();
-  const [picked, setPicked] = useState<VoicePersona | null>(null);
+  const [pickedId, setPickedId] = useState<string>();
   const [asksForVoice, setAsksForVoice] = useState(
     profile?.has_seen_voice_picker === false && call.snapshot().connectionState === 'disconnected',
   );
@@ -24,28 +25,34 @@ export function useCallPersona(call: LiveVoiceController, visible: boolean) {
     if (visible) refetch({ cancelRefetch: false });
   }, [visible, refetch]);
 
-  const appliedId = useRef<string>(null);
+  const inUse = personas.find(({ id }) => id === pickedId) ?? defaultPersona;
+  const applied = useRef<VoicePersona>(null);
   const instruction = useStore(call, ({ settings }) => settings.systemInstruction.trim());
-  const isIdle = useStore(call, ({ connectionState }) => connectionState === 'disconnected');
+  const isLive = useStore(call, isCallActive);
+
+  // The settings follow the persona whose name is shown, also when it is edited, deleted or no longer the default.
   useEffect(() => {
-    if (!visible || picked || !defaultPersona || !isIdle || appliedId.current === defaultPersona.id) return;
-    const settings = liveSettingsFromPersona(defaultPersona);
-    // Another instruction, such as a recipe's, stays.
-    if (instruction && instruction !== settings.systemInstruction) return;
-    appliedId.current = defaultPersona.id;
-    call.updateSettings(settings);
-  }, [call, visible, picked, defaultPersona, isIdle, instruction]);
+    if (!visible || isLive || !inUse || inUse === applied.current) return;
+    const replaceable = [inUse, applied.current].map(
+      (persona) => persona && buildLivePersonaInstruction(persona),
+    );
+    // Another instruction, a recipe's or the user's own, stays.
+    if (instruction && !replaceable.includes(instruction)) return;
+    applied.current = inUse;
+    call.updateSettings(liveSettingsFromPersona(inUse));
+  }, [call, visible, isLive, inUse, instruction]);
 
   return {
-    inUse: picked ?? defaultPersona,
+    inUse,
     pick(persona: VoicePersona) {
+      applied.current = persona;
       call.updateSettings(liveSettingsFromPersona(persona));
-      setPicked(persona);
+      setPickedId(persona.id);
       setDefaultPersona(persona.id).catch(() => {});
     },
 
     /** The user has never chosen a voice, and has no persona either. */
-    asksForVoice,
+    asksForVoice: asksForVoice && !isLoading,
     dismissVoiceQuestion: () => setAsksForVoice(false),
     startWithVoice(voice: string) {
       call.updateSettings({ voice });

@@ -155,7 +155,7 @@ function DoneButton() {
 }
 
 const styles = StyleSheet.create({
-  form: { gap: 8, paddingHorizontal: 20 },
+  form: { gap: 8, paddingTop: 8, paddingHorizontal: 20 },
   label: { marginTop: 10 },
   frame: { borderWidth: 1, borderRadius: 14 },
   voices: { maxHeight: 200, flexGrow: 0, paddingHorizontal: 4 },

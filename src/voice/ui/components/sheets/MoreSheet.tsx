@@ -155,7 +155,7 @@ function MoreSheetContent({ call, name, sourceCount, hasOpenChat, onOpen, onComp
 
 const Option = (row: ListRowProps) => (
   <>
-    <ListRow accessibilityLabel={row.label} disabledOpacity={0.45} {...row} />
+    <ListRow accessibilityLabel={row.label} disabledOpacity={0.45} style={styles.option} {...row} />
     <Divider inset={12} />
   </>
 );
@@ -183,8 +183,9 @@ function CaptionsChoice({ label }: { label: string }) {
 }
 
 const styles = StyleSheet.create({
-  section: { paddingTop: 16, paddingBottom: 2, paddingHorizontal: 12 },
+  section: { paddingTop: 14, paddingBottom: 2, paddingHorizontal: 12 },
   first: { paddingTop: 0 },
+  option: { minHeight: 46, paddingVertical: 5 },
   captions: { gap: 8, paddingHorizontal: 12 },
   toChat: { marginTop: 16, marginHorizontal: 12 },
 });

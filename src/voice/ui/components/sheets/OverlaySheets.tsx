@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import { useStore } from '@/services/createStore';
 import { lazySheet } from '@/ui/lazyPart';
+import { PortalHost } from '@/ui/overlay/Portal';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { tellOfRunningUploads } from '@/voice/ui/data/callActions';
 import type { CallAttachments } from '@/voice/ui/stores/callAttachments';
@@ -30,8 +31,8 @@ type Props = {
   onCompose: () => void;
 };
 
-/** One of four sheets at a time, and above them the pickers of a persona and of the first voice. */
-export function OverlaySheets(props: Props) {
+/** One of four sheets at a time over its children, and above them the pickers of a persona and of the first voice. */
+export function OverlaySheets(props: PropsWithChildren<Props>) {
   const { call, name, sources, persona, attachments, hasOpenChat, open, onOpen, onClose, onCompose } = props;
   const [isPickingPersona, setPickingPersona] = useState(false);
   const voice = useStore(call, ({ settings }) => settings.voice);
@@ -40,19 +41,22 @@ export function OverlaySheets(props: Props) {
 
   return (
     <>
-      <MoreSheet
-        {...sheet('more')}
-        {...{ call, name, hasOpenChat, onOpen, onCompose }}
-        sourceCount={countSources(sources)}
-      />
-      <TranscriptSheet {...sheet('transcript')} call={call} name={name} />
-      <CallSettingsSheet
-        {...sheet('settings')}
-        {...{ call, attachments }}
-        personaName={persona.inUse?.name}
-        onChoosePersona={() => setPickingPersona(true)}
-      />
-      <CallSourcesSheet {...sheet('context')} sources={sources} />
+      <PortalHost>
+        {props.children}
+        <MoreSheet
+          {...sheet('more')}
+          {...{ call, name, hasOpenChat, onOpen, onCompose }}
+          sourceCount={countSources(sources)}
+        />
+        <TranscriptSheet {...sheet('transcript')} call={call} name={name} />
+        <CallSettingsSheet
+          {...sheet('settings')}
+          {...{ call, attachments }}
+          personaName={persona.inUse?.name}
+          onChoosePersona={() => setPickingPersona(true)}
+        />
+        <CallSourcesSheet {...sheet('context')} sources={sources} />
+      </PortalHost>
       <VoicePersonaSheet
         visible={isPickingPersona}
         currentPersonaId={persona.inUse?.id ?? null}

@@ -1,0 +1,98 @@
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
+import { registerHost } from '@/services/alerts';
+import { createStore } from '@/services/createStore';
+import { wait } from '@/services/timing';
+import { patch } from '@/services/watchStores';
+import { IDLE_LIVE_STATE, type LiveEngineState, type LiveVoiceController } from '@/voice/engine/liveVoice';
+import { beginHoldToTalk, handleStartOrStop } from '../data/callActions';
+import { createCallAttachments } from './callAttachments';
+
+jest.mock('@/chat/data/attachments/uploadAttachments');
+
+function createCall(start: Partial<LiveEngineState> = {}) {
+  const state = createStore({ ...IDLE_LIVE_STATE, ...start });
+  const done: string[] = [];
+  const note = (name: string) => async () => void done.push(name);
+  const call = {
+    ...state,
+    ...{ connect: note('connect'), disconnect: note('disconnect') },
+    ...{ tapToInterrupt: note('interrupt'), flushAudio: note('flush') },
+    toggleMic: () => patch(state, { isMicMuted: !state.snapshot().isMicMuted }),
+    updateSettings: (changes: object) =>
+      patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
+  } as unknown as LiveVoiceController;
+  return { call, state, done };
+}
+
+let alerts: string[];
+let stopAlerts: () => void;
+beforeEach(() => {
+  alerts = [];
+  stopAlerts = registerHost(({ title }) => alerts.push(title));
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+});
+afterEach(() => stopAlerts());
+
+test.each<[Partial<LiveEngineState>, boolean, string[], number]>([
+  [{}, false, ['connect'], 0],
+  [{}, true, [], 1],
+  [{ connectionState: 'error', error: 'The Native Module was not found' }, false, [], 1],
+  [{ connectionState: 'connecting' }, true, ['disconnect'], 0],
+  [{ connectionState: 'connected', isModelSpeaking: true }, false, ['interrupt'], 0],
+])('start or stop with %j, uploading: %s', (start, isUploading, expected, alertCount) => {
+  const { call, done } = createCall(start);
+  handleStartOrStop(call, isUploading);
+  expect([done, alerts.length]).toEqual([expected, alertCount]);
+});
+
+test.each([
+  ['a muted microphone is muted again', true, {}, true],
+  ['an open one stays open', false, {}, false],
+  ['one that the system has muted meanwhile stays muted', true, { isMicMuted: true }, true],
+])('after a hold %s', (_, isMicMuted, meanwhile, isMutedAfter) => {
+  const { call, state, done } = createCall({
+    connectionState: 'connected',
+    isModelSpeaking: true,
+    isMicMuted,
+  });
+  const release = beginHoldToTalk(call);
+  expect(state.snapshot().isMicMuted).toBe(false);
+  patch(state, meanwhile);
+  release();
+  expect([state.snapshot().isMicMuted, done]).toEqual([isMutedAfter, ['interrupt', 'flush']]);
+});
+
+test('the call carries exactly the finished uploads, also after a failed attempt', async () => {
+  jest.mocked(uploadAttachments).mockImplementation(async ([file]) => {
+    if (file?.name === 'broken') throw new Error('Too large');
+    return [{ type: 'file', url: `/files/${file?.name}`, name: '', mimeType: '' }];
+  });
+  const file = (name: string): PendingAttachment => ({
+    id: name,
+    name,
+    type: 'document',
+    uri: name,
+    mimeType: '',
+  });
+  const { call, state } = createCall();
+  const carried = () => state.snapshot().settings.attachments?.map(({ name }) => name);
+  const files = createCallAttachments(call);
+  const leave = files.keepApplied();
+
+  files.tray.set([file('a'), file('broken'), file('removed')]);
+  files.tray.set([...files.tray.snapshot(), file('b')]);
+  files.remove('removed');
+  expect(files.isUploading()).toBe(true);
+  await wait(0);
+  expect([carried(), files.isUploading(), alerts.length]).toEqual([['a', 'b'], false, 1]);
+  expect(uploadAttachments).toHaveBeenCalledTimes(4);
+
+  patch(state, { connectionState: 'connected' });
+  files.remove('a');
+  call.updateSettings({ attachments: [] });
+  patch(state, { connectionState: 'error' });
+  expect(carried()).toEqual(['a', 'b']);
+  leave();
+  expect(carried()).toEqual([]);
+});

@@ -1,0 +1,33 @@
+import { openSound } from '@/services/device/media/sound';
+import { signInNewUser } from '@/testing/testUser';
+import { playVoicePreview } from './voicePreview';
+
+jest.mock('@/services/device/media/sound', () => ({
+  openSound: jest.fn(),
+  prepareForPlayback: async () => {},
+}));
+
+test('the last press wins, a second one stops, and a failure leaves silence', async () => {
+  await signInNewUser();
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const audible = new Set<string>();
+  jest.mocked(openSound).mockImplementation(({ uri }) => {
+    const voice = uri.split('/').at(-2) ?? '';
+    audible.add(voice);
+    return { loaded: Promise.resolve(), unload: () => void audible.delete(voice) } as ReturnType<
+      typeof openSound
+    >;
+  });
+  const press = async (...voices: string[]) => {
+    await Promise.all(voices.map((voice) => playVoicePreview({ voice })));
+    return [...audible];
+  };
+
+  expect(await press('Puck')).toEqual(['Puck']);
+  // Puck's address is known, so the other two arrive after it has begun to play.
+  expect(await press('Kore', 'Leda', 'Puck')).toEqual(['Puck']);
+  expect(await press('Puck')).toEqual([]);
+  await press('Kore');
+  expect(await press('no voice')).toEqual([]);
+  expect(warn).toHaveBeenCalledTimes(1);
+});
