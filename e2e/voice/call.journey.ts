@@ -11,6 +11,7 @@ import {
   startCall,
   typeIntoCall,
 } from '../support/liveCall';
+import { openPublished } from '../support/recipes';
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
 import { expect, type Person, test } from '../test';
 
@@ -166,4 +167,12 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
   await look('dropped');
   await button(page, 'Close live voice').click();
   expect(await gpt.sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
+});
+
+test('a recipe for voice starts a call with its prompt', async ({ page, open }) => {
+  await openPublished(page, await open('/', gemini.quiet), 'Interview practice');
+  await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
+  await button(page, 'Run recipe').click();
+  await expectCaption(page, /^You said: Interview me for the role of pilot\./);
+  await endCall(page);
 });
