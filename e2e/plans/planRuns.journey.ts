@@ -135,6 +135,7 @@ test('a run outlasts a cut and a reload, and its failed step is retried', async 
   await look('recipe');
   await topButton(page, 'Create this recipe').click();
   await expect(page).toHaveURL(/\/recipe\/[\da-f-]{36}/);
+  await expect(page.getByText('Your recipe · 0 uses')).toBeVisible();
 });
 
 test('media steps have their own settings, and one item of a fan-out is made again', async ({

@@ -13,17 +13,17 @@ import { useReduceMotion } from './motion/useReduceMotion';
 import { Row } from './Row';
 import { goBackOr } from './ScreenHeader';
 
-const entrance = (ms: number, rise: number) =>
+const entrance = (ms: number, rise: number, opacity = 0) =>
   defineMotion({
     frames: {
-      from: { opacity: 0, transform: `translateY(${rise}px)` },
+      from: { opacity, transform: `translateY(${rise}px)` },
       to: { opacity: 1, transform: 'translateY(0px)' },
     },
     animationDuration: `${ms}ms`,
     animationTimingFunction: 'ease-out',
   });
 
-const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0) };
+const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0), nudge: entrance(220, 8, 1) };
 
 type ScreenFrameProps = PropsWithChildren<{
   /** Where the back button leads when no screen lies below. */

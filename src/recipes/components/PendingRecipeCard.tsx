@@ -55,7 +55,7 @@ export function PendingRecipeCard({ recipeMetadata, promptContent, onDismiss }: 
           style={styles.grows}
         >
           <Row gap={10}>
-            <RecipeTile icon={icon} color={accent} size={38} />
+            <RecipeTile icon={icon} color={accent} size={38} iconSize={24} />
             <View style={styles.grows}>
               <Text weight="semiBold" align="start" numberOfLines={1}>
                 {name}
@@ -80,9 +80,18 @@ export function PendingRecipeCard({ recipeMetadata, promptContent, onDismiss }: 
         />
       </Row>
       {isExpanded ? (
-        <ScrollView keyboardShouldPersistTaps="handled" style={styles.values}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={[styles.values, { borderTopColor: withAlpha(accent, 0.25) }]}
+        >
           {description ? (
-            <Text size={13} color="mutedForeground" align="start" numberOfLines={2} style={styles.below}>
+            <Text
+              size={13}
+              color="mutedForeground"
+              align="start"
+              numberOfLines={2}
+              style={styles.description}
+            >
               {description}
             </Text>
           ) : null}
@@ -97,7 +106,7 @@ export function PendingRecipeCard({ recipeMetadata, promptContent, onDismiss }: 
       )}
       <RecipePromptSheet
         name={name}
-        icon={<RecipeTile icon={icon} color={accent} />}
+        icon={<RecipeTile icon={icon} color={accent} iconSize={26} />}
         prompt={promptContent}
         isOpen={isPromptOpen}
         onClose={() => setPromptOpen(false)}
@@ -117,6 +126,7 @@ const styles = StyleSheet.create({
   },
   header: { paddingHorizontal: 14, paddingVertical: 10 },
   grows: { flex: 1 },
-  values: { flexGrow: 0, maxHeight: 300 },
+  values: { flexGrow: 0, maxHeight: 300, borderTopWidth: 1 },
+  description: { paddingHorizontal: 14, paddingTop: 10 },
   below: { paddingHorizontal: 14, paddingBottom: 10 },
 });

@@ -1,14 +1,15 @@
 import FileText from 'lucide-react-native/icons/file-text';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
-import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { Text } from '@/ui/controls/Text';
 
 type RecipeIconProps = { icon: string; color: string; size?: number };
 
+/** In the theme's text colour, since an icon may be a few letters too. */
 export const RecipeIcon = ({ icon, color, size = 24 }: RecipeIconProps) =>
   icon ? (
-    <UnthemedText aria-hidden style={{ fontSize: size - 4 }}>
+    <Text aria-hidden size={size - 4} scaled={false}>
       {getRecipeIcon(icon)}
-    </UnthemedText>
+    </Text>
   ) : (
     <FileText size={size - 4} color={color} />
   );

@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { RecipeIcon } from './RecipeIcon';
 
-type RecipeTileProps = { icon: string; color: string; size?: number };
+type RecipeTileProps = { icon: string; color: string; size?: number; iconSize?: number };
 
 /** A recipe's icon on a faint square of its colour. */
-export const RecipeTile = ({ icon, color, size = 40 }: RecipeTileProps) => (
+export const RecipeTile = ({ icon, color, size = 40, iconSize }: RecipeTileProps) => (
   <View style={[styles.tile, { width: size, height: size, backgroundColor: withAlpha(color, 0.14) }]}>
-    <RecipeIcon icon={icon} size={size - 16} color={color} />
+    <RecipeIcon icon={icon} size={iconSize ?? size - 16} color={color} />
   </View>
 );
 

@@ -17,26 +17,35 @@ const { all, detail } = queryKeys.recipes;
 
 const refreshRecipes = () => void queryClient.invalidateQueries({ queryKey: all });
 
-function createRecipe(fields: RecipeFields) {
+async function createRecipe(fields: RecipeFields) {
   const { enterprise_id, team_id, ...recipe } = sanitizeRecipeData(fields);
-  return callApi(apiPath`recipes`, {
+  const fallbackMessage = currentIosUiText(recipeWrites, 'Failed to create recipe');
+  const answer = await callApi(apiPath`recipes`, {
     body: {
       ...recipe,
       enterprise_id: (recipe.visibility === 'enterprise' && enterprise_id) || undefined,
       team_id: (recipe.visibility === 'team' && team_id) || undefined,
     },
-    fallbackMessage: currentIosUiText(recipeWrites, 'Failed to create recipe'),
-    parse: (answer) => readRecipe(asRecord(asRecord(answer).recipe)),
+    fallbackMessage,
   });
+  const created = readRecipe(asRecord(answer.recipe));
+  // The editor would celebrate, and drop its draft.
+  if (!created.id) throw new Error(fallbackMessage);
+  return created;
 }
 
 export const useCreateRecipe = () => useMutation({ mutationFn: createRecipe, onSuccess: refreshRecipes });
 
-const patchRecipe = (recipeId: string, body: object, failure: Parameters<typeof failureText>[0]) =>
-  callApi(apiPath`recipes/${recipeId}`, { method: 'PATCH', body, fallbackMessage: failureText(failure) });
-
-const failureText = (text: 'Failed to update recipe' | 'Failed to update visibility') =>
-  currentIosUiText(recipeWrites, text);
+const patchRecipe = (
+  recipeId: string,
+  body: object,
+  failure: `Failed to update ${'recipe' | 'visibility'}`,
+) =>
+  callApi(apiPath`recipes/${recipeId}`, {
+    method: 'PATCH',
+    body,
+    fallbackMessage: currentIosUiText(recipeWrites, failure),
+  });
 
 type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 

@@ -10,7 +10,7 @@ import {
   type RecipeFileAttachment,
   resolveRecipeVariableRuntime,
 } from './recipeRuntime';
-import { readChoices, sliderOf, toggleMultiselect, toTitleCase } from './variableValues';
+import { dateBoundsOf, readChoices, sliderOf, toggleMultiselect, toTitleCase } from './variableValues';
 
 const variable = (name: string, more: Partial<RecipeVariable> = {}) => ({
   id: name,
@@ -97,6 +97,12 @@ test('a slider writes its steps without the dust of single precision', () => {
   const { read, write } = sliderOf({ min: -1, max: 1, step: 0.1 });
   expect([0.30000001192, -0.7, 0].map(write)).toEqual(['0.3', '-0.7', '0']);
   expect(['0', '', 'x'].map(read)).toEqual([0, -1, -1]);
+});
+
+test('bounds in the wrong order leave a slider and a date picker usable', () => {
+  expect(sliderOf({ min: 200 })).toMatchObject({ min: 100, max: 200 });
+  expect(dateBoundsOf({ minDate: '2031-03-04', maxDate: '2031-03-01' })).toEqual({});
+  expect(dateBoundsOf({ minDate: '2031-03-04' })).toEqual({ minimumDate: new Date(2031, 2, 4) });
 });
 
 test.each([

@@ -24,3 +24,8 @@ test('a recipe of somebody else gets its author too', async () => {
     ['Asha', true],
   ]);
 });
+
+test('the service refuses a comma that is escaped but not quoted, so the searches above prove something', async () => {
+  const { status } = await supabase.from('recipes').select('id').or('title.ilike.%a\\,b%');
+  expect(status).toBe(400);
+});

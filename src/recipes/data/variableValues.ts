@@ -41,12 +41,11 @@ export function toggleMultiselect(value: string, options: string[], option: stri
 
 export const isSwitchedOn = (value: string) => ['true', 'yes', '1'].includes(value);
 
-export function sliderOf({
-  min = 0,
-  max = 100,
-  step: given = 1,
-}: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
-  const step = given > 0 ? given : 1;
+/** An author may have given the ends in the wrong order, or only a `min` above the usual `max`. */
+export function sliderOf(given: Pick<RecipeVariable, 'min' | 'max' | 'step'>) {
+  const ends = [given.min ?? 0, given.max ?? 100];
+  const [min, max] = [Math.min(...ends), Math.max(...ends)];
+  const step = given.step && given.step > 0 ? given.step : 1;
   return {
     min,
     max,
@@ -66,6 +65,12 @@ export const toColorText = (typed: string) => (typed.startsWith('#') ? typed : `
 export function readMoment(text = '') {
   const moment = readCalendarDay(text) ?? new Date(text);
   return Number.isNaN(moment.getTime()) ? undefined : moment;
+}
+
+/** Bounds that contradict each other are none: a phone's picker throws at them. */
+export function dateBoundsOf({ minDate, maxDate }: Pick<RecipeVariable, 'minDate' | 'maxDate'>) {
+  const [minimumDate, maximumDate] = [readMoment(minDate), readMoment(maxDate)];
+  return minimumDate && maximumDate && minimumDate > maximumDate ? {} : { minimumDate, maximumDate };
 }
 
 /** "9:05" today. */

@@ -6,7 +6,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { readPosition } from '@/services/device/system/position';
-import { deviceTimezone } from '@/services/device/system/timezone';
+import { knownTimezone } from '@/services/device/system/timezone';
 import { Card } from '@/ui/Card';
 import { Chip } from '@/ui/controls/Chip';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -62,7 +62,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
 
   function saveAsTyped() {
     if (!query) return showAlert(text('alert.addressRequired'), text('alert.enterLocation'));
-    save(buildManualRecipeLocation({ label: query, query, timezone: deviceTimezone() }));
+    save(buildManualRecipeLocation({ label: query, query, timezone: knownTimezone() }));
   }
 
   async function locate() {

@@ -9,7 +9,7 @@ import { toCalendarDay } from '@/services/calendarDays';
 import { picksInDialog, TimePicker } from '@/services/device/screen/TimePicker';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
-import { atTimeOf, readClockTime, readMoment, toClockTime } from '../data/variableValues';
+import { atTimeOf, dateBoundsOf, readClockTime, readMoment, toClockTime } from '../data/variableValues';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { PickerLine } from './InputLine';
 import type { InputProps } from './inputProps';
@@ -66,7 +66,7 @@ function Steps({ kind, variable, label, value, onChange, onPicking }: InputProps
 
   if (kind === 'time') return <Step {...step} mode="time" onChoose={(time) => finish(toClockTime(time))} />;
   if (kind === 'date') {
-    const bounds = { minimumDate: readMoment(variable.minDate), maximumDate: readMoment(variable.maxDate) };
+    const bounds = dateBoundsOf(variable);
     return <Step {...step} {...bounds} mode="date" onChoose={(date) => finish(toCalendarDay(date))} />;
   }
   if (!day)

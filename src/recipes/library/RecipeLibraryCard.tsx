@@ -10,7 +10,6 @@ import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
-import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { Pulse } from '@/ui/motion/Pulse';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
@@ -78,7 +77,9 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
               style={StyleSheet.absoluteFill}
             />
           ) : (
-            <UnthemedText style={styles.emoji}>{getRecipeIcon(recipe.icon)}</UnthemedText>
+            <Text size={38} scaled={false}>
+              {getRecipeIcon(recipe.icon)}
+            </Text>
           )}
         </View>
         <View style={styles.texts}>
@@ -151,7 +152,6 @@ export function RecipeSkeletonCards() {
 const styles = StyleSheet.create({
   card: { borderRadius: 16, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   cover: { aspectRatio: 1.6, alignItems: 'center', justifyContent: 'center' },
-  emoji: { fontSize: 38 },
   texts: { gap: 4, padding: 12 },
   shrinks: { flexShrink: 1 },
   badge: { position: 'absolute', top: 8, left: 8, padding: 7, borderRadius: 14, pointerEvents: 'none' },

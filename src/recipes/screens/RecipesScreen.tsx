@@ -1,7 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
@@ -14,10 +14,11 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { PagedList } from '@/ui/list/PagedList';
+import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { SectionLabel } from '../components/SectionLabel';
+import type { RecipeRecord } from '../data/recipeRecord';
 import { editRecipe } from '../data/recipeRoutes';
 import { FilterPills } from '../library/FilterPills';
 import { RecipeLibraryCard, RecipeSkeletonCards } from '../library/RecipeLibraryCard';
@@ -38,6 +39,12 @@ export function RecipesScreen() {
   const term = typed?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
+  const list = useRef<ListHandle<RecipeRecord>>(null);
+
+  function chooseFilter(filter: string) {
+    library.choose(filter);
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+  }
 
   function clearSearch() {
     setTyped('');
@@ -48,7 +55,7 @@ export function RecipesScreen() {
     <ScreenFrame
       backTo="/"
       backLabel={labels.common.goBack}
-      enters="rise"
+      enters="nudge"
       actions={
         <>
           <IconButton
@@ -91,6 +98,7 @@ export function RecipesScreen() {
         </View>
       )}
       <PagedList
+        ref={list}
         data={library.shown}
         source={query}
         onRefresh={query.refetch}
@@ -105,7 +113,7 @@ export function RecipesScreen() {
           <RecipeLibraryCard key={library.active} recipe={item} index={index} />
         )}
         contentContainerStyle={{ paddingBottom: bottom + 16 }}
-        header={<LibraryHeader library={library} />}
+        header={<LibraryHeader library={library} onChoose={chooseFilter} />}
         loading={<RecipeSkeletonCards />}
         failed={null}
         refreshFailed={null}
@@ -123,7 +131,12 @@ export function RecipesScreen() {
   );
 }
 
-function LibraryHeader({ library }: { library: ReturnType<typeof useRecipeLibrary> }) {
+type LibraryHeaderProps = {
+  library: ReturnType<typeof useRecipeLibrary>;
+  onChoose: (filter: string) => void;
+};
+
+function LibraryHeader({ library, onChoose }: LibraryHeaderProps) {
   const { query, recent, shown, pills } = library;
   const { text, formatNumber } = useCopy(getRecipesTabCopy);
   return (
@@ -144,9 +157,7 @@ function LibraryHeader({ library }: { library: ReturnType<typeof useRecipeLibrar
             {query.isLoading ? '' : formatNumber(shown.length)}
           </Text>
         </Row>
-        {pills.length > 0 && (
-          <FilterPills filters={pills} active={library.active} onChoose={library.choose} />
-        )}
+        {pills.length > 0 && <FilterPills filters={pills} active={library.active} onChoose={onChoose} />}
       </View>
     </View>
   );

@@ -109,7 +109,7 @@ export default {
   'a11y.manageAccess': 'ऐक्सेस मैनेज करें',
   'a11y.delete': 'रेसिपी हटाएँ',
   'a11y.schedule': 'रेसिपी शेड्यूल करें',
-  'a11y.closeShare': 'शेयरिंग बंद करें',
+  'a11y.closeShare': 'शेयर पैनल बंद करें',
   'a11y.removeFile': '{{name}} हटाएँ',
   'share.title': 'रेसिपी शेयर करें',
   'share.linkDescription': 'असूचीबद्ध या सार्वजनिक रेसिपी को लिंक वाला कोई भी व्यक्ति खोल और चला सकता है।',

@@ -1,7 +1,10 @@
-export function deviceTimezone() {
+/** Undefined where the device names none. */
+export function knownTimezone() {
   try {
-    return Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
+    return Intl.DateTimeFormat().resolvedOptions().timeZone || undefined;
   } catch {
-    return 'UTC';
+    return undefined;
   }
 }
+
+export const deviceTimezone = () => knownTimezone() ?? 'UTC';

@@ -62,7 +62,7 @@ export function RecipeVariables({
   const copy = useCopy(getChatSecondaryCopy);
 
   return (
-    <View style={[styles.list, { borderTopColor: withAlpha(accent, 0.25) }]}>
+    <View style={[styles.list, !isDocked && { borderTopWidth: 1, borderTopColor: withAlpha(accent, 0.25) }]}>
       {isDocked ? null : variables.length === 0 ? (
         <Text size={13} color="mutedForeground" style={styles.none}>
           {copy.text('recipe.noVariables')}
@@ -72,20 +72,24 @@ export function RecipeVariables({
           {copy.text('recipe.variables', { count: copy.formatNumber(variables.length) })}
         </Text>
       )}
-      {variables.map((variable, index) => (
-        <View
-          key={variable.name}
-          style={[
-            styles.row,
-            index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
-          ]}
-        >
-          <Text size={12} color="mutedForeground">
-            {nameOf(variable)}
-          </Text>
-          <VariableValueDisplay isDocked={isDocked} variable={variable} />
+      {variables.length > 0 && (
+        <View style={isDocked && [styles.framed, { borderColor: colors.border }]}>
+          {variables.map((variable, index) => (
+            <View
+              key={variable.name}
+              style={[
+                styles.row,
+                index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+              ]}
+            >
+              <Text size={12} color="mutedForeground">
+                {nameOf(variable)}
+              </Text>
+              <VariableValueDisplay isDocked={isDocked} variable={variable} />
+            </View>
+          ))}
         </View>
-      ))}
+      )}
       <Button
         icon={FileText}
         label={copy.text('recipe.viewPrompt')}
@@ -113,8 +117,9 @@ const styles = StyleSheet.create({
   narrow: { maxWidth: '30%', paddingHorizontal: 3, paddingVertical: 3 },
   wide: { maxWidth: '45%' },
   shrinking: { flexShrink: 1 },
-  list: { gap: 8, marginHorizontal: 14, paddingVertical: 12, borderTopWidth: 1 },
+  list: { gap: 8, marginHorizontal: 14, paddingVertical: 12 },
+  framed: { paddingHorizontal: 12, borderWidth: StyleSheet.hairlineWidth, borderRadius: 12 },
   caption: { textTransform: 'uppercase', letterSpacing: 0.5 },
   none: { textAlign: 'center', fontStyle: 'italic' },
-  row: { gap: 4, paddingVertical: 8 },
+  row: { gap: 4, paddingVertical: 10 },
 });
