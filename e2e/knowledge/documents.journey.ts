@@ -26,10 +26,11 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
     'Photo.png': 'x',
   });
   await expect(page.getByText('Skipped 1 of 3 files')).toBeVisible();
-  await expect(page.getByRole('img', { name: 'Ready' })).toHaveCount(2, { timeout: 15_000 });
+  await expect(page.getByRole('img', { name: 'Ready' })).toHaveCount(2);
   await expect(page.getByText('4.0 MB')).toBeVisible();
 
-  await prepare('POST', 'faults', { for: person.id, method: 'POST', path, delay: 3000, status: 400 });
+  // This one is never answered.
+  await page.route(`**${path}`, () => {}, { times: 1 });
   await pickFiles(page, { 'Late.txt': 'late' });
   await expect(page.getByText('Late.txt')).toBeVisible();
   await topButton(page, 'Cancel').click();
@@ -114,7 +115,7 @@ test('documents are previewed in each kind, and a failed one is processed again'
   await topButton(page, 'Process document again').click();
   await expect(page.getByText('No matches')).toBeVisible();
   await topButton(page, /^All/).click();
-  await expect(page.getByRole('img', { name: 'Ready' })).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByRole('img', { name: 'Ready' })).toBeVisible();
   await topButton(page, 'Delete document').click();
   await topButton(page, 'Delete').click();
   await expect(page.getByText('No documents yet')).toBeVisible();

@@ -27,17 +27,34 @@ test('a context is shared with a second user, and taken from them again', async 
   await expect(theirs.getByText('Documents are hidden')).toBeVisible();
   await expect(topButton(theirs, 'Select files')).toBeHidden();
 
+  await topButton(page, `Change role of ${guest.email}`).click();
+  await chooseInMenu(page, 'Co-owner');
+  await topButton(page, 'Make co-owner').click();
+  await expect(page.getByText(/^Co-owner · /)).toBeVisible();
+
   await topButton(page, `Manage access of ${guest.email}`).click();
   await chooseInMenu(page, 'Remove and block');
   await expect(topButton(page, /^Unblock/)).toBeVisible();
   await topButton(theirs, 'Refresh').click();
   await expect(theirs.getByText('Couldn’t load this context')).toBeVisible();
   await expect(theirs.getByRole('heading', { name: 'Harbour festival' })).toBeHidden();
-  await theirs.goto(`/context/${id}`);
+  await theirs.goto(`/contexts/${id}`);
   await expect(theirs.getByText('Your access to this context was removed')).toBeVisible();
   await theirs.close();
 
+  await topButton(page, /^Unblock/).click();
+  await expect(page.getByText('Blocked people')).toBeHidden();
+
   await page.getByRole('radio', { name: /^Unlisted/ }).click();
+  const link = page.getByText(`/contexts/${id}`);
+  const oldLink = await link.innerText();
+  await topButton(page, /enerate link for sharing$/).click();
+  await chooseInMenu(page, 'New link');
+  await topButton(page, 'Create link').click();
+  await expect(link).not.toHaveText(oldLink);
+  await page.getByRole('radio', { name: /^Can edit/ }).click();
+  await topButton(page, 'Allow editing').click();
+  await expect(page.getByText('People who can edit always see the documents.')).toBeVisible();
   await topButton(page, 'Save and share').click();
   await expect(page.getByText('Your link is ready')).toBeVisible();
   await topButton(page, 'Done').click();
@@ -53,8 +70,9 @@ test('a web page and files of an app feed a context', async ({ page, open, prepa
   await topButton(page, 'Check address').click();
   await expect(page.getByText('This address can’t be used')).toBeVisible();
   await address.fill('https://harbour.example/feed');
+  await page.setViewportSize({ width: 412, height: 640 });
   await topButton(page, 'Check address').click();
-  await expect(page.getByText('Looks good: RSS')).toBeVisible();
+  await expect(page.getByText('12 items found')).toBeInViewport({ ratio: 1 });
   await look('adding a source');
   await topButton(page, 'Add source').click();
   await expect(page.getByText('1 added')).toBeVisible();
@@ -68,7 +86,7 @@ test('a web page and files of an app feed a context', async ({ page, open, prepa
   const popup = page.waitForEvent('popup');
   await topButton(page, 'Connect Google Drive').click();
   await (await popup).getByRole('button', { name: 'Allow' }).click();
-  await page.getByRole('checkbox', { name: /^Budget/ }).click({ timeout: 15_000 });
+  await page.getByRole('checkbox', { name: /^Budget/ }).click();
   await topButton(page, 'Load more results').click();
   await page.getByRole('checkbox', { name: /^Timetable/ }).click();
   await prepare('POST', 'faults', {
@@ -82,7 +100,21 @@ test('a web page and files of an app feed a context', async ({ page, open, prepa
   await topButton(page, 'Add source').click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByRole('button', { name: 'Source actions' })).toHaveCount(3);
+
+  async function actOnFirst(action: string) {
+    await page.getByRole('button', { name: 'Source actions' }).first().click();
+    await topButton(page, new RegExp(`^${action}`)).click();
+  }
+  await actOnFirst('Pause sync');
+  await expect(page.getByText('Paused', { exact: true })).toBeVisible();
+  await actOnFirst('Change frequency');
+  await chooseInMenu(page, 'Every 7 days');
+  await expect(page.getByText(/ · Weekly · /)).toBeVisible();
   await look('live sources');
+  await actOnFirst('Remove');
+  await expect(page.getByText('Remove live source?')).toBeVisible();
+  await topButton(page, 'Remove').click();
+  await expect(page.getByRole('button', { name: 'Source actions' })).toHaveCount(2);
 });
 
 test('instructions, updates and the discussion of a context', async ({ page, open, prepare, look }) => {
@@ -117,6 +149,7 @@ test('instructions, updates and the discussion of a context', async ({ page, ope
   await expect(topButton(page, 'Create Brand Kit')).toBeVisible();
 
   await openTab(page, 'Discussion');
+  await expect(page.getByRole('tab', { name: 'Discussion' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('textbox', { name: 'Add a comment' }).fill('Who brings the rope?');
   await topButton(page, 'Post comment').click();
   await expect(page.getByRole('textbox', { name: 'Add a comment' })).toBeEmpty();

@@ -54,6 +54,12 @@ const exceptions: Exception[] = [
   // instructions are in the warning colour; its sources are confirmed on the colour of contexts or meetings.
   { rule: 'color-contrast', html: /transcript-faint|voice-warning/ },
   { rule: 'color-contrast', text: ['#ffffff'], ground: ['#3b82f6', '#8b5cf6'], leastContrast: 3 },
+  // A context marks its summaries and unsaved instructions in the warning colour, and a paused source in amber.
+  {
+    rule: 'color-contrast',
+    text: [...inEveryPalette('warning'), '#d97706'],
+    html: />(Briefing|Where things stand|• Unsaved|Paused)</,
+  },
   // The number of starred chats is in the muted colour at 60 %.
   { rule: 'color-contrast', html: /starred-count/ },
   // The consent screen's details, and its way to decline, are given in these greys.

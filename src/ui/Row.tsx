@@ -1,7 +1,9 @@
+import type { Ref } from 'react';
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type RowProps = ViewProps & {
+  ref?: Ref<View>;
   gap?: number;
   align?: ViewStyle['alignItems'];
   /** One under the other instead, as for large text. */

@@ -12,6 +12,7 @@ export type TagProps = {
   tint?: Color;
   /** How much of the tint the ground has. */
   fill?: number;
+  outlined?: boolean;
   /** For a label that can't be read out as it stands, such as "✓ 3". */
   accessibilityLabel?: string;
   labelProps?: TextProps;
@@ -23,10 +24,11 @@ export function Tag(props: TagProps) {
   const { label, icon, color, tint = color, fill = 0.14, accessibilityLabel, labelProps, style } = props;
   const { colors } = useTheme();
   const backgroundColor = tint ? withAlpha(resolveColor(colors, tint), fill) : colors.muted;
+  const borderColor = tint ? withAlpha(resolveColor(colors, tint), 0.35) : colors.border;
   return (
     <View
       {...(accessibilityLabel && { accessible: true, role: 'img', 'aria-label': accessibilityLabel })}
-      style={[styles.tag, { backgroundColor }, style]}
+      style={[styles.tag, { backgroundColor }, props.outlined && { borderWidth: 1, borderColor }, style]}
     >
       {icon ? <Icon source={icon} size={11} color={tint ?? 'mutedForeground'} /> : null}
       <Text

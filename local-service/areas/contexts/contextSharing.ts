@@ -21,7 +21,7 @@ const contextSharing: Area = (app, service) => {
 
   function linkOf(origin: string, { id }: Project) {
     const { shareToken } = circleOf(id);
-    return shareToken && `${origin}/context/${id}?t=${shareToken}`;
+    return shareToken && `${origin}/contexts/${id}?t=${shareToken}`;
   }
 
   function takeAccess(projectId: string, email: string) {
@@ -129,6 +129,11 @@ const contextSharing: Area = (app, service) => {
     log('visibility_changed');
     return { project: changed, shareUrl: linkOf(originOf(request), project) };
   });
+
+  // A shared link leads to the service's site, for which the app's own page stands in.
+  app.get<ContextRoute>('/contexts/:id', (request, reply) =>
+    reply.redirect(`/context/${encodeURIComponent(request.params.id)}`),
+  );
 
   app.post<ContextRoute>('/api/contexts/:id/share-link', async (request) => {
     const { project } = await open(request, 'manage');

@@ -53,11 +53,9 @@ export function ContextInstructionsCard({ contextId, initialInstructions, canEdi
           <View style={styles.fill}>
             <Row gap={8} style={styles.wrap}>
               <Text weight="semiBold">{text('instructions.title')}</Text>
-              {draft.isDirty ? (
-                <Tag label={`• ${text('instructions.unsaved')}`} color="foreground" tint="warning" />
-              ) : null}
+              {draft.isDirty ? <Tag label={`• ${text('instructions.unsaved')}`} color="warning" /> : null}
               {!draft.isDirty && count > 0 ? (
-                <Tag label={`✓ ${text('instructions.set', { count })}`} />
+                <Tag icon={Check} label={text('instructions.set', { count })} />
               ) : null}
             </Row>
             <Text size={12} color="mutedForeground" align="start" numberOfLines={isExpanded ? undefined : 1}>
@@ -78,7 +76,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
   const isSaving = status === 'saving';
 
   return (
-    <>
+    <View style={styles.body}>
       {items.length === 0 ? (
         <Text size={13} color="mutedForeground" align="start">
           {text(canEdit ? 'instructions.emptyEditable' : 'instructions.emptyReadOnly')}
@@ -106,6 +104,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           </Row>
           <TextField
             multiline
+            grows
             accessibilityLabel={text('instructions.item', { count: index + 1 })}
             placeholder={text('instructions.placeholder')}
             maxLength={MAX_INSTRUCTION_LENGTH}
@@ -162,7 +161,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           />
         ) : null}
       </Row>
-    </>
+    </View>
   );
 }
 
@@ -174,7 +173,7 @@ function Templates({ disabled, onAdd }: { disabled: boolean; onAdd: (example: st
     { label: ui('Tone & audience'), example: ui('Write for a technical audience; keep sentences short.') },
   ];
   return (
-    <>
+    <View style={styles.templates}>
       <Text size={11} weight="semiBold" color="mutedForeground" align="start">
         {ui('TEMPLATES')}
       </Text>
@@ -189,7 +188,7 @@ function Templates({ disabled, onAdd }: { disabled: boolean; onAdd: (example: st
           />
         ))}
       </Row>
-    </>
+    </View>
   );
 }
 
@@ -198,5 +197,7 @@ const styles = StyleSheet.create({
   tile: { borderRadius: 10 },
   wrap: { flexWrap: 'wrap' },
   apart: { justifyContent: 'space-between' },
+  body: { gap: 14, paddingTop: 4 },
+  templates: { gap: 8 },
   item: { gap: 4 },
 });

@@ -4,11 +4,12 @@ import EyeOff from 'lucide-react-native/icons/eye-off';
 import FileText from 'lucide-react-native/icons/file-text';
 import Library from 'lucide-react-native/icons/library';
 import { StyleSheet, View } from 'react-native';
-import { getContextSelectorCopy } from '@/contexts/contextSelector.copy';
 import type { ContextDetail } from '@/contexts/data/contextDetail';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { CardAuthor, CardCover, CardMeta } from '@/marketplace/components/CardParts';
+import { getMarketplaceCardCategoryLabel, getMarketplaceCardCopy } from '@/marketplace/data/cardCopy';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
@@ -16,8 +17,9 @@ import { Row } from '@/ui/Row';
 
 /** What a context's public page says of it, from its cover to its tags. */
 export function ContextSummary({ context }: { context: ContextDetail }) {
-  const { text, category, formatNumber } = useCopy(getContextDetailCopy);
-  const { documentCount } = useCopy(getContextSelectorCopy);
+  const { text, category } = useCopy(getContextDetailCopy);
+  const { context: cardCopy, format } = useCopy(getMarketplaceCardCopy);
+  const { locale } = useLocalization();
   const isCompact = useIsCompact();
   const { id, author, cover_image_url, document_count, can_view_sources, tags } = context;
 
@@ -34,7 +36,7 @@ export function ContextSummary({ context }: { context: ContextDetail }) {
       ) : null}
       <View style={styles.texts}>
         <Text size={13} weight="semiBold" color="primary" align="start">
-          {category(context.category, null)}
+          {getMarketplaceCardCategoryLabel(locale, context.category ?? 'general', category('general'))}
         </Text>
         <Text role="heading" size={32} weight="serif" align="start">
           {context.name}
@@ -47,9 +49,9 @@ export function ContextSummary({ context }: { context: ContextDetail }) {
       </View>
       <Row gap={isCompact ? 6 : 16} stacked={isCompact}>
         {can_view_sources ? (
-          <CardMeta icon={FileText} label={documentCount(document_count, formatNumber(document_count))} />
+          <CardMeta icon={FileText} label={cardCopy.documentCount(format.number(document_count))} />
         ) : null}
-        <CardMeta icon={Download} label={formatNumber(context.equip_count)} />
+        <CardMeta icon={Download} label={format.number(context.equip_count)} />
         <CardMeta
           icon={can_view_sources ? Eye : EyeOff}
           label={text(can_view_sources ? 'public.openSource' : 'public.ragOnly')}

@@ -119,6 +119,7 @@ export function SaveOutputToContextSheet({
       visible={visible}
       onClose={onClose}
       title={text(subject === 'chat' ? 'context.addChatTitle' : 'context.defaultTitle')}
+      closeLabel={text('context.close')}
       avoidKeyboard
       scrolls={false}
       height={0.76}

@@ -38,8 +38,8 @@ export function getContextDetailCopy(locale?: unknown) {
   return {
     text,
     formatNumber,
-    category: (value?: string | null, fallback = value) =>
-      lookUp(categories, value?.toLowerCase()) ?? (fallback || categories.general),
+    category: (value?: string | null) =>
+      lookUp(categories, value?.toLowerCase()) ?? (value || categories.general),
     sourceType: (value: string) => lookUp(sourceTypes, value) ?? lookUp(SOURCE_NAMES, value) ?? value,
     targetKind: (value?: string | null) => lookUp(targetKinds, value) ?? (value || null),
     schedule: (value: string, form: 'short' | 'full') => lookUp(schedules, value)?.[form] ?? value,

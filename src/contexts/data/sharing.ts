@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { asFlag, asRecords, asText, asTexts } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, buildAppUrl, withQuery } from '@/services/requests';
 import { invalidate } from './projectChanges';
@@ -72,8 +73,10 @@ const readFailures = ({ collaboratorResults }: Record<string, unknown>): ShareFa
     }));
 
 /** The records count the people too. */
-const invalidateSharing = (projectId: string) =>
-  invalidate(queryKeys.contexts.share(projectId), queryKeys.projects.all);
+function invalidateSharing(projectId: string) {
+  invalidate(queryKeys.projects.all);
+  return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
+}
 
 function useShareChange<Change>(
   projectId: string,
@@ -87,7 +90,7 @@ function useShareChange<Change>(
         body: bodyOf(change),
         fallbackMessage,
       }).then(readFailures),
-    onSuccess: () => invalidateSharing(projectId),
+    onSuccess: () => void invalidateSharing(projectId),
   });
 }
 
@@ -141,6 +144,7 @@ export const useRegenerateShareLink = (projectId: string) =>
       });
       return { revokedEquipped: asFlag(answer.revokedEquipped) };
     },
+    // Pending until the new link is there: the one on screen no longer works.
     onSuccess: () => invalidateSharing(projectId),
   });
 

@@ -1,3 +1,4 @@
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Row } from '../Row';
@@ -11,27 +12,45 @@ type UnderlinedTabsProps<Key> = {
   onChange: (key: Key) => void;
   gap?: number;
   textSize?: number;
-  /** Of the chosen tab's count. */
+  /** Of the chosen tab's label, and of its count. */
+  chosenColor?: Color;
   countColor?: Color;
 };
 
 /** They scroll sideways where a language or a text size needs more room than there is. */
 export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Key>) {
-  const { tabs, value, onChange, gap = 24, textSize, countColor = 'mutedForeground' } = props;
+  const { tabs, value, onChange, gap = 24, textSize } = props;
+  const { chosenColor = 'foreground', countColor = 'mutedForeground' } = props;
   const { colors } = useTheme();
+  const bar = useRef<ScrollView>(null);
+  const [barWidth, setBarWidth] = useState(0);
+  const chosenTab = useRef<View>(null);
+  const row = useRef<View>(null);
+
+  // The chosen tab moves to the middle, which shows its neighbours too.
+  useEffect(() => {
+    if (!row.current || !barWidth) return;
+    chosenTab.current?.measureLayout(row.current, (left, _top, width) =>
+      bar.current?.scrollTo({ x: Math.max(0, left - (barWidth - width) / 2) }),
+    );
+  }, [value, barWidth]);
+
   return (
     <ScrollView
+      ref={bar}
+      onLayout={({ nativeEvent }) => setBarWidth(nativeEvent.layout.width)}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={[styles.bar, { borderColor: colors.border }]}
     >
-      <Row role="tablist" gap={gap} style={styles.tabs}>
+      <Row ref={row} role="tablist" gap={gap} style={styles.tabs}>
         {tabs.map(({ key, label, count }) => {
           const isChosen = key === value;
           return (
             <Pressable
               key={key}
+              ref={isChosen ? chosenTab : undefined}
               role="tab"
               selected={isChosen}
               accessibilityLabel={count === undefined ? label : `${label}, ${count}`}
@@ -42,7 +61,7 @@ export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Ke
               <Text
                 size={textSize}
                 weight={isChosen ? 'semiBold' : 'medium'}
-                color={isChosen ? 'foreground' : 'mutedForeground'}
+                color={isChosen ? chosenColor : 'mutedForeground'}
               >
                 {label}
                 {count === undefined ? null : (

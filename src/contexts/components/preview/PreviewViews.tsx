@@ -21,6 +21,7 @@ import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { documentPage } from './documentPage';
+import { previewLook } from './previewLook';
 import type { LinkOpener } from './useLinkOpener';
 
 export function PreviewLoading({ label }: { label: string }) {
@@ -44,6 +45,7 @@ export function TextPreview({
   links: LinkOpener;
 }) {
   const copy = useCopy(getDocumentPreviewMobileCopy);
+  const look = previewLook(useTheme());
   const [mode, setMode] = useState(isMarkdown ? 'formatted' : 'text');
   return (
     <>
@@ -61,7 +63,9 @@ export function TextPreview({
       ) : null}
       <ScrollView tabIndex={0} style={styles.fill} contentContainerStyle={styles.text}>
         {mode === 'formatted' ? (
-          <StableMarkdown onLink={links.open}>{text}</StableMarkdown>
+          <StableMarkdown look={look} onLink={links.open}>
+            {text}
+          </StableMarkdown>
         ) : (
           <Text selectable lineHeight={24} align="start">
             {text}

@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react';
+import type { TextStyle } from 'react-native';
 import { useMarkdown } from '../MarkdownContext';
 import type { LinkTextProps } from './LinkText.types';
 
@@ -6,7 +7,8 @@ const isOrdinary = (href = '') => /^(?:https?|mailto|tel):/i.test(href);
 
 /** A real link, so that the browser shows where it leads and offers what it offers for links. */
 export function LinkText({ href, children }: LinkTextProps) {
-  const { colors, openLink } = useMarkdown();
+  const { styles, openLink } = useMarkdown();
+  const { color, textDecorationLine = 'none' }: TextStyle = styles.link;
   const open = (event: MouseEvent) => {
     event.preventDefault();
     event.stopPropagation();
@@ -18,7 +20,7 @@ export function LinkText({ href, children }: LinkTextProps) {
       target="_blank"
       rel="noopener noreferrer"
       onClick={open}
-      style={{ color: colors.info, textDecoration: 'none' }}
+      style={{ color: String(color), textDecorationLine }}
     >
       {children}
     </a>

@@ -22,7 +22,11 @@ export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPau
     if (isPaused || !isFocused) return;
     const reading = new AbortController();
     listAttachedLibraryProjects(chatId, reading.signal).then(
-      (found) => reading.signal.aborted || setProjects(found),
+      (found) => {
+        if (reading.signal.aborted) return;
+        setProjects(found);
+        if (found.length === 0) setOpen(false);
+      },
       () => {},
     );
     return () => reading.abort();

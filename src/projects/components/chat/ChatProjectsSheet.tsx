@@ -11,8 +11,8 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import type { AttachedProject } from '@/library/projects/data/attachedProjects';
 import { chatProjectTexts } from '@/projects/chatProjectTexts.copy';
 import { openWebPage } from '@/services/device/pages/webPage';
-import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
+import { Divider } from '@/ui/Divider';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 
@@ -20,7 +20,6 @@ type Props = { visible: boolean; chatId: string; projects: AttachedProject[]; on
 
 export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props) {
   const ui = useIosUiCopy(chatProjectTexts);
-  const { colors } = useTheme();
   const titleOf = ({ title }: AttachedProject) => title ?? ui('Untitled project');
   const primary = projects.find(({ is_primary }) => is_primary);
   const openLibrary = (mode: 'attach' | 'manage') =>
@@ -60,7 +59,9 @@ export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props)
           </Fragment>
         );
       })}
-      <View style={[styles.divider, { backgroundColor: colors.border }]} />
+      <View style={styles.divider}>
+        <Divider />
+      </View>
       <SheetMenuRow icon={FolderPlus} label={ui('Attach a project')} onPress={() => openLibrary('attach')} />
       <SheetMenuRow
         icon={Settings2}
@@ -72,4 +73,4 @@ export function ChatProjectsSheet({ visible, chatId, projects, onClose }: Props)
   );
 }
 
-const styles = StyleSheet.create({ divider: { height: StyleSheet.hairlineWidth, margin: 8 } });
+const styles = StyleSheet.create({ divider: { margin: 8 } });

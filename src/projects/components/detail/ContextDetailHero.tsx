@@ -26,12 +26,10 @@ export function ContextDetailHero({ context }: { context: ContextRecord }) {
 
   return (
     <View style={styles.hero}>
-      <Row gap={12}>
-        <ContextIconTile icon={context.icon} color={context.color} />
-        <Text role="heading" size={28} weight="serif" align="start" numberOfLines={2} style={styles.name}>
-          {name}
-        </Text>
-      </Row>
+      <ContextIconTile icon={context.icon} color={context.color} />
+      <Text role="heading" size={28} weight="serif" align="start" numberOfLines={2}>
+        {name}
+      </Text>
       {creator_username ? (
         <Text
           size={13}
@@ -52,9 +50,14 @@ export function ContextDetailHero({ context }: { context: ContextRecord }) {
       </Text>
       <Row gap={8} style={styles.badges}>
         {level === 'none' ? null : (
-          <Tag label={ui(level === 'important' ? 'Following · Important' : 'Following')} color="primary" />
+          <Tag
+            outlined
+            label={ui(level === 'important' ? 'Following · Important' : 'Following')}
+            color="primary"
+          />
         )}
         <Tag
+          outlined
           label={
             lookUp(copy.visibility, visibility) ?? visibility.charAt(0).toUpperCase() + visibility.slice(1)
           }
@@ -65,8 +68,7 @@ export function ContextDetailHero({ context }: { context: ContextRecord }) {
 }
 
 const styles = StyleSheet.create({
-  hero: { gap: 8, paddingHorizontal: 20, paddingBottom: 8 },
-  name: { flex: 1 },
+  hero: { gap: 6, paddingHorizontal: 20, paddingBottom: 8 },
   badges: { flexWrap: 'wrap' },
   meta: { textTransform: 'uppercase', letterSpacing: 0.5 },
 });

@@ -55,6 +55,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: string }) {
       <Row gap={8} align="flex-end">
         <TextField
           multiline
+          grows
           placeholder={labels.addComment}
           accessibilityLabel={labels.addComment}
           maxLength={MAX_COMMENT_LENGTH}

@@ -24,6 +24,7 @@ import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 
@@ -93,10 +94,10 @@ export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Prop
 }
 
 const KINDS = {
-  new: { label: 'New', tint: 'info' },
-  briefing: { label: 'Briefing', tint: 'warning' },
-  dossier: { label: 'Where things stand', tint: 'warning' },
-  change: { label: 'Change', tint: 'success' },
+  new: { label: 'New', color: 'info' },
+  briefing: { label: 'Briefing', color: 'warning' },
+  dossier: { label: 'Where things stand', color: 'warning' },
+  change: { label: 'Change', color: 'success' },
 } as const;
 
 type UpdateCardProps = Pick<Props, 'onOpenDocument'> & {
@@ -129,8 +130,8 @@ function UpdateCard({ update, sourceLabel, isExpanded, onToggle, onRate, onOpenD
     <Card>
       <Row gap={6}>
         {isImportant(update) ? <Tag label={ui('Important')} color="destructive" /> : null}
-        <Tag label={ui(KINDS[kind].label)} color="foreground" tint={KINDS[kind].tint} />
-        {status === 'new' ? <View style={[styles.dot, { backgroundColor: colors.primary }]} /> : null}
+        <Tag label={ui(KINDS[kind].label)} color={KINDS[kind].color} />
+        {status === 'new' ? <Dot color={colors.primary} /> : null}
         <Text {...NOTE} size={12} numberOfLines={1} style={styles.fill}>
           {joinFacts(sourceLabel, created_at && relativeTime(created_at))}
         </Text>
@@ -215,7 +216,6 @@ const THUMB = { size: 36, iconSize: 16, color: 'mutedForeground' } as const;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  dot: { width: 6, height: 6, borderRadius: 3 },
   struck: { textDecorationLine: 'line-through' },
   quote: { fontStyle: 'italic' },
   outdated: { gap: 0, paddingTop: 10, paddingBottom: 2 },

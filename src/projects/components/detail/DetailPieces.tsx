@@ -1,4 +1,4 @@
-import type { PropsWithChildren, ReactElement } from 'react';
+import type { PropsWithChildren, ReactElement, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Actor } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
@@ -9,6 +9,7 @@ import { Card } from '@/ui/Card';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
+import { Row } from '@/ui/Row';
 
 type ReadFailureProps = {
   message: string;
@@ -31,9 +32,22 @@ export function ReadFailure({ message, busy, ...failure }: ReadFailureProps) {
   );
 }
 
-export const Section = ({ label, children }: PropsWithChildren<{ label: string }>) => (
+type SectionProps = PropsWithChildren<{
+  label: string;
+  /** Before and after the label. */
+  icon?: ReactNode;
+  trailing?: ReactNode;
+}>;
+
+export const Section = ({ label, icon, trailing, children }: SectionProps) => (
   <View style={styles.section}>
-    <SectionLabel label={label} />
+    <Row gap={6}>
+      {icon}
+      <View style={styles.fill}>
+        <SectionLabel label={label} />
+      </View>
+      {trailing}
+    </Row>
     {children}
   </View>
 );
@@ -70,6 +84,7 @@ export const ActorAvatar = ({ actor, size = 28 }: { actor: Actor; size?: number 
 );
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   section: { gap: 8, paddingTop: 8 },
   label: { textTransform: 'uppercase' },
   rows: { gap: 0, padding: 0 },

@@ -96,6 +96,8 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: string; canEdit
   const open = (requests.data ?? []).filter(({ status }) => status === 'open').length;
   const isChecking = suggestions.isLoading || requests.isLoading;
   const isClear = !isChecking && suggested + submitted === 0;
+  // What couldn't be read isn't nought.
+  const unread = [suggestions, requests].filter(({ isError, data }) => isError && !data);
 
   const rows = [
     <ListRow
@@ -118,11 +120,11 @@ function ContextNeedsReview({ projectId, canEdit }: { projectId: string; canEdit
 
   return (
     <Section label={ui('NEEDS REVIEW')}>
-      {isClear && (suggestions.isError || requests.isError) ? (
+      {unread.length > 0 ? (
         <ReadFailure
           message={text('preview.failed')}
-          busy={suggestions.isFetching || requests.isFetching}
-          onRetry={() => (suggestions.isError ? suggestions : requests).refetch()}
+          busy={unread.some(({ isFetching }) => isFetching)}
+          onRetry={() => Promise.all(unread.map((query) => query.refetch()))}
         />
       ) : (
         <RowsCard rows={rows.slice(0, canEdit ? 2 : 1)} />

@@ -4,6 +4,8 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { projectTexts } from '@/projects/projectTexts.copy';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
@@ -18,11 +20,18 @@ type Props = DocumentSearch & {
 };
 
 const LABELS = { all: 'All', ready: 'Ready', processing: 'Processing', failed: 'Failed' } as const;
+const NOT_CHOSEN = { fill: 'muted', color: 'mutedForeground' };
 
 export function ContextDocumentFilters({ query, filter, onChange, counts, isLoadingAll }: Props) {
   const ui = useIosUiCopy(projectTexts);
   const { text } = useCopy(getContextDetailCopy);
   const { searchDocuments } = useCopy(getIosSurfaceLabelsCopy).contexts;
+  const { primary } = useTheme().colors;
+  const chosen = {
+    fill: withAlpha(primary, 0.14),
+    color: 'primary',
+    style: { borderColor: withAlpha(primary, 0.4) },
+  };
 
   return (
     <>
@@ -42,6 +51,7 @@ export function ContextDocumentFilters({ query, filter, onChange, counts, isLoad
               label={count ? `${label} ${count}` : label}
               accessibilityLabel={count == null ? label : `${label}, ${count}`}
               selected={key === filter}
+              {...(key === filter ? chosen : NOT_CHOSEN)}
               onPress={() => onChange({ query, filter: key })}
             />
           );

@@ -12,6 +12,7 @@ import { projectTexts } from '@/projects/projectTexts.copy';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ListSpinner } from '@/ui/list/ListStates';
+import { pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { ContextDocumentFilters, type DocumentSearch } from './ContextDocumentFilters';
 import { DocumentRow, useDocumentActions } from './DocumentRow';
@@ -59,11 +60,11 @@ export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: 
 
   const header = (
     <View style={styles.header}>
-      {source.isError && !source.isFetchNextPageError && !isTyping ? (
+      {source.isError && !isTyping ? (
         <ReadFailure
-          message={text('preview.failed')}
+          message={text(source.isFetchNextPageError ? 'source.failedLoadMore' : 'preview.failed')}
           busy={source.isFetching}
-          onRetry={() => source.refetch(JOIN)}
+          onRetry={() => (source.isFetchNextPageError ? source.fetchNextPage(JOIN) : source.refetch(JOIN))}
         />
       ) : null}
       {context.can_edit_content ? (
@@ -86,7 +87,9 @@ export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: 
     <PagedList
       testID="documents"
       data={isHidden ? [] : documents}
-      source={isTyping ? { isLoading: true, isError: false, refetch: source.refetch } : source}
+      source={
+        isTyping ? { isLoading: true, isError: false, refetch: source.refetch } : pausedByFailure(source)
+      }
       extraData={actions}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (

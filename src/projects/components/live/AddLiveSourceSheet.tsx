@@ -1,16 +1,17 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { SCHEDULES, type Schedule } from '@/contexts/data/liveSources';
 import { useCopy } from '@/i18n/useCopy';
 import { SectionLabel } from '@/projects/components/detail/DetailPieces';
 import { addLiveSources } from '@/projects/data/addLiveSources';
 import { Button } from '@/ui/controls/Button';
-import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { AppSourceForm } from './AppSourceForm';
-import { ProblemCard } from './sourceIcons';
+import { FilledChip, ProblemCard } from './sourcePieces';
 import { useAppSources } from './useAppSources';
 import { useWebSource, WebSourceForm } from './WebSourceForm';
 
@@ -23,6 +24,13 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
   const [schedule, setSchedule] = useState<Schedule>('6h');
   const [hasFailed, setFailed] = useState(false);
   const { targets } = tab === 'web' ? web : apps;
+
+  // The verdict on an address stands below its field, where the keyboard or the footer would hide it.
+  const body = useRef<ScrollView>(null);
+  const hasVerdict = web.validation.isSuccess || web.validation.isError;
+  useEffect(() => {
+    if (hasVerdict) requestAnimationFrame(() => body.current?.scrollToEnd());
+  }, [hasVerdict]);
 
   const [isAdding, add] = useSingleFlight(async () => {
     setFailed(false);
@@ -37,16 +45,19 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
     <View style={styles.footer}>
       {hasFailed ? <ProblemCard message={text('source.failedCreate')} /> : null}
       <SectionLabel label={text('source.every')} />
-      <SegmentedControl
-        label={text('live.frequency')}
-        options={SCHEDULES.map((value) => ({
-          value,
-          label: scheduleLabel(value, 'short'),
-          accessibilityLabel: scheduleLabel(value, 'full'),
-        }))}
-        value={schedule}
-        onChange={setSchedule}
-      />
+      <Row role="radiogroup" aria-label={text('live.frequency')} gap={6} style={styles.schedules}>
+        {SCHEDULES.map((value) => (
+          <FilledChip
+            key={value}
+            role="radio"
+            label={scheduleLabel(value, 'short')}
+            accessibilityLabel={scheduleLabel(value, 'full')}
+            selected={value === schedule}
+            onPress={() => setSchedule(value)}
+            style={styles.schedule}
+          />
+        ))}
+      </Row>
       <Button
         size="large"
         label={
@@ -67,23 +78,31 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
       title={text('source.addTitle')}
       onClose={onClose}
       contentStyle={styles.content}
+      scrollRef={body}
       header={
-        <SegmentedControl
-          kind="tabs"
-          label={text('source.addTitle')}
-          options={[
-            { value: 'web', label: text('source.web') },
-            { value: 'service', label: text('source.apps') },
-          ]}
-          value={tab}
-          onChange={setTab}
-        />
+        <View style={styles.tabs}>
+          <UnderlinedTabs
+            tabs={[
+              { key: 'web', label: text('source.web') },
+              { key: 'service', label: text('source.apps') },
+            ]}
+            value={tab}
+            chosenColor="primary"
+            onChange={setTab}
+          />
+        </View>
       }
-      footer={targets.length > 0 || hasFailed ? footer : null}
+      footer={web.targets.length + apps.targets.length > 0 || hasFailed ? footer : null}
     >
       {tab === 'web' ? <WebSourceForm web={web} /> : <AppSourceForm projectId={projectId} apps={apps} />}
     </BottomSheet>
   );
 }
 
-const styles = StyleSheet.create({ content: { gap: 10, paddingHorizontal: 20 }, footer: { gap: 8 } });
+const styles = StyleSheet.create({
+  content: { gap: 10, paddingHorizontal: 20 },
+  footer: { gap: 8 },
+  tabs: { marginHorizontal: -20 },
+  schedules: { flexWrap: 'wrap' },
+  schedule: { flexGrow: 1, paddingHorizontal: 10 },
+});

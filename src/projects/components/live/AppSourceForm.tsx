@@ -10,7 +10,6 @@ import { CardMeta } from '@/marketplace/components/CardParts';
 import { Section } from '@/projects/components/detail/DetailPieces';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
-import { Chip } from '@/ui/controls/Chip';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ListRow } from '@/ui/controls/ListRow';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -20,7 +19,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { joinPages } from '@/ui/list/listSource';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { ProblemCard, SourceTile } from './sourceIcons';
+import { FilledChip, ProblemCard, SourceTile } from './sourcePieces';
 import { type AppSources, DRIVES } from './useAppSources';
 
 type Props = { projectId: string; apps: AppSources };
@@ -32,7 +31,7 @@ export function AppSourceForm({ projectId, apps }: Props) {
       <Section label={text('source.app')}>
         <Row gap={8}>
           {DRIVES.map((drive) => (
-            <Chip
+            <FilledChip
               key={drive}
               icon={HardDrive}
               label={sourceType(drive)}
@@ -101,7 +100,11 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
   const found = useInfiniteQuery({
     queryKey: ['live-source-discovery', projectId, wanted],
     queryFn: ({ pageParam, signal }) =>
-      discoverServiceSource(projectId, { ...wanted, cursor: pageParam }, signal),
+      discoverServiceSource(projectId, { ...wanted, cursor: pageParam }, signal).catch((error) => {
+        const failure = pageParam ? 'Failed to load more discovery items' : 'Discovery failed';
+        if (!signal.aborted) console.warn(`[LiveSources] ${failure}:`, error);
+        throw error;
+      }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: ({ next_cursor }) => next_cursor,
     placeholderData: keepPreviousData,
@@ -131,13 +134,13 @@ function Discovery({ projectId, apps, accountId }: Props & { accountId: string }
         onChangeText={apps.setSearch}
       />
       <Row gap={8}>
-        <Chip
+        <FilledChip
           label={text('source.files')}
           accessibilityLabel={text('a11y.showFiles')}
           selected={kind === 'file'}
           onPress={() => apps.setKind('file')}
         />
-        <Chip
+        <FilledChip
           label={text('source.folders')}
           accessibilityLabel={text('a11y.showFolders')}
           selected={kind === 'folder'}

@@ -29,21 +29,23 @@ import { showAlert } from '@/services/alerts';
 import { asRecord, asText, lookUp } from '@/services/parse';
 import { withAlpha } from '@/theme/colors';
 import { Card } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
-import { ActionSheet } from '@/ui/sheet/ActionSheet';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
+import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Tag } from '@/ui/Tag';
-import { SOURCE_ICONS, SourceTile } from './sourceIcons';
+import { SOURCE_ICONS, SourceTile } from './sourcePieces';
 
 const STATUSES = {
-  paused: { label: 'live.paused', tint: '#f59e0b' },
-  error: { label: 'live.error', tint: '#ef4444' },
-  setup: { label: 'live.setup', tint: '#6b7280' },
+  paused: { label: 'live.paused', color: '#d97706', tint: '#f59e0b' },
+  error: { label: 'live.error', color: '#dc2626', tint: '#ef4444' },
+  // A fixed dark grey couldn't be read in dark mode.
+  setup: { label: 'live.setup', color: 'mutedForeground', tint: '#6b7280' },
 } as const;
 
 function useSourceActions(
@@ -113,7 +115,7 @@ export function LiveSourceCard({ projectId, source }: { projectId: string; sourc
             <Text size={14} weight="semiBold" numberOfLines={1} style={styles.shrinks}>
               {title}
             </Text>
-            {status ? <Tag label={text(status.label)} color="foreground" tint={status.tint} /> : null}
+            {status ? <Tag label={text(status.label)} color={status.color} tint={status.tint} /> : null}
           </Row>
           <Text size={12} color="mutedForeground" align="start" numberOfLines={1}>
             {describeLiveSource(source, copy)}
@@ -138,7 +140,13 @@ export function LiveSourceCard({ projectId, source }: { projectId: string; sourc
           onPress={() => setMenu(true)}
         />
       </Row>
-      <BottomSheet visible={hasMenu} onClose={() => setMenu(false)} title={title}>
+      <BottomSheet
+        visible={hasMenu}
+        onClose={() => setMenu(false)}
+        title={title}
+        titleLines={2}
+        footer={<CancelButton />}
+      >
         <SheetMenuRow
           icon={isPaused ? Play : Pause}
           label={text(isPaused ? 'live.resumeSync' : 'live.pauseSync')}
@@ -158,18 +166,28 @@ export function LiveSourceCard({ projectId, source }: { projectId: string; sourc
           onPress={actions.confirmRemoval}
         />
       </BottomSheet>
-      <ActionSheet
+      <BottomSheet
         visible={hasSchedules}
         onClose={() => setSchedules(false)}
         title={text('live.frequency')}
-        actions={SCHEDULES.map((value) => ({
-          label: schedule(value, 'full'),
-          selected: value === source.schedule_interval,
-          onPress: () => actions.reschedule(value),
-        }))}
-      />
+        footer={<CancelButton />}
+      >
+        {SCHEDULES.map((value) => (
+          <SheetMenuRow
+            key={value}
+            label={schedule(value, 'full')}
+            selected={value === source.schedule_interval}
+            onPress={() => actions.reschedule(value)}
+          />
+        ))}
+      </BottomSheet>
     </Card>
   );
+}
+
+function CancelButton() {
+  const { text } = useCopy(getContextDetailCopy);
+  return <Button variant="secondary" label={text('action.cancel')} onPress={useSheetActions().close} />;
 }
 
 const styles = StyleSheet.create({ texts: { flex: 1, gap: 2 }, shrinks: { flexShrink: 1 } });

@@ -19,7 +19,7 @@ import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { AddLiveSourceSheet } from './AddLiveSourceSheet';
 import { LiveSourceCard } from './LiveSourceCard';
-import { ProblemCard } from './sourceIcons';
+import { ProblemCard } from './sourcePieces';
 
 export function LiveSourcesPanel({ projectId }: { projectId: string }) {
   const { text } = useCopy(getContextDetailCopy);

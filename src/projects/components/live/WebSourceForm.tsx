@@ -16,7 +16,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { TextField } from '@/ui/controls/TextField';
-import { SOURCE_ICONS } from './sourceIcons';
+import { ProblemCard, SOURCE_ICONS } from './sourcePieces';
 
 const WEB_TYPES = [
   { type: 'page', label: 'source.webPage', description: 'source.webPageDescription' },
@@ -80,21 +80,20 @@ export function WebSourceForm({ web }: { web: ReturnType<typeof useWebSource> })
           autoCapitalize="none"
           autoCorrect={false}
           value={input.url}
-          error={isRefused ? text('source.invalidUrl') : error && text('source.validationFailed')}
           onChangeText={(url) => change({ url })}
-          onSubmitEditing={() => isBlank || mutate()}
+          onSubmitEditing={() => isBlank || isPending || mutate()}
         />
-        {data?.valid ? (
-          <Accepted validation={data} />
-        ) : (
-          <Button
-            variant="soft"
-            label={text('source.validateUrl')}
-            disabled={isBlank}
-            busy={isPending}
-            onPress={() => mutate()}
-          />
-        )}
+        <Button
+          variant="soft"
+          label={text('source.validateUrl')}
+          disabled={isBlank}
+          busy={isPending}
+          onPress={() => mutate()}
+        />
+        {isRefused || error ? (
+          <ProblemCard message={text(isRefused ? 'source.invalidUrl' : 'source.validationFailed')} />
+        ) : null}
+        {data?.valid ? <Accepted validation={data} /> : null}
       </Section>
     </>
   );

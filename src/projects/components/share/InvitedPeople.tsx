@@ -61,11 +61,19 @@ export function InvitedPeople(props: Props) {
     }, tellFailureOf('invite collaborators'));
   });
 
+  const rolePicker = (
+    <Picker
+      label={shortRole}
+      accessibilityLabel={text('a11y.roleForNewInvites', { role: shortRole })}
+      options={options}
+      selectedValue={role}
+      onSelect={setRole}
+    />
+  );
+
   return (
-    <Section label={text('section.invitedPeople')}>
-      <Text size={12} color="mutedForeground" align="start">
-        {text('invite.help')}
-      </Text>
+    <Section label={text('section.invitedPeople')} trailing={share.canManage ? rolePicker : null}>
+      {share.canManage ? <Text {...NOTE}>{text(`role.${role}.description`)}</Text> : null}
       <Row gap={8}>
         <TextField
           placeholder={text('invite.placeholder')}
@@ -88,20 +96,7 @@ export function InvitedPeople(props: Props) {
           onPress={() => invite()}
         />
       </Row>
-      {share.canManage ? (
-        <Row gap={10}>
-          <Text size={12} color="mutedForeground" align="start" style={styles.fill}>
-            {text(`role.${role}.description`)}
-          </Text>
-          <Picker
-            label={shortRole}
-            accessibilityLabel={text('a11y.roleForNewInvites', { role: shortRole })}
-            options={options}
-            selectedValue={role}
-            onSelect={setRole}
-          />
-        </Row>
-      ) : null}
+      <Text {...NOTE}>{text('invite.help')}</Text>
       {share.collaborators.map((person) => (
         <CollaboratorRow key={person.id} {...props} person={person} />
       ))}
@@ -129,6 +124,7 @@ function CollaboratorRow({
       reportChange(
         'change collaborator role',
         update.mutateAsync({ id: person.id, ...ROLE_SOURCE_OPTIONS[option] }),
+        haptics.selection,
       );
     if (option === 'owner' && person.role !== 'owner') confirmSharing('coOwner', apply);
     else apply();
@@ -158,5 +154,7 @@ function CollaboratorRow({
     </PersonRow>
   );
 }
+
+const NOTE = { size: 12, color: 'mutedForeground', align: 'start' } as const;
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,5 +1,7 @@
+import Ban from 'lucide-react-native/icons/ban';
 import Link from 'lucide-react-native/icons/link';
 import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
+import Users from 'lucide-react-native/icons/users';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
@@ -15,6 +17,7 @@ import { Card } from '@/ui/Card';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
+import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -61,6 +64,7 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
       <BottomSheet
         {...sheet}
         page="ready"
+        closeLabel={text('a11y.closeShareLink')}
         footer={<Button size="large" label={text('link.done')} onPress={onClose} />}
       >
         <EmptyState
@@ -74,25 +78,8 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
     );
   }
 
-  const footer = (
-    <View style={styles.footer}>
-      {lacksDocuments ? (
-        <Text role="alert" size={13} color="destructive" align="center">
-          {text('publish.needsDocument')}
-        </Text>
-      ) : null}
-      <Button
-        size="large"
-        label={text(['unlisted', 'public'].includes(context.visibility) ? 'publish.update' : 'publish.share')}
-        disabled={lacksDocuments || manager !== null}
-        busy={isPublishing}
-        onPress={() => publish()}
-      />
-    </View>
-  );
-
   return (
-    <BottomSheet {...sheet} page="form" footer={footer} style={styles.sheet}>
+    <BottomSheet {...sheet} page="form" closeLabel={text('a11y.closeShareSheet')} style={styles.sheet}>
       <Card style={styles.preview}>
         <SectionLabel label={text('preview.context')} />
         <Text weight="semiBold" align="start" numberOfLines={1}>
@@ -137,28 +124,47 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
       ) : null}
       <InvitedPeople projectId={projectId} share={share} sourceVisibility={form.sourceVisibility} />
       {isUnlisted && share.canManage && share.equipped.length > 0 ? (
-        <Section label={text('equipped.peopleWithLink')}>
+        <Section
+          label={text('equipped.peopleWithLink')}
+          icon={<Icon source={Users} size={14} color="mutedForeground" />}
+        >
           {share.equipped.map((person) => (
             <LinkUserRow key={person.id} projectId={projectId} person={person} />
           ))}
         </Section>
       ) : null}
       {share.canManage && share.blocked.length > 0 ? (
-        <Section label={text('blocked.title')}>
+        <Section label={text('blocked.title')} icon={<Icon source={Ban} size={14} color="destructive" />}>
           {share.blocked.map((person) => (
             <BlockedRow key={person.id} projectId={projectId} person={person} />
           ))}
         </Section>
       ) : null}
       <PublishingFields form={form} linkRole={share.linkRole} onChange={change} />
+      <View style={styles.publish}>
+        {lacksDocuments ? (
+          <Text role="alert" size={13} color="destructive" align="center">
+            {text('publish.needsDocument')}
+          </Text>
+        ) : null}
+        <Button
+          size="large"
+          label={text(
+            ['unlisted', 'public'].includes(context.visibility) ? 'publish.update' : 'publish.share',
+          )}
+          disabled={lacksDocuments || manager !== null}
+          busy={isPublishing}
+          onPress={() => publish()}
+        />
+      </View>
     </BottomSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  sheet: { maxHeight: '90%' },
+  sheet: { maxHeight: '88%' },
   content: { gap: 14, paddingHorizontal: 20, paddingBottom: 4 },
   preview: { gap: 2 },
   ready: { padding: 12 },
-  footer: { gap: 8 },
+  publish: { gap: 8, paddingTop: 6 },
 });

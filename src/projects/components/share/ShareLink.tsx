@@ -16,6 +16,7 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
@@ -115,6 +116,7 @@ type LinkAccessProps = {
 
 export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessProps) {
   const { text } = useCopy(getPublishContextCopy);
+  const { colors } = useTheme();
   const { mutateAsync, isPending } = useSetContextLinkRole(projectId);
   const apply = (role: typeof linkRole) =>
     mutateAsync(role).then(haptics.selection, tellFailureOf('update link access'));
@@ -129,7 +131,16 @@ export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessPr
   }
 
   return (
-    <Section label={text('section.linkAccess')}>
+    <Section
+      label={text('section.linkAccess')}
+      trailing={
+        isPending ? (
+          <View style={styles.spinner}>
+            <ActivityIndicator color={colors.mutedForeground} />
+          </View>
+        ) : null
+      }
+    >
       <ChoiceCards label={text('section.linkAccess')}>
         {(['view', 'edit'] as const).map((role) => (
           <ChoiceCard
@@ -150,4 +161,6 @@ export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessPr
 const styles = StyleSheet.create({
   pill: { alignSelf: 'stretch', padding: 4, paddingStart: 14, borderRadius: 999 },
   url: { flex: 1 },
+  // No taller than the heading, or the cards would jump.
+  spinner: { height: 12, justifyContent: 'center' },
 });

@@ -33,11 +33,15 @@ const reasonOf = ({ error }: ShareFailure) =>
   );
 
 /** Tells how a change for one person has ended: an answer of success may still hold a failure. */
-export const reportChange = (operation: ShareOperation, change: Promise<ShareFailure[]>) =>
+export const reportChange = (
+  operation: ShareOperation,
+  change: Promise<ShareFailure[]>,
+  confirm = haptics.success,
+) =>
   change.then(([failure]) => {
     if (failure)
       showAlert(currentCopy(getPublishContextCopy).text(FAILURES[operation][0]), reasonOf(failure));
-    else haptics.success();
+    else confirm();
   }, tellFailureOf(operation));
 
 export function reportUninvited([first, ...others]: ShareFailure[]) {

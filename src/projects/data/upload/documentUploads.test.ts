@@ -7,11 +7,17 @@ jest.mock('@/services/fetchAsUser', () => ({
   fetchAsUser: jest.fn(),
 }));
 
+let mockUserId: string;
+jest.mock('@/services/session/session', () => ({
+  getCurrentSession: async () => ({ user: { id: mockUserId } }),
+}));
+
 let answers: ((response: Response) => void)[];
 const files = (count: number, name = 'a') =>
   Array.from({ length: count }, (_, index) => ({ uri: 'file:///a', name: `${name}${index}.txt` }));
 
 async function answer(index: number, status: number, headers = {}) {
+  await jest.advanceTimersByTimeAsync(0);
   answers[index]?.(new Response('{"document":{"id":"d"}}', { status, headers }));
   await jest.advanceTimersByTimeAsync(0);
 }
@@ -19,14 +25,16 @@ async function answer(index: number, status: number, headers = {}) {
 beforeEach(() => {
   jest.useFakeTimers();
   answers = [];
+  mockUserId = 'ines';
   jest.mocked(fetchAsUser).mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
 });
 afterEach(() => void jest.useRealTimers());
 
 test('a new pick does not revive a cancelled one, whose late success still counts', async () => {
-  const uploads = createDocumentUploads('p');
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
   const onSuccess = jest.fn();
   void uploads.uploadFiles(files(10), onSuccess);
+  await jest.advanceTimersByTimeAsync(0);
   expect(answers).toHaveLength(8);
   uploads.cancel();
   void uploads.uploadFiles(files(1, 'b'), () => {});
@@ -40,7 +48,7 @@ test('a new pick does not revive a cancelled one, whose late success still count
 test('a rate limit is waited out, and the lock screen counts only outcomes', async () => {
   const report = jest.spyOn(liveActivity, 'report');
   const complete = jest.spyOn(liveActivity, 'complete');
-  const uploads = createDocumentUploads('p');
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
   void uploads.uploadFiles(files(2), () => {});
   await answer(0, 413);
   await answer(1, 429, { 'Retry-After': '3' });
@@ -56,4 +64,16 @@ test('a rate limit is waited out, and the lock screen counts only outcomes', asy
   await answer(2, 201);
   expect(uploads.rows.snapshot()).toMatchObject([{ status: 'error' }, { status: 'processing' }]);
   expect(complete).toHaveBeenCalledTimes(1);
+});
+
+test('neither a retry nor a waiting file is sent as the next user', async () => {
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
+  void uploads.uploadFiles(files(9), () => {});
+  await answer(0, 503);
+  mockUserId = 'piet';
+  await jest.advanceTimersByTimeAsync(2000);
+
+  expect(answers).toHaveLength(8);
+  const failed = uploads.rows.snapshot().filter(({ status }) => status === 'error');
+  expect(failed).toMatchObject([{ name: 'a0.txt' }, { name: 'a8.txt' }]);
 });

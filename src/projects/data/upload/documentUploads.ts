@@ -4,7 +4,7 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { createUploadActivity } from './uploadActivity';
-import { uploadDocumentFile, uploadDocumentText } from './uploadRequests';
+import { type Destination, uploadDocumentFile, uploadDocumentText } from './uploadRequests';
 
 export type UploadingFile = { id: number; name: string } & (
   | { status: 'uploading' | 'completed' }
@@ -26,7 +26,8 @@ const COMPLETED_SHOWN_MS = 3000;
 
 export type DocumentUploads = ReturnType<typeof createDocumentUploads>;
 
-export function createDocumentUploads(projectId: string) {
+export function createDocumentUploads(destination: Destination) {
+  const { projectId } = destination;
   const rows = createStore<UploadingFile[]>([]);
   /** How many picks are being worked through. */
   const running = createStore(0);
@@ -67,7 +68,7 @@ export function createDocumentUploads(projectId: string) {
   }
 
   const uploadFile = (batch: Batch, file: PickedDocument) =>
-    upload(batch, file.name, () => uploadDocumentFile(projectId, file), file);
+    upload(batch, file.name, () => uploadDocumentFile(destination, file), file);
 
   return {
     rows,
@@ -118,7 +119,7 @@ const byContext = new Map<string, DocumentUploads>();
 /** They go on when their card is gone, and what has failed meanwhile is there when it comes back. */
 export function documentUploadsOf(userId: string | undefined, projectId: string) {
   const key = `${userId} ${projectId}`;
-  const uploads = byContext.get(key) ?? createDocumentUploads(projectId);
+  const uploads = byContext.get(key) ?? createDocumentUploads({ userId, projectId });
   byContext.set(key, uploads);
   return uploads;
 }

@@ -8,9 +8,19 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
 import { wait } from '@/services/timing';
 
 const RETRIES = 6;
+
+/** Who adds documents, and to which context. */
+export type Destination = { userId?: string; projectId: string };
+
+/** A batch can outlast a sign-out: what is left of it must not go into the next user's account. */
+async function requireUser(userId?: string) {
+  const session = await getCurrentSession();
+  if (session && session.user.id !== userId) throw new NotAuthenticatedError();
+}
 
 /** Repeats a request that met overload or no answer. `send` builds it anew each time: a form can be sent only once. */
 export async function sendWithRetry(send: () => Promise<Response>) {
@@ -51,14 +61,18 @@ async function stage({ uri, name, mimeType }: FileToSend, size: number) {
 
 /** The wording of a failure is never shown: it only chooses the alert. */
 export async function uploadDocumentFile(
-  projectId: string,
+  { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
 ) {
   const file = { uri, name, mimeType: mimeType || 'application/octet-stream' };
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
+  await requireUser(userId);
   const request = isLarge ? { body: await stage(file, size) } : { form: { name, file } };
 
-  const response = await sendWithRetry(() => fetchAsUser(apiPath`projects/${projectId}/documents`, request));
+  const response = await sendWithRetry(async () => {
+    await requireUser(userId);
+    return fetchAsUser(apiPath`projects/${projectId}/documents`, request);
+  });
   if (!response.ok) {
     const { error, body } = await readRefusal(response);
     throw new Error(

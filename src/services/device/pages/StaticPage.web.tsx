@@ -2,9 +2,11 @@ import type { StaticPageProps } from './StaticPage.types';
 
 export function StaticPage({ html, title, onLink }: StaticPageProps) {
   function follow(event: MouseEvent, page: Document) {
-    const href = (event.target as Element).closest('a, area')?.getAttribute('href')?.trim();
-    if (href === undefined) return;
+    const link = (event.target as Element).closest('a, area');
+    if (!link) return;
+    // Also without an `href`: a link in a drawing can lead away by `xlink:href`.
     event.preventDefault();
+    const href = link.getAttribute('href')?.trim() ?? '';
     if (href.startsWith('#')) page.getElementById(href.slice(1))?.scrollIntoView();
     else if (/^https?:\/\//i.test(href)) onLink(href);
   }

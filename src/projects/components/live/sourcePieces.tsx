@@ -7,8 +7,10 @@ import Layers from 'lucide-react-native/icons/layers';
 import Network from 'lucide-react-native/icons/network';
 import Rss from 'lucide-react-native/icons/rss';
 import SquarePlay from 'lucide-react-native/icons/square-play';
+import type { ComponentProps } from 'react';
 import { Card } from '@/ui/Card';
 import { Avatar } from '@/ui/controls/Avatar';
+import { Chip } from '@/ui/controls/Chip';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
@@ -28,6 +30,10 @@ export const SOURCE_ICONS = {
 
 export const SourceTile = ({ uri, icon }: { uri: string | null; icon: IconSource }) => (
   <Avatar uri={uri} icon={icon} style={{ borderRadius: 10 }} />
+);
+
+export const FilledChip = (chip: ComponentProps<typeof Chip>) => (
+  <Chip {...(chip.selected && { fill: 'primary', color: 'primaryForeground' })} {...chip} />
 );
 
 export const ProblemCard = ({ message }: { message: string }) => (
