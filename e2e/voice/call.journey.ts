@@ -98,6 +98,14 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await expectCaption(page, 'The invitation is out. I leave the dog to you.');
     await button(page, 'End voice session').click();
   });
+
+  test(`${engine}: a recipe for voice starts a call with its prompt`, async ({ page, open }) => {
+    await openPublished(page, await open('/', quiet), 'Interview practice');
+    await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
+    await button(page, 'Run recipe').click();
+    await expectCaption(page, /^You said: Interview me for the role of pilot\./);
+    await endCall(page);
+  });
 }
 
 test('gemini-live: a call that drops while muted comes back muted, and then sees through the camera', async ({
@@ -169,10 +177,24 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
   expect(await gpt.sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
 });
 
-test('a recipe for voice starts a call with its prompt', async ({ page, open }) => {
-  await openPublished(page, await open('/', gemini.quiet), 'Interview practice');
-  await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
-  await button(page, 'Run recipe').click();
-  await expectCaption(page, /^You said: Interview me for the role of pilot\./);
+test('gpt-live: a persona is made, and the next call speaks as it', async ({ page, open }) => {
+  const person = await open('/', gpt.quiet);
+  await startCall(page);
+  await button(page, 'End session').click();
+  await chooseCallOption(page, 'Voice and persona settings');
+  await button(page, 'Voice persona: Marin').click();
+  await page.getByRole('textbox', { name: 'Search personas, tags...' }).fill('Coach');
+  await button(page, 'Create a persona for “Coach”').click();
+  await page
+    .getByRole('textbox', { name: 'INSTRUCTIONS', exact: true })
+    .last()
+    .fill('Cheer me on, and keep it short.');
+  await button(page, 'Save persona').click();
+  await button(page, 'Coach').click();
+  await button(page, 'Done').click();
+
+  await gpt.steer(page, person, { hears: 'Hello' });
+  await topButton(page, 'Start live voice').click();
+  await expectCaption(page, /Hello, this is Coach\./);
   await endCall(page);
 });

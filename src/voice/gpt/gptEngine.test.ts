@@ -264,3 +264,24 @@ test('a silenced model is never reported as speaking', async () => {
   await clock.pass(1000);
   expect(engine.snapshot().isModelSpeaking).toBe(false);
 });
+
+test.each<[string, (decision: Call['decisions'][number]) => void, RegExp]>([
+  [
+    'a question back',
+    ({ resolve }) => resolve({ name: 'clarify', args: { message: 'Which pier?' } }),
+    /^Say this .*: Which pier\?$/,
+  ],
+  ['a failed decision', ({ reject }) => reject(new Error('No credit.')), /^\(Direction.*\) No credit\.$/],
+])('%s is said to the user', async (_, decide, words) => {
+  const { delegate, decisions, sent } = await connected();
+  delegate('d');
+  decisions.forEach(decide);
+  await settle();
+  expect(sent).toMatchObject([{ type: 'session.commentary.append', content: expect.stringMatching(words) }]);
+});
+
+test('a notice of the service shows, and the call goes on', async () => {
+  const { engine, far } = await connected();
+  far.tell({ type: 'notice', message: 'One minute is left.' });
+  expect(engine.snapshot()).toMatchObject({ connectionState: 'connected', error: 'One minute is left.' });
+});
