@@ -5,11 +5,7 @@ test('signing out leads to the login screen and leaves nothing behind', async ({
   await page.goto('/');
   await signIn(page, person);
   await pressSetting(page, 'Sign out');
-  await page
-    .getByRole('dialog', { name: 'Sign out' })
-    .getByRole('button', { name: 'Sign out' })
-    .first()
-    .click();
+  await page.getByRole('dialog', { name: 'Sign out' }).getByRole('button', { name: 'Sign out' }).click();
   await expect(page).toHaveURL('/login');
   await page.reload();
   await expect(page).toHaveURL('/login');

@@ -84,10 +84,7 @@ test('a user changes their profile, exports, follows a push, allows pushes, and 
   await openSettings();
   await press('Sign out');
   await see('Are you sure you want to sign out?');
-  // The alert's backdrop has the same name, and comes after it.
-  fireEvent.press(
-    await until('the answer', () => screen.queryAllByRole('button', { name: 'Sign out' }).at(-2)),
-  );
+  await press('Sign out');
   await find('button', /^Get started/);
   expect((await readDelivery()).devices).toEqual([]);
 });

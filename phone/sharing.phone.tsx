@@ -1,7 +1,8 @@
+import { fireEvent } from '@testing-library/react-native';
 import { say } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { fill, goTo, openSignedIn, press, see } from './kit/walk';
+import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
 
 test('a phone publishes an artifact, shares its chat, and opens a published page', async () => {
   await openSignedIn();
@@ -17,8 +18,9 @@ test('a phone publishes an artifact, shares its chat, and opens a published page
   await press('Close');
   await press('Close canvas');
 
-  await press('Create');
-  await press('Share chat');
+  await press('All chats');
+  fireEvent(await find('button', 'Packing list for the islands'), 'longPress');
+  await press('Share');
   await fill('Password (optional)', 'low tide');
   await press('Create link');
   await see('Password protected');

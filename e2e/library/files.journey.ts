@@ -40,9 +40,7 @@ test('files are uploaded until the storage is full, and a deleted one makes room
 
   await card(page, 'One.pdf').click();
   await button(page, 'Delete').click();
-  await button(page.getByRole('dialog', { name: 'Delete', exact: true }), 'Delete')
-    .first()
-    .click();
+  await button(page.getByRole('dialog', { name: 'Delete', exact: true }), 'Delete').click();
   await expect(lightbox(page, 'Two.pdf').getByText('1 / 1')).toBeVisible();
   await button(lightbox(page, 'Two.pdf'), 'Close').click();
   await expect(page.getByRole('img', { name: 'Account storage. 600 B / 1000 B' })).toBeVisible();
@@ -78,6 +76,14 @@ test('each kind is previewed, renamed, and downloaded as it is', async ({ page, 
   await page.getByRole('tab', { name: 'Uploaded' }).click();
   await expect(page.getByText('2 items')).toBeVisible();
   await expect(card(page, 'Kept 4')).toBeVisible();
+});
+
+test('the lightbox asks for the next page as it nears the last file', async ({ page, open }) => {
+  await open('/library', { libraryPictures: 26 });
+  await card(page, 'Picture 1').click();
+  for (let shown = 1; shown < 26; shown++) await button(lightbox(page, `Picture ${shown}`), 'Next').click();
+  await expect(lightbox(page, 'Picture 26').getByText('26 / 26')).toBeVisible();
+  await expect(button(page, 'Next')).toBeHidden();
 });
 
 test('a picture and a document go from the library into a new chat', async ({ page, open }) => {

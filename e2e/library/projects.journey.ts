@@ -74,8 +74,21 @@ test('a chat goes on with a project, takes a second one, and opens it in its can
   await button(weekend, 'Make primary').click();
   await expect(button(weekend, 'Primary project')).toBeVisible();
   await look('attached');
+  await button(weekend, 'Detach').click();
+  await expect(weekend).toBeHidden();
   await button(page.getByRole('group', { name: 'Festival site' }), 'Open').click();
   await expect(
     page.locator('iframe').contentFrame().getByRole('heading', { name: 'Harbour festival' }),
   ).toBeVisible();
+});
+
+test('a site that the list says nothing of is looked up', async ({ page, open }) => {
+  const projects = [{ id: 'regatta', title: 'Regatta', file_count: 1, workspace_project_id: 'pier' }];
+  await page.route('**/api/library/projects?*', (route) => route.fulfill({ json: { projects } }));
+  await page.route('**/api/workspaces/pier/publish', (route) =>
+    route.fulfill({ json: { site: { status: 'live', url: 'https://regatta.example' } } }),
+  );
+  await open('/library-projects');
+  await expect(page.getByText('regatta.example', { exact: true })).toBeVisible();
+  await expect(button(page, 'Visit site: Regatta')).toBeVisible();
 });

@@ -47,9 +47,7 @@ test('apps are found in the catalogue; a connection is made, one cancelled and o
   await expect(page.getByText('7 apps')).toBeVisible();
   await connect(page, 'Figma', 'Cancel');
   await button(page, 'Stop connecting Figma').click();
-  await button(page.getByRole('dialog', { name: 'Stop connecting Figma' }), 'Stop connecting Figma')
-    .first()
-    .click();
+  await button(page.getByRole('dialog', { name: 'Stop connecting Figma' }), 'Stop connecting Figma').click();
   await expect(button(page, 'Connect Figma')).toBeEnabled();
 
   await page.getByLabel('Search apps').fill('miro');

@@ -1,5 +1,8 @@
+import type { Page } from '@playwright/test';
+
 import { button, topButton } from '../support/button';
 import { prepareCanvas } from '../support/canvas';
+import { say } from '../support/composer';
 import { drawer, openDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, test } from '../test';
 
@@ -9,6 +12,15 @@ const TIDES = {
   code: '<h1>High water</h1><script>localStorage.length</script>',
 };
 
+async function openShareSheet(page: Page) {
+  await openDrawer(page);
+  await drawer(page)
+    .getByRole('button', { name: /^Hello/ })
+    .click({ button: 'right' });
+  await topButton(page, 'Share').click();
+  return page.getByRole('dialog', { name: 'Share chat' });
+}
+
 test('a chat is shared with a password, which its visitor has to know', async ({
   page,
   person,
@@ -17,10 +29,7 @@ test('a chat is shared with a password, which its visitor has to know', async ({
 }) => {
   await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
   await topButton(page, 'Close canvas').click();
-  await button(page, 'Create').click();
-  await button(page, 'Share chat').click();
-
-  const sheet = page.getByRole('dialog', { name: 'Share chat' });
+  const sheet = await openShareSheet(page);
   await sheet.getByLabel('Password (optional)').fill(' low tide ');
   await button(sheet, 'Expiry: No expiry').click();
   await button(page, '7 days').click();
@@ -44,16 +53,14 @@ test('a chat is shared with a password, which its visitor has to know', async ({
     await expect(visitor.locator('p, dd').getByText(answer, { exact: true })).toBeVisible();
   }
   await visitor.close();
+});
 
-  const link = await sheet.getByText('/share/').innerText();
-  await button(sheet, 'Close sharing').click();
-  await expect(sheet).toBeHidden();
-  await openDrawer(page);
-  await drawer(page)
-    .getByRole('button', { name: /^Hello/ })
-    .click({ button: 'right' });
-  await topButton(page, 'Share').click();
-  await sheet.getByText(link).click();
+test('an organisation that forbids public sharing is offered no link', async ({ page, open }) => {
+  await open('/', { enterprise: { restrict_public_sharing: true } });
+  await say(page, 'Hello');
+  const sheet = await openShareSheet(page);
+  await expect(sheet.getByText(/public sharing/i)).toBeVisible();
+  await expect(button(sheet, 'Create link')).toBeHidden();
 });
 
 test('an artifact is published, made private, and opened by its route', async ({

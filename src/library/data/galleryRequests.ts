@@ -106,7 +106,9 @@ export async function renameGalleryAsset(id: string, title: string) {
     body: { title: title.trim() || null },
     fallbackMessage: 'Failed to rename asset',
   });
-  return readGalleryAsset(asRecord(asset));
+  const renamed = readGalleryAsset(asRecord(asset));
+  if (!renamed.id) throw new Error('The answer names no asset');
+  return renamed;
 }
 
 export const deleteGalleryAsset = (id: string) =>

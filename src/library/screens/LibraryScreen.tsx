@@ -44,8 +44,11 @@ import { ErrorState } from '@/ui/ErrorState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
 import { useNextPage } from '@/ui/list/useNextPage';
+import { useRefresh } from '@/ui/list/useRefresh';
+import { Row } from '@/ui/Row';
 
 const SEARCH_PAUSE_MS = 300;
 const GAP = 12;
@@ -68,6 +71,7 @@ export function LibraryScreen() {
   const requestMore = useNextPage(feed, false);
   const [isUploading, upload] = useSingleFlight(uploadLibraryFiles);
   const showsProjects = choices.type === 'artifact';
+  const refresh = useRefresh(() => Promise.all([feed.refetch(), showsProjects && reloadProjects()]));
   const canUpload = libraryCanUpload(choices.scope, choices.type);
 
   // A new key starts the list at its top, and so waits until the rows of the new choice are there.
@@ -133,9 +137,12 @@ export function LibraryScreen() {
         />
         <LibraryFilterBars choices={choices} onChange={choose} />
         <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />
-        <Text size={12} color="mutedForeground" align="start">
-          {feed.isLoading ? '\u00a0' : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
-        </Text>
+        <Row style={styles.count}>
+          <Text size={12} color="mutedForeground" align="start">
+            {feed.isLoading ? '\u00a0' : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
+          </Text>
+          {refresh.button}
+        </Row>
         {feed.isError ? (
           <ErrorState
             title={copy.errorLoading}
@@ -156,7 +163,7 @@ export function LibraryScreen() {
         inset={16}
         drawDistance={type === 'audio' ? 900 : undefined}
         onEndReachedThreshold={0.4}
-        onRefresh={() => Promise.all([feed.refetch(), showsProjects && reloadProjects()])}
+        refreshControl={refresh.control}
         keyExtractor={(item) => ('token' in item ? item.token : item.id)}
         renderItem={({ item, index }) =>
           'token' in item ? (
@@ -177,12 +184,13 @@ export function LibraryScreen() {
             onUpload={canUpload ? offerSources : undefined}
           />
         }
-        footer={
-          feed.isFetchingNextPage ? (
+        loadingMore={
+          <View>
+            <ListSpinner />
             <Text size={12} color="mutedForeground" align="center" style={styles.more}>
               {copy.loadingMore}
             </Text>
-          ) : null
+          </View>
         }
       />
 
@@ -202,5 +210,6 @@ export function LibraryScreen() {
 
 const styles = StyleSheet.create({
   controls: { gap: 6, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 8 },
+  count: { justifyContent: 'space-between' },
   more: { marginTop: -12, marginBottom: 16 },
 });

@@ -122,7 +122,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
 }
 
 const styles = StyleSheet.create({
-  sheet: { maxHeight: '94%' },
+  sheet: { maxHeight: '90%' },
   content: { gap: 18, paddingHorizontal: 20 },
   artifact: { gap: 2 },
   footer: { gap: 10 },

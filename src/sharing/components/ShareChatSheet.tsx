@@ -117,6 +117,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       onClose={onClose}
       title={text('share.title')}
       closeLabel={text('share.close')}
+      style={styles.sheet}
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
@@ -135,6 +136,7 @@ const FieldLabel = ({ icon, label }: { icon: IconSource; label: string }) => (
 );
 
 const styles = StyleSheet.create({
+  sheet: { maxHeight: '80%' },
   content: { gap: 20, paddingHorizontal: 20 },
   form: { gap: 16 },
   field: { gap: 6 },

@@ -67,7 +67,8 @@ export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
           <AlertButtons buttons={buttons} onPress={(button) => end(button.onPress)} />
         </View>
       </View>
-      <Backdrop label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
+      {/* As a button with the title for its name, it would be a second "Delete" that deletes nothing. */}
+      <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
     </TopWindow>
   );
 }

@@ -52,11 +52,13 @@ test('a second tap neither repeats the answer nor ends the next alert', () => {
   expect(screen.queryByText('Next')).toBeNull();
 });
 
-test('a press beside the card dismisses and answers nothing', () => {
+test('a press beside the card dismisses and answers nothing, and is no button of the same name', () => {
   const [onPress, onDismiss] = [jest.fn(), jest.fn()];
-  show('Leave?', undefined, [{ text: 'Leave', onPress }], { onDismiss });
-  press('Leave?');
+  show('Leave', undefined, [{ text: 'Leave', onPress }], { onDismiss });
+  expect(screen.getAllByRole('button', { name: 'Leave' })).toHaveLength(1);
+  const backdrop = screen.getAllByLabelText('Leave', { includeHiddenElements: true }).at(-1);
+  if (backdrop) fireEvent(backdrop, 'responderRelease');
   expect(onDismiss).toHaveBeenCalledTimes(1);
   expect(onPress).not.toHaveBeenCalled();
-  expect(screen.queryByText('Leave?')).toBeNull();
+  expect(screen.queryByText('Leave')).toBeNull();
 });

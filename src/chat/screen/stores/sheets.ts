@@ -19,7 +19,6 @@ export type Sheets = {
   connectedTools?: true;
   messageActions?: ChatMessage;
   saveOutput?: ChatMessage;
-  share?: true;
   newMeeting?: true;
   liveVoice?: true;
 };
@@ -38,8 +37,7 @@ export const useSheet = <Name extends keyof Sheets>(chat: ChatSession, name: Nam
 
 /** Closes all but those in which something is going on. */
 export function closeTransientSheets(chat: ChatSession, { keepMarketplace = false } = {}) {
-  chat.sheets.set(({ share, newMeeting, liveVoice, connectedTools, settings }) => ({
-    share,
+  chat.sheets.set(({ newMeeting, liveVoice, connectedTools, settings }) => ({
     newMeeting,
     liveVoice,
     connectedTools: keepMarketplace ? connectedTools : undefined,

@@ -47,7 +47,9 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   const uri = tileUri(asset);
   // A cover's link is signed anew with every listing.
   const key = [accountKey, asset.id, (type === 'audio' && uri && storageCacheKey(uri)) || uri].join(':');
+  const settle = () => setLoadedKey(key);
   const fail = () => setFailedKey(key);
+  const skeleton = loadedKey === key ? null : <SkeletonBox borderRadius={0} style={styles.skeleton} />;
 
   if (failedKey === key) {
     return (
@@ -73,11 +75,11 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
           fadeMs={150}
           recyclingKey={key}
           cachePolicy={cachePolicyFor(uri)}
-          onLoad={() => setLoadedKey(key)}
+          onLoad={settle}
           onError={fail}
           style={StyleSheet.absoluteFill}
         />
-        {loadedKey === key ? null : <SkeletonBox borderRadius={0} style={styles.skeleton} />}
+        {skeleton}
       </>
     );
   }
@@ -87,17 +89,20 @@ export function AssetPreview({ asset }: { asset: GalleryAsset }) {
   if (type === 'video') {
     const source = sourceFor(asset.public_url);
     return source ? (
-      <VideoView
-        key={key}
-        source={source}
-        fit="cover"
-        start={POSTER_FRAME}
-        connect={ignore}
-        onStatus={ignore}
-        onSize={ignore}
-        onError={fail}
-        style={styles.frame}
-      />
+      <>
+        <VideoView
+          key={key}
+          source={source}
+          fit="cover"
+          start={POSTER_FRAME}
+          connect={ignore}
+          onStatus={settle}
+          onSize={ignore}
+          onError={fail}
+          style={styles.frame}
+        />
+        {skeleton}
+      </>
     ) : null;
   }
 

@@ -15,7 +15,12 @@ import { Row } from '@/ui/Row';
 import { AssetPreview } from './AssetPreview';
 import { GridCard, TwoLineTitle } from './GridCard';
 
-type Props = { asset: GalleryAsset /** Alone in its row. */; wide: boolean; onPress: () => void };
+type Props = {
+  asset: GalleryAsset;
+  /** Alone in its row. */
+  wide: boolean;
+  onPress: () => void;
+};
 
 export function GalleryCard({ asset, wide, onPress }: Props) {
   const { colors } = useTheme();

@@ -4,8 +4,9 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
-import { reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
+import { projectReloads, reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
 import { LOAD_FAILED } from '@/library/projects/data/projectRequest';
+import { useStore } from '@/services/createStore';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
@@ -20,12 +21,15 @@ const STEP = 8;
 export function LibraryProjectsSection({ search }: { search: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   const { query, projects } = useLibraryProjects(search, { keepsPrevious: true });
-  const [shown, setShown] = useState({ search, count: STEP });
-  const count = shown.search === search ? shown.count : STEP;
+  // Another search or a reload starts with the first few again.
+  const listing = `${useStore(projectReloads)} ${search}`;
+  const [shown, setShown] = useState({ listing, count: STEP });
+  if (shown.listing !== listing) setShown({ listing, count: STEP });
+  const { count } = shown;
   const hidden = projects.length - count;
 
   function showMore() {
-    setShown({ search, count: count + STEP });
+    setShown({ listing, count: count + STEP });
     if (hidden <= 0) void query.fetchNextPage();
   }
 

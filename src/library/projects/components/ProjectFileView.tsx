@@ -16,7 +16,8 @@ import { Row } from '@/ui/Row';
 
 type Props = {
   file: OpenFile;
-  failure: ReactNode /** Null leads back to the list. */;
+  failure: ReactNode;
+  /** Null leads back to the list. */
   onOpen: (choice: FileChoice | null) => void;
 };
 

@@ -1,4 +1,5 @@
 import { type InfiniteData, keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { createStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import {
@@ -36,8 +37,11 @@ function joinProjects(data?: { pages: LibraryProjectPage[] }) {
   return [...newest.values()];
 }
 
+export const projectReloads = createStore(0);
+
 /** Every list starts again with its first page. */
 export function reloadProjects() {
+  projectReloads.set((count) => count + 1);
   queryClient.setQueriesData<ProjectPages>(
     ALL_LISTS,
     (data) => data && { pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) },

@@ -2,7 +2,7 @@ import { router, useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { selectExactModel, useSelectedModel } from '@/chat/screen/stores/choices/selection';
-import { storedChatIdOf, useChatId } from '@/chat/screen/stores/conversation/conversation';
+import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import {
   editAndResend,
   openSaveOutput,
@@ -23,7 +23,6 @@ import { SaveOutput } from './SaveOutput';
 
 const CreateMenuSheet = lazySheet(() => import('../chrome/CreateMenuSheet'), 'CreateMenuSheet');
 const MessageActionsSheet = lazySheet(() => import('../chrome/MessageActionsSheet'), 'MessageActionsSheet');
-const ShareChatSheet = lazySheet(() => import('@/sharing/components/ShareChatSheet'), 'ShareChatSheet');
 
 type Props = { chat: ChatSession };
 
@@ -40,7 +39,6 @@ export function ChatSheets({ chat }: Props) {
       <ModelSheets chat={chat} />
       <SaveOutput chat={chat} />
       <NewMeeting chat={chat} />
-      <ShareChat chat={chat} />
       <VoiceOverlay chat={chat} />
     </>
   );
@@ -56,27 +54,13 @@ function Settings({ chat }: Props) {
   );
 }
 
-const useStoredChatId = (chat: ChatSession) => useStore(chat.conversation, () => storedChatIdOf(chat));
-
-function ShareChat({ chat }: Props) {
-  return (
-    <ShareChatSheet
-      visible={useSheet(chat, 'share') === true}
-      chatId={useStoredChatId(chat)}
-      onClose={() => closeSheet(chat, 'share')}
-    />
-  );
-}
-
 function CreateMenu({ chat }: Props) {
-  const chatId = useStoredChatId(chat);
   return (
     <CreateMenuSheet
       visible={useSheet(chat, 'createMenu') === true}
       onClose={() => closeSheet(chat, 'createMenu')}
       onNewChat={() => startNewChat(chat)}
       onOpenMeeting={() => openSheet(chat, 'newMeeting', true)}
-      onShareChat={chatId ? () => openSheet(chat, 'share', true) : undefined}
     />
   );
 }
