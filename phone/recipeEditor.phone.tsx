@@ -23,4 +23,6 @@ test('a phone writes a recipe from a template, is asked before leaving it, and p
   await see('Channel digest is published');
   await press(/^Share\. /);
   expect(JSON.stringify(device.shared)).toContain('/r/channel-digest');
+  await press(/^View\. /);
+  await see('Run recipe');
 });

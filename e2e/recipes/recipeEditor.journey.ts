@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button } from '../support/button';
+import { button, topButton } from '../support/button';
 import { composerField } from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
@@ -55,9 +55,12 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect.poll(() => storedDraft(page)).toBeNull();
   await expect(page.getByText('Creating cover…')).toBeHidden({ timeout: 15_000 });
   await button(page, 'Try it now').click();
-  await expect(page).toHaveURL(/\/recipe\/[\da-f-]{36}$/);
+  await expect(page.getByRole('heading', { name: 'Weekly post', exact: true })).toBeVisible();
+  await expect(button(page, 'Reasoning')).toBeVisible();
+  await page.getByRole('radio', { name: 'Short, to the point' }).click();
 
-  await page.goto(page.url().replace('/recipe/', '/recipe/edit/'));
+  await button(page, 'More recipe actions').click();
+  await page.getByRole('dialog').getByText('Edit recipe').click();
   await button(page, 'Amend').click();
   await page.getByRole('textbox', { name: /^e\.g\., Make it shorter/ }).fill('Sign it as {{author}}.');
   await look('amend');
@@ -72,9 +75,19 @@ test('a recipe is written from a template, resumed after a reload, saved, edited
   await expect(page.getByRole('heading', { name: 'Weekly post is published' })).toBeVisible();
   await look('published');
   await button(page, 'Share link').click();
-  await expect
-    .poll(() => page.evaluate(() => navigator.clipboard.readText()))
-    .toMatch(/\/r\/weekly-post.*\?source=share-link$/);
+  const copied = () => page.evaluate(() => navigator.clipboard.readText());
+  await expect.poll(copied).toMatch(/\/r\/weekly-post.*\?source=share-link$/);
+  const link = await copied();
+  expect(await (await page.request.get(link)).text()).toContain('Sign it as');
+
+  // Back on the screen that it was edited from, with what had been filled in there.
+  await button(page, /^View\. /).click();
+  await expect(page.getByRole('group', { name: 'Author', exact: true })).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Short, to the point' })).toBeChecked();
+  await page.evaluate(() => navigator.clipboard.writeText(''));
+  await button(page, 'Share recipe').click();
+  await button(page, 'Copy').click();
+  await expect.poll(copied).toBe(link);
 });
 
 test('with the analysis service down, a recipe is still written and used', async ({
@@ -84,7 +97,7 @@ test('with the analysis service down, a recipe is still written and used', async
   look,
 }) => {
   const prompt = 'Suggest a quick dinner with {{main_ingredient}} for tonight';
-  const { id } = await open('/recipe/edit/new');
+  const { id } = await open('/recipe/edit/new', { contexts: true });
   for (const call of ['analyze', 'optimize']) {
     await prepare('POST', 'faults', { for: id, path: `/api/recipes/${call}`, status: 503, times: 20 });
   }
@@ -105,7 +118,13 @@ test('with the analysis service down, a recipe is still written and used', async
   await look('agent models');
   await page.getByRole('radio', { name: 'Choose GPT 5.4 Mini' }).click();
   await expect(button(page, 'Model: GPT 5.4 Mini')).toBeVisible();
+  await look('agent');
   await page.getByRole('radio', { name: 'Regular', exact: true }).click();
+  await button(page, 'Choose contexts').click();
+  await page.getByRole('checkbox', { name: 'Boat papers' }).click();
+  await look('contexts');
+  await topButton(page, 'Close').click();
+  await button(page, 'Edit contexts').waitFor();
   await button(page, 'Save Recipe').click();
   await button(page, 'Try it now').click();
   await expect(composerField(page)).toHaveValue(prompt);

@@ -7,6 +7,9 @@ import { type Recipe, recipes } from '../../records/recipes';
 
 const hasLink = ({ visibility }: Recipe) => visibility === 'public' || visibility === 'unlisted';
 
+/** The editor's colours are names of its own, which mean something else in SVG, or nothing. */
+const paintOf = (color: string | null) => (color?.startsWith('#') ? color : '#b05a38');
+
 const picture = (width: number, height: number, color: string, shapes: ReturnType<typeof html>) =>
   html`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" fill="${color}">${shapes}</svg>`;
 
@@ -61,7 +64,7 @@ const recipeSharing: Area = (app, service) => {
         ['workflow', drawWorkflow],
       ]).get(request.query.kind ?? '');
       if (!draw) throw new ServiceError(404, 'NOT_FOUND', 'There is no such picture');
-      return reply.type('image/svg+xml').send(draw(color ?? '#b05a38').text);
+      return reply.type('image/svg+xml').send(draw(paintOf(color)).text);
     },
   );
 };

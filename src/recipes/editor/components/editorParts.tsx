@@ -8,6 +8,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { type Color, resolveColor } from '@/ui/controls/typography';
+import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { Row } from '@/ui/Row';
 import { useEditorTexts } from '../data/editorTexts';
 import type { RecipeEditorSession } from '../stores/recipeEditor';
@@ -17,15 +18,19 @@ export type EditorProps = { editor: RecipeEditorSession };
 /** Variables, tips and agents are marked in it, in every theme. */
 export const AMBER = '#f59e0b';
 
-export const StepPage = (props: ScrollViewProps) => (
-  <ScrollView
-    showsVerticalScrollIndicator={false}
-    keyboardShouldPersistTaps="handled"
-    style={layout.fill}
-    contentContainerStyle={styles.page}
-    {...props}
-  />
-);
+export function StepPage(props: ScrollViewProps) {
+  const focusInView = useFocusInView();
+  return (
+    <ScrollView
+      {...focusInView}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={layout.fill}
+      contentContainerStyle={styles.page}
+      {...props}
+    />
+  );
+}
 
 export const Small = (props: TextProps) => (
   <Text size={13} lineHeight={18} color="mutedForeground" align="start" {...props} />
@@ -80,8 +85,10 @@ export function IconTile({ icon, color, fill, round }: IconTileProps) {
   );
 }
 
-export function EmojiTile({ emoji, color, size }: { emoji: string; color: string; size: number }) {
-  const box = { width: size, height: size, borderRadius: size / 4, backgroundColor: withAlpha(color, 0.15) };
+type EmojiTileProps = { emoji: string; color: string; size: number; alpha?: number };
+
+export function EmojiTile({ emoji, color, size, alpha = 0.15 }: EmojiTileProps) {
+  const box = { width: size, height: size, borderRadius: size / 4, backgroundColor: withAlpha(color, alpha) };
   return (
     <View aria-hidden style={[layout.centred, box]}>
       <Text size={size / 2} scaled={false} numberOfLines={1}>

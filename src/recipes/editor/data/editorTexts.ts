@@ -1,6 +1,6 @@
 import { currentCopy } from '@/i18n/copy';
 import { useCopy } from '@/i18n/useCopy';
-import { getRecipeEditorCopy } from '@/recipes/recipeEditor.copy';
+import { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
 import { lookUp } from '@/services/parse';
 import { getPromptFirstEditorCopy } from '../promptFirstEditor.copy';
 
@@ -17,7 +17,7 @@ const COUNTED = {
 /** The editor's texts, and the labels of what a recipe stores by id. An unknown id is its own label. */
 export function useEditorTexts() {
   const { text, formatNumber } = useCopy(getPromptFirstEditorCopy);
-  const { categories } = useCopy(getRecipeEditorCopy);
+  const { recipeCategories } = useCopy(getMarketplaceCardTexts);
   const find = (group: string, id: string): string | undefined => text(`${group}.${id}` as EditorTextKey);
 
   return {
@@ -28,7 +28,7 @@ export function useEditorTexts() {
     category(stored: string) {
       const id = stored === 'Education' ? 'learning' : stored.toLowerCase();
       if (id === 'other') return text('ios.review.other');
-      return find('category', id) ?? lookUp(categories, id) ?? stored;
+      return find('category', id) ?? lookUp(recipeCategories, id) ?? stored;
     },
     variableType: (type: string) => find('variableType', type) ?? type,
     color: (name: string) => find('color', name) ?? name,

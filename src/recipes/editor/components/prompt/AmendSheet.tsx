@@ -39,6 +39,7 @@ export function AmendSheet({
       visible={isOpen}
       onClose={close}
       avoidKeyboard
+      backdropColor="rgba(0, 0, 0, 0.5)"
       icon={<Icon source={Pencil} size={20} color="primary" />}
       title={text('prompt.amend')}
       description={text('prompt.amendDescription')}

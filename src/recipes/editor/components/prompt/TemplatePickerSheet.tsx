@@ -4,6 +4,7 @@ import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import type { RecipeTemplate } from '@/recipes/editor/data/templates';
 import { haptics } from '@/services/device/system/haptics';
+import { Divider } from '@/ui/Divider';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { TemplateGrid } from './TemplateGrid';
@@ -23,6 +24,7 @@ export function TemplatePickerSheet({ isOpen, onClose, onSelectTemplate }: Props
       title={recipe.chooseTemplate}
       description={recipe.templateSubtitle}
       closeLabel={canvas.cancel}
+      header={<Divider />}
       contentStyle={styles.content}
     >
       <Choices onSelectTemplate={onSelectTemplate} />

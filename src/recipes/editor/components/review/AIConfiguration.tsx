@@ -2,7 +2,9 @@ import Brain from 'lucide-react-native/icons/brain';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import Zap from 'lucide-react-native/icons/zap';
 import { useState } from 'react';
+import { View } from 'react-native';
 import { getAgentModelDisplayName } from '@/models/data/agentModels';
+import { SectionLabel } from '@/recipes/components/SectionLabel';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { runsAsAgent } from '@/recipes/editor/data/recipeDraft';
 import { AGENT_LAUNCH } from '@/recipes/editor/data/recommendation';
@@ -10,8 +12,9 @@ import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
-import { ListRow } from '@/ui/controls/ListRow';
+import { Pressable } from '@/ui/controls/Pressable';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { AMBER, type EditorProps, IconTile, Labelled, layout } from '../editorParts';
@@ -68,14 +71,21 @@ function AgentSettings({ editor }: EditorProps) {
   return (
     <>
       <Labelled label={text('components.model')}>
-        <ListRow
-          icon={<IconTile icon={Zap} color={AMBER} />}
-          label={name}
+        <Pressable
           accessibilityLabel={`${text('components.model')}: ${name}`}
-          chevron
           onPress={() => setChoosing(true)}
           style={card}
-        />
+        >
+          <Row gap={12}>
+            <IconTile icon={Zap} color={AMBER} />
+            <View style={[layout.fill, layout.tight]}>
+              <SectionLabel>{text('components.model')}</SectionLabel>
+              <Text weight="semiBold" align="start">
+                {name}
+              </Text>
+            </View>
+          </Row>
+        </Pressable>
       </Labelled>
       {toolkits.length > 0 && (
         <Labelled label={text('ios.review.detectedToolkits')}>

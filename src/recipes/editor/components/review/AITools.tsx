@@ -3,6 +3,7 @@ import Search from 'lucide-react-native/icons/search';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { isSuggested } from '@/recipes/editor/data/recommendation';
 import { useStore } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -15,6 +16,7 @@ import { CollapsibleSection } from './CollapsibleSection';
 
 export function AITools({ editor }: EditorProps) {
   const { text } = useEditorTexts();
+  const { colors } = useTheme();
   const { fields, toolSuggestions } = useStore(editor.state);
   const { enableWebSearch, enableResearchMode, enableReasoning } = fields;
 
@@ -46,6 +48,10 @@ export function AITools({ editor }: EditorProps) {
               { value: 'research', label: text('review.research') },
             ]}
             value={enableResearchMode ? 'research' : 'regular'}
+            segmentProps={(isSelected) => ({
+              haptic: 'lightImpact',
+              style: { borderWidth: 1, borderColor: isSelected ? colors.primary : 'transparent' },
+            })}
             onChange={(mode) => editor.edit({ enableResearchMode: mode === 'research' })}
           />
           <Small size={12}>{text('review.researchDescription')}</Small>

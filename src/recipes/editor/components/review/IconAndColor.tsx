@@ -1,11 +1,10 @@
 import Check from 'lucide-react-native/icons/check';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { RECIPE_COLORS } from '@/recipes/data/recipeColors';
+import { RECIPE_COLORS, resolveRecipeColor } from '@/recipes/data/recipeColors';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { useStore } from '@/services/createStore';
-import { lookUp } from '@/services/parse';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
@@ -21,7 +20,7 @@ export function IconAndColor({ editor }: EditorProps) {
   const icon = useStore(editor.state, ({ fields }) => fields.icon);
   const color = useStore(editor.state, ({ fields }) => fields.color);
   const [isPicking, setPicking] = useState(false);
-  const accent = lookUp(RECIPE_COLORS, color) ?? colors.primary;
+  const accent = resolveRecipeColor(color, colors.primary);
   const emoji = getRecipeIcon(icon);
 
   return (

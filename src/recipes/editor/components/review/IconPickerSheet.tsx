@@ -8,6 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
@@ -30,6 +31,7 @@ export function IconPickerSheet({
       height={1}
       title={recipe.chooseIcon}
       closeLabel={canvas.cancel}
+      header={<Divider />}
       contentStyle={styles.content}
     >
       <View style={styles.preview}>

@@ -91,6 +91,9 @@ export function PresetContexts({ editor }: EditorProps) {
         title={text('review.choosePresetContexts')}
         description={count}
         scrolls={false}
+        fades
+        backdropColor="rgba(0, 0, 0, 0.45)"
+        style={styles.sheet}
       >
         <SheetList
           data={options}
@@ -162,5 +165,6 @@ function ContextRow({ option, isChosen, isFull, onPress }: ContextRowProps) {
 
 const styles = StyleSheet.create({
   chips: { gap: 6 },
+  sheet: { maxHeight: '82%' },
   row: { marginBottom: 6, borderWidth: 1, borderColor: 'transparent' },
 });

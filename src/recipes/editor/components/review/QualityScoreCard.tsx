@@ -54,7 +54,7 @@ export function QualityScoreCard({ score, tips }: { score: number; tips: string[
             <Star
               key={star}
               size={15}
-              color={star <= stars ? color : colors.border}
+              color={star <= stars ? color : colors.muted}
               fill={star <= stars ? color : 'none'}
             />
           ))}

@@ -67,7 +67,7 @@ export function SuccessHeroCard({
       </View>
       <Card style={styles.card}>
         <Row gap={12}>
-          <EmojiTile emoji={getRecipeIcon(fields.icon)} color={color} size={48} />
+          <EmojiTile emoji={getRecipeIcon(fields.icon)} color={color} size={48} alpha={0.12} />
           <View style={[layout.fill, layout.tight]}>
             <Text size={17} weight="bold" align="start" numberOfLines={2}>
               {fields.title.trim()}

@@ -79,7 +79,8 @@ function Actions({ id, slug, fields }: SavedRecipe) {
   const hasLink = canShareRecipeLink(fields.visibility);
   const isShared = canManageRecipeRecipients(fields.visibility);
 
-  const view = () => router.replace({ pathname: '/recipe/[id]', params: { id } });
+  // Where the editor was opened from the recipe's screen, replacing it would leave two of those.
+  const view = () => router.dismissTo({ pathname: '/recipe/[id]', params: { id } });
   // Variables are filled in on the recipe's own screen.
   const tryNow = () =>
     fields.variables.length > 0 ? view() : router.dismissTo({ pathname: '/', params: chatEntryOf(fields) });
@@ -179,8 +180,13 @@ function ActionTile({
   ...press
 }: ActionTileProps) {
   const card = useCardStyle();
+  const borderColor = withAlpha(useTheme().colors.border, 0.6);
   return (
-    <Pressable {...press} accessibilityLabel={`${title}. ${subtitle}`} style={[card, styles.tile]}>
+    <Pressable
+      {...press}
+      accessibilityLabel={`${title}. ${subtitle}`}
+      style={[card, styles.tile, { borderColor }]}
+    >
       <IconTile icon={icon} color={color} fill={fill} />
       <Text size={14} weight="semiBold" numberOfLines={1}>
         {title}
