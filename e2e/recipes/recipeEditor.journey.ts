@@ -118,7 +118,6 @@ test('with the analysis service down, a recipe is still written and used', async
   await look('agent models');
   await page.getByRole('radio', { name: 'Choose GPT 5.4 Mini' }).click();
   await expect(button(page, 'Model: GPT 5.4 Mini')).toBeVisible();
-  await look('agent');
   await page.getByRole('radio', { name: 'Regular', exact: true }).click();
   await button(page, 'Choose contexts').click();
   await page.getByRole('checkbox', { name: 'Boat papers' }).click();

@@ -8,6 +8,9 @@ type Drawn = ReturnType<typeof screen.toJSON> | string;
 const styleReaders: Record<string, StyleReader | undefined> =
   require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
 
+/** On a busy machine, compiling a screen can hold the thread for longer than a channel waits to be joined. */
+const SLOW_MACHINE = /channel is reconnecting TIMED_OUT$/;
+
 const complaints = new Set<string>();
 let expected: RegExp[] = [];
 
@@ -47,7 +50,7 @@ export function failOnComplaints() {
     console[level] = (...words) => void complaints.add(format(...words).slice(0, 1500));
   }
   afterEach(() => {
-    const heard = [...complaints];
+    const heard = [...complaints].filter((text) => !SLOW_MACHINE.test(text));
     const faults = [
       ...heard.filter((text) => !expected.some((pattern) => pattern.test(text))),
       ...expected

@@ -48,7 +48,7 @@ const followChannel = (userId: string) =>
         .on('broadcast', { event: 'changed' }, scheduleFeedRefresh)
         .on('broadcast', { event: 'inbox_changed' }, scheduleFeedRefresh),
     onJoined: (isFirst) => isFirst || scheduleFeedRefresh(),
-    onReconnecting: () => console.warn('[Notifications] Realtime channel is reconnecting'),
+    onReconnecting: (reason) => console.warn('[Notifications] Realtime channel is reconnecting', reason),
   });
 
 function followForeground() {

@@ -17,7 +17,7 @@ type ChannelPlan = {
   /** What happened while nobody listened has to be read now. */
   onJoined: (isFirst: boolean) => void;
   /** The connection failed; the client mends that by itself. */
-  onReconnecting?: () => void;
+  onReconnecting?: (reason: string) => void;
 };
 
 /**
@@ -49,7 +49,7 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
       if (state.status !== 'open' || state.channel !== channel) return;
       if (status === 'SUBSCRIBED') onJoined(joins++ === 0);
       else if (status === 'CLOSED') joinLater(Date.now() - state.since);
-      else onReconnecting?.();
+      else onReconnecting?.(status);
     });
   }
 

@@ -8,6 +8,9 @@ import { type Typography, typeset } from './typography';
 /** What a `ref` to an input holds: `focus()`, `blur()` and the like. */
 export type TextInputHandle = NativeInput;
 
+/** Null in a browser, which doesn't keep track of it. */
+export const focusedInput = () => NativeInput.State.currentlyFocusedInput?.() ?? null;
+
 export type TextInputProps = NativeInputProps &
   Typography & {
     ref?: Ref<TextInputHandle>;

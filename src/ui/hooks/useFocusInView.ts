@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useRef } from 'react';
-import { type ScrollView, type ScrollViewProps, TextInput, type View } from 'react-native';
+import type { ScrollView, ScrollViewProps, View } from 'react-native';
+import { focusedInput } from '../controls/TextInput';
 import { useKeyboardUp } from './useKeyboardUp';
 
 const MARGIN = 24;
@@ -22,7 +23,7 @@ export function useFocusInView() {
       if (y > shown.current.top) ref.current?.scrollTo({ y, animated: true });
     }
     // It fails for a field that stands elsewhere, as in a sheet.
-    TextInput.State.currentlyFocusedInput()?.measureLayout(content.current, reveal, () => {});
+    focusedInput()?.measureLayout(content.current, reveal, () => {});
   }, [isKeyboardUp]);
 
   const watch: ScrollViewProps = {
