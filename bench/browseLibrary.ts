@@ -3,15 +3,12 @@ import { type Browser, chromium, expect, type Page } from '@playwright/test';
 import { openAs } from '../e2e/support/openAs';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
-import { median, meterWork } from './pageWork';
+import { meterScrolling } from './pageWork';
 
 type Costs = { scrolling: number; memory: number };
 
 const [FEW, MANY] = [100, 5000];
-const WARM_UP_ROUNDS = 4;
-const ROUNDS = 7;
-/** Together they stay within the short grid. */
-const SCROLL_STEPS = 12;
+/** A round of such steps stays within the short grid. */
 const STEP_POINTS = 240;
 
 const gridOf = (page: Page) => page.getByTestId('library-grid');
@@ -35,24 +32,13 @@ async function browse(browser: Browser, baseURL: string, files: number): Promise
     await expect(gridOf(page).locator(`[aria-label^="Picture ${files}."]`)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 600_000 });
 
-  const workOf = await meterWork(page);
-  const rounds: number[] = [];
-  while (rounds.length < WARM_UP_ROUNDS + ROUNDS) {
-    const direction = rounds.length % 2 ? 1 : -1;
-    const scroll = async () => {
-      for (let step = 0; step < SCROLL_STEPS; step++) {
-        await scrollBy(page, direction * STEP_POINTS);
-        await page.waitForTimeout(50);
-      }
-    };
-    rounds.push(await workOf(scroll));
-  }
+  const scrolling = await meterScrolling(gridOf(page), STEP_POINTS);
 
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devTools.send('Runtime.getHeapUsage');
   await page.close();
-  return { scrolling: median(rounds.slice(WARM_UP_ROUNDS)), memory: usedSize };
+  return { scrolling, memory: usedSize };
 }
 
 async function compare({ origin }: App) {

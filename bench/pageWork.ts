@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 export const median = (values: number[]) =>
   values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
@@ -17,4 +17,25 @@ export async function meterWork(page: Page) {
     await page.waitForTimeout(250);
     return (await workSoFar()) - before;
   };
+}
+
+const WARM_UP_ROUNDS = 4;
+const ROUNDS = 7;
+const SCROLL_STEPS = 12;
+
+/** The usual work of a round of steps through a list that stands at its end: up and down in turn. */
+export async function meterScrolling(list: Locator, stepPoints: number) {
+  const workOf = await meterWork(list.page());
+  const rounds: number[] = [];
+  while (rounds.length < WARM_UP_ROUNDS + ROUNDS) {
+    const points = rounds.length % 2 ? stepPoints : -stepPoints;
+    const scroll = async () => {
+      for (let step = 0; step < SCROLL_STEPS; step++) {
+        await list.evaluate((element, down) => element.scrollBy(0, down), points);
+        await list.page().waitForTimeout(50);
+      }
+    };
+    rounds.push(await workOf(scroll));
+  }
+  return median(rounds.slice(WARM_UP_ROUNDS));
 }

@@ -28,7 +28,11 @@ export async function signInNewUser(options: object = {}): Promise<{ id: string;
 export function prepareQueries() {
   // Beside other work the service may take longer than a second.
   configure({ asyncUtilTimeout: 10_000 });
-  const { queries } = queryClient.getDefaultOptions();
-  queryClient.setDefaultOptions({ queries: { ...queries, retryDelay: 1 } });
+  const { queries, mutations } = queryClient.getDefaultOptions();
+  queryClient.setDefaultOptions({
+    queries: { ...queries, retryDelay: 1 },
+    // The timer that forgets a finished one would keep the run from ending.
+    mutations: { ...mutations, gcTime: Number.POSITIVE_INFINITY },
+  });
   notifyManager.setNotifyFunction((notify) => act(() => notify()));
 }

@@ -25,9 +25,15 @@ const contextLists: Area = (app, service) => {
 
   service.guide.userOption('contexts: true', 'three contexts, and one of the community equipped');
   service.guide.userOption('documents: 2000', 'a context "Logbooks" with so many documents');
+  service.guide.userOption('otherDocuments: 50', 'the same as "Diaries", to compare with');
   service.onNewUser(({ id: user_id }, options) => {
-    const count = readNumber(options.documents, 0);
-    if (count) store.add(projects.insert({ user_id, name: 'Logbooks' }).id, ...numberedNotes(count));
+    for (const [name, wish] of Object.entries({
+      Logbooks: options.documents,
+      Diaries: options.otherDocuments,
+    })) {
+      const count = readNumber(wish, 0);
+      if (count) store.add(projects.insert({ user_id, name }).id, ...numberedNotes(count));
+    }
     if (!(options.contexts ?? options.workspace)) return;
 
     const withFile = (name: string, mimeType: string, bytes: Buffer) => ({

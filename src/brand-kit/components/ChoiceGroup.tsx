@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ListRow } from '@/ui/controls/ListRow';
+import { TickBox } from '@/ui/controls/TickBox';
 import { Field, RowGroup } from './fields';
 
 type Option = { value: string; label: string; description?: string; preview?: ReactNode };
@@ -22,6 +23,7 @@ export function ChoiceGroup({ label, options, value, disabled, onChange }: Props
       description={option.description}
       icon={option.preview ? <View style={styles.preview}>{option.preview}</View> : null}
       selected={option.value === value}
+      mark={<TickBox round isTicked={option.value === value} />}
       disabled={disabled}
       haptic={option.value === value ? undefined : 'selection'}
       onPress={() => onChange(option.value)}

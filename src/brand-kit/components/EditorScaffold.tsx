@@ -13,11 +13,11 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
 import { KitFrame, useColumnStyle } from './KitFrame';
-import { useIsShown } from './useIsShown';
 
 type Props = PropsWithChildren<{
   title: string;
@@ -35,7 +35,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   const { colors } = useTheme();
   const column = useColumnStyle();
   const [pendingExit, setPendingExit] = useState<{ leave: () => void }>();
-  const isShown = useIsShown();
+  const isShown = useStillHolds();
 
   const [, attemptExit] = useSingleFlight(async (leave: () => void) => {
     Keyboard.dismiss();

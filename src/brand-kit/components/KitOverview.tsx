@@ -54,7 +54,7 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
     editorText(steps.find(({ value }) => value === kit.layout[member])?.label ?? usual),
   );
 
-  const row = (section: BrandKitSection, icon: typeof Palette, subtitle: string, trailing?: ReactNode) => {
+  const row = (section: BrandKitSection, icon: typeof Palette, subtitle: string, below?: ReactNode) => {
     const title = editorText(`${section}Title`);
     return (
       <ListRow
@@ -65,7 +65,7 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
         descriptionProps={{ numberOfLines: 2 }}
         accessibilityLabel={title}
         accessibilityHint={subtitle}
-        trailing={isLarge ? null : trailing}
+        below={below}
         onPress={() => onOpen(section)}
       />
     );

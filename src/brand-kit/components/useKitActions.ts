@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react';
 import { getBrandKitScreenCopy } from '@/brand-kit/brandKitScreen.copy';
 import { useDeleteBrandKit, useUpsertBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
@@ -8,7 +7,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useIsShown } from './useIsShown';
+import { useStillHolds } from '@/ui/hooks/useStillHolds';
 
 export type KitActions = ReturnType<typeof useKitActions>;
 
@@ -19,21 +18,18 @@ export function useKitActions(contextId: string, canManage: boolean) {
   const { description } = useCopy(getSafeErrorCopy);
   const upsert = useUpsertBrandKit(contextId);
   const deletion = useDeleteBrandKit(contextId);
-  const isShown = useIsShown();
+  const isShown = useStillHolds();
 
   // The confirmation may stand open while the right is lost.
-  const mayManage = useRef(canManage);
-  useEffect(() => {
-    mayManage.current = canManage;
-  }, [canManage]);
+  const mayManage = useStillHolds(canManage);
 
   const [isBusy, run] = useSingleFlight(
     async (name: 'create' | 'update' | 'delete', act: () => Promise<unknown>) => {
-      if (!mayManage.current || !isShown()) return;
+      if (!mayManage()) return;
       await act().then(
         () => name !== 'update' && haptics.success(),
         (error) => {
-          console.warn(`[BrandKit] ${name} failed`, error);
+          console.warn(`[BrandKit] ${name === 'update' ? 'apply-to-media update' : name} failed`, error);
           if (name === 'create') haptics.error();
           if (isShown()) showAlert(text(`${name}Failed`), description);
         },

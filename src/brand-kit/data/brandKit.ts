@@ -59,7 +59,9 @@ export const useUpsertBrandKit = (contextId: string) =>
       callBrandKit(contextId, { method: 'PUT', body, fallbackMessage: failure('Failed to save brand kit') }),
     onMutate: (body) => editOptimistically(editKit(contextId, (kit) => ({ ...kit, ...body }))),
     onError: (_error, _body, rollBack) => rollBack?.(),
-    onSuccess: (kit) => queryClient.setQueryData(brandKitQueryKey(contextId), kit),
+    // An answer without the kit doesn't say that there is none: an open editor would close.
+    onSuccess: (kit) =>
+      kit ? queryClient.setQueryData(brandKitQueryKey(contextId), kit) : readAgain(contextId),
   });
 
 export const useDeleteBrandKit = (contextId: string) =>

@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
+import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
 import { useDebouncedCommit } from './useDebouncedCommit';
@@ -19,12 +20,9 @@ export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice
   const save = useDebouncedCommit(draft, commit, delay, { enabled: canManage });
 
   // A sheet's choice arrives after it has closed, when the right may be gone.
-  const mayEdit = useRef(canManage);
-  useEffect(() => {
-    mayEdit.current = canManage;
-  }, [canManage]);
+  const mayEdit = useStillHolds(canManage);
   const edit = (next: (current: Draft) => Draft) => {
-    if (mayEdit.current) setDraft(next);
+    if (mayEdit()) setDraft(next);
   };
 
   return {

@@ -1,7 +1,7 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useState } from 'react';
-import { ScrollView } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { getBrandKitScreenCopy } from '@/brand-kit/brandKitScreen.copy';
 import { ColorsEditor } from '@/brand-kit/components/editors/ColorsEditor';
 import { IdentityEditor } from '@/brand-kit/components/editors/IdentityEditor';
@@ -18,6 +18,7 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { isContextAccessRevoked, useContextDetail } from '@/contexts/data/contextDetail';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
@@ -78,12 +79,7 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
   if (!kit) {
     return (
       <KitFrame title={title}>
-        <EmptyState
-          icon={Sparkles}
-          title={text('emptyTitle')}
-          description={text('emptyBody')}
-          style={{ flex: 1, justifyContent: 'center' }}
-        >
+        <EmptyState icon={<TintedSparkles />} title={text('emptyTitle')} description={text('emptyBody')}>
           {canManage ? (
             <Button
               label={text('create')}
@@ -109,5 +105,14 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
         <KitOverview kit={kit} canManage={canManage} actions={actions} onOpen={setSection} />
       </ScrollView>
     </KitFrame>
+  );
+}
+
+function TintedSparkles() {
+  const { colors } = useTheme();
+  return (
+    <View style={{ padding: 16, borderRadius: 18, backgroundColor: colors.accentSoft }}>
+      <Sparkles size={30} color={colors.primary} />
+    </View>
   );
 }

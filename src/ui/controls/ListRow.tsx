@@ -13,12 +13,16 @@ import { Text, type TextProps } from './Text';
 export type ListRowProps = Omit<PressableProps, 'children'> & {
   label: string;
   description?: string | null;
+  /** Under the description. */
+  below?: ReactNode;
   /** At the start: an icon, or an element such as an `Avatar`. */
   icon?: IconSource | null;
   /** At the end, in this order: a muted text, any element, a chevron. No control belongs into a pressable row. */
   value?: string | null;
   trailing?: ReactNode;
   chevron?: boolean;
+  /** Stands for the check mark, chosen or not: a `TickBox`, say. */
+  mark?: ReactNode;
   /** Makes the whole row a switch. */
   toggle?: { value: boolean; onValueChange: (value: boolean) => void };
   destructive?: boolean;
@@ -35,7 +39,7 @@ export type ListRowProps = Omit<PressableProps, 'children'> & {
  */
 export function ListRow(props: ListRowProps) {
   const { label, description, icon, value, trailing, chevron, toggle, destructive, ...rest } = props;
-  const { labelProps, descriptionProps, stacked, style, ...pressable } = rest;
+  const { labelProps, descriptionProps, below, mark, stacked, style, ...pressable } = rest;
   const colors = useColorsAnywhere();
   const reading = useReadingDirection();
   const color = destructive ? 'destructive' : 'foreground';
@@ -61,6 +65,7 @@ export function ListRow(props: ListRowProps) {
             {description}
           </Text>
         ) : null}
+        {below}
       </View>
       {value ? (
         <Text size={14} color="mutedForeground" numberOfLines={1} style={styles.value}>
@@ -69,7 +74,7 @@ export function ListRow(props: ListRowProps) {
       ) : null}
       {trailing}
       {props.busy && props.selected ? <ActivityIndicator color={colors.primary} /> : null}
-      {props.selected && !props.busy ? <Icon source={Check} size={18} color="primary" /> : null}
+      {mark ?? (props.selected && !props.busy ? <Icon source={Check} size={18} color="primary" /> : null)}
       {toggle ? <SwitchTrack value={toggle.value} /> : null}
       {chevron ? <Chevron size={18} /> : null}
     </>

@@ -4,7 +4,14 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from './Icon';
 import { type Color, resolveColor } from './typography';
 
-type TickBoxProps = { isTicked: boolean; fill?: Color; tick?: Color; outline?: Color };
+type TickBoxProps = {
+  isTicked: boolean;
+  /** For one choice of several. */
+  round?: boolean;
+  fill?: Color;
+  tick?: Color;
+  outline?: Color;
+};
 
 /** Only the picture: the row around it is the check box. */
 export function TickBox(props: TickBoxProps) {
@@ -12,7 +19,14 @@ export function TickBox(props: TickBoxProps) {
   const { colors } = useTheme();
   const borderColor = resolveColor(colors, isTicked ? fill : outline);
   return (
-    <View style={[styles.box, { borderColor }, isTicked && { backgroundColor: borderColor }]}>
+    <View
+      style={[
+        styles.box,
+        props.round && styles.round,
+        { borderColor },
+        isTicked && { backgroundColor: borderColor },
+      ]}
+    >
       {isTicked ? <Icon source={Check} size={13} color={tick} /> : null}
     </View>
   );
@@ -27,4 +41,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  round: { width: 22, height: 22, borderRadius: 11 },
 });

@@ -1,17 +1,16 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getBrandPickerMobileCopy } from '@/brand-kit/brandPicker.copy';
-import { Hint, Swatch, Wrap } from '@/brand-kit/components/fields';
+import { Swatch, Wrap } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { contrastRatio, type Hsv, hexToRgb, hsvToHex, initialDraft } from '@/brand-kit/data/colorMath';
 import { useCopy } from '@/i18n/useCopy';
-import { SeekSlider } from '@/services/device/media/SeekSlider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { ChannelSlider } from './ChannelSlider';
 import { PickerActions } from './PickerActions';
 import { useOpeningState } from './useOpeningState';
 
@@ -86,8 +85,9 @@ export function ColorPickerSheet(props: Props) {
         <ChannelSlider
           key={channel}
           label={text(label)}
-          share={draft.hsv[channel] / max}
-          onChange={(share) => slide({ ...draft.hsv, [channel]: share * max })}
+          value={draft.hsv[channel]}
+          max={max}
+          onChange={(value) => slide({ ...draft.hsv, [channel]: value })}
         />
       ))}
       <Wrap>
@@ -127,70 +127,10 @@ function Verdict({ color, against = '' }: { color: string; against?: string }) {
   );
 }
 
-/** The slider counts in milliseconds: on a bar this long, an arrow key moves by one per cent. */
-const BAR = 500_000;
-
-function ChannelSlider({
-  label,
-  share,
-  onChange,
-}: {
-  label: string;
-  share: number;
-  onChange: (share: number) => void;
-}) {
-  const { colors } = useTheme();
-  const [isFocused, setFocused] = useState(false);
-  const move = (value: number) => onChange(value / BAR);
-  return (
-    <View>
-      <Hint>{label}</Hint>
-      <View style={styles.slider}>
-        <View style={[styles.track, { backgroundColor: colors.border }]}>
-          <View style={[styles.track, { width: `${share * 100}%`, backgroundColor: colors.primary }]} />
-          <View
-            style={[
-              styles.thumb,
-              {
-                left: `${share * 100}%`,
-                backgroundColor: colors.primary,
-                borderColor: isFocused ? colors.foreground : colors.card,
-              },
-            ]}
-          />
-        </View>
-        <SeekSlider
-          label={label}
-          value={share * BAR}
-          max={BAR}
-          valueText={`${Math.round(share * 100)}%`}
-          disabled={false}
-          onStart={() => {}}
-          onMove={move}
-          onEnd={move}
-          onFocusChange={setFocused}
-          style={StyleSheet.absoluteFill}
-        />
-      </View>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, gap: 10 },
   grow: { flex: 1 },
   swatch: { width: 64, height: 64, borderRadius: 14, borderWidth: 1 },
   hex: { textAlign: 'left', writingDirection: 'ltr' },
   ring: { padding: 2, borderWidth: 2, borderRadius: 22 },
-  slider: { height: 44, justifyContent: 'center', paddingHorizontal: 10, direction: 'ltr' },
-  track: { height: 4, borderRadius: 2 },
-  thumb: {
-    position: 'absolute',
-    top: -9,
-    width: 22,
-    height: 22,
-    marginLeft: -11,
-    borderRadius: 11,
-    borderWidth: 2,
-  },
 });

@@ -2,24 +2,23 @@ import { type KeyboardEvent, useRef } from 'react';
 import { View } from 'react-native';
 import type { SeekSliderProps } from './SeekSlider.types';
 
-/** By how much a key moves, in milliseconds; the rest goes to an end. */
-const STEPS: Record<string, number> = {
-  ArrowLeft: -5000,
-  ArrowDown: -5000,
-  ArrowRight: 5000,
-  ArrowUp: 5000,
-  PageDown: -30_000,
-  PageUp: 30_000,
+const stepsOf = ({ arrow, page } = { arrow: 5000, page: 30_000 }): Record<string, number> => ({
+  ArrowLeft: -arrow,
+  ArrowDown: -arrow,
+  ArrowRight: arrow,
+  ArrowUp: arrow,
+  PageDown: -page,
+  PageUp: page,
   Home: Number.NEGATIVE_INFINITY,
   End: Number.POSITIVE_INFINITY,
-};
+});
 
 export function SeekSlider(props: SeekSliderProps) {
   const { value, max, disabled, label, valueText, onStart, onMove, onEnd, onFocusChange, style } = props;
   const isDragging = useRef(false);
 
   const pressKey = (event: KeyboardEvent) => {
-    const step = STEPS[event.key];
+    const step = stepsOf(props.keySteps)[event.key];
     if (step === undefined) return;
     event.preventDefault();
     onEnd(Math.min(max, Math.max(0, value + step)));
@@ -38,7 +37,7 @@ export function SeekSlider(props: SeekSliderProps) {
         aria-valuetext={valueText}
         onPointerDown={({ currentTarget }) => {
           isDragging.current = true;
-          onStart(currentTarget.valueAsNumber);
+          onStart?.(currentTarget.valueAsNumber);
         }}
         onChange={({ currentTarget }) => onMove(currentTarget.valueAsNumber)}
         onPointerUp={({ currentTarget }) => {
