@@ -1,3 +1,4 @@
+import { act } from '@testing-library/react-native';
 import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
@@ -8,6 +9,11 @@ test('a phone begins to connect an app, and browses the marketplace', async () =
   await press(/^Connected tools/);
   await press('Connect Gmail');
   await until('the page of the app', () => device.openedLinks.at(-1)?.includes('/local/apps/'));
+  // The page's way back must not cover the chat screen, which would close the catalogue.
+  await act(
+    async () =>
+      void device.events.emit('link', { url: 'marrowtide://auth/composio/callback?source=ios-app' }),
+  );
   await find('button', 'Stop connecting Gmail');
   await press('Close connected tools');
 

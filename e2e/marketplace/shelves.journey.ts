@@ -94,3 +94,18 @@ test('assets come after a failure, and are sorted, paged, searched and opened', 
   await button(page, /^Island knot quiz/).click();
   await expect(button(page, 'Open artifact')).toBeVisible();
 });
+
+test('a member of an organisation finds what is shared with it on each shelf', async ({
+  page,
+  open,
+  look,
+}) => {
+  await open('/marketplace', { enterprise: { name: 'Harbour & Hale' } });
+  await tab(page, 'Harbour & Hale').click();
+  await expect(button(page, /^Recipe: /)).toHaveText([/Handover note/]);
+  await look('enterprise');
+  await tab(page, 'Contexts').click();
+  await expect(page.getByText('Nothing has been shared with your enterprise yet.')).toBeVisible();
+  await tab(page, 'Assets').click();
+  await expect(button(page, / views$/)).toHaveText([/Crew roster/]);
+});

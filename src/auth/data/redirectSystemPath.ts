@@ -1,3 +1,4 @@
+import { RETURN_LINK } from '@/marketplace/data/connectCallbackUrl';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import { getAuthCallbackParams } from './callbackLink';
 
@@ -6,6 +7,8 @@ import { getAuthCallbackParams } from './callbackLink';
  * to the router it is nothing, or a forged one would take signed-in users away from what they do.
  */
 export function redirectSystemPath({ path, initial }: { path: string; initial: boolean }): string | null {
+  // The screen that connects an app hears this link itself. Covered by a route, it would close its sheets.
+  if (!initial && path.startsWith(RETURN_LINK)) return null;
   if (!getAuthCallbackParams(path, authBrowser.redirectTo)) return path;
   return initial ? '/' : null;
 }

@@ -3,6 +3,9 @@ import { settings } from '@/services/settings';
 
 const PATH = '/auth/composio/callback';
 
+/** By which an app's page leads back to a phone. */
+export const RETURN_LINK = 'marrowtide://auth/composio/callback';
+
 const LOCAL_HOST = /^(?:(?:localhost|127\.0\.0\.1|0\.0\.0\.0)$|10\.|192\.168\.|172\.(?:1[6-9]|2\d|3[01])\.)/;
 
 function publicOrigin(appOrigin: string) {

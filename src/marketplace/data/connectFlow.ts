@@ -11,7 +11,7 @@ import { debounce, pollUntil, wait } from '@/services/timing';
 import { parseUrl } from '@/services/urls';
 import { patch } from '@/services/watchStores';
 import { fetchAgentConnections, getAgentConnectLink } from './agentConnections';
-import { connectCallbackUrl } from './connectCallbackUrl';
+import { connectCallbackUrl, RETURN_LINK } from './connectCallbackUrl';
 import { refreshConnections, retainConnectionRefresh } from './connectionRefresh';
 import { AGENT_CONNECTIONS_KEY } from './connectionsQuery';
 
@@ -21,7 +21,6 @@ export type ConnectionResult =
   | { kind: 'cannot-open-url'; url: string }
   | { kind: 'error'; message: string };
 
-export const RETURN_LINK = 'marrowtide://auth/composio/callback';
 const FIRST_CHECK_MS = 6000;
 const CHECK_EVERY_MS = 4000;
 const POLL_WINDOW_MS = 180_000;

@@ -2,7 +2,8 @@ import { createStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
 import { patch } from '@/services/watchStores';
 import { disconnectAgentTool } from './agentConnections';
-import { type ConnectionResult, createConnectFlow, RETURN_LINK } from './connectFlow';
+import { RETURN_LINK } from './connectCallbackUrl';
+import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
 import { TOOLKITS_KEY } from './toolkitCatalogue';
 

@@ -9,18 +9,27 @@ import { KeyboardStage } from '../KeyboardStage';
 import { useReduceMotion } from '../motion/useReduceMotion';
 import { Row } from '../Row';
 
-type Props = PropsWithChildren<{
-  visible: boolean;
+type WindowProps = PropsWithChildren<{ visible: boolean; title: string; onClose: () => void }>;
+
+type HeaderProps = {
   title: string;
-  description: string;
+  description?: string;
   /** Stands before the close button. */
   action?: ReactNode;
   closeLabel: string;
   onClose: () => void;
-}>;
+};
 
 /** The system's full-height sheet, which ends where the keyboard begins. A second one stands among its children. */
-export function PageSheet({ visible, title, description, action, closeLabel, onClose, children }: Props) {
+export const PageSheet = ({ visible, children, ...header }: WindowProps & HeaderProps) => (
+  <PageWindow visible={visible} title={header.title} onClose={header.onClose}>
+    <PageHeader {...header} />
+    {children}
+  </PageWindow>
+);
+
+/** Without the header, for content that draws its own `PageHeader`. */
+export function PageWindow({ visible, title, onClose, children }: WindowProps) {
   const { colors } = useTheme();
   return (
     <Modal
@@ -35,34 +44,37 @@ export function PageSheet({ visible, title, description, action, closeLabel, onC
       {/* Its own, since the sheet starts below the status bar on iOS and under it elsewhere. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <KeyboardStage>
-          <SafeAreaView style={styles.page}>
-            <View style={styles.header}>
-              <Row gap={8}>
-                <Text role="heading" size={25} weight="serif" align="start" style={styles.title}>
-                  {title}
-                </Text>
-                {action}
-                <IconButton
-                  icon={X}
-                  label={closeLabel}
-                  size={36}
-                  iconSize={18}
-                  fill="muted"
-                  haptic="lightImpact"
-                  onPress={onClose}
-                />
-              </Row>
-              <Text size={13} lineHeight={18} color="mutedForeground" align="start">
-                {description}
-              </Text>
-            </View>
-            {children}
-          </SafeAreaView>
+          <SafeAreaView style={styles.page}>{children}</SafeAreaView>
         </KeyboardStage>
       </SafeAreaProvider>
     </Modal>
   );
 }
+
+export const PageHeader = ({ title, description, action, closeLabel, onClose }: HeaderProps) => (
+  <View style={styles.header}>
+    <Row gap={8}>
+      <Text role="heading" size={25} weight="serif" align="start" style={styles.title}>
+        {title}
+      </Text>
+      {action}
+      <IconButton
+        icon={X}
+        label={closeLabel}
+        size={36}
+        iconSize={18}
+        fill="muted"
+        haptic="lightImpact"
+        onPress={onClose}
+      />
+    </Row>
+    {description ? (
+      <Text size={13} lineHeight={18} color="mutedForeground" align="start">
+        {description}
+      </Text>
+    ) : null}
+  </View>
+);
 
 const styles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center' },

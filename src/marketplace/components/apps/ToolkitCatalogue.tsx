@@ -1,9 +1,7 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
-import X from 'lucide-react-native/icons/x';
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
@@ -14,7 +12,6 @@ import { createToolkitActions } from '@/marketplace/data/toolkitActions';
 import { toolCategoryOptions, useToolsMarketplace } from '@/marketplace/data/toolkitCatalogue';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
-import { useTheme } from '@/theme/ThemeProvider';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -26,6 +23,7 @@ import { pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { Row } from '@/ui/Row';
+import { PageHeader } from '@/ui/sheet/PageSheet';
 import { ToolkitRow } from './ToolkitRow';
 
 type Props = { onClose: () => void; onConnectionChange: () => void };
@@ -60,9 +58,7 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
 }
 
 export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
-  const { colors } = useTheme();
   const { locale } = useLocalization();
-  const { top, bottom } = useSafeAreaInsets();
   const { marketplace: copy, refresh: refreshLabel } = useCopy(getConnectedAppsCopy);
   const { formatNumber } = useCopy(getIosChatSurfacesCopy);
   const failure = useCopy(getSafeErrorCopy);
@@ -76,12 +72,10 @@ export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
   const categories = toolCategoryOptions(catalogue.categoryTabs, toolkits, locale);
 
   return (
-    <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.background }]}>
-      <View style={styles.controls}>
-        <Row style={styles.header}>
-          <Text role="heading" size={28} weight="serif" align="start" style={styles.fill}>
-            {copy.title}
-          </Text>
+    <>
+      <PageHeader
+        title={copy.title}
+        action={
           <IconButton
             icon={RefreshCw}
             iconSize={18}
@@ -90,15 +84,14 @@ export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
             busy={isRetrying || query.isLoading}
             onPress={refresh}
           />
-          <IconButton
-            icon={X}
-            label={copy.close}
-            onPress={() => {
-              Keyboard.dismiss();
-              onClose();
-            }}
-          />
-        </Row>
+        }
+        closeLabel={copy.close}
+        onClose={() => {
+          Keyboard.dismiss();
+          onClose();
+        }}
+      />
+      <View style={styles.controls}>
         <SearchField
           value={searchQuery}
           onChangeText={catalogue.setSearchQuery}
@@ -148,7 +141,7 @@ export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
         renderItem={({ item }) => <ToolkitRow toolkit={item} actions={actions} onSelect={select} />}
         onEndReachedThreshold={0.3}
         inset={20}
-        contentContainerStyle={{ paddingBottom: Math.max(bottom, 20) }}
+        contentContainerStyle={styles.rows}
         failed={null}
         refreshFailed={null}
         empty={
@@ -160,14 +153,13 @@ export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
           )
         }
       />
-    </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   controls: { gap: 4, paddingHorizontal: 20 },
-  header: { minHeight: 64, marginEnd: -10 },
   filters: { flexWrap: 'wrap', justifyContent: 'space-between' },
+  rows: { paddingBottom: 20 },
   trigger: { minHeight: 44 },
 });

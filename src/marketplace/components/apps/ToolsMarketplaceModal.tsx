@@ -1,7 +1,7 @@
-import { Modal } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { getConnectedAppsCopy } from '@/marketplace/connectedApps.copy';
 import { useAgentConnections } from '@/marketplace/data/useAgentConnections';
+import { PageWindow } from '@/ui/sheet/PageSheet';
 import { ToolkitCatalogue } from './ToolkitCatalogue';
 
 /** The apps in which agents may act. Keep it mounted: it goes on watching for a connection after it has closed. */
@@ -9,14 +9,8 @@ export function ToolsMarketplaceModal({ visible, onClose }: { visible: boolean; 
   const { title } = useCopy(getConnectedAppsCopy).marketplace;
   const { refetch } = useAgentConnections();
   return (
-    <Modal
-      visible={visible}
-      aria-label={title}
-      animationType="slide"
-      presentationStyle="pageSheet"
-      onRequestClose={onClose}
-    >
+    <PageWindow visible={visible} title={title} onClose={onClose}>
       {visible && <ToolkitCatalogue onClose={onClose} onConnectionChange={refetch} />}
-    </Modal>
+    </PageWindow>
   );
 }

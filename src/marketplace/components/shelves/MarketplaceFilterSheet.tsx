@@ -48,7 +48,7 @@ export function MarketplaceFilterSheet({ visible, filters, onChange, onReset, on
           />
           {pane.options.map(({ value, label }) => (
             <MenuRow
-              key={label}
+              key={value ?? ''}
               label={label}
               selected={value === pane.chosen?.value}
               onPress={() => {
