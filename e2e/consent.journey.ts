@@ -46,12 +46,3 @@ test('whoever declines is signed out, and asked again next time', async ({ page,
   await signIn(page, person);
   await expect(page).toHaveURL('/ai-consent');
 });
-
-test('whoever has yet to be shown around gets there first, and on to the chat', async ({ page, prepare }) => {
-  const person = await prepare<Person>('POST', 'users', { consent: false, onboarding: 'needed' });
-  await page.goto('/');
-  await signIn(page, person);
-  await expect(page).toHaveURL('/onboarding');
-  await page.getByRole('link', { name: 'Go to chat' }).click();
-  await expect(page).toHaveURL('/');
-});

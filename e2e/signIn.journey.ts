@@ -41,7 +41,7 @@ test('a new user signs up, confirms the address and signs in', async ({ page, re
   await page.goto(mail.link);
   await page.getByRole('link', { name: 'Sign in to Marrowtide' }).click();
   await signIn(page, { email, password: 'tidepool-lantern' });
-  await expect(page).toHaveURL('/ai-consent');
+  await expect(page).toHaveURL('/onboarding');
 });
 
 test('a forgotten password is replaced by a new one', async ({ page, person, request }) => {

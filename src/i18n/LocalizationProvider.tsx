@@ -76,8 +76,11 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   );
 }
 
+/** Around a screen that speaks another language than the interface. */
+export const OwnTextDirection = createContext<TextDirection | null>(null);
+
 /** Also for what is drawn above the provider, where the texts are English. */
-export const useTextDirection = () => use(LocalizationContext)?.direction ?? 'ltr';
+export const useTextDirection = () => use(OwnTextDirection) ?? use(LocalizationContext)?.direction ?? 'ltr';
 
 export function useLocalization(): LocalizationState {
   const state = use(LocalizationContext);

@@ -4,17 +4,14 @@ import { now } from '../../core/time';
 
 const AI_CONSENT = { consent_type: 'ai_data_disclosure', accepted: true, policy_version: '1.0' };
 
-/** What a new user agrees to and goes through before the first chat. */
+/** What a new user agrees to before the first chat. */
 const consent: Area = (app, { onNewUser, senders, guide }) => {
   const consents = new Map<string, Fields[]>();
-  const onboardings = new Map<string, string>();
 
   guide.userOption('consent: false', 'has not agreed to the use of AI yet');
-  guide.userOption('onboarding: "completed" | "skipped" | "needed"', 'how far the first steps are');
   onNewUser((account, options) => {
     const given = { ...AI_CONSENT, accepted_at: now(), withdrawn_at: null };
     consents.set(account.id, options.consent === false ? [] : [given]);
-    onboardings.set(account.id, readText(options.onboarding, 'completed'));
   });
 
   app.get('/api/user/consent', async (request) => {
@@ -35,12 +32,6 @@ const consent: Area = (app, { onNewUser, senders, guide }) => {
     const others = (consents.get(account.id) ?? []).filter((one) => one.consent_type !== record.consent_type);
     consents.set(account.id, [...others, record]);
     return { consent: record };
-  });
-
-  app.get('/api/user/onboarding', async (request) => {
-    const { account } = await senders.signedIn(request);
-    const state = onboardings.get(account.id);
-    return { onboarding_enabled: true, completed: state === 'completed', skipped: state === 'skipped' };
   });
 };
 

@@ -56,7 +56,9 @@ const passwordAccounts: Area = (app, service) => {
 
     // Whoever confirms the address decides: only the latest password counts.
     if (present) accounts.setPassword(present, password);
-    const account = present ?? service.createUser({ email, password, confirmed: false, consent: false });
+    const account =
+      present ??
+      service.createUser({ email, password, confirmed: false, consent: false, onboarding: 'needed' });
     sendConfirmation(request, account);
     return { ok: true, status: 'confirmation_sent' };
   });

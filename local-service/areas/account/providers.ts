@@ -92,7 +92,7 @@ const providers: Area = (app, service) => {
   function findOrCreate(region: Region, email: string, provider: string) {
     const account =
       accounts.findByEmail(region, email) ??
-      service.createUser({ email, region, providers: [provider], consent: false });
+      service.createUser({ email, region, providers: [provider], consent: false, onboarding: 'needed' });
     if (!account.providers.includes(provider)) account.providers.push(provider);
     return account;
   }

@@ -96,7 +96,7 @@ test('one redirect that arrives as the answer and as a link signs in once', asyn
 
   expect((await app.session())?.user.email).toBe('lena@example.test');
   expect(setSession).toHaveBeenCalledTimes(1);
-  expect(mockReplace.mock.calls).toEqual([['/(auth)/ai-consent']]);
+  expect(mockReplace.mock.calls).toEqual([['/(auth)/onboarding']]);
 });
 
 test('a browser that was left after the provider had answered still signs in', async () => {

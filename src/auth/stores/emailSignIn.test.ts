@@ -84,7 +84,7 @@ test('a new user signs up, confirms the address and signs in', async () => {
   await fetch(mail?.link ?? '');
   const again = await openForm('signin', entries);
   await again.submit();
-  expect(mockReplace.mock.calls).toEqual([['/(auth)/ai-consent']]);
+  expect(mockReplace.mock.calls).toEqual([['/(auth)/onboarding']]);
 });
 
 test.each<[string, EmailMode, object, LoginTextKey, Record<string, string>]>([

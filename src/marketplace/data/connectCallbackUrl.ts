@@ -8,7 +8,8 @@ export const RETURN_LINK = 'marrowtide://auth/composio/callback';
 
 const LOCAL_HOST = /^(?:(?:localhost|127\.0\.0\.1|0\.0\.0\.0)$|10\.|192\.168\.|172\.(?:1[6-9]|2\d|3[01])\.)/;
 
-function publicOrigin(appOrigin: string) {
+/** The service's site as others reach it. */
+export function publicOrigin(appOrigin: string) {
   try {
     if (!LOCAL_HOST.test(new URL(appOrigin).hostname.toLowerCase())) return appOrigin;
   } catch {}

@@ -136,13 +136,14 @@ export function createConnectFlow({ onFinish }: { onFinish?: () => void } = {}) 
       return result;
     },
 
-    /** For a link that the caller holds already. Call it within the press. */
+    /** For a link that the caller holds already. Call it within the press. False when it can't be opened. */
     async openConnectionUrl(slug: string, link: string) {
       setConnecting(slug);
       const browser = openWindow();
-      if (await visit(slug, link, browser)) return;
+      if (await visit(slug, link, browser)) return true;
       browser.close();
       setConnecting(null);
+      return false;
     },
 
     /** Notices the user's return from a browser that doesn't tell of it. Returns how to stop. */

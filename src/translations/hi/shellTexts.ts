@@ -2,6 +2,5 @@ import type { Translation } from '@/i18n/copy';
 import type { shellTexts } from '@/shell/shellTexts.copy';
 
 export default {
-  'This screen isn’t built yet.': 'यह स्क्रीन अभी तैयार नहीं है।',
   'All your AI work in one place': 'आपका सारा AI काम एक ही जगह',
 } satisfies Translation<typeof shellTexts>;

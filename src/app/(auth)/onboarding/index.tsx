@@ -1,3 +1,6 @@
-import { PlaceholderScreen } from '@/shell/PlaceholderScreen';
+import { lazyScreen } from '@/shell/lazyScreen';
 
-export default () => <PlaceholderScreen title="Onboarding" leadsToChat />;
+export default lazyScreen(
+  () => import('@/onboarding/screens/ConversationOnboardingScreen'),
+  'ConversationOnboardingScreen',
+);

@@ -1,0 +1,145 @@
+import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { FastifyRequest } from 'fastify';
+import { type Fields, readFields, readList, readText } from '../../core/read';
+import { ServiceError } from '../../core/ServiceError';
+import type { Area } from '../../core/service';
+import { appConnections } from '../../records/appConnections';
+import { contexts } from '../../records/contexts';
+import { linesIn, nextMove } from '../../records/onboardingScript';
+import { recipes, slugOf } from '../../records/recipes';
+import { profiles } from '../account/profiles';
+
+const GENERATION_TAKES_MS = 1500;
+const RECIPE_ICONS = ['📅', '✉️'];
+
+/** `apps`: how far each suggested app is. */
+type Session = { userId: string; apps: Map<string, string> };
+
+/** A new user's first conversation, and the workspace that it ends in. */
+const onboarding: Area = (app, service) => {
+  const states = new Map<string, string>();
+  const sessions = new Map<string, Session>();
+  const userOf = async (request: FastifyRequest) => (await service.senders.signedIn(request)).account.id;
+  const profileOf = (userId: string) => profiles(service).find(({ id }) => id === userId);
+
+  service.guide.userOption(
+    'onboarding: "completed" | "skipped" | "needed"',
+    'how far the first steps are; whoever signs up needs them',
+  );
+  service.onNewUser(({ id }, options) => states.set(id, readText(options.onboarding, 'completed')));
+
+  /** A route that needs one of the user's own sessions. */
+  const inSession = (
+    path: string,
+    answer: (session: Session, body: Fields, request: FastifyRequest) => unknown,
+  ) =>
+    app.post(`/api/onboarding/${path}`, async (request) => {
+      const body = readFields(request.body);
+      const userId = await userOf(request);
+      const session = sessions.get(readText(body.sessionId));
+      if (session?.userId !== userId) throw new ServiceError(404, 'NOT_FOUND', 'There is no such session');
+      return answer(session, body, request);
+    });
+
+  function suggest({ userId, apps }: Session, slug: string, request: FastifyRequest) {
+    // The catalogue writes its slugs without underscores.
+    const redirectUrl = appConnections(service).linkFor(request, userId, slug.replaceAll('_', ''));
+    apps.set(slug, redirectUrl ? 'pending' : 'connected');
+    return { app: slug, redirectUrl };
+  }
+
+  function runTool(session: Session, name: string, args: Fields, request: FastifyRequest): Fields {
+    if (name === 'suggest_connection') return suggest(session, readText(args.app), request);
+    if (name === 'mark_connection_result') session.apps.set(readText(args.app), readText(args.status));
+    return { confidence: args.confidence };
+  }
+
+  app.get('/api/user/onboarding', async (request) => {
+    const state = states.get(await userOf(request));
+    return { onboarding_enabled: true, completed: state === 'completed', skipped: state === 'skipped' };
+  });
+
+  app.post('/api/user/onboarding', async (request) => {
+    const userId = await userOf(request);
+    const { skipped, preferred_language } = readFields(request.body);
+    if (skipped === true) states.set(userId, 'skipped');
+    profiles(service).update(({ id }) => id === userId, {
+      preferred_language: readText(preferred_language, 'en'),
+    });
+    return { success: true };
+  });
+
+  app.get('/api/user/onboarding/profile', async (request) => {
+    const { display_name, preferred_language } = profileOf(await userOf(request)) ?? {};
+    return { display_name, preferred_language };
+  });
+
+  app.post('/api/onboarding/voice/start', async (request) => {
+    const userId = await userOf(request);
+    const sessionId = randomUUID();
+    sessions.set(sessionId, { userId, apps: new Map() });
+    return { sessionId, firstName: profileOf(userId)?.display_name?.split(' ')[0] };
+  });
+
+  inSession('tools/execute', (session, { toolName, toolArgs }, request) => ({
+    status: 'ok',
+    ...runTool(session, readText(toolName), readFields(toolArgs), request),
+  }));
+
+  inSession('tools/connection-result', (session, body, request) => ({
+    status: 'ok',
+    ...runTool(session, 'mark_connection_result', body, request),
+  }));
+
+  inSession('connections/authorize', (session, body, request) =>
+    suggest(session, readText(body.app), request),
+  );
+
+  inSession('chat', (session, { messages, languageCode }, request) => {
+    const said = readList(messages)
+      .map(readFields)
+      .filter(({ role }) => role === 'user')
+      .map(({ content }) => readText(content));
+    const { tool, args, words } = nextMove(said, readText(languageCode));
+    return [
+      ...words.split(/(?= )/).map((value) => ({ type: 'text_delta', value })),
+      { type: 'tool_event', event: { type: tool, ...runTool(session, tool, args, request) } },
+    ]
+      .map((event) => JSON.stringify(event))
+      .join('\n');
+  });
+
+  app.get<{ Querystring: { limit?: string } }>('/api/recipes', async (request) => {
+    const userId = await userOf(request);
+    const own = recipes(service).recipes.rows(({ user_id }) => user_id === userId);
+    return { recipes: own.toReversed().slice(0, Number(request.query.limit) || 20) };
+  });
+
+  // Each request makes a workspace of its own: it is the app that must ask only once.
+  inSession('generate', async ({ userId: user_id, apps }, { transcript, languageCode }) => {
+    if (readList(transcript).length === 0)
+      throw new ServiceError(400, 'EMPTY_TRANSCRIPT', 'Nothing has been said');
+    await wait(GENERATION_TAKES_MS);
+    const lines = linesIn(readText(languageCode));
+    const project = contexts(service).projects.insert({ ...lines.context, user_id, icon: '💼' });
+    const made = lines.recipes.map((recipe, index) =>
+      recipes(service).recipes.insert({
+        ...recipe,
+        user_id,
+        prompt_template: recipe.description,
+        icon: RECIPE_ICONS[index],
+        slug: slugOf(recipe.title),
+      }),
+    );
+    states.set(user_id, 'completed');
+    return {
+      languageCode,
+      projectIds: [project.id],
+      recipeIds: made.map(({ id }) => id),
+      connectedApps: [...apps].map(([slug, status]) => ({ app: slug, status })),
+    };
+  });
+};
+
+export default onboarding;

@@ -1,0 +1,28 @@
+import { linesIn, nextMove } from '../../records/onboardingScript';
+import type { LiveScript } from '../liveScript';
+
+const LANGUAGES = { hi: 'Hindi', ne: 'Nepali', bn: 'Bengali' };
+
+const languageOf = (instruction: string) =>
+  Object.entries(LANGUAGES).find(([, name]) => instruction.includes(`spoken naturally in ${name}`))?.[0] ??
+  'en';
+
+const onboarding: LiveScript = {
+  forTool: 'generate_artifacts',
+  heard: ['I run a design studio, mostly from Gmail.', 'Yes, build it.'],
+
+  begin() {
+    const said: string[] = [];
+    return async ({ from, text }, { instruction, callTool }) => {
+      const language = languageOf(instruction);
+      if (from === 'app') return linesIn(language).greeting;
+      said.push(text);
+      if (said.length === 1) await callTool('capture_profile', { role: 'other', work_context: text });
+      const { tool, args, words } = nextMove(said, language);
+      await callTool(tool, args);
+      return words;
+    };
+  },
+};
+
+export default onboarding;

@@ -1,0 +1,33 @@
+import { useCardStyle } from '@/ui/Card';
+import { Row } from '@/ui/Row';
+import { EmojiTile, Entering, Label, Section } from './pieces';
+
+type Item = { id: string; icon: string; title: string; description: string | null };
+
+/** The reveal's cards enter one after the other, across its sections. */
+export const cascadeDelay = (index: number) => 180 + index * 70;
+
+export function ArtifactSection({
+  title,
+  items,
+  staggerOffset,
+}: {
+  title?: string;
+  items: Item[];
+  staggerOffset: number;
+}) {
+  const card = useCardStyle();
+  if (items.length === 0) return null;
+  return (
+    <Section title={title}>
+      {items.map((item, index) => (
+        <Entering key={item.id} delay={cascadeDelay(staggerOffset + index)}>
+          <Row style={card}>
+            <EmojiTile emoji={item.icon} />
+            <Label title={item.title} detail={item.description} />
+          </Row>
+        </Entering>
+      ))}
+    </Section>
+  );
+}

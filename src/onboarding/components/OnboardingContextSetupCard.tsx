@@ -1,0 +1,47 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import Upload from 'lucide-react-native/icons/upload';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { haptics } from '@/services/device/system/haptics';
+import { Card } from '@/ui/Card';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { lazyPart } from '@/ui/lazyPart';
+import { Row } from '@/ui/Row';
+import type { WorkspaceReveal } from '../data/reveal';
+import { useTexts } from './OnboardingContext';
+import { EmojiTile, Label } from './pieces';
+import { ScaleButton } from './ScalePressable';
+
+const DocumentUpload = lazyPart(
+  () => import('@/projects/components/documents/DocumentUpload'),
+  'DocumentUpload',
+);
+
+export function OnboardingContextSetupCard({ project }: { project: WorkspaceReveal['projects'][number] }) {
+  const texts = useTexts();
+  const [isAdding, setAdding] = useState(false);
+  return (
+    <Card>
+      <Row gap={10}>
+        <EmojiTile emoji={project.icon ?? '📄'} />
+        <Label title={project.name} titleLines={1} detail={project.description} />
+      </Row>
+      <Row gap={8}>
+        <Icon source={FileText} size={16} color="mutedForeground" />
+        <Text size={13} lineHeight={18} color="mutedForeground" align="start" style={styles.note}>
+          {texts.contextSetupBody}
+        </Text>
+      </Row>
+      <ScaleButton
+        icon={Upload}
+        label={texts.addContextSource}
+        accessibilityLabel={`${texts.addContextSource}: ${project.name}`}
+        onPress={() => setAdding(true)}
+      />
+      {isAdding && <DocumentUpload projectId={project.id} onSuccess={haptics.success} />}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ note: { flex: 1 } });

@@ -1,0 +1,42 @@
+import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+import { StyleSheet } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { Logo } from '@/ui/pictures/Logo';
+import { Row } from '@/ui/Row';
+import { useOnboarding, useTexts } from './OnboardingContext';
+import { ScaleButton, ScaleIconButton } from './ScalePressable';
+
+export function TopBar({ hasBack = true }) {
+  const { backToLanguage, skipOnboarding } = useOnboarding();
+  const { colors } = useTheme();
+  const { isRtl } = useReadingDirection();
+  const texts = useTexts();
+  return (
+    <Row style={styles.bar}>
+      {hasBack ? (
+        <ScaleIconButton
+          icon={isRtl ? ArrowRight : ArrowLeft}
+          fill="card"
+          label={texts.back}
+          onPress={backToLanguage}
+        />
+      ) : (
+        <Logo width={132} height={34} color={colors.foreground} />
+      )}
+      <ScaleButton
+        variant="plain"
+        size="small"
+        color="foreground"
+        weight="medium"
+        label={texts.skip}
+        onPress={() => skipOnboarding()}
+      />
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { justifyContent: 'space-between', minHeight: 64, paddingHorizontal: 20 },
+});

@@ -1,0 +1,80 @@
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
+import { ScrollView, View } from 'react-native';
+import { getRecipeIcon } from '@/recipes/data/recipeIcon';
+import { useStore } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useFocusInView } from '@/ui/hooks/useFocusInView';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { LogoIcon } from '@/ui/pictures/Logo';
+import { ArtifactSection, cascadeDelay } from '../ArtifactSection';
+import { ConnectionError, OnboardingConnectionCard } from '../OnboardingConnectionCard';
+import { useOnboarding } from '../OnboardingContext';
+import { OnboardingContextSetupCard } from '../OnboardingContextSetupCard';
+import { Entering, Headline, Section, Tile } from '../pieces';
+import { ScaleButton } from '../ScalePressable';
+import { layout } from './layout';
+
+export function RevealPhase() {
+  const { state, connectionList, openWorkspace } = useOnboarding();
+  const { reveal, texts } = useStore(state);
+  const current = useStore(connectionList);
+  const { colors } = useTheme();
+  const focusInView = useFocusInView();
+  if (!reveal) return null;
+
+  return (
+    <View style={layout.fill}>
+      <KeyboardStage bottomInsetApplied>
+        <ScrollView {...focusInView} keyboardShouldPersistTaps="handled" contentContainerStyle={layout.page}>
+          <Entering delay={120}>
+            <Headline
+              picture={
+                <Tile size={72}>
+                  <LogoIcon size={36} color={colors.primary} />
+                </Tile>
+              }
+              title={texts.readyTitle}
+              body={texts.readyBody}
+            />
+          </Entering>
+          {reveal.connections.length > 0 && (
+            <Section title={texts.connectedAppsTitle}>
+              {reveal.connections.map(({ app, status }) => {
+                const known = current.find((entry) => entry.app === app);
+                return (
+                  <OnboardingConnectionCard
+                    key={app}
+                    app={app}
+                    status={known?.status ?? status}
+                    reason={known?.reason}
+                  />
+                );
+              })}
+            </Section>
+          )}
+          <Section title={texts.contextSetupTitle}>
+            {reveal.projects.map((project, index) => (
+              <Entering key={project.id} delay={cascadeDelay(index)}>
+                <OnboardingContextSetupCard project={project} />
+              </Entering>
+            ))}
+          </Section>
+          <ConnectionError />
+          <ArtifactSection
+            title={texts.recipesTitle}
+            items={reveal.recipes.map((recipe) => ({ ...recipe, icon: getRecipeIcon(recipe.icon) }))}
+            staggerOffset={reveal.projects.length}
+          />
+        </ScrollView>
+        <View style={layout.bottomBar}>
+          <ScaleButton
+            size="large"
+            label={texts.openWorkspace}
+            trailingIcon={ArrowRight}
+            onPress={() => openWorkspace()}
+          />
+        </View>
+      </KeyboardStage>
+    </View>
+  );
+}

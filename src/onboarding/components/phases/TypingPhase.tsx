@@ -1,0 +1,117 @@
+import ArrowUp from 'lucide-react-native/icons/arrow-up';
+import Keyboard from 'lucide-react-native/icons/keyboard';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useStore } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Icon } from '@/ui/controls/Icon';
+import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
+import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { Row } from '@/ui/Row';
+import { SuggestedConnections } from '../OnboardingConnectionCard';
+import { useOnboarding } from '../OnboardingContext';
+import { OnboardingMessageBubble } from '../OnboardingMessageBubble';
+import { OnboardingSessionHeader } from '../OnboardingSessionHeader';
+import { FadingIn } from '../pieces';
+import { ScaleIconButton } from '../ScalePressable';
+import { TopBar } from '../TopBar';
+import { TypingDots } from '../TypingDots';
+import { layout } from './layout';
+
+export function TypingPhase() {
+  const { messages, sending, texts } = useStore(useOnboarding().state);
+  const list = useRef<ScrollView>(null);
+  const showEnd = () => list.current?.scrollToEnd();
+
+  return (
+    <View style={layout.fill}>
+      <KeyboardStage bottomInsetApplied>
+        <TopBar />
+        <OnboardingSessionHeader
+          title={texts.typing}
+          detail={texts.typingBody}
+          icon={<Icon source={Keyboard} size={20} color="primary" />}
+        />
+        <ScrollView
+          ref={list}
+          tabIndex={0}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={layout.conversation}
+          onContentSizeChange={showEnd}
+          onLayout={showEnd}
+        >
+          {messages.map(({ id, role, content }) => (
+            <OnboardingMessageBubble key={id} content={content} isUser={role === 'user'} />
+          ))}
+          {sending && (
+            <FadingIn ms={180} style={styles.replying}>
+              <Row gap={8}>
+                <Icon source={Sparkles} size={16} color="primary" />
+                <TypingDots />
+              </Row>
+            </FadingIn>
+          )}
+          <SuggestedConnections delay={80} />
+        </ScrollView>
+        <Composer />
+      </KeyboardStage>
+    </View>
+  );
+}
+
+function Composer() {
+  const { state, sendTypedMessage } = useOnboarding();
+  const { sending, texts } = useStore(state);
+  const { colors } = useTheme();
+  const { isRtl } = useReadingDirection();
+  const field = useRef<TextInputHandle>(null);
+  const [text, setText] = useState('');
+
+  function send() {
+    void sendTypedMessage(text);
+    setText('');
+    // A keyboard that is still composing a word would put it back.
+    field.current?.clear();
+  }
+
+  return (
+    <View style={layout.bottomBar}>
+      <Row
+        gap={6}
+        align="flex-end"
+        style={[styles.composer, { backgroundColor: colors.card, borderColor: colors.border }]}
+      >
+        <TextInput
+          ref={field}
+          multiline
+          grows
+          ringless
+          size={16}
+          lineHeight={22}
+          value={text}
+          onChangeText={setText}
+          placeholder={texts.inputPlaceholder}
+          style={[styles.field, isRtl && styles.rightToLeft]}
+        />
+        <ScaleIconButton
+          icon={ArrowUp}
+          label={texts.send}
+          fill="primary"
+          color="primaryForeground"
+          disabled={sending || !text.trim()}
+          disabledOpacity={0.42}
+          onPress={send}
+        />
+      </Row>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rightToLeft: { writingDirection: 'rtl' },
+  replying: { alignSelf: 'flex-start', padding: 8 },
+  composer: { padding: 6, borderRadius: 28, borderWidth: 1 },
+  field: { flex: 1, minHeight: 44, maxHeight: 116, paddingHorizontal: 12, paddingVertical: 11 },
+});

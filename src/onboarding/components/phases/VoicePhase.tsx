@@ -1,0 +1,156 @@
+import Keyboard from 'lucide-react-native/icons/keyboard';
+import Mic from 'lucide-react-native/icons/mic';
+import MicOff from 'lucide-react-native/icons/mic-off';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { groupLiveTurns, type OnboardingChatMessage } from '@/onboarding/data/conversation';
+import type { ScreenTexts } from '@/onboarding/data/screenTexts';
+import { useStore } from '@/services/createStore';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Card } from '@/ui/Card';
+import { Icon } from '@/ui/controls/Icon';
+import { LogoIcon } from '@/ui/pictures/Logo';
+import { isCallActive, type LiveEngineState } from '@/voice/engine/liveVoice';
+import { ErrorLine, SuggestedConnections } from '../OnboardingConnectionCard';
+import { useOnboarding, useTexts } from '../OnboardingContext';
+import { BrandLabel, OnboardingMessageBubble } from '../OnboardingMessageBubble';
+import { OnboardingSessionHeader } from '../OnboardingSessionHeader';
+import { BreathingOrb } from '../orbs';
+import { Entering, FadingIn, Headline } from '../pieces';
+import { ScaleButton, ScalePressable } from '../ScalePressable';
+import { TopBar } from '../TopBar';
+import { TypingDots } from '../TypingDots';
+import { CallControls, StatusPill } from './CallControls';
+import { layout } from './layout';
+
+function statusText(call: LiveEngineState, texts: ScreenTexts) {
+  if (!isCallActive(call)) return texts.idleStatus;
+  if (call.isModelSpeaking) return texts.voice;
+  return call.connectionState === 'connecting' || call.isWaiting ? '…' : texts.listening;
+}
+
+/** The choice between talking and typing, and then the talk itself. */
+export function VoicePhase() {
+  const call = useStore(useOnboarding().live.call);
+  const status = statusText(call, useTexts());
+  const bubbles = groupLiveTurns(call.turns);
+  return (
+    <>
+      <TopBar />
+      {bubbles.length === 0 ? (
+        <Invitation call={call} status={status} />
+      ) : (
+        <Talk call={call} status={status} bubbles={bubbles} />
+      )}
+    </>
+  );
+}
+
+type CallProps = { call: LiveEngineState; status: string };
+
+function Invitation({ call, status }: CallProps) {
+  const { startVoiceOnboarding } = useOnboarding();
+  const texts = useTexts();
+  const isRunning = isCallActive(call);
+  const isMuted = isRunning && call.isMicMuted;
+  const orb = (
+    <ScalePressable
+      accessibilityLabel={texts.startVoice}
+      disabled={isRunning}
+      disabledOpacity={1}
+      onPress={startVoiceOnboarding}
+    >
+      <BreathingOrb size={132} active={isRunning && !isMuted} speaking={call.isModelSpeaking}>
+        <Icon source={isMuted ? MicOff : Mic} size={44} color="primary" />
+      </BreathingOrb>
+    </ScalePressable>
+  );
+
+  return (
+    <ScrollView contentContainerStyle={layout.centredPage}>
+      <Card style={styles.card}>
+        <View style={styles.centred}>
+          <BrandLabel />
+          <Headline picture={orb} title={texts.voice} body={texts.voiceBody} />
+        </View>
+        {isRunning ? (
+          <FadingIn key={status} ms={220} style={styles.centred}>
+            <StatusPill sign={<TypingDots />} text={status} />
+          </FadingIn>
+        ) : (
+          <Starts error={call.error} />
+        )}
+      </Card>
+    </ScrollView>
+  );
+}
+
+function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMessage[] }) {
+  const { colors } = useTheme();
+  const list = useRef<ScrollView>(null);
+  const [lastTop, setLastTop] = useState(0);
+  const lastText = bubbles.at(-1)?.content;
+
+  useEffect(() => {
+    if (!lastText) return;
+    const frame = requestAnimationFrame(() =>
+      lastTop > 0 ? list.current?.scrollTo({ y: lastTop }) : list.current?.scrollToEnd(),
+    );
+    return () => cancelAnimationFrame(frame);
+  }, [lastTop, lastText]);
+
+  return (
+    <>
+      <FadingIn ms={220}>
+        <OnboardingSessionHeader
+          title="Marrowtide"
+          detail={status}
+          icon={<LogoIcon size={22} color={colors.primary} />}
+          trailing={call.isModelSpeaking && <TypingDots />}
+        />
+      </FadingIn>
+      <ScrollView ref={list} tabIndex={0} contentContainerStyle={layout.conversation}>
+        {bubbles.map((bubble) => (
+          <OnboardingMessageBubble
+            key={bubble.id}
+            content={bubble.content}
+            isUser={bubble.role === 'user'}
+            onLayout={({ nativeEvent }) => bubble === bubbles.at(-1) && setLastTop(nativeEvent.layout.y)}
+          />
+        ))}
+        <SuggestedConnections delay={100} />
+      </ScrollView>
+      <View style={layout.bottomBar}>
+        {isCallActive(call) ? <CallControls call={call} /> : <Starts error={call.error} />}
+      </View>
+    </>
+  );
+}
+
+/** Both ways to begin, under the reason why the last call ended by itself. */
+function Starts({ error }: { error: string | null }) {
+  const { startVoiceOnboarding, startTypedOnboarding } = useOnboarding();
+  const texts = useTexts();
+  return (
+    <View style={styles.starts}>
+      {error ? <ErrorLine text={error} /> : null}
+      <ScaleButton size="large" icon={Mic} label={texts.startVoice} onPress={startVoiceOnboarding} />
+      <Entering delay={180}>
+        <ScaleButton
+          variant="plain"
+          color="mutedForeground"
+          weight="medium"
+          icon={Keyboard}
+          label={texts.startTyping}
+          onPress={() => startTypedOnboarding()}
+        />
+      </Entering>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 24, padding: 20, borderRadius: 28 },
+  centred: { alignItems: 'center' },
+  starts: { gap: 8 },
+});

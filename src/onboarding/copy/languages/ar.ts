@@ -1,0 +1,50 @@
+import type { OnboardingTranslation } from '../english';
+
+export default {
+  flow: {
+    chooseLanguageTitle: 'اختر لغتك',
+    chooseLanguageBody:
+      'سيستخدم Marrowtide هذه اللغة في الإعداد والواجهة وردود الذكاء الاصطناعي ووصفاتك الأولى.',
+    searchLanguage: 'البحث عن لغة',
+    noLanguages: 'لم يتم العثور على لغات',
+    setupTitle: 'كيف تودّ إجراء الإعداد؟',
+    setupBody: 'أجرِ محادثة قصيرة مع Marrowtide. سواء تحدثت أو كتبت، ستحصل على مساحة العمل المخصصة نفسها.',
+    voice: 'تحدّث مع Marrowtide',
+    voiceBody: 'محادثة صوتية طبيعية تستغرق نحو دقيقتين.',
+    typing: 'اكتب إلى Marrowtide',
+    typingBody: 'المحادثة نفسها في دردشة مألوفة.',
+    continue: 'متابعة',
+    skip: 'التخطي الآن',
+    back: 'رجوع',
+    startVoice: 'بدء المحادثة الصوتية',
+    startTyping: 'بدء الكتابة',
+    inputPlaceholder: 'اكتب ردك…',
+    send: 'إرسال',
+    listening: 'جارٍ الاستماع…',
+    generatingTitle: 'جارٍ إنشاء مساحة عملك',
+    generatingBody: 'ننشئ لك سياقات ووصفات مخصصة بلغتك.',
+    readyTitle: 'مساحة عملك جاهزة',
+    readyBody: 'تم إنشاء سياقاتك ووصفاتك الأولى بلغتك المفضلة.',
+    openWorkspace: 'فتح Marrowtide',
+    errorTitle: 'تعذّر إكمال الإعداد',
+    retry: 'إعادة المحاولة',
+    firstQuestion: 'لنبدأ: فيمَ تقضي معظم وقتك؟',
+  },
+  cards: {
+    contextSetupTitle: 'قاعدة معارفك',
+    contextSetupBody:
+      'أضف ملفًا أو ملاحظة أو مصدرًا من الويب. سيجهّز Marrowtide هذا السياق فور انتهاء المعالجة.',
+    addContextSource: 'إضافة مصدر',
+    connectedAppsTitle: 'التطبيقات المرتبطة',
+    connectApp: 'ربط',
+    connectionReady: 'جاهز للربط',
+    connectionOpening: 'جارٍ فتح تسجيل الدخول الآمن…',
+    connectionConnected: 'تم الربط',
+    connectionFailed: 'تعذّر الربط — حاول مرة أخرى',
+    connectionSkipped: 'تم التخطي',
+  },
+  controls: {
+    muteSpeaker: 'كتم مكبر الصوت',
+    unmuteSpeaker: 'إلغاء كتم مكبر الصوت',
+  },
+} satisfies OnboardingTranslation;

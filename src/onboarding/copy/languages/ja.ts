@@ -1,0 +1,50 @@
+import type { OnboardingTranslation } from '../english';
+
+export default {
+  flow: {
+    chooseLanguageTitle: '言語を選択',
+    chooseLanguageBody: 'Marrowtide は、初期設定、画面表示、AI の返信、最初のレシピにこの言語を使用します。',
+    searchLanguage: '言語を検索',
+    noLanguages: '言語が見つかりません',
+    setupTitle: 'どの方法で設定しますか？',
+    setupBody:
+      'Marrowtide と少しお話ししましょう。音声でも入力でも、あなたに合った同じワークスペースが作成されます。',
+    voice: 'Marrowtide と話す',
+    voiceBody: '2分ほどの自然な音声会話です。',
+    typing: 'Marrowtide とチャットする',
+    typingBody: '同じ会話を、いつものチャットで。',
+    continue: '続ける',
+    skip: '今はスキップ',
+    back: '戻る',
+    startVoice: '音声会話を開始',
+    startTyping: '入力を開始',
+    inputPlaceholder: '返信を入力…',
+    send: '送信',
+    listening: '聞いています…',
+    generatingTitle: 'ワークスペースを作成中',
+    generatingBody: 'あなたに合ったコンテキストとレシピを、選択した言語で作成しています。',
+    readyTitle: 'ワークスペースの準備ができました',
+    readyBody: '最初のコンテキストとレシピを、選択した言語で作成しました。',
+    openWorkspace: 'Marrowtide を開く',
+    errorTitle: '設定を完了できませんでした',
+    retry: '再試行',
+    firstQuestion: 'まず、ふだん一番時間を使っていることは何ですか？',
+  },
+  cards: {
+    contextSetupTitle: 'ナレッジベース',
+    contextSetupBody:
+      'ファイル、メモ、ウェブのソースを追加してください。処理が終わると、Marrowtide でこのコンテキストを使えるようになります。',
+    addContextSource: 'ソースを追加',
+    connectedAppsTitle: '接続済みのアプリ',
+    connectApp: '接続',
+    connectionReady: '接続できます',
+    connectionOpening: '安全なサインイン画面を開いています…',
+    connectionConnected: '接続済み',
+    connectionFailed: '接続できませんでした。もう一度お試しください',
+    connectionSkipped: 'スキップ済み',
+  },
+  controls: {
+    muteSpeaker: 'スピーカーをミュート',
+    unmuteSpeaker: 'スピーカーのミュートを解除',
+  },
+} satisfies OnboardingTranslation;

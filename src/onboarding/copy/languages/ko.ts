@@ -1,0 +1,32 @@
+import type { OnboardingTranslation } from '../english';
+
+export default {
+  flow: {
+    chooseLanguageTitle: '언어를 선택하세요',
+    chooseLanguageBody: 'Marrowtide는 초기 설정, 화면, AI 답변, 시작 레시피에 이 언어를 사용합니다.',
+    searchLanguage: '언어 검색',
+    noLanguages: '언어를 찾을 수 없습니다',
+    setupTitle: '어떤 방법으로 설정할까요?',
+    setupBody: 'Marrowtide와 짧게 대화해 보세요. 말로 하든 입력하든 똑같은 맞춤 워크스페이스가 만들어집니다.',
+    voice: 'Marrowtide와 대화하기',
+    voiceBody: '약 2분간의 자연스러운 음성 대화입니다.',
+    typing: 'Marrowtide와 채팅하기',
+    typingBody: '같은 대화를 익숙한 채팅으로 나눠요.',
+    continue: '계속',
+    skip: '나중에 하기',
+    back: '뒤로',
+    startVoice: '음성 대화 시작',
+    startTyping: '입력 시작',
+    inputPlaceholder: '답변을 입력하세요…',
+    send: '보내기',
+    listening: '듣는 중…',
+    generatingTitle: '워크스페이스를 만드는 중',
+    generatingBody: '선택한 언어로 맞춤 컨텍스트와 레시피를 만들고 있습니다.',
+    readyTitle: '워크스페이스가 준비되었습니다',
+    readyBody: '시작 컨텍스트와 레시피를 선택한 언어로 만들었습니다.',
+    openWorkspace: 'Marrowtide 열기',
+    errorTitle: '설정을 완료하지 못했습니다',
+    retry: '다시 시도',
+    firstQuestion: '먼저, 평소 어떤 일에 가장 많은 시간을 쓰시나요?',
+  },
+} satisfies OnboardingTranslation;

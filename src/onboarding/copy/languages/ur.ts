@@ -1,0 +1,50 @@
+import type { OnboardingTranslation } from '../english';
+
+export default {
+  flow: {
+    chooseLanguageTitle: 'اپنی زبان منتخب کریں',
+    chooseLanguageBody:
+      'ابتدائی سیٹ اپ، انٹرفیس، AI کے جوابات اور ابتدائی ترکیبوں کے لیے Marrowtide یہی زبان استعمال کرے گا۔',
+    searchLanguage: 'زبانیں تلاش کریں',
+    noLanguages: 'کوئی زبان نہیں ملی',
+    setupTitle: 'آپ سیٹ اپ کیسے کرنا چاہیں گے؟',
+    setupBody: 'آئیے Marrowtide سے مختصر گفتگو کریں۔ بولیں یا لکھیں، آپ کے مطابق ایک ہی ورک اسپیس بنے گی۔',
+    voice: '\u200fMarrowtide سے بات کریں',
+    voiceBody: 'تقریباً دو منٹ کی بے تکلف گفتگو۔',
+    typing: 'لکھ کر Marrowtide سے بات کریں',
+    typingBody: 'وہی گفتگو، جانی پہچانی چیٹ میں۔',
+    continue: 'جاری رکھیں',
+    skip: 'ابھی چھوڑ دیں',
+    back: 'واپس',
+    startVoice: 'صوتی گفتگو شروع کریں',
+    startTyping: 'لکھنا شروع کریں',
+    inputPlaceholder: 'اپنا جواب لکھیں…',
+    send: 'بھیجیں',
+    listening: 'سن رہے ہیں…',
+    generatingTitle: 'آپ کی ورک اسپیس بن رہی ہے',
+    generatingBody: 'آپ کی زبان میں آپ کے لیے سیاق اور ترکیبیں تیار ہو رہی ہیں۔',
+    readyTitle: 'آپ کی ورک اسپیس تیار ہے',
+    readyBody: 'آپ کے ابتدائی سیاق اور ترکیبیں آپ کی پسندیدہ زبان میں تیار ہیں۔',
+    openWorkspace: '\u200fMarrowtide کھولیں',
+    errorTitle: 'سیٹ اپ مکمل نہیں ہو سکا',
+    retry: 'دوبارہ کوشش کریں',
+    firstQuestion: 'سب سے پہلے بتائیے، آپ کا زیادہ تر وقت کس کام میں گزرتا ہے؟',
+  },
+  cards: {
+    contextSetupTitle: 'آپ کا علمی ذخیرہ',
+    contextSetupBody:
+      'کوئی فائل، نوٹ یا ویب ماخذ شامل کریں۔ پروسیسنگ مکمل ہوتے ہی Marrowtide یہ سیاق تیار کر دے گا۔',
+    addContextSource: 'ماخذ شامل کریں',
+    connectedAppsTitle: 'منسلک ایپس',
+    connectApp: 'منسلک کریں',
+    connectionReady: 'منسلک ہونے کے لیے تیار',
+    connectionOpening: 'محفوظ سائن اِن کھل رہا ہے…',
+    connectionConnected: 'منسلک',
+    connectionFailed: 'منسلک نہیں ہو سکا — دوبارہ کوشش کریں',
+    connectionSkipped: 'چھوڑ دیا گیا',
+  },
+  controls: {
+    muteSpeaker: 'اسپیکر بند کریں',
+    unmuteSpeaker: 'اسپیکر چالو کریں',
+  },
+} satisfies OnboardingTranslation;

@@ -1,0 +1,32 @@
+import type { OnboardingTranslation } from '../english';
+
+export default {
+  flow: {
+    chooseLanguageTitle: '選擇你的語言',
+    chooseLanguageBody: 'Marrowtide 會在初始設定、介面、AI 回覆和入門配方中使用這個語言。',
+    searchLanguage: '搜尋語言',
+    noLanguages: '找不到語言',
+    setupTitle: '你想如何完成設定？',
+    setupBody: '和 Marrowtide 簡單聊幾句。無論用語音或打字，都能獲得同樣的個人化工作區。',
+    voice: '和 Marrowtide 語音交談',
+    voiceBody: '自然的語音對話，大約兩分鐘。',
+    typing: '和 Marrowtide 打字聊天',
+    typingBody: '同樣的對話，熟悉的聊天方式。',
+    continue: '繼續',
+    skip: '暫時略過',
+    back: '返回',
+    startVoice: '開始語音對話',
+    startTyping: '開始打字',
+    inputPlaceholder: '輸入你的回覆…',
+    send: '傳送',
+    listening: '正在聆聽…',
+    generatingTitle: '正在建立你的工作區',
+    generatingBody: '正在以你的語言建立個人化的情境和配方。',
+    readyTitle: '你的工作區已就緒',
+    readyBody: '已使用你偏好的語言建立入門情境和配方。',
+    openWorkspace: '開啟 Marrowtide',
+    errorTitle: '無法完成設定',
+    retry: '再試一次',
+    firstQuestion: '先說說看，你平常大部分時間都在做什麼？',
+  },
+} satisfies OnboardingTranslation;

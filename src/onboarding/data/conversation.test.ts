@@ -1,0 +1,81 @@
+import type { LiveTurn } from '@/voice/engine/liveTurns';
+import { waitForClosingLine } from './closingLine';
+import { groupLiveTurns, readTypedReply, spokenTranscript } from './conversation';
+
+const delta = (value?: string) => ({ type: 'text_delta', value });
+const tool = (type: string, fields = {}) => ({ type: 'tool_event', event: { type, ...fields } });
+const suggest = (app: string, redirectUrl?: string) => tool('suggest_connection', { app, redirectUrl });
+const body = (...events: object[]) => events.map((event) => JSON.stringify(event)).join('\n \n');
+
+test.each([
+  [
+    'a last line without a line feed',
+    [delta('One'), delta(), tool('generate_artifacts'), delta(' two')],
+    { text: 'One two', next: 'generate' },
+    [],
+  ],
+  [
+    'an end in the middle',
+    [
+      delta('Bye'),
+      suggest('slack', 'link'),
+      tool('end_discovery'),
+      suggest('zoom', 'link'),
+      { type: 'error' },
+    ],
+    { text: '', next: 'skip' },
+    ['slack'],
+  ],
+  [
+    'suggestions that lead nowhere',
+    [suggest('fax', 'link'), suggest('slack'), { type: 'ping' }],
+    { text: '', next: 'talk' },
+    [],
+  ],
+])('a typed reply with %s', (_, events, reply, apps) => {
+  const suggested: string[] = [];
+  expect(readTypedReply(body(...events), (app) => suggested.push(app))).toEqual(reply);
+  expect(suggested).toEqual(apps);
+});
+
+test.each([body(delta('Half'), { type: 'error', message: '' }), `${body(delta('Half'))}\n{"type":`])(
+  'the reply %j fails',
+  (broken) => {
+    expect(() => readTypedReply(broken, () => {})).toThrow();
+  },
+);
+
+test('turns are joined for the eye, and go to generation one by one', () => {
+  const turn = (role: LiveTurn['role'], transcript: string, interimTranscript = '') =>
+    ({ id: transcript, role, transcript, interimTranscript }) as LiveTurn;
+  const turns = [
+    turn('model', 'Hello '),
+    turn('user', ' '),
+    turn('model', ', Asha.'),
+    turn('model', 'Welcome'),
+    turn('user', '', 'I run'),
+  ];
+
+  expect(groupLiveTurns([turn('user', '(system) Greet'), ...turns])).toEqual([
+    { id: 'Hello ', role: 'assistant', content: 'Hello, Asha. Welcome' },
+    { id: '', role: 'user', content: 'I run' },
+  ]);
+  expect(spokenTranscript(turns)).toEqual(
+    ['Hello', ', Asha.', 'Welcome'].map((content) => ({ role: 'assistant', content })),
+  );
+});
+
+test.each([
+  ['says nothing', 0, 0, 1200],
+  ['speaks for a while', 500, 2000, 2250],
+  ['never stops', 0, Infinity, 7200],
+])('generation waits for a model that %s', async (_, from, to, waited) => {
+  jest.useFakeTimers({ now: 0 });
+  const ending = waitForClosingLine(
+    () => Date.now() >= from && Date.now() < to,
+    new AbortController().signal,
+  ).then(() => Date.now());
+  await jest.runAllTimersAsync();
+  jest.useRealTimers();
+  expect(await ending).toBe(waited);
+});

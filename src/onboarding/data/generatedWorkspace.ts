@@ -1,0 +1,21 @@
+import { asOneOf } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { CONNECTION_RESULTS, type OnboardingConnection } from './connectableApps';
+import { fetchGenerated, type requestGeneration } from './onboardingApi';
+import type { WorkspaceReveal } from './reveal';
+
+/** Reads what generation has made. Where the service lists no connections, the suggested ones stand in. */
+export async function collectWorkspace(
+  made: Awaited<ReturnType<typeof requestGeneration>>,
+  suggested: OnboardingConnection[],
+): Promise<WorkspaceReveal> {
+  for (const { all } of [queryKeys.projects, queryKeys.recipes])
+    void queryClient.invalidateQueries({ queryKey: all });
+  return {
+    ...(await fetchGenerated(made)),
+    connections:
+      made.connections ??
+      suggested.map(({ app, status }) => ({ app, status: asOneOf(CONNECTION_RESULTS, status) ?? 'pending' })),
+  };
+}

@@ -1,0 +1,113 @@
+import { callApi } from '@/services/callApi';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { asAnyText, asRecord, asText, asTexts, parseJson } from '@/services/parse';
+import { type ApiPath, apiPath } from '@/services/requests';
+import type { ConnectionResult } from './connectableApps';
+import type { TranscriptLine } from './conversation';
+import { readConnections, readProjects, readRecipes } from './reveal';
+
+const STATUS_DEADLINE_MS = 15_000;
+
+const nothing = (): Record<string, unknown> => ({});
+
+/** What the screen starts with. Fails when the status can't be read; without a profile it does. */
+export async function fetchOnboardingStart() {
+  const deadlineMs = STATUS_DEADLINE_MS;
+  const [status, profile] = await Promise.all([
+    callApi(apiPath`user/onboarding`, {
+      deadlineMs,
+      toError: () => new Error('Could not verify onboarding status'),
+    }),
+    callApi(apiPath`user/onboarding/profile`, { deadlineMs }).catch(nothing),
+  ]);
+  return {
+    isNeeded: status.onboarding_enabled === true && status.completed !== true && status.skipped !== true,
+    firstName: asAnyText(profile.display_name)?.split(' ')[0] ?? null,
+    language: asText(profile.preferred_language) ?? asText(status.preferred_language),
+  };
+}
+
+export async function savePreferredLanguage(preferred_language: string) {
+  const answer = await callApi(apiPath`user/profile`, {
+    method: 'PATCH',
+    body: { preferred_language },
+    fallbackMessage: 'Could not save language',
+  });
+  const profile = asRecord(answer.profile);
+  return {
+    language: asText(profile.preferred_language) ?? preferred_language,
+    changedAt: asText(profile.language_updated_at),
+  };
+}
+
+export const recordSkip = (preferred_language: string) =>
+  callApi(apiPath`user/onboarding`, {
+    body: { skipped: true, preferred_language },
+    toError: () => new Error('Could not save language'),
+  });
+
+export async function startOnboardingSession(languageCode: string) {
+  const fallbackMessage = 'Could not start onboarding';
+  const answer = await callApi(apiPath`onboarding/voice/start`, { body: { languageCode }, fallbackMessage });
+  const sessionId = asText(answer.sessionId);
+  if (!sessionId) throw new Error(asText(answer.error) ?? fallbackMessage);
+  return { sessionId, firstName: asText(answer.firstName) };
+}
+
+type Session = { sessionId: string; languageCode: string };
+
+/** The whole answer: one event a line. */
+export async function sendOnboardingChat(
+  request: Session & { firstName: string | null; messages: TranscriptLine[] },
+) {
+  const response = await fetchAsUser(apiPath`onboarding/chat`, { body: { ...request, mobile: true } });
+  const body = await response.text();
+  if (!response.ok) throw new Error(asText(asRecord(parseJson(body)).error) ?? 'Chat failed');
+  return body;
+}
+
+export async function requestGeneration(body: Session & { transcript: TranscriptLine[] }) {
+  const answer = await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' });
+  return {
+    languageCode: asText(answer.languageCode),
+    projectIds: asTexts(answer.projectIds),
+    recipeIds: asTexts(answer.recipeIds),
+    connections: Array.isArray(answer.connectedApps) ? readConnections(answer.connectedApps) : null,
+  };
+}
+
+/** The workspace exists by now: a list that can't be read only leaves the reveal shorter. */
+export async function fetchGenerated({
+  projectIds,
+  recipeIds,
+}: Record<'projectIds' | 'recipeIds', string[]>) {
+  const [{ projects }, { recipes }] = await Promise.all([
+    callApi(apiPath`projects`).catch(nothing),
+    callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 } }).catch(nothing),
+  ]);
+  return {
+    projects: readProjects(projects).filter(({ id }) => projectIds.includes(id)),
+    recipes: readRecipes(recipes).filter(({ id }) => recipeIds.includes(id)),
+  };
+}
+
+const callTools = (path: ApiPath, body: object) =>
+  callApi(path, { body, fallbackMessage: (status) => `Onboarding request failed (${status})` });
+
+export const executeOnboardingTool = (call: {
+  sessionId: string;
+  languageCode?: string;
+  toolName: string;
+  toolArgs: object;
+}) => callTools(apiPath`onboarding/tools/execute`, { ...call, mobile: true });
+
+export const reportOnboardingConnectionResult = (report: {
+  sessionId: string;
+  app: string;
+  status: ConnectionResult;
+}) => callTools(apiPath`onboarding/tools/connection-result`, report);
+
+export async function authorizeOnboardingConnection(request: { sessionId: string; app: string }) {
+  const answer = await callTools(apiPath`onboarding/connections/authorize`, { ...request, mobile: true });
+  return { redirectUrl: asText(answer.redirectUrl) ?? undefined };
+}

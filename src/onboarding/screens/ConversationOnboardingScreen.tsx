@@ -1,0 +1,74 @@
+import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { OwnTextDirection, useLocalization } from '@/i18n/LocalizationProvider';
+import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
+import { useStore } from '@/services/createStore';
+import { backgroundGradient } from '@/theme/backgroundGradient';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
+import { AppStatusBar } from '@/ui/AppStatusBar';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { OnboardingContext } from '../components/OnboardingContext';
+import { ErrorPhase } from '../components/phases/ErrorPhase';
+import { GeneratingPhase } from '../components/phases/GeneratingPhase';
+import { LanguagePhase } from '../components/phases/LanguagePhase';
+import { layout } from '../components/phases/layout';
+import { RevealPhase } from '../components/phases/RevealPhase';
+import { TypingPhase } from '../components/phases/TypingPhase';
+import { VoicePhase } from '../components/phases/VoicePhase';
+import { createOnboarding } from '../stores/onboarding';
+import type { OnboardingPhase } from '../stores/onboardingState';
+
+const PHASES: Record<OnboardingPhase, ComponentType> = {
+  loading: Loading,
+  language: LanguagePhase,
+  voice: VoicePhase,
+  typing: TypingPhase,
+  generating: GeneratingPhase,
+  reveal: RevealPhase,
+  error: ErrorPhase,
+};
+
+export function ConversationOnboardingScreen() {
+  const [onboarding] = useState(createOnboarding);
+  const { phase, languageCode } = useStore(onboarding.state);
+  const { colors, colorMode } = useTheme();
+  const { setLocale } = useLocalization();
+  const applyLanguage = useEffectEvent((language: string) => setLocale(language));
+  useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
+
+  const Phase = PHASES[phase];
+  const wash = `linear-gradient(to bottom, ${withAlpha(colors.primary, 0.12)}, ${withAlpha(colors.primary, 0)})`;
+
+  return (
+    <OnboardingContext value={onboarding}>
+      <OwnTextDirection value={getOnboardingLanguage(languageCode).direction}>
+        {/* Unlike the screens before it, this one is light in a light theme. */}
+        <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
+        <View style={[layout.fill, { backgroundColor: colors.background }]}>
+          {phase !== 'loading' && phase !== 'error' && (
+            <View style={[styles.wash, backgroundGradient(wash)]} />
+          )}
+          <SafeAreaView style={styles.column}>
+            <Phase />
+          </SafeAreaView>
+        </View>
+      </OwnTextDirection>
+    </OnboardingContext>
+  );
+}
+
+function Loading() {
+  const { colors } = useTheme();
+  return (
+    <View style={layout.centredPage}>
+      <ActivityIndicator size="large" color={colors.primary} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wash: { position: 'absolute', top: 0, left: 0, right: 0, height: 300 },
+  column: { flex: 1, width: '100%', maxWidth: 600, alignSelf: 'center' },
+});

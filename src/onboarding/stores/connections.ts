@@ -1,0 +1,144 @@
+import type { AgentConnections } from '@/marketplace/data/agentConnections';
+import { createStore } from '@/services/createStore';
+import { wait } from '@/services/timing';
+import {
+  type ConnectionResult,
+  getOnboardingAppMatchKey,
+  type OnboardingConnection,
+} from '../data/connectableApps';
+
+const REFRESH_AT_MS = [0, 1000, 3000, 7000, 15_000];
+const GIVE_UP_AT_MS = 16_000;
+
+export type ConnectionUpdate = Omit<OnboardingConnection, 'updatedAt'>;
+type Opening = { ok: true } | { ok: false; error: string };
+
+export type ConnectionsWorld = {
+  sessionId: () => string | null;
+  onConnectionUpdate: (update: ConnectionUpdate) => void;
+  authorize: (request: { sessionId: string; app: string }) => Promise<{ redirectUrl?: string }>;
+  report: (report: { sessionId: string; app: string; status: ConnectionResult }) => Promise<unknown>;
+  fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
+  /** Ends when the user is back from the page; false when it could not be shown. */
+  openConnectionUrl: (app: string, link: string) => Promise<boolean>;
+};
+
+export type Connections = ReturnType<typeof createConnections>;
+
+/** The apps that the conversation has suggested, spoken or typed, and how far each one's sign-in is. */
+export function createConnections(world: ConnectionsWorld) {
+  const connectionList = createStore<OnboardingConnection[]>([]);
+  const find = (app: string | null) => connectionList.snapshot().find((entry) => entry.app === app);
+  /** Its sign-in page was opened last, and the outcome isn't known. */
+  let awaitedApp: string | null = null;
+  let schedule: AbortController | undefined;
+
+  function registerConnection(update: ConnectionUpdate) {
+    const entry = { ...update, updatedAt: Date.now() };
+    connectionList.set((list) =>
+      find(entry.app) ? list.map((one) => (one.app === entry.app ? entry : one)) : [...list, entry],
+    );
+    world.onConnectionUpdate(update);
+  }
+
+  function setStatus(app: string, status: OnboardingConnection['status']) {
+    const { redirectUrl, reason } = find(app) ?? {};
+    registerConnection({ app, status, redirectUrl, reason });
+  }
+
+  /** Its card offers "Connect" again, or it would spin for ever. */
+  function stopAwaiting() {
+    const entry = find(awaitedApp);
+    awaitedApp = null;
+    if (entry?.status === 'popup_opened') setStatus(entry.app, 'suggested');
+  }
+
+  /** Call it within the press. Never fails. */
+  async function openConnection(app: string): Promise<Opening> {
+    const sessionId = world.sessionId();
+    if (!sessionId) return { ok: false, error: 'Start onboarding before connecting an app.' };
+    try {
+      if (!find(app)?.redirectUrl)
+        registerConnection({ app, status: 'suggested', ...(await world.authorize({ sessionId, app })) });
+      const link = find(app)?.redirectUrl;
+      if (!link) return { ok: false, error: 'Could not prepare the connection link.' };
+
+      stopAwaiting();
+      awaitedApp = app;
+      setStatus(app, 'popup_opened');
+      if (!(await world.openConnectionUrl(app, link))) throw new Error('Could not open the connection link.');
+      startConnectionRefresh();
+      return { ok: true };
+    } catch (error) {
+      if (awaitedApp === app) stopAwaiting();
+      return { ok: false, error: error instanceof Error ? error.message : String(error) };
+    }
+  }
+
+  async function reportConnectionResult(app: string, status: ConnectionResult, signal: AbortSignal) {
+    const sessionId = world.sessionId();
+    if (!sessionId) throw new Error('Start onboarding before reporting a connection result.');
+    await world.report({ sessionId, app, status });
+    if (signal.aborted) return;
+    setStatus(app, status);
+    if (awaitedApp === app) awaitedApp = null;
+  }
+
+  async function refreshPendingConnections(signal: AbortSignal) {
+    const pending = connectionList
+      .snapshot()
+      .filter(({ status }) => status === 'suggested' || status === 'popup_opened');
+    if (signal.aborted || pending.length === 0) return;
+    const { connected } = await world.fetchAgentConnections(signal);
+    if (signal.aborted) return;
+
+    const keys = connected.map(({ slug }) => getOnboardingAppMatchKey(slug));
+    const confirmed = pending.filter(({ app }) => keys.includes(getOnboardingAppMatchKey(app)));
+    const warn = warning('Could not persist OAuth completion:', signal);
+    await Promise.all(
+      confirmed.map(({ app }) => reportConnectionResult(app, 'connected', signal).catch(warn)),
+    );
+  }
+
+  /** The service learns of a sign-in some moments after the user is back. One request is in flight at most. */
+  function startConnectionRefresh() {
+    schedule?.abort();
+    schedule = new AbortController();
+    const { signal } = schedule;
+    const at = (ms: number, act: () => unknown) => wait(ms, signal).then(act, () => {});
+    let inFlight: Promise<void> | null = null;
+
+    function refresh() {
+      inFlight ??= refreshPendingConnections(signal)
+        .catch(warning('Could not refresh OAuth status:', signal))
+        .finally(() => {
+          inFlight = null;
+        });
+    }
+
+    // Only the last one waits for its turn: what is in flight may be too old, and no other follows.
+    for (const ms of REFRESH_AT_MS)
+      void at(ms, () => (inFlight && ms === REFRESH_AT_MS.at(-1) ? inFlight.then(refresh) : refresh()));
+    const awaitedAtStart = awaitedApp;
+    void at(GIVE_UP_AT_MS, () => awaitedApp === awaitedAtStart && stopAwaiting());
+  }
+
+  return {
+    connectionList,
+    registerConnection,
+    setStatus,
+    openConnection,
+    /** The user may be back from a browser that doesn't tell of it. */
+    noticeReturn() {
+      if (awaitedApp) startConnectionRefresh();
+    },
+    stopRefreshing() {
+      schedule?.abort();
+      stopAwaiting();
+    },
+  };
+}
+
+const warning = (line: string, signal: AbortSignal) => (error: unknown) => {
+  if (!signal.aborted) console.warn(`[OnboardingLive][iOS] ${line}`, error);
+};

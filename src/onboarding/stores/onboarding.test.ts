@@ -1,0 +1,106 @@
+import { waitFor } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { createStore } from '@/services/createStore';
+import { wait } from '@/services/timing';
+import { patch } from '@/services/watchStores';
+import { signInNewUser } from '@/testing/testUser';
+import { REAL_SOURCES } from '@/voice/engine/liveEngines';
+import type { LiveTurn } from '@/voice/engine/liveTurns';
+import { IDLE_LIVE_STATE, type LiveConnectOptions, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
+import * as api from '../data/onboardingApi';
+import { createOnboarding } from './onboarding';
+
+jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
+
+/** Like the real one, it keeps the turns until they are saved, and empties them then. */
+function standInEngine() {
+  const state = createStore(IDLE_LIVE_STATE);
+  const calls: LiveConnectOptions[] = [];
+  const save = { takes: Promise.resolve() };
+  const engine: Partial<LiveVoiceEngine> = {
+    ...state,
+    async connect(options = {}) {
+      calls.push(options);
+      patch(state, {
+        connectionState: 'connected',
+        turns: [{ role: 'user', transcript: 'I teach' } as LiveTurn],
+      });
+    },
+    async disconnect() {
+      patch(state, { connectionState: 'disconnected' });
+      await save.takes;
+      patch(state, { turns: [] });
+    },
+    triggerGreeting() {},
+    dispose() {},
+  };
+  jest.spyOn(REAL_SOURCES, 'loadEngine').mockResolvedValue(() => engine as LiveVoiceEngine);
+  return { calls, save };
+}
+
+let leave: () => void;
+afterEach(() => {
+  leave();
+  jest.restoreAllMocks();
+});
+
+async function beginCall() {
+  await signInNewUser({ onboarding: 'needed' });
+  const { calls, save } = standInEngine();
+  const generations = jest.spyOn(api, 'requestGeneration');
+  const onboarding = createOnboarding();
+  leave = onboarding.show(() => {});
+  await waitFor(() => expect(onboarding.state.snapshot().phase).toBe('language'));
+  await onboarding.continueFromLanguage();
+  await onboarding.startVoiceOnboarding();
+  const callTool = async (name: string, args = {}) =>
+    calls.at(-1)?.onCustomToolCall?.(name, args, { sessionId: '', callId: '' });
+  return { onboarding, calls, save, generations, callTool };
+}
+
+test('the finish button and the closing line make one workspace, from all that was said', async () => {
+  const { onboarding, generations, callTool } = await beginCall();
+  await callTool('generate_artifacts');
+  await Promise.all([onboarding.generateWorkspace(), onboarding.generateWorkspace()]);
+  expect(onboarding.state.snapshot().phase).toBe('reveal');
+  expect(generations.mock.calls).toMatchObject([[{ transcript: [{ role: 'user', content: 'I teach' }] }]]);
+});
+
+test('after Back nothing is generated, and the next call waits for the save of the last', async () => {
+  const { onboarding, calls, save, generations, callTool } = await beginCall();
+  let finishSave = () => {};
+  save.takes = new Promise((resolve) => {
+    finishSave = resolve;
+  });
+  await callTool('generate_artifacts');
+  onboarding.backToLanguage();
+  await onboarding.continueFromLanguage();
+  const starting = onboarding.startVoiceOnboarding();
+  // Longer than the wait for a closing line.
+  await wait(1500);
+  expect(calls).toHaveLength(1);
+  expect(generations).not.toHaveBeenCalled();
+
+  finishSave();
+  await starting;
+  expect(onboarding.live.call.snapshot()).toMatchObject({
+    connectionState: 'connected',
+    turns: [{ transcript: 'I teach' }],
+  });
+});
+
+test("the model's tools list apps, mark them, and end the onboarding", async () => {
+  const { onboarding, callTool } = await beginCall();
+  await callTool('suggest_connection', { app: 'slack', reason: 'Your team is there' });
+  expect(await callTool('suggest_connection', { app: 'fax' })).toMatchObject({ app: 'fax' });
+  await callTool('mark_connection_result', { app: 'slack', status: 'failed' });
+  await callTool('mark_connection_result', { app: 'slack', status: 'pending' });
+  expect(await callTool('start_task')).toMatchObject({ status: 'error' });
+  expect(onboarding.connectionList.snapshot()).toMatchObject([
+    { app: 'slack', status: 'failed', reason: 'Your team is there', redirectUrl: expect.any(String) },
+  ]);
+
+  await callTool('end_discovery');
+  await waitFor(() => expect(router.replace).toHaveBeenCalledWith('/(tabs)'));
+  expect(await api.fetchOnboardingStart()).toMatchObject({ isNeeded: false });
+});

@@ -1,0 +1,277 @@
+import { router } from 'expo-router';
+import { checkAIConsentStatus } from '@/auth/data/consentStatus';
+import { UI_LANGUAGES } from '@/i18n/languageCatalogue';
+import { loadLanguage } from '@/i18n/languages/languagePacks';
+import { resolveUiLocale } from '@/i18n/locales';
+import { haptics } from '@/services/device/system/haptics';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { getCurrentSession } from '@/services/session/session';
+import { singleFlight } from '@/services/singleFlight';
+import type { UserProfile } from '@/services/user/profile';
+import { patch } from '@/services/watchStores';
+import { loadOnboardingCopy } from '../copy/onboardingCopy';
+import { buildLocalizedTextOpener } from '../copy/openers';
+import { waitForClosingLine } from '../data/closingLine';
+import {
+  newMessage,
+  type OnboardingChatMessage,
+  readTypedReply,
+  spokenTranscript,
+  typedTranscript,
+} from '../data/conversation';
+import { collectWorkspace } from '../data/generatedWorkspace';
+import * as api from '../data/onboardingApi';
+import { getScreenTexts } from '../data/screenTexts';
+import { readStoredReveal, removeStoredReveal, storeReveal } from '../data/storedReveal';
+import { createAppConnections } from './appConnections';
+import { createOnboardingLive } from './onboardingLive';
+import { createOnboardingState, type OnboardingPhase, type OnboardingState } from './onboardingState';
+
+export type Onboarding = ReturnType<typeof createOnboarding>;
+
+const log = (line: string, error: unknown) => console.warn(`[Onboarding:iOS] ${line}`, error);
+
+/** One onboarding screen: its phases, and the steps that lead from one to the next. */
+export function createOnboarding() {
+  const state = createOnboardingState();
+  /** Null once the screen has gone. */
+  let screen: { setLocale: (language: string) => void } | null = null;
+  /** Ends with the phase, or with the screen. */
+  let stay = new AbortController();
+  let hasModelAsked = false;
+
+  function celebrate() {
+    patch(state, { hasConnectionError: false });
+    haptics.success();
+  }
+
+  const { connections, watchReturns } = createAppConnections({
+    sessionId: () => state.snapshot().sessionId,
+    onConnectionUpdate: ({ status }) => status === 'connected' && celebrate(),
+  });
+  const live = createOnboardingLive({
+    connections,
+    onOpenConnectPopup: celebrate,
+    onGenerateArtifacts: () => void generateAfterClosingLine(),
+    onEndDiscovery: () => void skipOnboarding(),
+  });
+
+  function enter(phase: OnboardingPhase, changes?: Partial<OnboardingState>) {
+    stay.abort();
+    stay = new AbortController();
+    patch(state, { ...changes, phase });
+  }
+
+  const failWith = (line: string) => (error: unknown) => {
+    log(line, error);
+    // The error phase has no control that would turn the microphone off.
+    void live.disconnect();
+    enter('error');
+  };
+
+  /** One run at a time, and a failure leads to the error phase. `isCurrent`: the user is still where it began. */
+  const step = <Values extends unknown[]>(
+    failure: string,
+    run: (isCurrent: () => boolean, ...values: Values) => Promise<void>,
+  ) =>
+    singleFlight((...values: Values) => {
+      const { signal } = stay;
+      return run(() => !signal.aborted, ...values).catch(failWith(failure));
+    });
+
+  /** Its texts show as soon as they are there; English stands in for those that can't be fetched. */
+  async function chooseLanguage(languageCode: string) {
+    const showTexts = () => patch(state, { texts: getScreenTexts(state.snapshot().languageCode) });
+    patch(state, { languageCode, texts: getScreenTexts(languageCode) });
+    const loads = [loadOnboardingCopy(languageCode), loadLanguage(resolveUiLocale(languageCode))];
+    await Promise.all(
+      loads.map((load) => load.then(showTexts, (error) => log('Could not load texts', error))),
+    );
+  }
+
+  async function loadOnboardingState() {
+    const { signal } = stay;
+    try {
+      const [start, stored] = await Promise.all([api.fetchOnboardingStart(), readStoredReveal()]);
+      if (signal.aborted) return;
+      if (!stored && !start.isNeeded) return router.replace('/(tabs)');
+      await chooseLanguage(stored?.languageCode ?? resolveUiLocale(start.language));
+      if (signal.aborted) return;
+      if (stored)
+        return enter('reveal', {
+          firstName: stored.firstName,
+          sessionId: stored.sessionId,
+          reveal: stored.reveal,
+        });
+      enter('language', { firstName: start.firstName });
+      for (const { code } of UI_LANGUAGES) loadOnboardingCopy(code).catch(() => {});
+    } catch (error) {
+      if (signal.aborted) return;
+      log('Could not load profile:', error);
+      router.replace('/(tabs)');
+    }
+  }
+
+  function applyOnboardingLanguage(code: string, changedAt?: string | null) {
+    const preferred_language = resolveUiLocale(code);
+    screen?.setLocale(preferred_language);
+    queryClient.setQueryData<UserProfile>(
+      queryKeys.profile,
+      (cached) => cached && { ...cached, preferred_language, updated_at: changedAt ?? cached.updated_at },
+    );
+    void queryClient.invalidateQueries({ queryKey: queryKeys.profile });
+  }
+
+  async function ensureOnboardingSession() {
+    const known = state.snapshot();
+    if (known.sessionId) return known.sessionId;
+    const { sessionId, firstName } = await api.startOnboardingSession(known.languageCode);
+    patch(state, { sessionId, firstName: firstName ?? known.firstName });
+    return sessionId;
+  }
+
+  const continueFromLanguage = step('Could not continue from language selection', async (isCurrent) => {
+    const { language, changedAt } = await api.savePreferredLanguage(state.snapshot().languageCode);
+    applyOnboardingLanguage(language, changedAt);
+    await ensureOnboardingSession();
+    if (!isCurrent()) return;
+    haptics.lightImpact();
+    enter('voice');
+  });
+
+  async function startVoiceOnboarding() {
+    const { sessionId, firstName, languageCode } = state.snapshot();
+    const fail = failWith('Could not start voice onboarding');
+    haptics.lightImpact();
+    if (sessionId) await live.connect({ sessionId, firstName, languageCode }).catch(fail);
+    else fail(new Error('Preparing your onboarding session. Please try again.'));
+  }
+
+  const startTypedOnboarding = step('Could not start typed onboarding', async (isCurrent) => {
+    haptics.lightImpact();
+    await live.disconnect();
+    await ensureOnboardingSession();
+    const { languageCode, firstName } = state.snapshot();
+    if (isCurrent())
+      enter('typing', {
+        messages: [newMessage('assistant', buildLocalizedTextOpener(languageCode, firstName))],
+      });
+  });
+
+  const sendTypedMessage = step('Could not send onboarding message', async (isCurrent, text: string) => {
+    const { sessionId, firstName, languageCode, messages: earlier } = state.snapshot();
+    if (!text.trim() || !sessionId) return;
+    const asked = [...earlier, newMessage('user', text.trim())];
+    patch(state, { messages: asked, sending: true });
+    try {
+      const body = await api.sendOnboardingChat({
+        sessionId,
+        firstName,
+        languageCode,
+        messages: typedTranscript(asked),
+      });
+      if (!isCurrent()) return;
+      const reply = readTypedReply(body, (app, redirectUrl) =>
+        connections.registerConnection({ app, status: 'suggested', redirectUrl }),
+      );
+      if (reply.next === 'skip') return await skipOnboarding();
+      const messages = reply.text ? [...asked, newMessage('assistant', reply.text)] : asked;
+      patch(state, { messages });
+      if (reply.next === 'generate') await generateWorkspace(messages);
+    } finally {
+      patch(state, { sending: false });
+    }
+  });
+
+  const generateWorkspace = step(
+    'Workspace generation failed',
+    async (_, typed?: OnboardingChatMessage[]) => {
+      // Before the call ends: its save empties the turns.
+      const transcript = typed ? typedTranscript(typed) : spokenTranscript(live.call.snapshot().turns);
+      const sessionId = await ensureOnboardingSession();
+      enter('generating');
+      await live.disconnect();
+
+      const { languageCode, firstName } = state.snapshot();
+      const made = await api.requestGeneration({ sessionId, languageCode, transcript });
+      applyOnboardingLanguage(made.languageCode ?? languageCode);
+      const reveal = await collectWorkspace(made, connections.connectionList.snapshot());
+      await storeReveal({ sessionId, firstName, languageCode, reveal });
+      enter('reveal', { reveal });
+      haptics.success();
+    },
+  );
+
+  /** The model may ask for this once. */
+  async function generateAfterClosingLine() {
+    if (hasModelAsked) return;
+    hasModelAsked = true;
+    await waitForClosingLine(() => live.call.snapshot().isModelSpeaking, stay.signal).then(
+      () => generateWorkspace(),
+      () => {
+        hasModelAsked = false;
+      },
+    );
+  }
+
+  async function leaveOnboarding() {
+    const session = await getCurrentSession().catch(() => null);
+    const needsConsent = session && (await checkAIConsentStatus(session.access_token)).needsConsent;
+    if (screen) router.replace(needsConsent ? '/(auth)/ai-consent' : '/(tabs)');
+  }
+
+  const skipOnboarding = step('Could not skip onboarding', async () => {
+    const { languageCode } = state.snapshot();
+    // Whatever was under way in this phase leads nowhere now.
+    stay.abort();
+    await api.recordSkip(languageCode);
+    applyOnboardingLanguage(languageCode);
+    await removeStoredReveal();
+    await leaveOnboarding();
+  });
+
+  return {
+    state,
+    live,
+    connectionList: connections.connectionList,
+    chooseLanguage,
+    continueFromLanguage,
+    startVoiceOnboarding,
+    startTypedOnboarding,
+    sendTypedMessage,
+    generateWorkspace,
+    skipOnboarding,
+
+    backToLanguage() {
+      void live.disconnect();
+      enter('language');
+    },
+
+    openWorkspace: singleFlight(() => {
+      void removeStoredReveal();
+      return leaveOnboarding();
+    }),
+
+    async openConnection(app: string) {
+      const opening = await connections.openConnection(app);
+      if (opening.ok) return;
+      log('Could not open connection link', opening.error);
+      patch(state, { hasConnectionError: true });
+    },
+
+    /** Call it when the screen appears; what it returns, when the screen goes. */
+    show(setLocale: (language: string) => void) {
+      screen = { setLocale };
+      enter('loading');
+      const stopWatching = watchReturns();
+      void loadOnboardingState();
+      return () => {
+        screen = null;
+        stay.abort();
+        stopWatching();
+        live.dispose();
+      };
+    },
+  };
+}

@@ -1,0 +1,32 @@
+import { DEFAULT_ONBOARDING_LANGUAGE } from '@/i18n/languageCatalogue';
+import { createStore } from '@/services/createStore';
+import type { OnboardingChatMessage } from '../data/conversation';
+import type { WorkspaceReveal } from '../data/reveal';
+import { getScreenTexts, type ScreenTexts } from '../data/screenTexts';
+
+export type OnboardingPhase = 'loading' | 'language' | 'voice' | 'typing' | 'generating' | 'reveal' | 'error';
+
+export type OnboardingState = {
+  phase: OnboardingPhase;
+  languageCode: string;
+  texts: ScreenTexts;
+  firstName: string | null;
+  sessionId: string | null;
+  messages: OnboardingChatMessage[];
+  sending: boolean;
+  reveal: WorkspaceReveal | null;
+  hasConnectionError: boolean;
+};
+
+export const createOnboardingState = () =>
+  createStore<OnboardingState>({
+    phase: 'loading',
+    languageCode: DEFAULT_ONBOARDING_LANGUAGE.code,
+    texts: getScreenTexts(DEFAULT_ONBOARDING_LANGUAGE.code),
+    firstName: null,
+    sessionId: null,
+    messages: [],
+    sending: false,
+    reveal: null,
+    hasConnectionError: false,
+  });
