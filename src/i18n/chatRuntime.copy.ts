@@ -1,4 +1,4 @@
-import { defineKeyedCopy, type KeyedCopy } from './keyedCopy';
+import { defineKeyedCopy } from './keyedCopy';
 
 const english = {
   'research.starting': 'Starting deep research…',
@@ -25,5 +25,4 @@ const english = {
 };
 
 export type ChatRuntimeTexts = typeof english;
-export type ChatRuntimeCopy = KeyedCopy<keyof ChatRuntimeTexts>;
 export const getIosChatRuntimeCopy = defineKeyedCopy('chatRuntime', english);

@@ -1,4 +1,4 @@
-import { defineKeyedCopy, type KeyedCopy } from './keyedCopy';
+import { defineKeyedCopy } from './keyedCopy';
 
 const english = {
   'drawer.starredMatches': 'Starred matches',
@@ -55,5 +55,4 @@ const english = {
 };
 
 export type ChatSurfacesTexts = typeof english;
-export type ChatSurfacesCopy = KeyedCopy<keyof ChatSurfacesTexts>;
 export const getIosChatSurfacesCopy = defineKeyedCopy('chatSurfaces', english);

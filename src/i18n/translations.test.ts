@@ -33,7 +33,7 @@ const isName = (text: string) => NAMES.includes(text) || !/[a-z]/.test(text.repl
 const speaks = (table: string, language: string) =>
   [...VISIBLE_UI_LOCALE_CODES, ...(FURTHER_LANGUAGES[table] ?? UI_LOCALE_CODES)].includes(language);
 
-/** The words that a language shares with English, as German does "Chat". */
+/** The words that a language shares with English, as German does "Chat"; "#" stands for a number. */
 function sharedWords(language: string): string[] {
   const file = path.join(root, 'translations', language, 'asInEnglish.json');
   return existsSync(file) ? require(file) : [];
@@ -58,7 +58,11 @@ function* compare(english: unknown, translation: unknown, at: string, shared: st
     if (placeholders(english) !== placeholders(translation)) {
       yield `${at}: has other placeholders than "${english}"`;
     }
-    if (english === translation && !isName(english) && !shared.includes(english)) {
+    if (
+      english === translation &&
+      !isName(english) &&
+      !shared.includes(english.replace(/(?<!\{\w*)\d+/g, '#'))
+    ) {
       yield `${at}: repeats the English "${english}"; if it should, add it to the language's asInEnglish.json`;
     }
   } else if (typeof english === 'function' && typeof translation === 'function') {

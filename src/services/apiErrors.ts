@@ -35,8 +35,6 @@ const messageByCode = new Map<string, MessageOf | null>([
   ['NO_IMAGE_OUTPUT', null],
 ]);
 
-export const KNOWN_ERROR_CODES: ReadonlySet<string> = new Set(messageByCode.keys());
-
 const messageByStatus = new Map<number, MessageOf>([
   [401, apiText('sessionExpired')],
   [403, apiText('permissionDenied')],

@@ -1,10 +1,11 @@
+import { useQuery } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
 import { storeRows, timeAt } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
-import { chatDetailQuery, useChat } from './chatDetail';
+import { chatDetailQuery, loadOlderMessages } from './chatDetail';
 
 let user: { id: string };
 beforeAll(prepareQueries);
@@ -28,7 +29,13 @@ const storeMessages = (chat_id: string, from: number, to: number) =>
 async function openChat(messageCount: number) {
   const [chatId = ''] = await storeRows('chats', [{ title: 'Tides' }]);
   await storeMessages(chatId, 0, messageCount);
-  const chat = renderHook(() => useChat(chatId), { wrapper: QueryProvider }).result;
+  const chat = renderHook(
+    () => ({
+      data: useQuery(chatDetailQuery(chatId)).data,
+      loadOlderMessages: () => loadOlderMessages(chatId),
+    }),
+    { wrapper: QueryProvider },
+  ).result;
   await waitFor(() => expect(chat.current.data).toBeDefined());
   const stretch = () => {
     const { messages = [], hasOlderMessages } = chat.current.data ?? {};

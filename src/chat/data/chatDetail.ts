@@ -1,4 +1,4 @@
-import { queryOptions, useIsFetching, useQuery } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 import { startOperation } from '@/services/device/system/performanceReporter';
 import { asOneOf, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -135,24 +135,6 @@ export const chatDetailQuery = (chatId: string) =>
   });
 
 const olderKey = (chatId: string) => [...queryKeys.chats.detail(chatId), 'older'];
-
-export function useChat(chatId?: string | null) {
-  const id = chatId ?? '';
-  const { data, error, isLoading, isError, refetch } = useQuery({
-    ...chatDetailQuery(id),
-    enabled: id !== '',
-  });
-  const isLoadingOlder = useIsFetching({ queryKey: olderKey(id) }) > 0;
-  return {
-    data,
-    error,
-    isLoading,
-    isError,
-    refetch,
-    isLoadingOlder,
-    loadOlderMessages: () => loadOlderMessages(id),
-  };
-}
 
 /** Brings the end of the cached copy up to date, without reading all that is shown again. */
 export async function loadNewestMessages(chatId: string): Promise<void> {

@@ -4,7 +4,7 @@ import { queryKeys } from '@/services/queryKeys';
 import { renderDataHook } from '@/testing/renderUi';
 import { sentModel } from '@/testing/testModel';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
-import { useFavoriteModels, useRecentModels } from './modelsFromInit';
+import { useModels, useRecentModels } from './modelsFromInit';
 import { trackModelUsage, useToggleModelFavorite } from './modelUsage';
 
 beforeAll(prepareQueries);
@@ -14,7 +14,7 @@ async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
   const user = await signInNewUser({ models });
   const { result } = renderDataHook(
     () => ({
-      favorites: useFavoriteModels().data,
+      favorites: useModels().data?.filter((model) => model.is_favorite),
       recents: useRecentModels().data,
       toggle: useToggleModelFavorite(),
     }),

@@ -88,14 +88,9 @@ export const resolveModeFor = (user: UserModels, aiMode?: string | null, modeMod
   });
 
 const selectModels = (payload: UserInitPayload) => describeOnce(payload).models;
-const selectFavorites = (payload: UserInitPayload) =>
-  selectModels(payload).filter((model) => model.is_favorite);
 const selectRecents = (payload: UserInitPayload) => lastUsed(selectModels(payload), RECENT_MODELS);
 
 export const useModels = () => useUserInit(true, selectModels);
-
-/** In the order of the catalogue. */
-export const useFavoriteModels = () => useUserInit(true, selectFavorites);
 
 /** The newest first. */
 export const useRecentModels = () => useUserInit(true, selectRecents);

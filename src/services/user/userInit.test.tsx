@@ -7,13 +7,7 @@ import { QueryProvider } from '../QueryProvider';
 import { queryClient } from '../queryClient';
 import { getCurrentSession, setCachedSession } from '../session/session';
 import { supabase } from '../session/supabase';
-import {
-  emitProfileUpdated,
-  fetchUserInit,
-  useEnterpriseFeatureAllowed,
-  useIsAdmin,
-  useUserInit,
-} from './userInit';
+import { emitProfileUpdated, fetchUserInit, useEnterpriseFeatureAllowed, useUserInit } from './userInit';
 
 const gate = (policy_key: string, policy_value: object) => ({
   policy_type: 'feature_gate',
@@ -36,7 +30,7 @@ test('the organisation’s rules and the user’s rights are known once the data
   });
   const { result } = renderHook(
     () => ({
-      isAdmin: useIsAdmin(),
+      isAdmin: useUserInit().data?.profile.is_admin ?? false,
       allowed: [useEnterpriseFeatureAllowed('meetings'), useEnterpriseFeatureAllowed('voice_mode')],
       voice: useUserInit().data?.profile.gemini_live_voice,
     }),

@@ -80,8 +80,6 @@ export function useUserInit<Selected>(enabled = true, select?: (payload: UserIni
   });
 }
 
-export const useIsAdmin = () => useUserInit(true, (payload) => payload.profile.is_admin).data ?? false;
-
 type EnterpriseFeature =
   | 'agent_mode'
   | 'image_generation'

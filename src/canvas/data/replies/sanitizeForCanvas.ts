@@ -1,4 +1,4 @@
-import { removeResearchMarkers } from '@/chat/data/research/researchState';
+import { removeResearchMarkers } from '@/chat/data/markers/researchMarkers';
 import { removeCitationMarkers } from '@/chat/messages/data/citations';
 import { replaceClosed } from '@/chat/messages/data/content/replaceClosed';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';

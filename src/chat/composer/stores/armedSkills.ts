@@ -9,7 +9,6 @@ const armed = createStore<ArmedSkill[]>([]);
 
 const isArmed = (skillId: string) => armed.snapshot().some(({ id }) => id === skillId);
 
-export const getArmedSkills = armed.snapshot;
 export const useArmedSkills = () => useStore(armed);
 
 export function armSkill(skill: ArmedSkill) {

@@ -1,6 +1,6 @@
 import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
 import { chatTexts } from '@/chat/chatTexts.copy';
-import { removeResearchMarkers } from '@/chat/data/research/researchState';
+import { removeResearchMarkers } from '@/chat/data/markers/researchMarkers';
 import { currentIosUiText } from '@/i18n/uiText';
 import { sparingMath } from '@/markdown/data/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';

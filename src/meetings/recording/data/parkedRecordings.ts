@@ -62,10 +62,3 @@ export const markParkedNotified = (id: string) =>
 
 export const unnotifiedParkedRecordings = async (userId: string) =>
   (await loadParkedRecordings()).filter((entry) => entry.userId === userId && !entry.notifiedAt);
-
-export async function discardParkedRecording(id: string, deleteFile: (uri: string) => Promise<void>) {
-  const parked = (await loadParkedRecordings()).find(({ chunkedSessionId }) => chunkedSessionId === id);
-  if (!parked) return;
-  for (const { audioUri } of parked.chunks) await deleteFile(audioUri).catch(() => {});
-  await changeList((list) => list.filter(({ chunkedSessionId }) => chunkedSessionId !== id));
-}

@@ -29,8 +29,6 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
   return withRequestDeadline(read, ENHANCE_DEADLINE_MS, cancel);
 }
 
-export type PromptEnhancer = ReturnType<typeof createPromptEnhancer>;
-
 /** Has the service rewrite a prompt, and shows the rewrite in the field while it arrives. */
 export function createPromptEnhancer(setValue: (text: string) => void) {
   const state = createStore({ isEnhancing: false, canUndo: false, error: null as string | null });

@@ -1,5 +1,5 @@
 import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
-import { removeResearchMarkers } from '@/chat/data/research/researchState';
+import { removeResearchMarkers } from '@/chat/data/markers/researchMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
 import { changeProse } from './fencedCode';
 import { replaceClosed } from './replaceClosed';

@@ -1,4 +1,4 @@
-import { removeResearchMarkers } from './researchState';
+import { removeResearchMarkers } from './researchMarkers';
 
 const event = JSON.stringify({ type: 'source_found', results: [{ title: 'Tides [2026] ]' }] });
 const sources = JSON.stringify([{ url: 'https://example.com', title: 'A "}]" in quotes' }]);

@@ -1,0 +1,74 @@
+import { type Href, router } from 'expo-router';
+import { listLibraryProjects } from '@/library/projects/data/libraryProjects';
+import { fetchMeetings } from '@/meetings/data/meetingsApi';
+import { fetchRecipes } from '@/recipes/data/recipes';
+import { callApi } from '@/services/callApi';
+import { apiPath } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import { findComposer } from './kit/composer';
+import { until } from './kit/until';
+import { goTo, openSignedIn, see } from './kit/walk';
+
+/** Their walks begin before the user is in: signIn and onboarding. */
+const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
+
+/** What a start leaves for later. Of canvas and plans it needs only the open tabs and the readers of markers. */
+const LOADED_LATER =
+  /src\/(?:canvas\/(?:components\/\w+\/|editorPage|data\/(?:editor|pages|panel))|plans\/(?:components|stores)|voice\/(?:engine\/(?!session)\w+\/|gpt\/(?!isGpt)|ui\/components|orb)|recipes\/editor|brand-kit|markdown\/data\/mathEngine)|node_modules\/(?:mathjax|@mathjax|katex|lowlight|react-native-webrtc)/;
+
+/** For each route its address, and a text that shows when its screen has its data. */
+async function listRoutes(): Promise<Record<string, [address: string, text: string | RegExp]>> {
+  const [meeting] = (await fetchMeetings()).meetings;
+  const [recipe] = await fetchRecipes({ search: 'Weekly harbour report' });
+  const [project] = (await listLibraryProjects('', 0)).projects;
+  const { projects: contexts } = (await callApi(apiPath`projects`)) as {
+    projects: { id: string; name: string }[];
+  };
+  const context = contexts.find(({ name }) => name === 'Harbour festival');
+  const [chat] = (await supabase.from('chats').select('id').eq('title', 'A reply')).data ?? [];
+  return {
+    '(tabs)/meetings': ['/meetings', 'Google Calendar'],
+    'meeting/[id]': [`/meeting/${meeting?.id}`, 'Chat about this meeting'],
+    '(tabs)/recipes': ['/recipes', 'Weekly harbour report'],
+    'recipe/[id]': [`/recipe/${recipe?.id}`, 'Run recipe'],
+    'recipe/edit/[id]': [`/recipe/edit/${recipe?.id}`, 'Edit your prompt'],
+    '(tabs)/library': ['/library', /^\d+ items$/],
+    'library-projects': ['/library-projects', /^Tap a project to open it/],
+    'project-files': [`/project-files?projectId=${project?.id}`, /\.\w+$/],
+    '(tabs)/projects': ['/projects', 'Harbour festival'],
+    'project/[id]': [`/project/${context?.id}`, 'Discussion'],
+    'context/[id]': [`/context/${context?.id}`, 'Open documents'],
+    'context/[id]/brand-kit': [`/context/${context?.id}/brand-kit`, /^(?:No brand kit yet|Identity)$/],
+    '(tabs)/marketplace': ['/marketplace', 'Bookshop price check'],
+    'artifact/[token]': ['/artifact/token', 'Open this artifact'],
+    notifications: ['/notifications', 'Needs you'],
+    'notification-settings': ['/notification-settings', 'Quiet hours'],
+    'chat/[id]': [`/chat/${chat?.id}`, 'Ahoy there'],
+    // These only lead on.
+    'discover-contexts': ['/discover-contexts', 'Bookshop price check'],
+    '(tabs)/profile': ['/profile', 'Ahoy there'],
+    'auth/composio/callback': ['/auth/composio/callback', 'Ahoy there'],
+    '(tabs)/index': ['/', 'Ahoy there'],
+  };
+}
+
+test('a phone starts lightly, and opens every route', async () => {
+  await openSignedIn({ user: { workspace: true, history: { reply: 'Ahoy there' } } });
+  await findComposer();
+  await until('the code for messages', () =>
+    Object.keys(require.cache).some((file) => file.endsWith('ConversationMessages.tsx')),
+  );
+  const evaluated = Object.keys(require.cache);
+  expect(evaluated.filter((file) => LOADED_LATER.test(file))).toEqual([]);
+
+  const routes = await listRoutes();
+  const files = require.context('../src/app', true, /\.tsx$/).keys();
+  const screens = files.map((file) => file.slice(2, -4)).filter((name) => !/_layout|\+/.test(name));
+  expect([...Object.keys(routes), ...BEFORE_THE_CHAT].sort()).toEqual(screens.sort());
+
+  for (const [address, text] of Object.values(routes)) {
+    goTo(address as Href);
+    await see(text);
+    if (router.canDismiss()) router.dismissAll();
+  }
+});
