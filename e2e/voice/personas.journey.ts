@@ -1,8 +1,16 @@
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
+import { pickFiles } from '../support/contexts';
+import {
+  chooseCallOption,
+  chooseFullCaptions,
+  expectConnected,
+  startCall,
+  typeIntoCall,
+} from '../support/liveCall';
 import { pressSetting } from '../support/settings';
 import { expectNoLiveTrack, watchTracks } from '../support/tracks';
-import { expect, type Person, test } from '../test';
+import { expect, expectAccessible, type Person, test } from '../test';
 
 const radio = (page: Page, name: string) => page.getByRole('radio', { name, exact: true }).last();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).last();
@@ -86,6 +94,50 @@ test('a persona is made, heard and used, and the call is steered from its dock a
   await page.keyboard.press('Escape');
   await page.getByRole('button').filter({ hasText: 'End voice session' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('a persona is starred and deleted, and the next call takes a file and a voice chosen by hand', async ({
+  page,
+  open,
+  look,
+}) => {
+  await chooseFullCaptions(page);
+  const person = await open('/', { callHears: [], pace: 0 });
+  await startCall(page);
+  await button(page, 'End session').click();
+  await chooseCallOption(page, 'Voice and persona settings');
+  await expect(radio(page, 'Zephyr, Bright')).toBeInViewport();
+  await button(page, 'Voice persona: Marin').click();
+  await button(page, 'Duplicate and customize Marin').click();
+  await button(page, 'Save persona').click();
+  await button(page, 'Set Marin (copy) as default').click();
+  await expect(button(page, 'Marin (copy) is your default persona')).toBeVisible();
+  await button(page, 'Delete Marin (copy)').click();
+  await button(page, 'Delete').click();
+  await expect(button(page, 'Marin is your default persona')).toBeVisible();
+  await expect(button(page, 'Marin (copy)')).toBeHidden();
+  await button(page, 'Close voice persona picker').click();
+
+  await radio(page, 'Leda, Youthful').click();
+  await topButton(page, 'Add attachment').click();
+  const uploaded = page.waitForResponse('**/attachments/upload');
+  await pickFiles(page, { 'tides.csv': 'tide,time\nhigh,noon' }, /^Document/);
+  await (await uploaded).finished();
+  await look('attached');
+  // Escape takes away the sheet, and not the overlay with its file.
+  await expect(page.getByRole('dialog', { name: 'Voice & persona' })).toContainText('tides.csv');
+  await page.keyboard.press('Escape');
+  await topButton(page, 'Start live voice').click();
+  await expectConnected(page);
+  const session = await lastSession(page, person);
+  expect(session.voice).toBe('Leda');
+  expect(JSON.stringify(session.request)).toContain('tides.csv');
+
+  await typeIntoCall(page, 'Hello');
+  await expect(page.getByRole('group', { name: 'Live transcript' })).toContainText('shall we do today');
+  await look('captions');
+  await expectAccessible(page);
+  await button(page, 'End session').click();
 });
 
 test('a user without personas chooses a voice first, and changes it in the settings', async ({

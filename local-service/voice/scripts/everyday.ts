@@ -7,7 +7,7 @@ type Waiting = { task_id: string; request_id: string };
 
 const tell = (words: number) =>
   writeWords(words)
-    .replace(/[^\w\s.,]/g, '')
+    .replace(/^## (.+)/gm, '$1.')
     .replace(/\s+/g, ' ');
 
 async function search({ tools, callTool }: Stage, query: string) {

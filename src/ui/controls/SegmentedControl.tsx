@@ -1,11 +1,14 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
+import { useReduceMotion } from '../motion/useReduceMotion';
 import { Button, type ButtonProps } from './Button';
 
 export type Segment<Value> = { value: Value } & Pick<
   ButtonProps,
-  'label' | 'icon' | 'accessibilityLabel' | 'accessibilityHint' | 'disabled'
+  'label' | 'icon' | 'trailingIcon' | 'accessibilityLabel' | 'accessibilityHint' | 'disabled'
 >;
 
 type SegmentedControlProps<Value> = {
@@ -21,6 +24,8 @@ type SegmentedControlProps<Value> = {
   kind?: 'choice' | 'tabs';
   /** One under the other, for large text. */
   stacked?: boolean;
+  /** The highlight springs from one segment to the next. Not for stacked ones. */
+  slides?: boolean;
   disabled?: boolean;
   /** The track's. */
   style?: StyleProp<ViewStyle>;
@@ -40,6 +45,9 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
       aria-label={label}
       style={[styles.track, !stacked && reading.row, { backgroundColor: colors.inputSurface }, style]}
     >
+      {props.slides && (
+        <Highlight place={options.findIndex(({ value }) => value === chosen)} count={options.length} />
+      )}
       {options.map(({ value, ...option }) => {
         const isSelected = value === chosen;
         const counts = !isSelected || props.repeats;
@@ -49,7 +57,7 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
             key={value}
             role={kind === 'tabs' ? 'tab' : 'radio'}
             size="small"
-            fill={isSelected ? 'accentSoft' : 'transparent'}
+            fill={isSelected && !props.slides ? 'accentSoft' : 'transparent'}
             color={isSelected ? 'foreground' : 'mutedForeground'}
             weight={isSelected ? 'semiBold' : 'medium'}
             haptic={counts ? 'selection' : undefined}
@@ -66,8 +74,48 @@ export function SegmentedControl<Value extends string | number>(props: Segmented
   );
 }
 
+function Highlight({ place, count }: { place: number; count: number }) {
+  const { colors } = useTheme();
+  const { isRtl } = useReadingDirection();
+  const reduceMotion = useReduceMotion();
+  const fromLeft = isRtl ? count - 1 - place : place;
+  const [position] = useState(() => new Animated.Value(fromLeft));
+  const [step, setStep] = useState(0);
+
+  useEffect(() => {
+    if (reduceMotion) position.setValue(fromLeft);
+    else
+      Animated.spring(position, {
+        toValue: fromLeft,
+        tension: 300,
+        friction: 30,
+        useNativeDriver: hasNativeDriver,
+      }).start();
+  }, [position, fromLeft, reduceMotion]);
+
+  const translateX = position.interpolate({ inputRange: [0, 1], outputRange: [0, step] });
+  return (
+    <View
+      style={styles.lane}
+      onLayout={({ nativeEvent }) => setStep((nativeEvent.layout.width + GAP) / count)}
+    >
+      <Animated.View
+        style={[
+          styles.highlight,
+          { width: Math.max(0, step - GAP), backgroundColor: colors.accentSoft, transform: [{ translateX }] },
+        ]}
+      />
+    </View>
+  );
+}
+
+const GAP = 2;
+const PADDING = 3;
+
 const styles = StyleSheet.create({
-  track: { gap: 2, padding: 3, borderRadius: 13 },
+  track: { gap: GAP, padding: PADDING, borderRadius: 13 },
+  lane: { ...StyleSheet.absoluteFill, margin: PADDING, pointerEvents: 'none' },
+  highlight: { position: 'absolute', top: 0, bottom: 0, left: 0, borderRadius: 10 },
   segment: { minHeight: 38, paddingHorizontal: 8, borderRadius: 10 },
   shared: { flex: 1 },
 });

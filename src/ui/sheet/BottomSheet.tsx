@@ -14,6 +14,8 @@ type BottomSheetProps = SheetFrameProps & {
   description?: string;
   /** Stands before the title. */
   icon?: ReactNode;
+  /** Stands before the close button. */
+  action?: ReactNode;
   /** What screen readers call the close button, where "Close" says too little. */
   closeLabel?: string;
   /** Stays in view above the content, as a search field does. */
@@ -34,10 +36,10 @@ const LIST_HEIGHT = 0.8;
 
 export function BottomSheet(props: BottomSheetProps) {
   const { title, description, header, children, contentStyle, scrolls = true, footer, ...rest } = props;
-  const { titleLines, icon, closeLabel, bounces = false, scrollRef, ...frame } = rest;
+  const { titleLines, icon, action, closeLabel, bounces = false, scrollRef, ...frame } = rest;
   return (
     <SheetFrame label={title} height={scrolls ? undefined : LIST_HEIGHT} {...frame}>
-      <SheetHeader {...{ title, titleLines, description, icon, closeLabel }} locked={frame.locked} />
+      <SheetHeader {...{ title, titleLines, description, icon, action, closeLabel }} locked={frame.locked} />
       {header ? <View style={styles.fixedHeader}>{header}</View> : null}
       {scrolls ? (
         <ScrollView
@@ -64,9 +66,13 @@ export function SheetHeader({
   titleLines,
   description,
   icon,
+  action,
   closeLabel,
   locked,
-}: Pick<BottomSheetProps, 'title' | 'titleLines' | 'description' | 'icon' | 'closeLabel' | 'locked'>) {
+}: Pick<
+  BottomSheetProps,
+  'title' | 'titleLines' | 'description' | 'icon' | 'action' | 'closeLabel' | 'locked'
+>) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
   const { close } = useSheetActions();
@@ -86,6 +92,7 @@ export function SheetHeader({
           </Text>
         ) : null}
       </View>
+      {action ? <View style={styles.action}>{action}</View> : null}
       <IconButton
         icon={X}
         label={closeLabel ?? t('actions.close')}
@@ -100,6 +107,7 @@ export function SheetHeader({
 const styles = StyleSheet.create({
   header: { alignItems: 'flex-start', paddingHorizontal: 8, paddingBottom: 8 },
   icon: { minHeight: 40, justifyContent: 'center', paddingStart: 12 },
+  action: { minHeight: 40, justifyContent: 'center' },
   texts: { flex: 1, gap: 4, paddingHorizontal: 12, paddingTop: 4 },
   fixedHeader: { paddingHorizontal: 20, paddingBottom: 8 },
   scroll: { flexGrow: 0, flexShrink: 1 },

@@ -23,4 +23,10 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
+export function passEscapeToLayer() {
+  const topmost = handlers.at(-1);
+  topmost?.();
+  return topmost !== undefined;
+}
+
 export const exitApp: (() => void) | null = null;

@@ -23,7 +23,9 @@ export function useOrbValues(props: VoiceOrbProps) {
   const onset = useSharedValue(0);
   const readFields = useEffectEvent(() => ({ mic: props.mic, out: props.out }));
 
-  useEffect(() => presence.set(over(220, active ? fullPresence : 0)), [presence, active, fullPresence]);
+  // Paused by an error it stands still, as the shader's does: it is the button that tries again.
+  const shownPresence = active || mode === 'error' ? fullPresence : 0;
+  useEffect(() => presence.set(over(220, shownPresence)), [presence, shownPresence]);
 
   useEffect(() => {
     const half = breathPeriod * 500;

@@ -72,7 +72,7 @@ void main() {
   vec2 point = place / radius;
   float pixel = 2.0 / (uResolution.x * radius);
   float angle = atan(point.y, point.x + 1e-6);
-  float ripple = uLow * 0.014 * sin(angle * 3.0 + uTime * 2.1) + uMid * 0.008 * sin(angle * 5.0 - uTime * 2.9);
+  float ripple = uLow * 0.009 * sin(angle * 3.0 + uTime * 2.1) + uMid * 0.003 * sin(angle * 5.0 - uTime * 2.9);
   point /= 1.0 + ripple;
   float reach = length(point);
 

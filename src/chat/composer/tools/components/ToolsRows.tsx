@@ -18,14 +18,19 @@ type Look = { active?: boolean; showDivider?: boolean };
 const inkOf = (isActive?: boolean) => (isActive ? 'primary' : 'mutedForeground');
 
 /** A rail along its leading edge marks a row that has a say in the next message. */
-function RailedRow({ active, showDivider, children }: PropsWithChildren<Look>) {
+function RailedRow({ active, showDivider, accent, children }: PropsWithChildren<Look & { accent?: string }>) {
   const { colors } = useTheme();
   return (
     <Row
       align="stretch"
-      style={[styles.railed, showDivider && styles.divided, { borderColor: colors.border }]}
+      style={[
+        styles.railed,
+        showDivider && styles.divided,
+        { borderColor: colors.border },
+        active && accent ? { backgroundColor: withAlpha(accent, 0.07) } : null,
+      ]}
     >
-      <View style={[styles.rail, active && { backgroundColor: colors.primary }]} />
+      <View style={[styles.rail, active && { backgroundColor: accent ?? colors.primary }]} />
       <View style={styles.content}>{children}</View>
     </Row>
   );
@@ -137,13 +142,15 @@ export type PickerRowProps = {
   badge?: string | false;
   badgeIcon?: IconComponent;
   selected: boolean;
+  /** Marks and tints the chosen row, in place of the theme's colour. */
+  accent?: string;
   onPress: () => void;
   showDivider?: boolean;
   accessibilityLabel?: string;
 };
 
 export function ToolsPickerRow(props: PickerRowProps) {
-  const { icon, glyph, label, meta, badge, badgeIcon, selected, onPress, showDivider } = props;
+  const { icon, glyph, label, meta, badge, badgeIcon, selected, accent, onPress, showDivider } = props;
   const { colors } = useTheme();
   const isCompact = useIsToolsCompact();
 
@@ -156,12 +163,12 @@ export function ToolsPickerRow(props: PickerRowProps) {
       haptic="selection"
       onPress={onPress}
     >
-      <RailedRow active={selected} showDivider={showDivider}>
+      <RailedRow active={selected} accent={accent} showDivider={showDivider}>
         <Row gap={12}>
           <View
             style={[
               styles.tile,
-              { backgroundColor: selected ? withAlpha(colors.primary, 0.14) : colors.muted },
+              { backgroundColor: selected ? withAlpha(accent ?? colors.primary, 0.14) : colors.muted },
             ]}
           >
             {glyph ? (
@@ -169,7 +176,7 @@ export function ToolsPickerRow(props: PickerRowProps) {
                 {glyph}
               </Text>
             ) : (
-              icon && <Icon source={icon} size={16} color={inkOf(selected)} />
+              icon && <Icon source={icon} size={16} color={(selected && accent) || inkOf(selected)} />
             )}
           </View>
           <View style={styles.texts}>
@@ -191,7 +198,11 @@ export function ToolsPickerRow(props: PickerRowProps) {
             </Row>
             {meta ? <Small>{meta}</Small> : null}
           </View>
-          <TickBox isTicked={selected} outline={withAlpha(colors.mutedForeground, 0.35)} />
+          <TickBox
+            isTicked={selected}
+            {...(accent && { fill: accent, tick: '#ffffff' })}
+            outline={withAlpha(colors.mutedForeground, 0.35)}
+          />
         </Row>
       </RailedRow>
     </Pressable>

@@ -104,9 +104,9 @@ function followCall(call: LiveVoiceController) {
   return { ...state, stop };
 }
 
-/** Between calls the settings are the default persona's. The list isn't fetched for that: a call's start does it. */
+/** Between calls the settings are the default persona's. The list loads now, so that a call opens under the right name. */
 function followDefaultPersona(chat: ChatSession, call: LiveVoiceController) {
-  const list = new QueryObserver(queryClient, { ...voicePersonasQuery, enabled: false });
+  const list = new QueryObserver(queryClient, voicePersonasQuery);
   const current = () => defaultPersonaOf(queryClient.getQueryData(voicePersonasQuery.queryKey));
   let appliedId: string | undefined;
 

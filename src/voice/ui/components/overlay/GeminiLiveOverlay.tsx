@@ -7,6 +7,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
+import { passEscapeToLayer } from '@/services/device/screen/backButton';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { haptics } from '@/services/device/system/haptics';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
@@ -67,6 +68,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   }
   const startOrStop = () => handleStartOrStop(call, attachments.isUploading());
   const close = () => handleClose(call, () => setSheet(null), onRequestClose);
+  const goBack = () => (sheet !== null && passEscapeToLayer()) || close();
   const margins = {
     paddingTop: insets.top + 8,
     paddingBottom: Math.max(insets.bottom, 20),
@@ -75,7 +77,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   };
 
   return (
-    <OverlayWindow visible={isShown} label={liveVoice} onRequestClose={close}>
+    <OverlayWindow visible={isShown} label={liveVoice} onRequestClose={goBack}>
       <OverlaySheets
         {...{ call, name, sources, persona, attachments, hasOpenChat }}
         open={sheet}
@@ -112,7 +114,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                   onSources={() => openSheet('context')}
                 />
                 <OverlayComposer
-                  visible={isLive && isComposing && sheet === null}
+                  visible={isLive && isComposing}
                   onSend={call.sendText}
                   onClose={() => setComposing(false)}
                 />

@@ -119,7 +119,7 @@ function Transcript({ call, name }: Call & { name: string }) {
 }
 
 const styles = StyleSheet.create({
-  third: { maxHeight: 232, flexShrink: 1, gap: 12, paddingHorizontal: 24 },
+  third: { maxHeight: 232, flexShrink: 1, gap: 12, marginTop: 10, paddingHorizontal: 24 },
   transcript: { flexShrink: 1, justifyContent: 'flex-end', overflow: 'hidden' },
   panel: { gap: 14, marginHorizontal: 24, padding: 16, borderRadius: 20, borderWidth: 1 },
   texts: { gap: 4 },

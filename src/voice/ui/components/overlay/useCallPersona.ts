@@ -10,6 +10,11 @@ import { connect } from '@/voice/ui/data/callActions';
 
 export type CallPersona = ReturnType<typeof useCallPersona>;
 
+/** Not by identity: any change of the list may copy a persona, and that must not undo a voice chosen by hand. */
+const soundsAlike = (one: VoicePersona, other: VoicePersona | null) =>
+  other !== null &&
+  JSON.stringify(liveSettingsFromPersona(one)) === JSON.stringify(liveSettingsFromPersona(other));
+
 /** Who speaks in the next call: the persona that was picked here, else the default one, else a bare voice. */
 export function useCallPersona(call: LiveVoiceController, visible: boolean) {
   const { personas, defaultPersona, setDefaultPersona, isLoading, refetch } = useVoicePersonas(visible);
@@ -32,7 +37,7 @@ export function useCallPersona(call: LiveVoiceController, visible: boolean) {
 
   // The settings follow the persona whose name is shown, also when it is edited, deleted or no longer the default.
   useEffect(() => {
-    if (!visible || isLive || !inUse || inUse === applied.current) return;
+    if (!visible || isLive || !inUse || soundsAlike(inUse, applied.current)) return;
     const replaceable = [inUse, applied.current].map(
       (persona) => persona && buildLivePersonaInstruction(persona),
     );

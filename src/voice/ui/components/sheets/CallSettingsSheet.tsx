@@ -25,6 +25,7 @@ import { GeminiVoiceOptions } from '../voices/GeminiVoiceOptions';
 import { CallSheet, type SheetState } from './CallSheet';
 
 const MARGIN_ABOVE_FIELD = 48;
+const MARGIN_ABOVE_VOICE = 75;
 
 type Props = SheetState & {
   call: LiveVoiceController;
@@ -39,10 +40,8 @@ export function CallSettingsSheet({ call, attachments, personaName, onChoosePers
   const ui = useIosUiCopy(voiceTexts);
   const { text } = useCopy(getVoicePersonaCopy);
   const { voiceAndPersona } = useCopy(getIosSurfaceLabelsCopy).live;
-  const voice = useStore(call, ({ settings }) => settings.voice);
   const isLocked = useStore(call, ({ connectionState }) => connectionState === 'connected');
   const scroll = useRef<ScrollView>(null);
-  const frame = { borderColor: colors.border };
 
   return (
     <CallSheet
@@ -54,16 +53,7 @@ export function CallSettingsSheet({ call, attachments, personaName, onChoosePers
       footer={<DoneButton />}
     >
       <Eyebrow>{text('voiceLabel')}</Eyebrow>
-      <ScrollView nestedScrollEnabled style={[styles.frame, frame, styles.voices]}>
-        <GeminiVoiceOptions
-          value={voice}
-          disabled={isLocked}
-          onSelect={(chosen) => {
-            haptics.selection();
-            call.updateSettings({ voice: chosen });
-          }}
-        />
-      </ScrollView>
+      <Voices call={call} isLocked={isLocked} />
 
       <Eyebrow style={styles.label}>{text('title')}</Eyebrow>
       <ListRow
@@ -75,7 +65,7 @@ export function CallSettingsSheet({ call, attachments, personaName, onChoosePers
         disabled={isLocked}
         haptic="selection"
         onPress={onChoosePersona}
-        style={[styles.frame, frame]}
+        style={[styles.frame, { borderColor: colors.border }]}
       />
 
       <Eyebrow style={styles.label}>{text('instructionsLabel')}</Eyebrow>
@@ -85,10 +75,36 @@ export function CallSettingsSheet({ call, attachments, personaName, onChoosePers
   );
 }
 
-type InstructionsProps = { call: LiveVoiceController; isLocked: boolean; scrollTo: (y: number) => void };
+type FieldProps = { call: LiveVoiceController; isLocked: boolean };
+
+/** It opens at the chosen voice, which would else be out of sight. */
+function Voices({ call, isLocked }: FieldProps) {
+  const { colors } = useTheme();
+  const voice = useStore(call, ({ settings }) => settings.voice);
+  const list = useRef<ScrollView>(null);
+  return (
+    <ScrollView
+      ref={list}
+      nestedScrollEnabled
+      style={[styles.frame, styles.voices, { borderColor: colors.border }]}
+    >
+      <GeminiVoiceOptions
+        value={voice}
+        disabled={isLocked}
+        onChosenLayout={(top) =>
+          list.current?.scrollTo({ y: Math.max(0, top - MARGIN_ABOVE_VOICE), animated: false })
+        }
+        onSelect={(chosen) => {
+          haptics.selection();
+          call.updateSettings({ voice: chosen });
+        }}
+      />
+    </ScrollView>
+  );
+}
 
 /** It keeps itself in view above the keyboard. */
-function Instructions({ call, isLocked, scrollTo }: InstructionsProps) {
+function Instructions({ call, isLocked, scrollTo }: FieldProps & { scrollTo: (y: number) => void }) {
   const { text } = useCopy(getVoicePersonaCopy);
   const instruction = useStore(call, ({ settings }) => settings.systemInstruction);
   const top = useRef(0);

@@ -1,13 +1,32 @@
 import type { ComponentProps } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { useTheme } from '@/theme/ThemeProvider';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
-export const CALL_SHEET_HEIGHT = 0.78;
+const TALLEST = 0.78;
 
 export type SheetState = { visible: boolean; onClose: () => void };
 
+type Props = ComponentProps<typeof BottomSheet> & {
+  /** For content that is a `SheetList`, which has no height of its own. It gets less where room is short. */
+  listHeight?: number;
+};
+
 /** A sheet over the call. It is drawn in the overlay's own window, whose back button stays the call's. */
-export function CallSheet(props: ComponentProps<typeof BottomSheet>) {
-  const maxHeight = CALL_SHEET_HEIGHT * useWindowDimensions().height;
-  return <BottomSheet avoidKeyboard backdropColor="rgba(0, 0, 0, 0.6)" style={{ maxHeight }} {...props} />;
+export function CallSheet({ listHeight, ...sheet }: Props) {
+  const { colors, colorMode } = useTheme();
+  const maxHeight = TALLEST * useWindowDimensions().height;
+  return (
+    <BottomSheet
+      avoidKeyboard
+      backdropColor="rgba(0, 0, 0, 0.6)"
+      style={{ maxHeight, backgroundColor: colorMode === 'dark' ? colors.background : colors.card }}
+      {...sheet}
+      {...(listHeight !== undefined && {
+        scrolls: false,
+        height: undefined,
+        contentStyle: [{ flexGrow: 1, flexShrink: 1, flexBasis: listHeight }, sheet.contentStyle],
+      })}
+    />
+  );
 }

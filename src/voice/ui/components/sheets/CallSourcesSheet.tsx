@@ -13,15 +13,20 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNewMeetingCopy } from '@/meetings/create/newMeeting.copy';
 import { useMeetings } from '@/meetings/data/meetings';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { SearchField } from '@/ui/controls/SearchField';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
-import { Row } from '@/ui/Row';
+import { Text } from '@/ui/controls/Text';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { type CallSources, countSources } from '../overlay/overlayProps';
-import { CALL_SHEET_HEIGHT, CallSheet, type SheetState } from './CallSheet';
+import { CallSheet, type SheetState } from './CallSheet';
+
+const LIST_HEIGHT = 280;
+const MEETING_COLOR = '#8b5cf6';
 
 const TABS = {
   contexts: {
@@ -33,7 +38,7 @@ const TABS = {
   },
   meetings: {
     icon: Video,
-    color: '#8b5cf6',
+    color: MEETING_COLOR,
     search: 'searchMeetings',
     emptyIcon: Video,
     empty: 'noIndexedMeetings',
@@ -45,6 +50,7 @@ type Choice = PickerRowProps & { id: string };
 
 /** The contexts and meetings that the conversation may draw on. */
 export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: CallSources }) {
+  const { colors } = useTheme();
   const copy = useCopy(getContextSelectorCopy);
   const { formatNumber } = useCopy(getChatSecondaryCopy);
   const [tab, setTab] = useState<Tab>('contexts');
@@ -61,14 +67,14 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
   return (
     <CallSheet
       {...sheet}
-      scrolls={false}
-      height={CALL_SHEET_HEIGHT}
+      listHeight={LIST_HEIGHT}
       title={copy.addContext}
       description={copy.addToChat}
       contentStyle={styles.list}
       header={
         <View style={styles.controls}>
           <SegmentedControl
+            slides
             kind="tabs"
             label={copy.addContext}
             value={tab}
@@ -76,31 +82,37 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
             options={(['contexts', 'meetings'] as const).map((value) => ({
               value,
               icon: TABS[value].icon,
-              label: copy[value] + (counts[value] > 0 ? ` · ${formatNumber(counts[value])}` : ''),
+              label: copy[value],
+              ...(counts[value] > 0 && {
+                accessibilityLabel: `${copy[value]}, ${formatNumber(counts[value])}`,
+                trailingIcon: <Count text={formatNumber(counts[value])} color={TABS[value].color} />,
+              }),
             }))}
             segmentProps={(isSelected, value) => (isSelected ? { iconColor: TABS[value].color } : {})}
           />
           <SearchField value={search} onChangeText={setSearch} placeholder={copy[TABS[tab].search]} />
         </View>
       }
-      footer={
-        <Row gap={10} align="stretch">
-          {total > 0 && (
-            <Button
-              variant="outline"
-              color="destructive"
-              label={copy.clearAll}
-              haptic="lightImpact"
-              onPress={sources.onClearAllContexts}
-            />
-          )}
-          <ClosingButton
-            {...(total > 0
-              ? { label: copy.selectedCount(formatNumber(total)), fill: TABS[tab].color, color: '#ffffff' }
-              : { label: copy.done, variant: 'soft' })}
-            onClosed={() => openTab('contexts')}
+      action={
+        total > 0 && (
+          <Button
+            pill
+            size="small"
+            color="destructive"
+            fill={withAlpha(colors.destructive, 0.08)}
+            label={copy.clearAll}
+            haptic="lightImpact"
+            onPress={sources.onClearAllContexts}
           />
-        </Row>
+        )
+      }
+      footer={
+        <ClosingButton
+          {...(total > 0
+            ? { label: copy.selectedCount(formatNumber(total)), fill: TABS[tab].color, color: '#ffffff' }
+            : { label: copy.done, variant: 'soft' })}
+          onClosed={() => openTab('contexts')}
+        />
       }
     >
       <SheetList
@@ -108,7 +120,9 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
         source={source}
         data={choices}
         keyExtractor={({ id }) => id}
-        renderItem={({ item, index }) => <ToolsPickerRow {...item} showDivider={index > 0} />}
+        renderItem={({ item, index }) => (
+          <ToolsPickerRow {...item} accent={TABS[tab].color} showDivider={index > 0} />
+        )}
         empty={
           <EmptyState
             icon={TABS[tab].emptyIcon}
@@ -120,9 +134,17 @@ export function CallSourcesSheet({ sources, ...sheet }: SheetState & { sources: 
   );
 }
 
+const Count = ({ text, color }: { text: string; color: string }) => (
+  <View style={[styles.count, { backgroundColor: color }]}>
+    <Text size={11} weight="semiBold" color="#ffffff" align="center" scaled={false}>
+      {text}
+    </Text>
+  </View>
+);
+
 function ClosingButton({ onClosed, ...button }: ButtonProps & { onClosed: () => void }) {
   const { select } = useSheetActions();
-  return <Button {...button} onPress={() => select(onClosed)} style={styles.fill} />;
+  return <Button {...button} onPress={() => select(onClosed)} />;
 }
 
 function useChoices(sources: CallSources, search: string) {
@@ -176,5 +198,5 @@ function useChoices(sources: CallSources, search: string) {
 const styles = StyleSheet.create({
   controls: { gap: 10 },
   list: { paddingHorizontal: 0 },
-  fill: { flex: 1 },
+  count: { minWidth: 18, height: 18, justifyContent: 'center', paddingHorizontal: 4, borderRadius: 9 },
 });

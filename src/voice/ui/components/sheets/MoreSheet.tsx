@@ -13,6 +13,8 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { screenBroadcast } from '@/services/device/screen/screenBroadcast';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { ListRow, type ListRowProps } from '@/ui/controls/ListRow';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
@@ -162,6 +164,7 @@ const Option = (row: ListRowProps) => (
 
 function CaptionsChoice({ label }: { label: string }) {
   const ui = useIosUiCopy(voiceTexts);
+  const { colors } = useTheme();
   const { mode, setMode } = useCaptionsMode();
   return (
     <View style={styles.captions}>
@@ -172,6 +175,10 @@ function CaptionsChoice({ label }: { label: string }) {
         label={label}
         value={mode}
         onChange={setMode}
+        style={{ backgroundColor: withAlpha(colors.foreground, 0.07) }}
+        segmentProps={(isSelected) =>
+          isSelected ? { fill: 'card', style: { borderWidth: 1, borderColor: colors.border } } : {}
+        }
         options={CAPTIONS_MODES.map((value) => ({
           value,
           label: ui(CAPTIONS[value].label),

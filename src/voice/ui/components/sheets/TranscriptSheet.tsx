@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -16,8 +16,9 @@ import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { formatClock } from '@/voice/ui/data/spokenFollow';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
 import { Eyebrow } from '../Eyebrow';
-import { CALL_SHEET_HEIGHT, CallSheet, type SheetState } from './CallSheet';
+import { CallSheet, type SheetState } from './CallSheet';
 
+const LEAST_HEIGHT = 160;
 const NO_TURNS: LiveTurn[] = [];
 
 export function TranscriptSheet({
@@ -28,13 +29,13 @@ export function TranscriptSheet({
   const ui = useIosUiCopy(voiceTexts);
   const { transcript } = useCopy(getIosSurfaceLabelsCopy).live;
   const list = useRef<ListHandle<LiveTurn>>(null);
+  const [contentHeight, setContentHeight] = useState(0);
   const turns = normalizeLiveTurns(useStore(call, (state) => (sheet.visible ? state.turns : NO_TURNS)));
 
   return (
     <CallSheet
       {...sheet}
-      scrolls={false}
-      height={CALL_SHEET_HEIGHT}
+      listHeight={Math.max(LEAST_HEIGHT, contentHeight)}
       title={transcript}
       description={ui(turns.length === 1 ? '{{p0}} turn this session' : '{{p0}} turns this session', {
         p0: turns.length,
@@ -49,7 +50,10 @@ export function TranscriptSheet({
         gap={18}
         inset={12}
         empty={<EmptyState title={ui('Nothing said yet.')} />}
-        onContentSizeChange={() => list.current?.scrollToEnd({ animated: false })}
+        onContentSizeChange={(_, height) => {
+          setContentHeight(Math.floor(height));
+          list.current?.scrollToEnd({ animated: false });
+        }}
       />
     </CallSheet>
   );

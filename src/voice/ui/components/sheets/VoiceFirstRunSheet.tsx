@@ -24,6 +24,7 @@ export function VoiceFirstRunSheet({ visible, onClose, currentVoice, busy, onSta
       description={ui(
         'Pick the voice for live conversations. Tap the play button to preview — you can change it anytime in settings.',
       )}
+      backdropColor="rgba(0, 0, 0, 0.5)"
       style={{ maxHeight: '88%' }}
       footer={
         <Button

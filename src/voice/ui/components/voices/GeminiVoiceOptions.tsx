@@ -17,6 +17,7 @@ import { Eyebrow } from '../Eyebrow';
 import { PreviewButton } from './PreviewButton';
 import { useVoiceWords } from './useVoiceWords';
 
+const ROW_HEIGHT = 50;
 const GROUP_LABELS = { Male: 'voice.male', Female: 'voice.female' } as const;
 
 type Props = {
@@ -24,13 +25,15 @@ type Props = {
   onSelect: (voice: string) => void;
   disabled?: boolean;
   savingVoice?: string | null;
+  /** Told about where the chosen row begins, for a list that shows only a few at a time. */
+  onChosenLayout?: (top: number) => void;
 };
 
 /** The featured voices, each with a sample. A chosen one that isn't among them stands first. */
 export function GeminiVoiceOptions(props: Props) {
   const { text } = useCopy(getSettingsCopy);
   const isFeatured = GEMINI_LIVE_FEATURED_VOICES.some((voice) => voice === props.value);
-  const groups = [
+  const groups: { title: string; voices: readonly string[] }[] = [
     ...(isFeatured ? [] : [{ title: text('voice.currentSelection'), voices: [props.value] }]),
     ...GEMINI_LIVE_FEATURED_VOICE_GROUPS.map(({ label, voices }) => ({
       title: text(GROUP_LABELS[label]),
@@ -39,7 +42,16 @@ export function GeminiVoiceOptions(props: Props) {
   ];
 
   return groups.map(({ title, voices }) => (
-    <View key={title} role="radiogroup" aria-label={title}>
+    <View
+      key={title}
+      role="radiogroup"
+      aria-label={title}
+      onLayout={({ nativeEvent: { layout } }) => {
+        const place = voices.indexOf(props.value);
+        if (place >= 0)
+          props.onChosenLayout?.(layout.y + layout.height - (voices.length - place) * ROW_HEIGHT);
+      }}
+    >
       <Row gap={10} style={styles.header}>
         <Eyebrow>{title}</Eyebrow>
         <View style={styles.fill}>
@@ -110,7 +122,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { paddingHorizontal: 12, borderRadius: 14 },
   dimmed: { opacity: 0.5 },
-  choice: { minHeight: 50 },
+  choice: { minHeight: ROW_HEIGHT },
   mark: {
     width: 22,
     height: 22,
