@@ -11,12 +11,16 @@ export const watchTracks = (page: Page) =>
       return stream;
     };
     Object.assign(window, {
+      countTracks: () => tracks.length,
       countLiveTracks: () => tracks.filter(({ readyState }) => readyState === 'live').length,
     });
   });
 
-export const expectNoLiveTrack = (page: Page) =>
-  expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
+/** The page has had tracks, and has stopped them all. */
+export async function expectNoLiveTrack(page: Page) {
+  await expect.poll(() => page.evaluate('countTracks()')).toBeGreaterThan(0);
+  await expect.poll(() => page.evaluate('countLiveTracks()')).toBe(0);
+}
 
 /** As a user does who says no to the browser's question. The returned function changes their mind. */
 export async function refuseMicrophone(page: Page) {

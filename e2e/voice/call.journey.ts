@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { conversation, readTable } from '../support/conversation';
+import { goByDrawer } from '../support/drawer';
 import {
   chooseCallOption,
   chooseFullCaptions,
@@ -12,10 +13,11 @@ import {
   typeIntoCall,
 } from '../support/liveCall';
 import { openPublished } from '../support/recipes';
+import { SPEECH_CYCLE_MS, speakingMicrophone } from '../support/speakingMicrophone';
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
 import { expect, type Person, test } from '../test';
 
-type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number };
+type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number; notes: string[] };
 
 /** The service's end of an engine. It hears words only when the journey gives it a line, and the microphone makes a sound. */
 const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
@@ -30,9 +32,15 @@ const farEnd = (engine: 'gemini-live' | 'gpt-live') => ({
 const gemini = farEnd('gemini-live');
 const gpt = farEnd('gpt-live');
 
-const expectCaption = (page: Page, text: string | RegExp) =>
-  expect(page.getByText(text).last()).toBeVisible();
+/** Longer than the journey: only an interruption ends it. */
+const STORY = 'A story, 999 words.';
 
+const expectCaption = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).last()).toBeVisible({ timeout: 45_000 });
+
+test.use(speakingMicrophone);
+// These talk in real time, however busy the machine is.
+test.slow();
 test.beforeEach(async ({ page }) => {
   await watchTracks(page);
   await chooseFullCaptions(page);
@@ -45,13 +53,21 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     open,
     look,
   }) => {
-    const person = await open('/', { ...quiet, callHears: ['Tell me a story.'] });
+    const person = await open('/', { ...quiet, callHears: [STORY] });
     await startCall(page);
-    await expectCaption(page, 'Tell me a story.');
+    await expectCaption(page, STORY);
     await expectCaption(page, /Once upon a time/);
     await look('speaking');
 
-    await button(page, /is speaking\. Tap to interrupt$/).click();
+    const orb = button(page, /is speaking\. Tap to interrupt$/);
+    if (engine === 'gemini-live') await orb.click();
+    else {
+      // Here the orb goes by the sound's level, and may be another button by the time that a mouse gets there.
+      await orb.dispatchEvent('click');
+      await expect
+        .poll(async () => (await sessionsOf(page, person))[0]?.notes)
+        .toContain('Stop speaking and listen.');
+    }
     await steer(page, person, { hears: 'Not that one.' });
     await expectCaption(page, 'You said: Not that one.');
     await typeIntoCall(page, 'Hello');
@@ -63,7 +79,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await expect
       .poll(async () => (await stored()).map(({ content }) => content))
       .toEqual([
-        'Tell me a story.',
+        STORY,
         expect.stringMatching(/^Once upon a time(?!.*The end)/),
         'Not that one.',
         'You said: Not that one.',
@@ -83,7 +99,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
     await button(page, 'Live voice').click();
     // The task takes the user to its chat, and the call goes on in the bar.
-    await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 30_000 });
+    await expect(button(page, 'Open live voice')).toBeVisible({ timeout: 45_000 });
     await expectCaption(page, /five others\. Shall I\?/);
     await look('task');
 
@@ -99,12 +115,22 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await button(page, 'End voice session').click();
   });
 
-  test(`${engine}: a recipe for voice starts a call with its prompt`, async ({ page, open }) => {
-    await openPublished(page, await open('/', quiet), 'Interview practice');
+  test(`${engine}: a recipe starts a call with its prompt, and opening another chat ends it`, async ({
+    page,
+    open,
+  }) => {
+    const person = await open('/', { ...quiet, history: { reply: 'Of another day.' } });
+    await openPublished(page, person, 'Interview practice');
     await page.getByRole('textbox', { name: /^Role/ }).fill('pilot');
     await button(page, 'Run recipe').click();
     await expectCaption(page, /^You said: Interview me for the role of pilot\./);
-    await endCall(page);
+
+    await button(page, 'Go to chat').click();
+    await goByDrawer(page, 'A reply');
+    await expect.poll(() => sessionsOf(page, person)).toMatchObject([{ isEnded: true }]);
+    await expect(button(page, 'Open live voice')).toBeHidden();
+    await expect(conversation(page).getByText('Of another day.')).toBeVisible();
+    await expect(conversation(page).getByText(/Interview me/)).toHaveCount(0);
   });
 }
 
@@ -164,12 +190,11 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
   await expectCaption(page, 'I found nothing about that.');
   await button(page, MICROPHONE_ON).click();
   await expect(button(page, MICROPHONE_MUTED)).toBeVisible();
-  // The fake microphone beeps more often than this.
   await expect(async () => {
     const before = await sounds();
-    await page.waitForTimeout(1500);
+    await page.waitForTimeout(SPEECH_CYCLE_MS);
     expect(await sounds()).toBe(before);
-  }).toPass({ timeout: 15_000 });
+  }).toPass({ timeout: 30_000 });
   await gpt.steer(page, person, { fault: 'drop' });
   await expectCaption(page, 'Voice connection lost. Start a new call to continue.');
   await look('dropped');

@@ -1,10 +1,11 @@
 export const WORD_MS = 260;
+const SAMPLE_RATE = 24_000;
 
 /**
  * Something to hear for each word: a hum whose pitch and vowel follow its letters, as mono PCM of 16 bits.
  * It is no speech, but it has speech's rhythm, and each voice has its own height.
  */
-export function speechSound(word: string, voice: string, sampleRate = 24_000): Buffer {
+export function speechSound(word: string, voice: string, sampleRate = SAMPLE_RATE): Buffer {
   const samples = Math.round((WORD_MS * sampleRate) / 1000);
   const pitch = 110 + (sumOf(voice) % 110) + (sumOf(word) % 30);
   const vowel = 2 + (sumOf(word) % 4);
@@ -23,4 +24,19 @@ const sumOf = (text: string) => [...text].reduce((sum, letter) => sum + letter.c
 export function isLoud(sound: Buffer) {
   for (let at = 0; at + 1 < sound.length; at += 2) if (Math.abs(sound.readInt16LE(at)) > 1500) return true;
   return false;
+}
+
+/** Such sound, at its usual rate, as a WAV file. */
+export function toWav(sound: Buffer) {
+  const head = Buffer.from('RIFF....WAVEfmt ....................data....');
+  head.writeUInt32LE(36 + sound.length, 4);
+  head.writeUInt32LE(16, 16);
+  head.writeUInt16LE(1, 20);
+  head.writeUInt16LE(1, 22);
+  head.writeUInt32LE(SAMPLE_RATE, 24);
+  head.writeUInt32LE(2 * SAMPLE_RATE, 28);
+  head.writeUInt16LE(2, 32);
+  head.writeUInt16LE(16, 34);
+  head.writeUInt32LE(sound.length, 40);
+  return Buffer.concat([head, sound]);
 }

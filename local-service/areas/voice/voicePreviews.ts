@@ -1,25 +1,9 @@
 import { readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { speechSound } from '../../voice/speechSound';
+import { speechSound, toWav } from '../../voice/speechSound';
 
-const SAMPLE_RATE = 24_000;
 const SAMPLE_WORDS = 'Hello, this is how I sound when we talk about your day.'.split(' ');
-
-/** Mono PCM of 16 bits as a WAV file. */
-function toWav(sound: Buffer) {
-  const head = Buffer.from('RIFF....WAVEfmt ....................data....');
-  head.writeUInt32LE(36 + sound.length, 4);
-  head.writeUInt32LE(16, 16);
-  head.writeUInt16LE(1, 20);
-  head.writeUInt16LE(1, 22);
-  head.writeUInt32LE(SAMPLE_RATE, 24);
-  head.writeUInt32LE(2 * SAMPLE_RATE, 28);
-  head.writeUInt16LE(2, 32);
-  head.writeUInt16LE(16, 34);
-  head.writeUInt32LE(sound.length, 40);
-  return Buffer.concat([head, sound]);
-}
 
 /** A few seconds of each voice. A style changes nothing here. */
 const voicePreviews: Area = (app, service) => {
@@ -31,7 +15,7 @@ const voicePreviews: Area = (app, service) => {
   });
 
   app.get<{ Params: { voice: string } }>('/voice-samples/:voice/sample.wav', async ({ params }, reply) => {
-    const words = SAMPLE_WORDS.map((word) => speechSound(word, params.voice, SAMPLE_RATE));
+    const words = SAMPLE_WORDS.map((word) => speechSound(word, params.voice));
     return reply.type('audio/wav').send(toWav(Buffer.concat(words)));
   });
 };

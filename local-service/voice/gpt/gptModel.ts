@@ -34,7 +34,7 @@ export function startGptModel(around: Surroundings) {
   const scripted = [...script.heard];
   const awaited = new Map<string, (result: Fields) => void>();
   const announcements: string[] = [];
-  const said = new Map<SpokenTurn['role'], SpokenTurn>();
+  const said = new Map<SpokenTurn['role'], SpokenTurn & { endMs: number }>();
   /** The answer that is being made or said. */
   let turn: { speaksSince?: number } | null = null;
   let typed = '';
@@ -52,16 +52,18 @@ export function startGptModel(around: Surroundings) {
 
   function transcribe(role: SpokenTurn['role'], delta: string) {
     const event_id = randomUUID();
-    const start_ms = Date.now() - around.startedAt;
+    // Word follows word as in the sound: on a busy machine the clock would show pauses that nobody made.
+    const start_ms = said.get(role)?.endMs ?? Date.now() - around.startedAt;
+    const end_ms = start_ms + WORD_MS;
     const type = role === 'user' ? 'session.input_transcript.delta' : 'session.output_transcript.delta';
-    around.send({ type, event_id, delta, start_ms, end_ms: start_ms + WORD_MS });
+    around.send({ type, event_id, delta, start_ms, end_ms });
     const open = said.get(role) ?? {
       key: event_id,
       role,
       transcript: '',
       startedAt: new Date().toISOString(),
     };
-    said.set(role, { ...open, transcript: (open.transcript + delta).trimStart() });
+    said.set(role, { ...open, transcript: (open.transcript + delta).trimStart(), endMs: end_ms });
   }
 
   function finish(role: SpokenTurn['role']) {

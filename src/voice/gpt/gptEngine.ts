@@ -91,7 +91,11 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     clearError: () => patch(state, { error: null }),
     updateSettings: (changes) => patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
 
-    setChatId: (sessionChatId) => patch(state, { sessionChatId }),
+    setChatId(chatId) {
+      // The service saves a call into the chat that it began in, and the screen ends the call of another.
+      if (engine.call && chatId && state.snapshot().sessionChatId) return;
+      patch(state, { sessionChatId: chatId });
+    },
     setBootstrapContext(place) {
       engine.place = place;
     },

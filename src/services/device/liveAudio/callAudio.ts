@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import type { SessionOptions } from 'react-native-audio-api/lib/typescript/system/types';
 import { createTaskQueue } from '@/services/taskQueue';
 import { recorder } from '../media/recorder';
@@ -36,7 +37,8 @@ export const callAudio: CallAudio = {
       carrier = by;
       if (!isInCall) {
         isInCall = true;
-        await recorder.enterRecordingMode('voice', { inBackground: true });
+        // Android would ask leave for a notification, and a call has none to go on under.
+        await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
         loadAudioApi()?.AudioManager.observeAudioInterruptions('gainTransient');
         // Nobody restarts a WebRTC call's sound after an interruption, so the package takes it back.
         if (by === 'webRtc') loadAudioApi()?.AudioManager.activelyReclaimSession(true);

@@ -165,6 +165,19 @@ test.each([
   await expectAllReleased(call);
 });
 
+test('a call is saved once, also when it is ended again by one who hears of its end', async () => {
+  const { engine, seen, modelSays } = createTestGeminiCall();
+  await engine.connect();
+  modelSays('Hello');
+  const stop = engine.subscribe(() => {
+    stop();
+    void engine.disconnect();
+  });
+  await engine.disconnect();
+  await settle();
+  expect([seen.saves.length, seen.ended.length]).toEqual([1, 1]);
+});
+
 test('a save that ends late takes neither the turns nor the chat of the next call', async () => {
   const { engine, hold, seen } = await startCall();
   engine.sendText('First');

@@ -144,9 +144,10 @@ function endWith(gemini: Gemini, error: Parameters<typeof showError>[1]) {
 }
 
 export async function disconnect(gemini: Gemini, { queueOnFailure = true } = {}) {
-  const { call, state } = gemini;
   gemini.options = {};
   finishTurns(gemini);
+  // Only now: whoever heard of the finished turns may have ended the call, which is saved once.
+  const { call, state } = gemini;
   // Before anybody hears of the end, and tells the engine of another chat.
   const saving = call && saveLiveConversation(gemini, call, queueOnFailure);
   tearDown(gemini, { connectionState: 'disconnected' });

@@ -27,7 +27,7 @@ export function startTasks(gemini: Gemini, call: Call): Stop {
     const fields = voiceTaskIslandFields(task);
     if (voiceTaskFieldsChanged(taskFields.snapshot(), fields)) taskFields.set(fields);
     const [shown, next] = [state.snapshot().voiceActiveTask, toActiveTask(task)];
-    // Each streamed word changes the task, but not what the screens show of it.
+    // Most changes of a task are to what the screens don't show of it.
     if (JSON.stringify(shown) !== JSON.stringify(next)) patch(state, { voiceActiveTask: next });
   });
   return stopAll([stopFollowing, bridge.close, () => taskFields.set({})]);

@@ -1,3 +1,4 @@
+import { unlessEmpty } from '@/voice/engine/session/unlessEmpty';
 import { isWaitingStatus, type VoiceTask, type VoiceTaskStatus } from '../voiceTask';
 import { liveOperationInstruction } from '../voiceTaskInstructions';
 import { VOICE_TASK_RESULT_TOOL, VOICE_TASK_STATUS_TOOL } from '../voiceTaskTools';
@@ -66,8 +67,6 @@ function awaited({ status, pendingApproval, pendingQuestion }: VoiceTask) {
   const questions = pendingQuestion.questions.map(({ question, options }) => ({ question, options }));
   return { kind: 'question', request_id: pendingQuestion.requestId, questions };
 }
-
-const unlessEmpty = <Item>(list: Item[]) => (list.length > 0 ? list : undefined);
 
 const reportTask = (task: VoiceTask, now: number) => ({
   task_id: task.taskId,

@@ -4,12 +4,13 @@ import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
+import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, setAgentMode } from '../choices/selection';
 import { addAttachments, changeComposer } from '../composer';
-import { isVoiceActive, launchRecipeInLiveVoice } from '../links/voice';
+import { launchRecipeInLiveVoice } from '../links/voice';
 import { closeSheet } from '../sheets';
 import { chatIdOf, visitOf } from './conversation';
 import { openConversation } from './openConversation';
@@ -57,7 +58,7 @@ export function takePendingRecipe(chat: ChatSession) {
 function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {
   if (launchMode !== 'live_voice') return null;
   if (attachments?.length) return chatText('recipe.attachmentsTextFallback');
-  return isVoiceActive(chat.voice.snapshot()) ? chatText('recipe.sessionActiveTextFallback') : null;
+  return isCallActive(chat.voice.snapshot()) ? chatText('recipe.sessionActiveTextFallback') : null;
 }
 
 /** `signal` tells that the screen has been left again. */

@@ -6,7 +6,7 @@ import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
-import type { LiveSavedMessage } from '@/voice/engine/liveVoice';
+import { isCallActive, type LiveSavedMessage } from '@/voice/engine/liveVoice';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { keepScope } from '../choices/scope';
@@ -24,7 +24,7 @@ import { attachHarnessRun } from '../turn/joinRun';
 import { isBusy, isRunning } from '../turn/turn';
 import { plugIn } from './links';
 import type { LiveVoiceLink, LiveVoiceState, PlanProgress } from './liveVoiceLink';
-import { isVoiceActive, NO_VOICE } from './voice';
+import { NO_VOICE } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 const TITLE_DELAY_MS = 400;
@@ -62,33 +62,42 @@ export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop 
     markAllStale();
   }
 
-  function leaveOtherChatsCall() {
+  function isOtherChatsCall() {
     const { sessionChatId } = state();
     const chatId = chatIdOf(chat);
-    if (!isVoiceActive(state()) || !sessionChatId || !chatId || chatId === sessionChatId) return;
-    voice.disconnect();
-    closeSheet(chat, 'liveVoice');
+    return Boolean(isCallActive(state()) && sessionChatId && chatId && chatId !== sessionChatId);
+  }
+
+  /** An engine may keep its turns after the call: they stay where the user was, and follow into no other chat. */
+  let captionedVisit = visitOf(chat);
+
+  function showCall() {
+    const { connectionState, task, captionsMode } = state();
+    if (isCallActive(state()) && !isOtherChatsCall()) captionedVisit = visitOf(chat);
+    const { captions } = captionedVisit === visitOf(chat) ? state() : NO_VOICE;
+    patch(chat.voice, { connectionState, task, captionsMode, captions });
   }
 
   return stopAll([
     plugIn(chat, 'voice', voice),
-    watch([voice], () => {
-      const { connectionState, task, captionsMode, captions } = state();
-      patch(chat.voice, { connectionState, task, captionsMode, captions });
-    }),
+    watch([voice, chat.conversation], showCall),
     watchValue(
       [voice],
-      () => isVoiceActive(state()),
+      () => isCallActive(state()),
       (isActive) => {
         if (!isActive) return;
         callVisit = visitOf(chat);
         return lookForRuns(chat, voice);
       },
     ),
+    watchValue([voice, chat.conversation], isOtherChatsCall, (isOthers) => {
+      if (!isOthers) return;
+      voice.disconnect();
+      closeSheet(chat, 'liveVoice');
+    }),
     tellPlaceAndScope(chat, voice),
     watchValue([voice], () => state().lastBootstrappedChat, takeBootstrapped),
     watchValue([voice], () => state().lastSavedChat, takeSaved),
-    watch([voice, chat.conversation], leaveOtherChatsCall),
     watchValue(
       [voice],
       () => state().task?.runId,

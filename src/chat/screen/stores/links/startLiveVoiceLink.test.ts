@@ -78,6 +78,24 @@ test('a recipe leads its own call only, whose first words are its prompt', async
   ]);
 });
 
+test('a recipe whose call failed does not lead the next one', async () => {
+  const { chat, call, seen, gates, untilConnected } = await startScreen();
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => {});
+  gates.microphone = () => Promise.reject(new Error('Refused'));
+  launchRecipeInLiveVoice(chat, { metadata: { name: 'Quiz' }, prompt: 'Ask me' } as PendingRecipe);
+  await until(() => call.snapshot().connectionState === 'error');
+  logged.mockRestore();
+  closeLiveVoice(chat);
+
+  gates.microphone = undefined;
+  startLiveVoice(chat);
+  await untilConnected();
+  expect(seen.requests.map(({ systemInstruction }) => systemInstruction.includes('"Quiz"'))).toEqual([
+    true,
+    false,
+  ]);
+});
+
 test('full captions are messages, of which a new word changes only the last', async () => {
   const { chat, call, modelSays } = await startScreen();
   await call.connect();

@@ -137,5 +137,6 @@ async function startCall(
   persona.apply(persona.current());
   const hasSeenPicker =
     queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker ?? true;
-  if (hasSeenPicker || persona.current()) await call.connect();
+  // Without options it would take those of a failed call, which may have been a recipe's.
+  if (hasSeenPicker || persona.current()) await call.connect({});
 }

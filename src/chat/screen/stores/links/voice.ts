@@ -5,6 +5,7 @@ import { getModelCategory } from '@/models/data/catalogue';
 import type { PendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
+import { isCallActive } from '@/voice/engine/liveVoice';
 import { type VoiceWork, voiceJobLooksLikeImage, voiceWorkStatusText } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { addToScope } from '../choices/scope';
@@ -26,10 +27,7 @@ export const NO_VOICE: Voice = {
   work: null,
 };
 
-export const isVoiceActive = ({ connectionState }: Pick<Voice, 'connectionState'>) =>
-  connectionState === 'connecting' || connectionState === 'connected';
-
-export const useIsVoiceActive = (chat: ChatSession) => useStore(chat.voice, isVoiceActive);
+export const useIsVoiceActive = (chat: ChatSession) => useStore(chat.voice, isCallActive);
 
 /** Null only in the screen's first draw. */
 export const useLiveVoiceController = (chat: ChatSession) => useStore(chat.links, ({ call }) => call ?? null);
@@ -55,7 +53,7 @@ export function closeLiveVoice(chat: ChatSession) {
 /** False when no call can take the recipe. */
 export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe): boolean {
   const { voice } = chat.links.snapshot();
-  if (!voice || isVoiceActive(voice.snapshot())) return false;
+  if (!voice || isCallActive(voice.snapshot())) return false;
   addToScope(chat, { contexts: recipe.selectedProjects });
   openSheet(chat, 'liveVoice', true);
   // The overlay shows why a call didn't come about.
