@@ -30,9 +30,11 @@ const linkHosts = webHost ? [webHost, `www.${webHost}`] : [];
 
 /** What iOS shows when it asks. Plugins share these, and each would put in a wording of its own. */
 const reasons = {
-  cameraPermission: 'Take a photo to send or for your profile, or show what you see in a voice conversation.',
+  cameraPermission:
+    'Take a photo to send, for your Library or for your profile, or show what you see in a voice conversation.',
   microphonePermission: 'Dictate a message, talk with the assistant, or record a meeting.',
-  photosPermission: 'Choose pictures to send, to add to your Library or to use as your profile photo.',
+  photosPermission:
+    'Choose pictures to send, to add to your Library or a document, or to use as a logo or your profile photo.',
   savePhotosPermission: 'Pictures and videos that you choose to keep are saved to your photos.',
   locationWhenInUsePermission: 'Fill in where you are when a recipe asks for a place.',
 };
@@ -62,9 +64,12 @@ module.exports = {
     permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'],
     // Packages ask for these, and the app does nothing that needs them.
     blockedPermissions: [
+      'android.permission.ACCESS_WIFI_STATE',
+      'android.permission.BLUETOOTH',
       'android.permission.RECEIVE_BOOT_COMPLETED',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
       'android.permission.SYSTEM_ALERT_WINDOW',
+      'com.google.android.finsky.permission.BIND_GET_INSTALL_REFERRER_SERVICE',
     ],
     intentFilters: linkHosts.map((host) => ({
       action: 'VIEW',

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
@@ -7,6 +7,13 @@ let project: string;
 
 const read = (file: string) => readFileSync(path.join(project, file), 'utf8');
 const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, found]) => found).sort();
+
+const packageManifests = () =>
+  Object.keys(JSON.parse(read('package.json')).dependencies)
+    .map((name) => `node_modules/${name}/android/src/main/AndroidManifest.xml`)
+    .filter((file) => existsSync(file))
+    .map(read)
+    .join('');
 
 beforeAll(() => {
   project = mkdtempSync(path.join(tmpdir(), 'marrowtide-native-'));
@@ -32,7 +39,10 @@ afterAll(() => rmSync(project, { recursive: true }));
 
 test('Android asks for what the app needs and no more, and opens its links', () => {
   const manifest = read('android/app/src/main/AndroidManifest.xml');
-  expect(all(manifest, /<uses-permission android:name="android\.permission\.(\w+)"(?![^>]*remove)/g)).toEqual(
+  // A build adds what the packages ask for in their own manifests, but for what the app's takes out.
+  const asked = all(manifest + packageManifests(), /<uses-permission\s[^>]*"android\.permission\.(\w+)"/g);
+  const removed = all(manifest, /"android\.permission\.(\w+)" tools:node="remove"/g);
+  expect([...new Set(asked)].filter((name) => !removed.includes(name))).toEqual(
     [
       'INTERNET',
       'VIBRATE',
@@ -43,9 +53,8 @@ test('Android asks for what the app needs and no more, and opens its links', () 
       'MODIFY_AUDIO_SETTINGS',
       'FOREGROUND_SERVICE',
       'FOREGROUND_SERVICE_MICROPHONE',
-      // A call follows a change of network and reaches a headset. The user is asked for none of these.
+      // The app follows a change of network, and a push wakes it. The user is asked for neither.
       'ACCESS_NETWORK_STATE',
-      'BLUETOOTH',
       'WAKE_LOCK',
       // A recipe may ask for a place; only while the app is in use.
       'ACCESS_COARSE_LOCATION',

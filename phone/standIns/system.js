@@ -77,6 +77,7 @@ export default {
     setNotificationChannelAsync: nothing,
     setNotificationHandler() {},
     setBadgeCountAsync: async () => true,
+    dismissAllNotificationsAsync: async () => {},
     async scheduleNotificationAsync({ identifier = randomUUID(), content }) {
       device.notifications.push({ identifier, content });
       return identifier;

@@ -41,10 +41,19 @@ export function releaseBusy(source: string) {
   if (publications.delete(source)) recombine();
 }
 
+let lastUpload = 0;
+
+/** Holds an update back until the upload has ended, whichever screen is open by then. */
+export function whileUploading<Result>(upload: Promise<Result>): Promise<Result> {
+  const source = `upload ${++lastUpload}`;
+  publishBusy(source, { uploading: true });
+  return upload.finally(() => releaseBusy(source));
+}
+
 export const busySnapshot = busyStore.snapshot;
 
 /** Keeps a screen's flags published for as long as it is mounted. */
-export function useOtaBusyPublisher(screen: string, flags: Omit<OtaBusyState, 'recording'>) {
+export function useOtaBusyPublisher(screen: string, flags: Partial<Omit<OtaBusyState, 'recording'>>) {
   // A notification can open a second chat screen above the first, which is no less busy for that.
   const source = screen + useId();
   const { turnRunning, voiceActive, uploading, composing } = flags;

@@ -3,6 +3,8 @@ import { onAppEvent } from './appEvents';
 import { type ApiCall, callApi } from './callApi';
 import { apiPath, DeadlineError } from './requests';
 import { supabase } from './session/supabase';
+import { noteSignedInUser } from './session/userChange';
+import { wait } from './timing';
 
 const realFetch = globalThis.fetch;
 let sent: RequestInit[];
@@ -49,6 +51,22 @@ test.each([
   answerWith(refusal(401), Response.json({}));
   await expect(call(options)).rejects.toMatchObject({ httpStatus: 401 });
   expect(tokens()).toEqual([token]);
+});
+
+test.each([
+  ['is cancelled, and not asked for again', refusal(401)],
+  ['is cancelled', Response.json({ name: 'Ines' })],
+])('an answer that comes for the next user %s', async (_, answer) => {
+  noteSignedInUser('ines');
+  answerWith(
+    wait(0).then(() => {
+      noteSignedInUser(null);
+      noteSignedInUser('omar');
+      return answer;
+    }),
+  );
+  await expect(call()).rejects.toMatchObject({ name: 'AbortError' });
+  expect(sent).toHaveLength(1);
 });
 
 const taken = { error: 'Row 7 is locked', code: 'TAKEN' };

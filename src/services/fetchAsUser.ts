@@ -1,3 +1,4 @@
+import { whileUploading } from './busyStore';
 import { postForm } from './device/files/fileTransfer';
 import type { FileToSend } from './device/files/fileTransfer.types';
 import {
@@ -11,6 +12,7 @@ import {
 import { getRegion } from './session/regions';
 import { getCurrentSession, refreshSession } from './session/session';
 import { getActiveRegionIdSync } from './session/supabase';
+import { forSameUser } from './session/userChange';
 
 /** Nothing was sent. Asking again can't help: the user has to sign in. */
 export class NotAuthenticatedError extends Error {
@@ -50,18 +52,21 @@ export async function fetchAsUser(target: ApiTarget, request: ApiRequest = {}): 
 
   const session = (await getCurrentSession()) ?? (renew ? await refreshSession() : null);
   if (!session?.access_token) throw new NotAuthenticatedError();
-  const response = await send(target, request, session.access_token);
+  const response = await forSameUser(send(target, request, session.access_token));
   if (response.status !== 401 || !renew) return response;
 
   const renewedToken = (await refreshSession())?.access_token;
-  return renewedToken ? send(target, request, renewedToken) : response;
+  return renewedToken ? forSameUser(send(target, request, renewedToken)) : response;
 }
 
 function send(target: ApiTarget, request: ApiRequest, token: string | null) {
   const { body, form, signal, method = body === undefined ? 'GET' : 'POST' } = request;
   const url = urlOf(target, request.query);
   const headers = { ...request.headers, ...(token && { Authorization: `Bearer ${token}` }) };
-  if (form) return postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal });
+  if (form)
+    return whileUploading(
+      postForm(url, { headers: { ...headers, ...clientHeaders(url) }, fields: form, signal }),
+    );
 
   return fetchWithUiLocale(url, {
     method,

@@ -1,5 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { queryClient } from './queryClient';
+import { untilUserChange } from './session/userChange';
 
 export type CacheEdit = { queryKey: QueryKey; edit: (data: never, key: QueryKey) => unknown };
 
@@ -14,6 +15,7 @@ export const cacheEdit = <Data>(
 
 /** Shows a change before the service has made it. Gives the way back, for when it refuses. */
 export async function editOptimistically(edits: CacheEdit[]): Promise<() => void> {
+  const stay = untilUserChange();
   // An answer that is still on its way would undo the edit.
   await Promise.all(edits.map(({ queryKey }) => queryClient.cancelQueries({ queryKey })));
 
@@ -26,7 +28,8 @@ export async function editOptimistically(edits: CacheEdit[]): Promise<() => void
     }
   }
   return () => {
-    // A cache that was emptied meanwhile, as by a sign-out, stays empty.
+    if (stay.aborted) return;
+    // What has left the cache meanwhile stays out.
     for (const [key, data] of before)
       queryClient.setQueryData(key, (now) => (now === undefined ? now : data));
   };

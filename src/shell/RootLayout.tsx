@@ -1,9 +1,7 @@
 import { useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
-import { forgetNextTurn } from '@/chat/composer/stores/forgetNextTurn';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { MeetingRecordingProvider } from '@/meetings/recording/components/MeetingRecordingProvider';
-import { resetEffortDial } from '@/models/stores/effortDial';
 import { NotificationProvider } from '@/notifications/components/NotificationProvider';
 import { unregisterStoredNotificationDevice } from '@/notifications/data/notificationDevice';
 import { crashReporter } from '@/services/device/system/crashReporter';
@@ -20,11 +18,6 @@ import { LastingAddress } from './LastingAddress';
 import { RootLayoutNav } from './RootLayoutNav';
 import { OtaUpdatesGate } from './updates/OtaUpdatesGate';
 
-function forgetLastUser() {
-  resetEffortDial();
-  forgetNextTurn();
-}
-
 /** Every screen lives inside these providers; each may rely on the ones above it. */
 function RootLayout() {
   const navigation = useNavigationContainerRef();
@@ -36,7 +29,7 @@ function RootLayout() {
       <ErrorBoundary>
         <AppFontsProvider>
           <QueryProvider>
-            <AuthProvider onUserChange={forgetLastUser} beforeSignOut={unregisterStoredNotificationDevice}>
+            <AuthProvider beforeSignOut={unregisterStoredNotificationDevice}>
               <ThemeProvider>
                 <DeviceSessionsProvider>
                   <LocalizationProvider>

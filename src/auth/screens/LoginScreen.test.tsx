@@ -39,7 +39,7 @@ async function openLogin() {
     {
       _layout: () => (
         <QueryProvider>
-          <AuthProvider onUserChange={() => {}} beforeSignOut={async () => {}}>
+          <AuthProvider beforeSignOut={async () => {}}>
             <ThemeProvider>
               <LocalizationProvider>
                 <Stack />

@@ -5,11 +5,17 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
 import { artifactOfCodeBlock } from '@/canvas/data/replies/openReply';
-import { fetchServerDraft, loadCanvasDraftState, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
+import {
+  fetchServerDraft,
+  loadCanvasDraftState,
+  putServerDraft,
+  saveCanvasDraft,
+} from '@/canvas/data/workspace/canvasDrafts';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
 import { type AlertRequest, registerHost } from '@/services/alerts';
+import { busySnapshot } from '@/services/busyStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { wait } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
@@ -155,6 +161,23 @@ describe('drafts', () => {
     canvas.openArtifact(tab('new'));
     await statusBecomes('saved');
     expect(await savedCodes()).toEqual(['edited earlier', 'new']);
+  });
+
+  test('an edit holds an update back until the service has it', async () => {
+    canvas.showChat(chatId);
+    await loaded();
+    canvas.openArtifact(tab('new'));
+    expect(busySnapshot().composing).toBe(true);
+    await waitFor(() => expect(busySnapshot().composing).toBe(false));
+    expect(await savedCodes()).toEqual(['new']);
+  });
+
+  test('a draft on the device is not shown to another user', async () => {
+    const workspace = normalizeCanvasWorkspace({ tabs: [tab('private')] });
+    await saveCanvasDraft(chatId, { workspace }, 'somebody else');
+    canvas.showChat(chatId);
+    await loaded();
+    expect(codes()).toEqual([]);
   });
 
   test('a draft that has lain on the device for eight days is dropped', async () => {

@@ -129,25 +129,33 @@ export function createCanvasController() {
   const setSuggestion = (tabId: string, suggestion?: CanvasReviewSuggestion) =>
     change({ reviewSuggestions: { ...state.snapshot().reviewSuggestions, [tabId]: suggestion } });
 
+  function startAfresh(chatId: string | null) {
+    sync?.leave();
+    sync = null;
+    replays = [];
+    clearCanvasRuntimeSnapshot(state.snapshot().chatId);
+    const empty = {
+      workspace: createEmptyCanvasWorkspace(),
+      viewMode: 'preview',
+      saveStatus: 'idle',
+    } as const;
+    change({ ...empty, chatId, isLoading: chatId !== null });
+    if (chatId === null) return;
+    const setStatus = (saveStatus: CanvasSaveStatus) => change({ saveStatus });
+    sync = startDraftSync(chatId, { workspace, setWorkspace, setStatus, onLoaded: finishLoading });
+  }
+
   return {
     state,
 
     /** Leaves the chat shown so far, whose draft is written first. Null is a chat that has no id yet. */
     showChat(chatId: string | null) {
-      if (chatId === state.snapshot().chatId) return;
-      sync?.leave();
-      sync = null;
-      replays = [];
-      clearCanvasRuntimeSnapshot(state.snapshot().chatId);
-      const empty = {
-        workspace: createEmptyCanvasWorkspace(),
-        viewMode: 'preview',
-        saveStatus: 'idle',
-      } as const;
-      change({ ...empty, chatId, isLoading: chatId !== null });
-      if (chatId === null) return;
-      const setStatus = (saveStatus: CanvasSaveStatus) => change({ saveStatus });
-      sync = startDraftSync(chatId, { workspace, setWorkspace, setStatus, onLoaded: finishLoading });
+      if (chatId !== state.snapshot().chatId) startAfresh(chatId);
+    },
+    /** Leaves the chat, and drops what outlasts a visit to another. */
+    forget() {
+      startAfresh(null);
+      change({ reviewSuggestions: {}, defaultContextIds: [], defaultMeetingIds: [] });
     },
 
     openArtifact,

@@ -5,6 +5,7 @@ import { type CanvasArtifact, isStableArtifactId } from '@/canvas/data/workspace
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
 import { lazyModule } from '@/services/lazyModule';
+import { onUserChange } from '@/services/session/userChange';
 import { createCanvasController } from './canvasController';
 
 /** The canvas of the chat on screen. `CanvasProvider` tells it which chat that is. */
@@ -14,6 +15,12 @@ export const replyReader = lazyModule(() => import('@/canvas/data/replies/finish
 
 let lastDelivered: CanvasArtifact | undefined;
 let lastReplyKey: string | undefined;
+
+onUserChange(() => {
+  chatCanvas.forget();
+  lastDelivered = undefined;
+  lastReplyKey = undefined;
+});
 
 const isShown = (chatId: string | null) => chatCanvas.state.snapshot().chatId === chatId;
 

@@ -1,5 +1,6 @@
 import { createStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { onUserChange } from '@/services/session/userChange';
 
 const STORAGE_KEY = 'marrowtide_active_chat_folder_id';
 
@@ -31,3 +32,5 @@ export async function setStoredActiveFolderId(folderId: string | null): Promise<
     console.warn('[ActiveFolder] Failed to save active folder:', error);
   }
 }
+
+onUserChange(() => setStoredActiveFolderId(null));

@@ -6,6 +6,7 @@ import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhotos } from '@/services/device/files/pickers.types';
 import { haptics } from '@/services/device/system/haptics';
+import { untilUserChange } from '@/services/session/userChange';
 import { tellOfFailure } from './assetActions';
 import { inferImageMime, pickedImageName } from './fileNames';
 import type { LibraryStorage } from './galleryAsset';
@@ -69,17 +70,20 @@ export function checkForRoom(storage: LibraryStorage | null) {
   return !storage?.isOverLimit;
 }
 
-/** One after the other, up to the first that fails. */
+/** One after the other, up to the first that fails or a sign-out. */
 export async function uploadLibraryFiles(files: FileToSend[]) {
+  const stay = untilUserChange();
   let hasSentOne = false;
   try {
     for (const file of files) {
       await uploadGalleryAsset(file);
+      if (stay.aborted) return;
       hasSentOne = true;
     }
     haptics.success();
     await invalidateGallery();
   } catch (error) {
+    if (stay.aborted) return;
     console.warn('[Library] Upload failed', error);
     const isFull = error instanceof GalleryQuotaError;
     // What has arrived must show, or the user sends it again.

@@ -1,4 +1,5 @@
 import { createStore, useStore } from '@/services/createStore';
+import { onUserChange } from '@/services/session/userChange';
 
 export const EFFORT_LEVELS = ['savings', 'balanced', 'quality', 'custom'] as const;
 
@@ -27,3 +28,5 @@ export function resetEffortDial() {
   isChosen = false;
   dial.set(DEFAULT_DIAL);
 }
+
+onUserChange(resetEffortDial);

@@ -2,10 +2,15 @@ import { usePathname } from 'expo-router';
 import { type PropsWithChildren, useEffect } from 'react';
 import { push } from '@/services/device/system/push';
 import { useAuth } from '@/services/session/AuthProvider';
+import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { lazyPart } from '@/ui/lazyPart';
 import { shownScreen, showsBanner } from '../stores/shownScreen';
 
 push.setBannerRule(showsBanner);
+onUserChange(() => {
+  // Not at a sign-in: the tap that has led to it may be one of several that wait.
+  if (!signedInUserId()) push.clear().catch(() => {});
+});
 
 const SignedInNotifications = lazyPart(() => import('./SignedInNotifications'), 'SignedInNotifications');
 

@@ -1,6 +1,7 @@
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { emitAppEvent } from '@/services/appEvents';
-import { type Stop, stopAll, watch } from '@/services/watchStores';
+import { publishBusy, releaseBusy } from '@/services/busyStore';
+import { type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { computeStepProgress } from '../data/run/runState';
 import { startFindingRun } from './followRun';
 import { abortRequests, type PlanCardSession } from './planCard';
@@ -14,6 +15,7 @@ export function startPlanCard(card: PlanCardSession, canvas: CanvasController | 
     startFollowingInput(card),
     startFindingRun(card),
     startPublishing(card),
+    holdUpdatesWhileRunning(card),
     ...(canvas ? [startStepCanvas(card, canvas)] : []),
     () => {
       card.isShown = false;
@@ -22,6 +24,21 @@ export function startPlanCard(card: PlanCardSession, canvas: CanvasController | 
     },
   ]);
 }
+
+let lastRun = 0;
+
+/** A restart would cut the run's stream. */
+const holdUpdatesWhileRunning = ({ state }: PlanCardSession): Stop =>
+  watchValue(
+    [state],
+    () => state.snapshot().runState === 'running',
+    (isRunning) => {
+      if (!isRunning) return;
+      const source = `plan run ${++lastRun}`;
+      publishBusy(source, { turnRunning: true });
+      return () => releaseBusy(source);
+    },
+  );
 
 /** For a voice call, which tells the user how the run is going. What the card shows at first is no news. */
 function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {

@@ -1,6 +1,7 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { createStore } from '@/services/createStore';
+import { onUserChange } from '@/services/session/userChange';
 import type { RecipeMessageMetadata } from '../data/recipeMessageMetadata';
 
 /** What a recipe wants of the turn that runs it. */
@@ -29,3 +30,5 @@ export type PendingRecipe = {
 
 /** Waits here for the chat screen, which takes it when it is shown next. */
 export const pendingRecipe = createStore<PendingRecipe | null>(null);
+
+onUserChange(() => pendingRecipe.set(null));

@@ -68,7 +68,7 @@ async function startApp() {
   renderRouter({
     _layout: () => (
       <QueryProvider>
-        <AuthProvider onUserChange={() => {}} beforeSignOut={beforeSignOut}>
+        <AuthProvider beforeSignOut={beforeSignOut}>
           <Screens />
         </AuthProvider>
       </QueryProvider>

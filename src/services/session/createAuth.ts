@@ -6,26 +6,23 @@ import { onActiveAuthStateChange } from './authEvents';
 import { keepSessionFresh } from './keepSessionFresh';
 import { type AuthSession, refreshSession, type SignOutScope, setCachedSession, signOut } from './session';
 import { getActiveRegionId, getActiveRegionIdSync, setActiveRegion } from './supabase';
+import { noteSignedInUser } from './userChange';
 import { wipeQueryCache } from './wipeQueryCache';
 
 export type AuthHooks = {
-  /** Another user, or none: forget whatever belonged to the one before. */
-  onUserChange: () => void;
   /** Called while the token still works. A failure doesn't stop the sign-out. */
   beforeSignOut: (accessToken: string) => Promise<void>;
 };
 
 /** Who is signed in, as the screens see it. */
-export function createAuth({ onUserChange, beforeSignOut }: AuthHooks) {
+export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
   const session = createStore<AuthSession | null | undefined>(undefined);
 
   function publish(next: AuthSession | null) {
     setCachedSession(next);
-    if (next?.user.id !== session.snapshot()?.user.id) {
-      wipeQueryCache();
-      onUserChange();
-    }
+    if (next?.user.id !== session.snapshot()?.user.id) wipeQueryCache();
+    noteSignedInUser(next?.user.id ?? null);
     // The same session, announced again, wakes nobody.
     session.set((current) => replaceEqualDeep(current, next));
   }

@@ -3,6 +3,7 @@ import { withRequestDeadline } from '../requests';
 import { readStoredSession } from './readStoredSession';
 import { getRegion, type RegionId, sessionStorageKey } from './regions';
 import { secureSessionStorage } from './secureSessionStorage';
+import { forSameUser } from './userChange';
 
 export function createRegionClient(id: RegionId): SupabaseClient {
   const { url, anonKey } = getRegion(id);
@@ -23,4 +24,4 @@ export function createRegionClient(id: RegionId): SupabaseClient {
 const fetchInTime: typeof fetch = (input, options) =>
   String(input).includes('/auth/v1/')
     ? withRequestDeadline((signal) => fetch(input, { ...options, signal }))
-    : fetch(input, options);
+    : forSameUser(fetch(input, options));

@@ -57,7 +57,7 @@ const setOnline = async (isConnected: boolean) => {
 
 test('the session is renewed on return to the app, every five minutes, and when the network is back', async () => {
   await secureSessionStorage.setItem(sessionStorageKey('sg'), JSON.stringify(makeSession()));
-  const auth = createAuth({ onUserChange: () => {}, beforeSignOut: async () => {} });
+  const auth = createAuth({ beforeSignOut: async () => {} });
   const stop = auth.start();
   setForeground(true);
   await pass(SECOND);

@@ -2,6 +2,7 @@ import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { shownLocale } from '@/i18n/shownLocale';
 import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
+import { whileUploading } from '@/services/busyStore';
 import { readFileBytes } from '@/services/device/files/localFiles';
 import { pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
@@ -60,7 +61,7 @@ export async function uploadAvatar(photo: PickedPhoto): Promise<string | null> {
     // A new name each time, so that no cache goes on showing the old photo.
     const path = `${user.id}/avatar-${Date.now()}.${avatarMimeToExt(contentType)}`;
     const bucket = supabase.storage.from('avatars');
-    const { error } = await bucket.upload(path, bytes, { contentType, upsert: true });
+    const { error } = await whileUploading(bucket.upload(path, bytes, { contentType, upsert: true }));
     if (!error) return bucket.getPublicUrl(path).data.publicUrl;
     console.error('Upload error:', error);
     throw error;

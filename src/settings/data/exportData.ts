@@ -2,7 +2,7 @@ import { readRefusal } from '@/services/apiErrors';
 import { shareFile } from '@/services/device/files/downloads';
 import { writeDocumentFile } from '@/services/device/files/localFiles';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
-import { apiPath, withRequestDeadline } from '@/services/requests';
+import { apiPath, isRequestCancelled, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { tell } from './settingsAlerts';
 
@@ -77,6 +77,7 @@ export async function exportData() {
   try {
     await download();
   } catch (error) {
+    if (isRequestCancelled(error)) return;
     if (error instanceof NotAuthenticatedError) return tell('common.error', 'export.signInAgain');
     const failure =
       error instanceof ExportFailure ? error : new ExportFailure('network', describeCause(error));

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { showAlert } from '@/services/alerts';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { renderUi } from '@/testing/renderUi';
 import { AppAlertHost } from './AppAlertHost';
 
@@ -61,4 +62,15 @@ test('a press beside the card dismisses and answers nothing, and is no button of
   expect(onDismiss).toHaveBeenCalledTimes(1);
   expect(onPress).not.toHaveBeenCalled();
   expect(screen.queryByText('Leave')).toBeNull();
+});
+
+test('a question goes with its user, and a notice stays', () => {
+  const onDismiss = jest.fn();
+  act(() => noteSignedInUser('ines'));
+  show('Delete "Salaries"?', undefined, [{ text: 'Cancel' }, { text: 'Delete' }], { onDismiss });
+  show('SSO required');
+  act(() => noteSignedInUser(null));
+  expect(screen.getByText('SSO required')).toBeOnTheScreen();
+  expect(screen.queryByText('Delete "Salaries"?')).toBeNull();
+  expect(onDismiss).toHaveBeenCalledTimes(1);
 });

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { type AlertRequest, registerHost } from '@/services/alerts';
+import { onUserChange } from '@/services/session/userChange';
 import { AlertDialog } from './AlertDialog';
 
 type Queue = {
@@ -21,6 +22,14 @@ export function AppAlertHost() {
       ),
     [],
   );
+
+  // The answer to a question would be carried out for the next user. A notice may say why the session ended.
+  const withdrawQuestions = useEffectEvent(() => {
+    const questions = queue.requests.filter(({ buttons = [] }) => buttons.length > 1);
+    setQueue((now) => ({ ...now, requests: now.requests.filter((request) => !questions.includes(request)) }));
+    for (const { options } of questions) options?.onDismiss?.();
+  });
+  useEffect(() => onUserChange(() => withdrawQuestions()), []);
 
   const [shown] = queue.requests;
   if (!shown) return null;

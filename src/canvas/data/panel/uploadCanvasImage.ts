@@ -3,10 +3,12 @@ import { attachmentUploadDeadlineMs, uploadToStorage } from '@/chat/data/attachm
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { showAlert } from '@/services/alerts';
+import { whileUploading } from '@/services/busyStore';
 import { getFileSize } from '@/services/device/files/localFiles';
 import { pickPhotos } from '@/services/device/files/pickers';
 import { withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
+import { untilUserChange } from '@/services/session/userChange';
 
 export const CANVAS_IMAGE_MAX_BYTES = 20 * 1024 * 1024;
 
@@ -22,6 +24,7 @@ function refuse(title: string, message: string) {
 /** Null when the user changed their mind, or has been told what went wrong. */
 export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null> {
   const copy = currentCopy(getCanvasImageUploadCopy);
+  const stay = untilUserChange();
   try {
     const picked = await pickPhotos({ quality: 0.85 });
     if (picked === 'refused') return refuse(copy.photoAccessNeeded, copy.photoAccessDescription);
@@ -36,11 +39,15 @@ export async function pickAndUploadCanvasImage(): Promise<{ url: string } | null
 
     const mimeType = photo.mimeType || inferMimeFromUri(photo.uri);
     const file = { uri: photo.uri, mimeType, name: `canvas-image.${extFromMime(mimeType)}` };
-    return await withRequestDeadline(
-      (signal) => uploadToStorage({ file, size, signal }),
-      attachmentUploadDeadlineMs({ size }),
+    return await whileUploading(
+      withRequestDeadline(
+        (signal) => uploadToStorage({ file, size, signal }),
+        attachmentUploadDeadlineMs({ size }),
+        stay,
+      ),
     );
   } catch (error) {
+    if (stay.aborted) return null;
     console.error('[canvas] image upload failed', error);
     const { title, description } = currentCopy(getSafeErrorCopy);
     return refuse(title, description);

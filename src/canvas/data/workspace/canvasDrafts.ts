@@ -1,8 +1,9 @@
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { asNumber, asRecord, isRecord, parseJson } from '@/services/parse';
+import { asNumber, asRecord, asText, isRecord, parseJson } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import { signedInUserId } from '@/services/session/userChange';
 import { type CanvasWorkspace, normalizeCanvasWorkspace } from './canvasWorkspace';
 
 const LOCAL_DRAFT_LIFE_MS = 7 * 24 * 3_600_000;
@@ -21,11 +22,12 @@ export type CanvasSnapshotRequest = {
 
 const getStorageKey = (chatId: string) => `marrowtide-canvas-state:${chatId}`;
 
-export const saveCanvasDraft = (chatId: string, draft: LocalDraft) =>
+export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
   keyValueStore
-    .setItem(getStorageKey(chatId), JSON.stringify({ ...draft, savedAt: Date.now() }))
+    .setItem(getStorageKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }))
     .catch(() => {});
 
+/** Only for the user who wrote it: a browser's history leads the next one to the same chat. */
 export async function loadCanvasDraftState(chatId: string): Promise<LocalDraft | null> {
   const key = getStorageKey(chatId);
   const stored = parseJson(await keyValueStore.getItem(key).catch(() => null));
@@ -34,6 +36,7 @@ export async function loadCanvasDraftState(chatId: string): Promise<LocalDraft |
     await keyValueStore.removeItem(key).catch(() => {});
     return null;
   }
+  if (asText(stored.userId) !== signedInUserId()) return null;
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
     baseline: stored.baseline ? normalizeCanvasWorkspace(stored.baseline) : undefined,

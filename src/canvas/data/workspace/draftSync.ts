@@ -1,6 +1,8 @@
 import { showAlert } from '@/services/alerts';
+import { publishBusy, releaseBusy } from '@/services/busyStore';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { signedInUserId } from '@/services/session/userChange';
 import {
   type CanvasServerDraft,
   type CanvasSnapshotRequest,
@@ -37,6 +39,10 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
   let localTimer: ReturnType<typeof setTimeout> | undefined;
   let serverTimer: ReturnType<typeof setTimeout> | undefined;
 
+  // The last write may come after the sign-out.
+  const userId = signedInUserId();
+  const busySource = `canvas ${chatId}`;
+
   const hasLeft = () => phase === 'left';
 
   async function load() {
@@ -55,7 +61,7 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
   function saveLocally() {
     clearTimeout(localTimer);
     localTimer = undefined;
-    return saveCanvasDraft(chatId, { workspace: canvas.workspace(), baseline: saved.workspace });
+    return saveCanvasDraft(chatId, { workspace: canvas.workspace(), baseline: saved.workspace }, userId);
   }
 
   function scheduleServerSave() {
@@ -65,11 +71,14 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
 
   function saveOnServer() {
     const sent = canvas.workspace();
+    if (sent === saved.workspace) releaseBusy(busySource);
     // Saving what the service has just given would only put the user's other devices out of date.
     if (saveInFlight || phase !== 'syncing' || sent === saved.workspace) return saveInFlight;
     saveInFlight = send(sent).finally(() => {
       saveInFlight = null;
-      if (phase === 'syncing' && canvas.workspace() !== sent) scheduleServerSave();
+      if (phase !== 'syncing') return;
+      if (canvas.workspace() !== sent) scheduleServerSave();
+      else releaseBusy(busySource);
     });
     return saveInFlight;
   }
@@ -147,6 +156,7 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
     reviewConflict,
     noteChange() {
       if (phase === 'loading' || hasLeft()) return;
+      publishBusy(busySource, { composing: true });
       clearTimeout(localTimer);
       localTimer = setTimeout(saveLocally, draftTimings.localSaveMs);
       scheduleServerSave();
@@ -171,6 +181,7 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
     leave() {
       if (phase !== 'loading' && (localTimer || canvas.workspace().tabs.length > 0)) saveLocally();
       clearTimeout(serverTimer);
+      releaseBusy(busySource);
       phase = 'left';
     },
   };

@@ -1,5 +1,6 @@
 import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { createStore, useStore } from '@/services/createStore';
+import { onUserChange } from '@/services/session/userChange';
 
 /** The to-do list that a run keeps of its own work. It stays after the run's end, until the next one begins. */
 export type HarnessPlanSnapshot = {
@@ -16,6 +17,7 @@ export type HarnessPlanSnapshot = {
 };
 
 const plan = createStore<HarnessPlanSnapshot | null>(null);
+onUserChange(() => plan.set(null));
 
 export const useHarnessPlanState = () => useStore(plan);
 export const publishHarnessPlan = (next: HarnessPlanSnapshot | null) =>

@@ -1,5 +1,6 @@
 import type { HarnessQuestion, Questionnaire } from '@/chat/data/turns/turnTypes';
 import { createStore, useStore } from '@/services/createStore';
+import { onUserChange } from '@/services/session/userChange';
 import type { QuestionnaireDraft } from '../data/questions/questionnaireDraft';
 
 /** A run that is joined again tells of its questions again: those that were answered must not come back. */
@@ -26,6 +27,8 @@ export function clearQuestionnaireMemory() {
   for (const memory of [answeredIds, answeredFingerprints, drafts]) memory.clear();
   hasAnswered.set(false);
 }
+
+onUserChange(clearQuestionnaireMemory);
 
 export const useHasRememberedQuestionnaire = () => useStore(hasAnswered);
 

@@ -1,5 +1,6 @@
 import type { HarnessPreset } from '@/models/data/harnessPresets';
 import { createStore, useStore } from '@/services/createStore';
+import { onUserChange } from '@/services/session/userChange';
 
 /** The kind of work that the next turn asks for. */
 const armed = createStore<HarnessPreset | null>(null);
@@ -16,3 +17,5 @@ export function takeArmedPreset(): HarnessPreset | null {
   armed.set(null);
   return taken;
 }
+
+onUserChange(takeArmedPreset);

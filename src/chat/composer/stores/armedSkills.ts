@@ -1,4 +1,5 @@
 import { createStore, useStore } from '@/services/createStore';
+import { onUserChange } from '@/services/session/userChange';
 
 export type ArmedSkill = { id: string; name: string };
 
@@ -27,3 +28,5 @@ export function takeArmedSkills(): ArmedSkill[] {
   if (taken.length > 0) armed.set([]);
   return taken;
 }
+
+onUserChange(takeArmedSkills);

@@ -1,3 +1,4 @@
+import { onUserChange } from '@/services/session/userChange';
 import type { PendingAttachment } from '../data/pendingAttachment';
 
 type GalleryHandOff = { attachments: PendingAttachment[]; startNewChat: boolean };
@@ -18,3 +19,5 @@ export function consumePendingGalleryAttachments(): GalleryHandOff {
   waiting = NOTHING;
   return taken;
 }
+
+onUserChange(consumePendingGalleryAttachments);

@@ -1,3 +1,5 @@
+import { whileUploading } from '@/services/busyStore';
+import { untilUserChange } from '@/services/session/userChange';
 import type { MessageAttachment } from './messageAttachment';
 import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
@@ -15,7 +17,8 @@ export async function uploadAttachments(
   checkUploadCancelled(signal);
   const batch = new AbortController();
   const cancel = () => batch.abort();
-  signal?.addEventListener('abort', cancel);
+  const stay = untilUserChange();
+  for (const cause of [signal, stay]) cause?.addEventListener('abort', cancel);
 
   let completed = 0;
   const upload = async (file: FileToUpload) => {
@@ -25,12 +28,12 @@ export async function uploadAttachments(
   };
 
   try {
-    return await runInUploadOrder(files, upload);
+    return await whileUploading(runInUploadOrder(files, upload));
   } catch (error) {
-    checkUploadCancelled(signal);
+    checkUploadCancelled(batch.signal);
     throw error;
   } finally {
-    signal?.removeEventListener('abort', cancel);
+    for (const cause of [signal, stay]) cause?.removeEventListener('abort', cancel);
     batch.abort();
   }
 }

@@ -1,6 +1,7 @@
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { type ContextDocument, isBeingProcessed } from '@/contexts/data/contextDocument';
 import { shownLocale } from '@/i18n/shownLocale';
+import { whileUploading } from '@/services/busyStore';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { createUploadActivity } from './uploadActivity';
@@ -53,7 +54,7 @@ export function createDocumentUploads(destination: Destination) {
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
 
     try {
-      const { documentId, isProcessed } = await send();
+      const { documentId, isProcessed } = await whileUploading(send());
       show(isProcessed ? { id, name, status: 'completed' } : { id, name, status: 'processing', documentId });
       if (isProcessed) setTimeout(() => dismiss(id), COMPLETED_SHOWN_MS);
     } catch (error) {

@@ -37,7 +37,7 @@ export async function sendWithRetry(send: () => Promise<Response>) {
 }
 
 /** A large file goes straight to the storage, and the service is only told where it lies. */
-async function stage({ uri, name, mimeType }: FileToSend, size: number) {
+async function stage({ uri, name, mimeType }: FileToSend, size: number, userId?: string) {
   const reserved = await callApi(apiPath`attachments/signed-url`, {
     body: { filename: name, mimeType, size },
     fallbackMessage: 'Failed to get upload URL',
@@ -49,6 +49,7 @@ async function stage({ uri, name, mimeType }: FileToSend, size: number) {
     headers: { 'Content-Type': asText(reserved.mimeType) ?? mimeType },
   });
   if (!ok) throw new Error('Failed to upload file');
+  await requireUser(userId);
   const stored = await finalizeAttachmentUpload(asText(reserved.uploadId) ?? '');
   return {
     name: stored.name,
@@ -67,7 +68,7 @@ export async function uploadDocumentFile(
   const file = { uri, name, mimeType: mimeType || 'application/octet-stream' };
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
   await requireUser(userId);
-  const request = isLarge ? { body: await stage(file, size) } : { form: { name, file } };
+  const request = isLarge ? { body: await stage(file, size, userId) } : { form: { name, file } };
 
   const response = await sendWithRetry(async () => {
     await requireUser(userId);

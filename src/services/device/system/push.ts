@@ -4,6 +4,7 @@ import {
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
   clearLastNotificationResponse,
+  dismissAllNotificationsAsync,
   getExpoPushTokenAsync,
   getLastNotificationResponse,
   getPermissionsAsync,
@@ -69,4 +70,5 @@ export const push: Push = {
     return toTap(response);
   },
   setBadge: async (count) => void (await setBadgeCountAsync(count)),
+  clear: async () => void (await Promise.all([dismissAllNotificationsAsync(), setBadgeCountAsync(0)])),
 };

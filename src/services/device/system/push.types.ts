@@ -30,4 +30,6 @@ export type Push = {
   takeLastTap: () => PushTap | null;
   /** The number on the app's icon. */
   setBadge: (count: number) => Promise<void>;
+  /** Takes away the number, and all that the system still lists. */
+  clear: () => Promise<void>;
 };

@@ -49,4 +49,5 @@ export const push: Push = {
     pushTwin.badge = count;
     await navigator.setAppBadge?.(count);
   },
+  clear: () => push.setBadge(0),
 };
