@@ -5,12 +5,8 @@ import { shorten } from '../../assistant/scenes';
 import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readList, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
-import { type Area, perService } from '../../core/service';
-
-type Entry = { key: string; value: unknown; version: number };
-
-/** By the token of a published artifact, then by owner and key. Publishing gives a token its empty storage. */
-export const pageStorages = perService(() => new Map([['guestbook', new Map<string, Entry>()]]));
+import type { Area } from '../../core/service';
+import { pageStorages } from '../../records/pageStorages';
 
 /** What a canvas page may ask for through the app: the assistant, and a storage. */
 const pageServices: Area = (app, service) => {

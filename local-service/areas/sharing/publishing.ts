@@ -4,7 +4,10 @@ import { html, page } from '../../core/page';
 import { readFields, readText, readTexts } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
+import { canvasDrafts } from '../../records/canvasDrafts';
+import { conversations } from '../../records/conversations';
 import { originOf } from '../../records/files';
+import { pageStorages } from '../../records/pageStorages';
 import { type PublishedArtifact, publishedArtifacts } from '../../records/publishedArtifacts';
 import { memberships } from '../account/organisations';
 
@@ -54,7 +57,7 @@ const publishing: Area = (app, service) => {
 
   app.post('/api/canvas/artifacts', async (request, reply) => {
     const user_id = await userOf(request);
-    const { title, type, code, workspaceProjectId } = readFields(request.body);
+    const { title, type, code, chatId, workspaceProjectId } = readFields(request.body);
     const artifact = artifacts.insert({
       ...readChoices(user_id, request.body),
       user_id,
@@ -64,6 +67,9 @@ const publishing: Area = (app, service) => {
       workspace_id: readText(workspaceProjectId),
     });
     const { token } = artifact;
+    pageStorages(service).set(token, new Map());
+    const chat = conversations(service).chats.find((row) => row.id === chatId && row.user_id === user_id);
+    if (chat) canvasDrafts(service).takeSnapshot(chat.id, 'artifact_published');
     const cookie = `owner=${randomUUID()}`;
     ownerCookies.set(token, cookie);
     reply.header('set-cookie', `${cookie}; Path=/a/${token}; HttpOnly; SameSite=Lax`);

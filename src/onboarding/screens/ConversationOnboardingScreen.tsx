@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { OwnTextDirection, useLocalization } from '@/i18n/LocalizationProvider';
 import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
+import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
 import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
@@ -37,6 +38,12 @@ export function ConversationOnboardingScreen() {
   const { setLocale } = useLocalization();
   const applyLanguage = useEffectEvent((language: string) => setLocale(language));
   useEffect(() => onboarding.show((language) => applyLanguage(language)), [onboarding]);
+  // Connecting an app leads through the browser, and the return is when an update would restart the app.
+  useOtaBusyPublisher('onboarding', {
+    voiceActive: phase === 'voice',
+    composing: phase === 'typing',
+    turnRunning: phase === 'generating',
+  });
 
   const Phase = PHASES[phase];
   const wash = `linear-gradient(to bottom, ${withAlpha(colors.primary, 0.12)}, ${withAlpha(colors.primary, 0)})`;
