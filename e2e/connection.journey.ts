@@ -1,3 +1,6 @@
+import { button, topButton } from './support/button';
+import { chooseTool } from './support/composer';
+import { goByDrawer } from './support/drawer';
 import { expect, expectSignedIn, signIn, test } from './test';
 
 test('a lost connection shows, and goes away with its return', async ({ page, person, context }) => {
@@ -29,4 +32,29 @@ test('troubles of the service show until they are put away', async ({ page, pers
   await expect(page.getByText('unavailable')).toBeVisible();
   await page.getByRole('button', { name: 'Dismiss alert' }).click();
   await expect(page.getByText('2 features affected')).toBeHidden();
+});
+
+test('a calendar and skills that fail to load are not taken for none', async ({ page, open }) => {
+  const failing = /\/api\/(calendar\/connection|skills)/;
+  const failure = "Couldn't load this list";
+  await page.route(failing, (route) => route.abort());
+  await open('/', { calendar: true, skills: true });
+
+  await page.getByRole('tab', { name: 'Upcoming' }).click();
+  await expect(page.getByText(failure)).toBeVisible();
+
+  await chooseTool(page, 'Skills');
+  const skills = page.getByRole('dialog', { name: 'Skills' });
+  await expect(skills.getByText(failure)).toBeVisible();
+  await button(skills, 'Close').click();
+
+  await goByDrawer(page, 'Meetings');
+  await page.getByRole('tab', { name: 'Past' }).waitFor();
+  await page.getByRole('tab', { name: 'Upcoming' }).last().click();
+  await expect(page.getByText('Failed to load meetings.')).toBeVisible();
+  await expect(button(page, 'Connect Calendar')).toBeHidden();
+
+  await page.unroute(failing);
+  await topButton(page, 'Try again').click();
+  await expect(button(page, /^Crew briefing, \d/)).toBeVisible();
 });

@@ -12,9 +12,14 @@ process.env.MARROWTIDE_REPORTS ??= takeFolder(
   KEPT_REPORTS,
 );
 
+function filesToRun() {
+  if (process.env.README_PICTURE) return 'support/readmePicture.ts';
+  return process.env.SCREENSHOT_ADDRESSES ? 'support/addresses.ts' : '**/*.journey.ts';
+}
+
 export default defineConfig({
   testDir: '.',
-  testMatch: process.env.SCREENSHOT_ADDRESSES ? 'support/addresses.ts' : '**/*.journey.ts',
+  testMatch: filesToRun(),
   outputDir: process.env.MARROWTIDE_REPORTS,
   globalSetup: './support/startApp.mts',
   fullyParallel: true,

@@ -7,9 +7,9 @@ test('a phone joins a call from the home, renames a chat and puts it into a fold
   await openSignedIn({
     user: { calendar: true, contexts: true, history: { chats: 3, numbered: true, folders: ['Trips'] } },
   });
-  await see(/^Prep for Morning briefing/);
+  await see(/^Prep for Crew briefing/);
   await press('Upcoming', 'tab');
-  await press('Join: Morning briefing');
+  await press('Join: Crew briefing');
   await until('the call to open', () => device.openedLinks.length > 0);
 
   await press('All chats');

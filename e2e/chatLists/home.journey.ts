@@ -18,17 +18,17 @@ test.describe('in the morning', () => {
   test('the home offers the next meeting and the last chat', async ({ page, open, look }) => {
     await open('/', { name: 'Maya Lindqvist', calendar: true, contexts: true, history: { chats: 2 } });
     await expect(page.getByRole('heading', { name: 'Good morning, Maya' })).toBeVisible();
-    await expect(button(page, /^Prep for Morning briefing/)).toBeVisible();
+    await expect(button(page, /^Prep for Crew briefing/)).toBeVisible();
     await look('morning');
-    await button(page, /^Prep for Morning briefing/).click();
-    await expect(composerField(page)).toHaveValue(/upcoming meeting “Morning briefing” on .+\. Review/);
+    await button(page, /^Prep for Crew briefing/).click();
+    await expect(composerField(page)).toHaveValue(/upcoming meeting “Crew briefing” on .+\. Review/);
     await expect(page.getByText(/^All meetings$/i)).toBeVisible();
 
     await page.getByRole('tab', { name: 'Upcoming' }).click();
     await expect(page.getByText(/ · In progress$/)).toHaveCount(1);
     await expect(button(page, /^Join/)).toHaveCount(1);
     await look('agenda');
-    await button(page, /^Lunch with the harbour master, /).click();
+    await button(page, /^Coffee with the harbour master, /).click();
     await expect(page).toHaveURL('/meetings');
     await page.goto('/');
     await button(page, /^Resume “/).click();

@@ -134,7 +134,7 @@ test('a calendar is linked, a notetaker booked and a note kept', async ({ page, 
   await look('agenda');
   await expectAccessible(page);
 
-  await press(page, /^Morning briefing, \d/);
+  await press(page, /^Crew briefing, \d/);
   await expect(page.getByText('Tomas Berg')).toBeVisible();
   await press(page, 'Send notetaker');
   await expect(page.getByRole('button', { name: 'Notetaker will join' })).toBeVisible();
@@ -146,7 +146,7 @@ test('a calendar is linked, a notetaker booked and a note kept', async ({ page, 
 
   await page.reload();
   await page.getByRole('tab', { name: /^Upcoming/ }).click();
-  await press(page, /^Morning briefing, \d/);
+  await press(page, /^Crew briefing, \d/);
   await expect(page.getByRole('textbox', { name: 'Your notes' })).toHaveValue('Ask about the ropes');
   await press(page, 'Close');
   await press(page, 'Meeting settings');

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { perService } from '../core/service';
+import { perService, type Service } from '../core/service';
 import { now } from '../core/time';
 
 /** The knowledge bases of all users, and who has equipped which of the public ones. */
@@ -36,3 +36,6 @@ export const contexts = perService(({ tables }) => ({
     newRow: () => ({ user_id: '', project_id: '', created_at: now() }),
   }),
 }));
+
+export const findOwnContext = (service: Service, userId: string, name: string) =>
+  contexts(service).projects.find((project) => project.user_id === userId && project.name === name);

@@ -17,6 +17,32 @@ const SAMPLE_FILES: [string, Partial<GalleryItem>][] = [
   ['morning-announcement.m4a', { title: 'Morning announcement' }],
 ];
 
+const FESTIVAL_PAGE = `<html lang="en">
+<head>
+  <title>Festival</title>
+  <style>
+    body { margin: 0; font: 16px/1.5 system-ui, sans-serif }
+    header { padding: 40px 24px 24px; color: #fff; background: #0f4c5c }
+    main { padding: 8px 24px }
+    dt { margin-top: 16px; font-weight: 600 }
+    dd { margin: 0 }
+  </style>
+</head>
+<body>
+  <header>
+    <h1>Harbour festival</h1>
+    <p>Three days of boats and music.</p>
+  </header>
+  <main>
+    <dl>
+      <dt>Friday</dt><dd>The old boats come in, and the lanterns are lit at dusk.</dd>
+      <dt>Saturday</dt><dd>The rowing race at high water, then a dance on the quay.</dd>
+      <dt>Sunday</dt><dd>Breakfast at the long table, and a last trip round the lighthouse.</dd>
+    </dl>
+  </main>
+</body>
+</html>`;
+
 export function addSampleFiles(service: Service, userId: string) {
   for (const [index, [name, details]] of SAMPLE_FILES.entries()) {
     const { mimeType, bytes } = readOwnFile(name);
@@ -57,11 +83,7 @@ export function addSampleProjects(service: Service, user_id: string) {
       site: { url: 'https://festival.example', status: 'live' },
       files: [
         text('README.md', 'text/markdown', '# About the site\n\nIt tells **when** the boats leave.'),
-        text(
-          'index.html',
-          'text/html',
-          '<html lang="en"><head><title>Festival</title></head><body><h1>Harbour festival</h1><p>Three days of boats and music.</p></body></html>',
-        ),
+        text('index.html', 'text/html', FESTIVAL_PAGE),
         text('styles/main.css', 'text/css', 'h1 {\n  color: teal;\n}\n'),
         { ...readOwnFile('harbour-at-dusk.jpg'), name: 'images/harbour.jpg' },
       ],

@@ -3,6 +3,7 @@ import { readSentFile, readSentText } from '../../core/bodies';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
+import { findOwnContext } from '../../records/contexts';
 import { access, type ContextRoute } from '../../records/knowledge/access';
 
 const KIT = '/api/contexts/:id/brand-kit';
@@ -10,6 +11,23 @@ const SLOTS = ['logo_primary', 'logo_dark', 'logo_light', 'logo_mark', 'favicon'
 const MAX_LOGO_BYTES = 5 * 1024 * 1024;
 
 type Kit = Fields & { id: string; assets: Fields };
+
+const HOUSE_KIT = {
+  name: 'Harbour office',
+  description: 'For letters, posters and the festival’s site',
+  colors: { primary: '#0F4C5C', secondary: '#5F9EA0', accent: '#E36414', bg: '#FBF7F0', text: '#1B2A2F' },
+  typography: {
+    heading: { family: 'Cormorant Garamond', weight: 600 },
+    body: { family: 'DM Sans', weight: 400 },
+  },
+  voice: {
+    tone: ['Warm', 'Plain', 'Unhurried'],
+    do: ['Name the boat and the time', 'End with the next step'],
+    dont: ['Promise good weather'],
+    example_copy: 'The first boat leaves at 07:20. Come ten minutes early, and bring a coat.',
+  },
+  layout: { density: 'spacious', radius: 'lg' },
+};
 
 const pngSize = (bytes: Buffer) =>
   bytes.length >= 24 && bytes.toString('latin1', 1, 4) === 'PNG'
@@ -26,6 +44,11 @@ const brandKits: Area = (app, service) => {
   const { open } = access(service);
   const kits = new Map<string, Kit>();
   const logos = new Map<string, { mimeType: string; bytes: Buffer }>();
+
+  service.seed((account) => {
+    const context = findOwnContext(service, account.id, 'Brand voice');
+    if (context) kits.set(context.id, { ...HOUSE_KIT, id: randomUUID(), assets: {} });
+  });
 
   function kitOf({ project }: { project: { id: string } }) {
     const kit = kits.get(project.id);

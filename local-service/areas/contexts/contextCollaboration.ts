@@ -3,7 +3,7 @@ import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { daysAgo, now } from '../../core/time';
-import { contexts } from '../../records/contexts';
+import { findOwnContext } from '../../records/contexts';
 import { access, type ContextRoute, nameOf, perContext } from '../../records/knowledge/access';
 import { documents } from '../../records/knowledge/documents';
 
@@ -48,9 +48,7 @@ const contextCollaboration: Area = (app, service) => {
   const lifeOf = perContext(newLife);
 
   service.seed((account) => {
-    const festival = contexts(service).projects.find(
-      ({ user_id, name }) => user_id === account.id && name === 'Harbour festival',
-    );
+    const festival = findOwnContext(service, account.id, 'Harbour festival');
     if (!festival) return;
     const actor = { name: 'Ines Varga' };
     const answer = {

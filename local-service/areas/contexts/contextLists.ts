@@ -54,7 +54,20 @@ const contextLists: Area = (app, service) => {
       text: 'Insured until next May.',
       ...settled(4),
     });
-    projects.insert({ user_id, name: 'Brand voice', description: 'How we write to our guests' });
+    const voice = projects.insert({
+      user_id,
+      name: 'Brand voice',
+      description: 'How we write to our guests',
+    });
+    if (!options.workspace) return;
+    store.add(voice.id, {
+      name: 'Letter to a first guest.md',
+      text: 'Dear guest, the first boat leaves at 07:20. Come ten minutes early, and bring a coat.',
+      ...settled(12),
+    });
+    projects.update(({ id }) => id === voice.id, {
+      instructions_list: ['Write short sentences, in British spelling.', 'Give times by the 24-hour clock.'],
+    });
   });
 
   app.get('/api/projects', async (request) => {

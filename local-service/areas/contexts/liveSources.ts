@@ -3,8 +3,9 @@ import type { FastifyRequest } from 'fastify';
 import { type Fields, readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
-import { now } from '../../core/time';
+import { daysAgo, now } from '../../core/time';
 import { appConnections } from '../../records/appConnections';
+import { findOwnContext } from '../../records/contexts';
 import { access, type ContextRoute, perContext } from '../../records/knowledge/access';
 import { documents } from '../../records/knowledge/documents';
 
@@ -33,6 +34,25 @@ const liveSources: Area = (app, service) => {
   const { open } = access(service);
   const sourcesOf = perContext(() => new Map<string, Source>());
   const path = '/api/contexts/:id/live-sources';
+
+  // The page that the festival's updates come from.
+  service.seed((account) => {
+    const festival = findOwnContext(service, account.id, 'Harbour festival');
+    if (!festival) return;
+    const id = randomUUID();
+    sourcesOf(festival.id).set(id, {
+      id,
+      name: 'Tide times for the harbour',
+      url: 'https://www.tides.example/harbour',
+      source_category: 'web',
+      source_type: 'page',
+      schedule_interval: '24h',
+      status: 'active',
+      last_crawl_at: daysAgo(1),
+      total_items_ingested: 1,
+      total_items_tracked: 1,
+    });
+  });
 
   async function openSource(request: FastifyRequest<ContextRoute>) {
     const source = sourcesOf((await open(request, 'edit')).project.id).get(request.params.part);

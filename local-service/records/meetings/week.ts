@@ -21,9 +21,9 @@ const TEAMS = 'https://teams.microsoft.com/l/meetup-join/harbour';
 
 /** Title, hours from now, minutes, link, attendees. */
 const WEEK = [
-  ['Morning briefing', -0.25, 45, MEET, 5],
+  ['Crew briefing', -0.25, 45, MEET, 5],
   ['Second quote for the pier', 1.5, 30, ZOOM, 2],
-  ['Lunch with the harbour master', 3, 60, null, 0],
+  ['Coffee with the harbour master', 3, 60, null, 0],
   ['Winter timetable review', 24, 90, TEAMS, 4],
   ['Life jacket check', 27, 30, null, 1],
   ['Island weekend: last questions', 72, 60, MEET, 3],

@@ -139,7 +139,9 @@ export function LibraryScreen() {
         <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />
         <Row style={styles.count}>
           <Text size={12} color="mutedForeground" align="start">
-            {feed.isLoading ? '\u00a0' : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
+            {feed.isLoading || (feed.isError && total === 0)
+              ? '\u00a0'
+              : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
           </Text>
           {refresh.button}
         </Row>

@@ -46,7 +46,8 @@ export function MeetingsScreen() {
   const past = usePastMeetings();
   const link = useCalendarConnection();
   const calendar = useCalendarEvents(link.isConnected);
-  const [isRetrying, retry] = useSingleFlight(past.refetch);
+  const refresh = () => Promise.all([past.refetch(), link.refetch(), calendar.refetch()]);
+  const [isRetrying, retry] = useSingleFlight(refresh);
   const [tab, setTab] = useState<Tab | null>(null);
   const [sheet, setSheet] = useState<'new' | 'settings' | null>(null);
   const wantsRecorder = useMeetingRecording().session.uiVisible;
@@ -108,7 +109,8 @@ export function MeetingsScreen() {
             <UpcomingTab
               link={link}
               calendar={calendar}
-              onRefresh={() => Promise.all([past.refetch(), calendar.refetch()])}
+              isFailureShown={past.isError}
+              onRefresh={refresh}
               onRecord={newMeeting}
               onOpenSettings={openSettings}
             />

@@ -26,7 +26,7 @@ export default {
   clearColor: 'रंग हटाएँ',
   aaLarge: 'बड़े पाठ के लिए AA',
   lowContrast: 'कम कंट्रास्ट',
-  sample: 'हर ब्रैंड की एक कहानी है',
+  sample: 'हर ब्रांड की एक कहानी है',
   pickFontPreview: 'झलक के लिए फ़ॉन्ट चुनें',
   noFontSelected: 'कोई फ़ॉन्ट नहीं चुना',
   useFont: 'यह फ़ॉन्ट चुनें',

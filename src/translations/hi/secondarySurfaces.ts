@@ -27,7 +27,7 @@ const texts: SecondarySurfacesCopy = {
       'blog-writer': { name: 'ब्लॉग लेखक', description: 'आपके अंदाज़ में, खोज में दिखने वाले लेख' },
       'code-reviewer': { name: 'कोड समीक्षक', description: 'गलतियाँ पकड़ें और कोड को साफ़ बनाएँ' },
       'market-analyst': { name: 'बाज़ार विश्लेषक', description: 'प्रतिस्पर्धी, रुझान और मौके' },
-      'brand-namer': { name: 'ब्रैंड नाम', description: 'याद रहने वाले नाम, टैगलाइन के साथ' },
+      'brand-namer': { name: 'ब्रांड नाम', description: 'याद रहने वाले नाम, टैगलाइन के साथ' },
       'slack-email-agent': { name: 'Slack से ईमेल', description: 'ज़रूरी मैसेज का सार ईमेल पर' },
       'meeting-summarizer': { name: 'मीटिंग सारांश', description: 'आपके नोट्स से फ़ैसले और अगले काम' },
     },

@@ -20,7 +20,10 @@ export function ListSpinner({ fills = false }) {
   );
 }
 
-type Props = { source: ListSource; of: 'load' | 'refresh' | 'more' };
+type Props = {
+  source: Pick<ListSource, 'refetch' | 'isFetching' | 'fetchNextPage'>;
+  of: 'load' | 'refresh' | 'more';
+};
 
 export function ListFailure({ source, of }: Props) {
   return (

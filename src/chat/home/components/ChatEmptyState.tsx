@@ -14,6 +14,8 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useNow } from '@/ui/hooks/useNow';
+import { ListFailure, ListSpinner } from '@/ui/list/ListStates';
+import type { ListSource } from '@/ui/list/listSource';
 import { Row } from '@/ui/Row';
 import { getChipEmptyStateCopy } from '../chipEmptyState.copy';
 import { upcomingHomeEvents } from '../data/agenda';
@@ -28,6 +30,8 @@ import { TodayAgenda } from './TodayAgenda';
 
 type Props = HomeActionHandlers & {
   calendarEvents: CalendarEvent[];
+  /** Tells a calendar that hasn't come from one that is empty. */
+  calendarSource: ListSource;
   /** The latest first. */
   recentChats: RecentChat[];
   contextCount?: number;
@@ -44,6 +48,7 @@ type Tab = 'forYou' | 'upcoming';
 export function ChatEmptyState(props: Props) {
   const {
     calendarEvents,
+    calendarSource,
     recentChats,
     contextCount = 0,
     userName,
@@ -74,6 +79,10 @@ export function ChatEmptyState(props: Props) {
             />
           ) : upcomingHomeEvents(calendarEvents, now).length > 0 ? (
             <TodayAgenda events={calendarEvents} onOpenMeetings={handlers.onOpenMeetings} />
+          ) : calendarSource.isLoading ? (
+            <ListSpinner fills />
+          ) : calendarSource.isError ? (
+            <ListFailure source={calendarSource} of="load" />
           ) : (
             <NothingUpcoming onStartMeeting={handlers.onStartMeeting} />
           )}

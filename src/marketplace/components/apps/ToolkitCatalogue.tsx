@@ -117,7 +117,7 @@ export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
               <Icon source={ChevronDown} size={16} color="mutedForeground" />
             </Row>
           </InlineDropdown>
-          {query.isLoading ? null : (
+          {query.isLoading || (query.isError && totalCount === 0) ? null : (
             <Text size={13} color="mutedForeground">
               {copy.results(totalCount, formatNumber(totalCount))}
             </Text>

@@ -19,6 +19,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Divider } from '@/ui/Divider';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
+import { ListFailure } from '@/ui/list/ListStates';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { getMeetingSettingsCopy } from '../meetingSettings.copy';
 
@@ -68,6 +69,8 @@ function CalendarConnect() {
     ]);
 
   if (link.isLoading) return <View style={[styles.tall, styles.centred]}>{spinner}</View>;
+
+  if (link.isUnknown) return <ListFailure source={link} of="load" />;
 
   if (connection && isSyncingStatus(connection.status)) {
     return (

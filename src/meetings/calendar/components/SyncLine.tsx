@@ -7,7 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
-import { useLargeText } from '@/ui/hooks/useLargeText';
+import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { syncFreshness } from '../data/agenda';
@@ -17,7 +17,7 @@ import { getUpcomingAgendaCopy } from '../upcomingAgenda.copy';
 export function SyncLine({ connection, onPress }: { connection: CalendarConnection; onPress: () => void }) {
   const copy = useCopy(getUpcomingAgendaCopy);
   const { colors } = useTheme();
-  const isLarge = useLargeText();
+  const isCompact = useIsCompact();
   const age = syncFreshness(connection.last_synced_at, useNow());
   const ages = {
     now: () => copy.syncedJustNow,
@@ -32,7 +32,7 @@ export function SyncLine({ connection, onPress }: { connection: CalendarConnecti
         <View style={[styles.square, { backgroundColor: withAlpha(colors.success, 0.12) }]}>
           <Icon source={Calendar} size={13} color="success" />
         </View>
-        <Row gap={isLarge ? 0 : 8} stacked={isLarge} style={styles.shrink}>
+        <Row gap={isCompact ? 0 : 8} stacked={isCompact} style={styles.shrink}>
           <Text size={13} weight="medium" align="start">
             {connection.platform === 'outlook' ? 'Outlook' : 'Google Calendar'}
           </Text>

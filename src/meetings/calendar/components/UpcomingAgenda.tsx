@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { StepField } from '@/meetings/components/StepControls';
@@ -96,11 +96,22 @@ function WeekStrip({
   const { colors, fontScale, systemFontScale } = useTheme();
   const scale = fontScale * systemFontScale;
   const circle = { width: 32 * scale, height: 32 * scale, borderRadius: 16 * scale };
+  const week = weekContaining(selected);
+
+  // On a narrow screen the week's last days lie beyond the edge.
+  const strip = useRef<ScrollView>(null);
+  const isLateInWeek = week.findIndex((day) => isSameLocalDay(day, selected)) > 3;
 
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.grow}>
+    <ScrollView
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.grow}
+      onContentSizeChange={() => isLateInWeek && strip.current?.scrollToEnd({ animated: false })}
+    >
       <Row style={[styles.grow, styles.week]}>
-        {weekContaining(selected).map((day) => {
+        {week.map((day) => {
           const isSelected = isSameLocalDay(day, selected);
           return (
             <Pressable

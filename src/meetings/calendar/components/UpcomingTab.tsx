@@ -22,6 +22,8 @@ import { UpcomingAgenda } from './UpcomingAgenda';
 type UpcomingTabProps = {
   link: ReturnType<typeof useCalendarConnection>;
   calendar: ReturnType<typeof useCalendarEvents>;
+  /** The screen says already that the meetings didn't load, with a retry that covers the calendar. */
+  isFailureShown: boolean;
   onRefresh: () => Promise<unknown>;
   /** Absent where the organisation allows no new meetings. */
   onRecord?: () => void;
@@ -29,12 +31,13 @@ type UpcomingTabProps = {
 };
 
 /** The linked calendar's agenda, or the way to link one. */
-export function UpcomingTab({ link, calendar, onRefresh, onRecord, onOpenSettings }: UpcomingTabProps) {
+export function UpcomingTab(props: UpcomingTabProps) {
+  const { link, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
   const copy = useCopy(getMeetingsTabCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { bottom } = useSafeAreaInsets();
   const refresh = useRefresh(onRefresh);
-  const [isRetrying, retry] = useSingleFlight(calendar.refetch);
+  const [isRetrying, retry] = useSingleFlight(onRefresh);
   const [pressed, setPressed] = useState<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
   const hasEvents = events.length > 0;
@@ -74,8 +77,8 @@ export function UpcomingTab({ link, calendar, onRefresh, onRecord, onOpenSetting
             onRecord={onRecord}
             onToggleNotetaker={toggleNotetaker}
           />
-        ) : link.isConnected && calendar.isError ? (
-          <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} />
+        ) : link.isUnknown || (link.isConnected && calendar.isError) ? (
+          !isFailureShown && <ErrorState title={copy.failedToLoad} onRetry={retry} retrying={isRetrying} />
         ) : link.isConnected ? (
           <EmptyState
             icon={CalendarDays}

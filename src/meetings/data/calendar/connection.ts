@@ -85,7 +85,7 @@ const showSettings = (settings: CalendarSettings) => [
 
 /** The user's linked calendar. A sync that takes too long is reported as an error. */
 export function useCalendarConnection() {
-  const { data, isLoading } = useQuery(connectionQuery);
+  const { data, isLoading, isError, isFetching } = useQuery(connectionQuery);
   const fetched = data?.connection ?? null;
   const isSyncing = isSyncingStatus(fetched?.status);
   const hasTimedOut = useHasLasted(isSyncing ? 'syncing' : null, SYNC_TIMEOUT_MS);
@@ -114,6 +114,9 @@ export function useCalendarConnection() {
   return {
     connection,
     isLoading,
+    isFetching,
+    /** The service never said whether a calendar is linked. */
+    isUnknown: isError && !data,
     isConnected: connection?.status === 'synced' || connection?.status === 'syncing',
     connect: (provider: CalendarProvider) =>
       connecting.mutate({ provider, window: openAuthorizationWindow() }),

@@ -115,7 +115,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
             tint={0}
             color="mutedForeground"
             label={skipLabel}
-            numberOfLines={2}
+            numberOfLines={3}
             haptic="selection"
             disabled={disabled}
             onPress={() => onSubmit?.(collectAnswers(questions, {}))}

@@ -208,7 +208,7 @@ const Cell = ({ label, children }: PropsWithChildren<{ label: string }>) => (
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  wide: { alignSelf: 'stretch' },
+  wide: { width: '100%', maxWidth: 340 },
   cell: { flex: 1, gap: 4 },
   logo: { height: 84 },
 });

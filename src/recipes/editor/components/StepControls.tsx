@@ -8,6 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Divider } from '@/ui/Divider';
+import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useEditorTexts } from '../data/editorTexts';
@@ -66,6 +67,8 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
   const saveLabel = text(editor.isEditing ? 'editor.update' : SAVE_LABELS[state.fields.visibility]);
   const nextName = text(STEP_NAMES[currentStep === 1 ? 2 : 3]).toLowerCase();
   const arrow = isRtl ? ArrowLeft : ArrowRight;
+  const icon = currentStep === 3 ? Check : arrow;
+  const isCompact = useIsCompact();
 
   return (
     <>
@@ -81,7 +84,8 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
         <Button
           size="large"
           {...(!isReady && { fill: 'muted', color: 'mutedForeground' })}
-          icon={currentStep === 3 ? Check : arrow}
+          // The words need the room more than the picture.
+          icon={isCompact ? null : icon}
           label={currentStep === 3 ? saveLabel : text('editor.next', { step: nextName })}
           numberOfLines={1}
           disabled={!isReady}

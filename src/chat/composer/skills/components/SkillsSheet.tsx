@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
-import { ListSpinner } from '@/ui/list/ListStates';
+import { ListFailure, ListSpinner } from '@/ui/list/ListStates';
 import { SheetHeader } from '@/ui/sheet/BottomSheet';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
@@ -23,10 +23,11 @@ type Props = { visible: boolean; onClose: () => void; onCreate: () => void };
 export function SkillsSheet({ visible, onClose, onCreate }: Props) {
   const window = useWindowDimensions();
   const copy = useCopy(getComposerSkillsCopy);
-  const { catalog, live, drafts, isLoading, accept, remove } = useSkills(visible);
+  const { catalog, live, drafts, accept, remove, ...source } = useSkills(visible);
   const [reviewedId, setReviewedId] = useState<string | null>(null);
   if (!visible && reviewedId) setReviewedId(null);
 
+  const isEmpty = live.length + drafts.length === 0;
   const reviewed = drafts.find(({ id }) => id === reviewedId);
   const failure = (accept.error ?? remove.error)?.message;
   const backToList = () => setReviewedId(null);
@@ -56,7 +57,7 @@ export function SkillsSheet({ visible, onClose, onCreate }: Props) {
       {live.map((skill) => (
         <SkillRow key={skill.id} skill={skill} />
       ))}
-      {live.length + drafts.length === 0 && (
+      {isEmpty && (
         <Text size={14} lineHeight={20} color="mutedForeground" align="center" style={styles.state}>
           {copy.empty}
         </Text>
@@ -79,7 +80,13 @@ export function SkillsSheet({ visible, onClose, onCreate }: Props) {
           <SkillDraftReview {...propsOf(reviewed)} onBack={backToList} />
         ) : (
           <>
-            {isLoading ? <ListSpinner /> : list}
+            {source.isLoading ? (
+              <ListSpinner />
+            ) : source.isError && isEmpty ? (
+              <ListFailure source={source} of="load" />
+            ) : (
+              list
+            )}
             <CreateRow onCreate={onCreate} />
           </>
         )}

@@ -24,7 +24,7 @@ const reload = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY 
 
 /** All readers share the catalogue; each has its own `accept` and `remove`. It is read anew when `enabled` turns true. */
 export function useSkills(enabled = true) {
-  const { data, isPending, refetch } = useQuery({
+  const { data, isPending, isError, isFetching, refetch } = useQuery({
     queryKey: SKILLS_QUERY_KEY,
     queryFn: fetchSkillCatalog,
     staleTime: 0,
@@ -33,5 +33,14 @@ export function useSkills(enabled = true) {
   const accept = useMutation({ mutationFn: acceptSkill, onSuccess: reload });
   const remove = useMutation({ mutationFn: discardSkill, onSuccess: reload });
   const catalog = data ?? NO_SKILLS;
-  return { catalog, ...partitionSkills(catalog), isLoading: isPending, refetch, accept, remove };
+  return {
+    catalog,
+    ...partitionSkills(catalog),
+    isLoading: isPending,
+    isError,
+    isFetching,
+    refetch,
+    accept,
+    remove,
+  };
 }

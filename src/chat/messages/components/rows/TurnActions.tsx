@@ -79,5 +79,12 @@ export function TurnActions(props: TurnActionsProps) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 24, minHeight: 24 },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 24,
+    rowGap: 6,
+    minHeight: 24,
+  },
 });

@@ -83,13 +83,15 @@ function Home({ chat }: Props) {
   const { untitled } = useCopy(getChatExplorerCopy);
   // A stored chat without messages shows the home too, but offers no other chat.
   const isNewChat = useChatId(chat) === null;
-  const { events } = useCalendarEvents(useCalendarConnection().isConnected && isNewChat);
+  const link = useCalendarConnection();
+  const calendar = useCalendarEvents(link.isConnected && isNewChat);
   const newest = useChats().data?.slice(0, isNewChat ? 4 : 0) ?? [];
 
   return (
     <ChatEmptyState
       userName={greetingName(useAuth().user, useProfile())}
-      calendarEvents={events}
+      calendarEvents={calendar.events}
+      calendarSource={link.isConnected ? calendar : { ...link, isError: link.isUnknown }}
       recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
       contextCount={useProjects().data?.length}
       motionEnabled={useStore(chat.sheets, ({ history, settings }) => !history && !settings)}

@@ -1,0 +1,56 @@
+import path from 'node:path';
+import { expect, test } from '../test';
+import { button } from './button';
+import { expectSaveStatus } from './canvas';
+import { say } from './composer';
+import { goByDrawer } from './drawer';
+
+// What `npm run picture` runs.
+
+const PHONE = { width: 390, height: 800 };
+/** For pictures to arrive and the last fade to end. */
+const SETTLING_MS = 1000;
+
+test.use({ viewport: PHONE });
+
+test('four screens of the ready account, side by side', async ({ page, open, browser }) => {
+  const screens: Buffer[] = [];
+  async function keepScreen(colorScheme: 'light' | 'dark') {
+    await page.emulateMedia({ colorScheme });
+    await page.mouse.move(0, 0);
+    await page.waitForTimeout(SETTLING_MS);
+    screens.push(await page.screenshot());
+  }
+
+  await open('/', { workspace: true, name: 'Maya Lindqvist', pace: 0 });
+  await expect(button(page, /^Resume/)).toBeVisible();
+  await keepScreen('light');
+
+  await button(page, /^Resume/).click();
+  await expect(page.getByText('And if it rains?')).toBeVisible();
+  await keepScreen('dark');
+
+  await goByDrawer(page, 'Meetings');
+  await page.getByRole('tab', { name: 'Past' }).click();
+  await button(page, /^Harbour board, fourth/).click();
+  await expect(page.getByRole('tab', { name: 'Transcript' })).toBeVisible();
+  await keepScreen('light');
+
+  await page.goto('/');
+  await say(page, 'Write a document');
+  await expectSaveStatus(page, 'Saved');
+  await keepScreen('dark');
+
+  const sheet = await browser.newPage({ viewport: { width: 4 * PHONE.width + 200, height: PHONE.height } });
+  await sheet.setContent(`
+    <style>
+      body { margin: 0 }
+      main { display: inline-flex; gap: 24px }
+      img { border: 6px solid #3a3532; border-radius: 34px }
+    </style>
+    <main>${screens.map((png) => `<img src="data:image/png;base64,${png.toString('base64')}">`).join('')}</main>`);
+  await sheet
+    .locator('main')
+    .screenshot({ path: path.join(__dirname, '../../docs/app.png'), omitBackground: true });
+  await sheet.close();
+});

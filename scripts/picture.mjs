@@ -1,0 +1,13 @@
+import { requireChromium } from './lib/chromium.mjs';
+import { installPackages } from './lib/packages.mjs';
+import { run } from './lib/project.mjs';
+
+await installPackages();
+requireChromium();
+
+// Takes docs/app.png, the picture at the top of the README, anew.
+const { ok } = await run(['playwright', 'test', '--config', 'e2e/playwright.config.mts'], {
+  env: { README_PICTURE: '1' },
+  show: true,
+});
+process.exitCode = ok ? 0 : 1;
