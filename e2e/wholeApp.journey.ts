@@ -1,11 +1,11 @@
 import { button, topButton } from './support/button';
-import { canvasPage, expectSaveStatus } from './support/canvas';
+import { editByHand, expectSaveStatus } from './support/canvas';
 import { composerField, expectTurnEnded, say, sendAndRead, toolsSheet } from './support/composer';
 import { openTab, pickFiles } from './support/contexts';
 import { expect, signIn, test } from './test';
 
 test('from signing up to a published document, in one sitting', async ({ page, request }) => {
-  test.slow();
+  test.setTimeout(120_000);
   const person = { email: `whole-${Date.now()}@example.test`, password: 'tidepool-lantern' };
 
   await test.step('sign up', async () => {
@@ -69,11 +69,7 @@ test('from signing up to a published document, in one sitting', async ({ page, r
     await say(page, 'Document');
     await expect(page.getByText('Lip balm')).toBeVisible({ timeout: 30_000 });
     await expectTurnEnded(page);
-    await topButton(page, 'Edit').click();
-    await canvasPage(page, 'Document editor').getByText('Lip balm').dblclick();
-    await page.keyboard.type('Sunscreen');
-    await expect(canvasPage(page, 'Document editor').getByText(/Sunscreen/)).toBeVisible();
-    await topButton(page, 'Done').click();
+    await editByHand(page, (text) => text.replace('Lip balm', 'Sunscreen'));
     await expectSaveStatus(page, 'Saved');
   });
 
