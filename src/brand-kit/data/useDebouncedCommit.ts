@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { useStore } from '@/services/createStore';
 import { type Commit, createDraftSaveQueue } from './draftSaveQueue';
 
@@ -12,13 +12,17 @@ export function useDebouncedCommit<Draft>(
   { enabled = true, valid = true } = {},
 ) {
   const [queue] = useState(() => createDraftSaveQueue(draft, commit, delay));
-  useEffect(() => {
+  useLayoutEffect(() => {
     queue.activate();
     return queue.dispose;
   }, [queue]);
   // First, so that the change which makes a draft valid again is scheduled.
-  useEffect(() => queue.configure(commit, { enabled, valid, delay }), [queue, commit, enabled, valid, delay]);
-  useEffect(() => queue.update(draft), [queue, draft]);
+  useLayoutEffect(
+    () => queue.configure(commit, { enabled, valid, delay }),
+    [queue, commit, enabled, valid, delay],
+  );
+  // With the drawing: a Back that follows it at once must find the change in the queue.
+  useLayoutEffect(() => queue.update(draft), [queue, draft]);
 
   const state = useStore({ snapshot: queue.getSnapshot, subscribe: queue.subscribe });
   return { ...state, flush: queue.flush, discard: queue.discard };
