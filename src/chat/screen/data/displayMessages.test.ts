@@ -43,6 +43,20 @@ test('a turn that is stored during its call shows once, and the same words of an
   expect(shown.map(({ id }) => id).join(' ')).toBe('earlier asked answered typed');
 });
 
+test('an answer that has joined the caption of an interrupted one shows once', () => {
+  const spoken = [
+    { ...caption('told', 10_000), role: 'assistant', content: 'Once upon Very well.' },
+    { ...caption('objected', 11_000), role: 'user', content: 'No.' },
+  ] as const;
+  const copy = message('copy', 12_100, {
+    role: 'assistant',
+    content: 'Very well.',
+    voiceMetadata: { kind: 'speech' },
+  });
+  const shown = displayMessages([copy], { isActive: true, captionsMode: 'full', captions: [...spoken] });
+  expect(shown.map(({ id }) => id).join(' ')).toBe('told objected');
+});
+
 test('a follow-up below the reply leaves it the last row', () => {
   expect(findLastRow([message('reply', 1), message('more', 2, { harnessSteer: 'queued' })])?.id).toBe(
     'reply',

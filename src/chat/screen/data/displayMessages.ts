@@ -20,7 +20,8 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
     (one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_SLACK_MS,
   );
   const next = caption && captions[captions.indexOf(caption) + 1];
-  const isItsTime = createdAt < (next?.createdAt ?? Infinity) + START_SLACK_MS;
+  // What the user typed has no caption, while the voice's goes on after a short interruption.
+  const isItsTime = role === 'assistant' || createdAt < (next?.createdAt ?? Infinity) + START_SLACK_MS;
   return isItsTime && caption?.content.includes(content.trim()) === true;
 }
 
