@@ -1,6 +1,7 @@
 import { currentCopy } from '@/i18n/copy';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
+import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
@@ -14,19 +15,6 @@ import { invalidateGallery } from './galleryQueries';
 import { GalleryQuotaError, uploadGalleryAsset } from './galleryRequests';
 
 export type UploadSource = 'photos' | 'camera' | 'files';
-
-const LIBRARY_DOCUMENT_TYPES = [
-  'application/pdf',
-  'text/csv',
-  'application/csv',
-  'text/comma-separated-values',
-  'application/vnd.ms-excel',
-  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
-  'application/vnd.ms-excel.sheet.macroenabled.12',
-  'application/msword',
-  'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
-  'application/vnd.openxmlformats-officedocument.presentationml.presentation',
-];
 
 const PHOTO_QUALITY = 0.85;
 
@@ -50,7 +38,7 @@ const PICKERS: Record<UploadSource, () => Promise<FileToSend[]>> = {
     toBatch(await pickPhotos({ limit: Infinity, quality: PHOTO_QUALITY }), 'photoLibraryRequired'),
   camera: async () => toBatch(await takePhoto({ quality: PHOTO_QUALITY }), 'cameraRequired'),
   files: async () =>
-    (await pickDocuments({ types: LIBRARY_DOCUMENT_TYPES, multiple: true })).map(
+    (await pickDocuments({ types: DOCUMENT_TYPES, multiple: true })).map(
       ({ uri, name, mimeType = 'application/octet-stream' }) => ({ uri, name, mimeType }),
     ),
 };

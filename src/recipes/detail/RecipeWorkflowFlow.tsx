@@ -5,7 +5,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { ProtectedImage } from '@/media/components/ProtectedImage';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
-import { SectionLabel } from '../components/SectionLabel';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 

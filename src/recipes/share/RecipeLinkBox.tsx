@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { SectionLabel } from '../components/SectionLabel';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
 export const COPIED_MS = 1800;

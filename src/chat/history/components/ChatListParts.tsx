@@ -9,6 +9,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
+import { SectionLabel as Label } from '@/ui/controls/SectionLabel';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import type { ListSource } from '@/ui/list/listSource';
@@ -54,14 +55,7 @@ export function useOptionsGesture(open: () => void) {
 }
 
 export const SectionLabel = ({ style, ...text }: TextProps) => (
-  <Text
-    size={11}
-    weight="semiBold"
-    color="mutedForeground"
-    align="start"
-    {...text}
-    style={[styles.label, style]}
-  />
+  <Label {...text} style={[styles.label, style]} />
 );
 
 /** Of chats, unless the title says otherwise. */

@@ -1,6 +1,7 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { type ChatSecondaryTexts, getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
+import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
@@ -17,19 +18,6 @@ import {
 // Each source ends its own failures in an alert, and passes none on.
 
 const IMAGE_QUALITY = 0.8;
-
-const ATTACHMENT_DOCUMENT_TYPES = [
-  'application/pdf',
-  'text/csv',
-  'application/csv',
-  'text/comma-separated-values',
-  'application/vnd.ms-excel',
-  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
-  'application/vnd.ms-excel.sheet.macroenabled.12',
-  'application/msword',
-  'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
-  'application/vnd.openxmlformats-officedocument.presentationml.presentation',
-];
 
 type TextKey = keyof ChatSecondaryTexts;
 
@@ -80,7 +68,7 @@ export async function attachImages(tray: AttachmentTray, source: 'camera' | 'lib
 export async function attachDocuments(tray: AttachmentTray) {
   const awaited = tray.awaitFiles();
   try {
-    const picked = await pickDocuments({ types: ATTACHMENT_DOCUMENT_TYPES, multiple: true });
+    const picked = await pickDocuments({ types: DOCUMENT_TYPES, multiple: true });
     const documents = picked.map(
       (file): PendingAttachment => ({
         ...file,

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { SectionLabel } from '@/recipes/components/SectionLabel';
 import { VISIBILITY_MARKS } from '@/recipes/components/visibilityMarks';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import {
@@ -14,6 +13,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';

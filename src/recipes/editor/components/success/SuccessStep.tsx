@@ -7,7 +7,6 @@ import Link from 'lucide-react-native/icons/link';
 import Play from 'lucide-react-native/icons/play';
 import Share2 from 'lucide-react-native/icons/share-2';
 import { StyleSheet, View } from 'react-native';
-import { SectionLabel } from '@/recipes/components/SectionLabel';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import {
   canManageRecipeRecipients,
@@ -27,6 +26,7 @@ import { useCardStyle } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import type { IconSource } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
 import { useMoment } from '@/ui/hooks/useMoment';

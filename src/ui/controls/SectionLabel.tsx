@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { Text, type TextProps } from '@/ui/controls/Text';
+import { Text, type TextProps } from './Text';
 
+/** The small spaced capitals above a group. */
 export const SectionLabel = ({ style, ...text }: TextProps) => (
   <Text
     size={11}
