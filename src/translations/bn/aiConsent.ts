@@ -10,7 +10,7 @@ const texts: AIConsentTexts = {
 
   'data.messages.label': 'মেসেজ ও আলাপ',
   'data.messages.detail': 'OpenRouter-এর মাধ্যমে AI মডেলের (OpenAI, Anthropic, Google) কাছে যায়',
-  'data.documents.label': 'নথি ও ছবি',
+  'data.documents.label': 'ডকুমেন্ট ও ছবি',
   'data.documents.detail': 'আপনার ফাইল বুঝতে OpenRouter-এর AI মডেল এগুলো পড়ে',
   'data.audio.label': 'অডিও রেকর্ডিং',
   'data.audio.detail': 'ট্রান্সক্রিপ্ট তৈরির জন্য Deepgram-এ পাঠানো হয়, তারপর মুছে ফেলা হয়',

@@ -2,7 +2,7 @@ import type { getBrandKitTexts } from '@/brand-kit/brandKit.copy';
 import type { Translation } from '@/i18n/copy';
 
 export default {
-  cancel: 'বাতিল',
+  cancel: 'বাতিল করুন',
   uploadLogo: 'লোগো আপলোড করুন',
   replaceLogo: 'লোগো বদলান',
   removeLogo: 'লোগো সরান',
@@ -12,7 +12,7 @@ export default {
   tooLargeFile: 'ফাইল খুব বড়',
   logoSize: 'লোগো সর্বোচ্চ 5 MB হতে পারে।',
   unsupportedFile: 'অসমর্থিত ফাইল',
-  logoFormats: 'PNG, JPEG, GIF, WebP, SVG বা ICO বাছুন।',
+  logoFormats: 'PNG, JPEG, GIF, WebP, SVG বা ICO বেছে নিন।',
   uploadFailed: 'লোগো আপলোড হয়নি',
   removeFailed: 'লোগো সরানো যায়নি',
   tryAgain: 'আবার চেষ্টা করুন।',
@@ -27,7 +27,7 @@ export default {
   aaLarge: 'বড় লেখার জন্য AA',
   lowContrast: 'কম কনট্রাস্ট',
   sample: 'প্রতিটি ব্র্যান্ডের গল্প আছে',
-  pickFontPreview: 'প্রিভিউ দেখতে ফন্ট বাছুন',
+  pickFontPreview: 'প্রিভিউ দেখতে ফন্ট বেছে নিন',
   noFontSelected: 'ফন্ট বাছা হয়নি',
   useFont: 'এই ফন্ট নিন',
   searchFonts: 'ফন্ট খুঁজুন',

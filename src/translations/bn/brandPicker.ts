@@ -2,6 +2,6 @@ import type { getBrandPickerMobileCopy } from '@/brand-kit/brandPicker.copy';
 import type { Translation } from '@/i18n/copy';
 
 export default {
-  invalidHex: '3 বা 6টি হেক্স অঙ্ক লিখুন।',
+  invalidHex: '৩ বা ৬টি হেক্স অঙ্ক লিখুন।',
   previewUnavailable: 'প্রিভিউ নেই',
 } satisfies Translation<typeof getBrandPickerMobileCopy>;

@@ -3,13 +3,13 @@ import type { Translation } from '@/i18n/copy';
 
 export default {
   'Canvas patch was already applied.': 'ক্যানভাস প্যাচ আগেই প্রয়োগ করা হয়েছে।',
-  'Canvas patch did not change the document.': 'ক্যানভাস প্যাচে নথির কিছু বদলায়নি।',
+  'Canvas patch did not change the document.': 'ক্যানভাস প্যাচে ডকুমেন্টের কিছু বদলায়নি।',
   'Canvas update was already applied.': 'ক্যানভাস আপডেট আগেই প্রয়োগ করা হয়েছে।',
-  'Canvas update did not change the document.': 'ক্যানভাস আপডেটে নথির কিছু বদলায়নি।',
-  'Canvas document update was already applied.': 'ক্যানভাস নথির আপডেট আগেই প্রয়োগ করা হয়েছে।',
-  'Canvas document update did not change the document.': 'ক্যানভাস নথির আপডেটে কিছু বদলায়নি।',
+  'Canvas update did not change the document.': 'ক্যানভাস আপডেটে ডকুমেন্টের কিছু বদলায়নি।',
+  'Canvas document update was already applied.': 'ক্যানভাস ডকুমেন্টের আপডেট আগেই প্রয়োগ করা হয়েছে।',
+  'Canvas document update did not change the document.': 'ক্যানভাস ডকুমেন্টের আপডেটে কিছু বদলায়নি।',
   'Canvas document update was rejected — the payload was double-escaped and would have written escape characters into the document instead of line breaks.':
-    'ক্যানভাস নথির আপডেট বাতিল হয়েছে — ডেটা দুবার এস্কেপ করা ছিল, তাই নতুন লাইনের বদলে এস্কেপ অক্ষর লেখা হতো।',
+    'ক্যানভাস ডকুমেন্টের আপডেট বাতিল হয়েছে — ডেটা দুবার এস্কেপ করা ছিল, তাই নতুন লাইনের বদলে এস্কেপ অক্ষর লেখা হতো।',
   'Canvas rewrite looks incomplete — kept the previous version. Ask again to retry.':
     'ক্যানভাসের নতুন লেখা অসম্পূর্ণ মনে হচ্ছে — আগের সংস্করণ রাখা হয়েছে। আবার অনুরোধ করে দেখুন।',
   'Canvas rewrite looks cut off (the stream ended mid-rewrite) — kept the previous version. Ask again to retry.':

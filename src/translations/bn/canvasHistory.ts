@@ -4,7 +4,7 @@ import type { Translation } from '@/i18n/copy';
 export default {
   versionHistory: 'সংস্করণের ইতিহাস',
   close: 'ইতিহাস বন্ধ করুন',
-  noSnapshots: 'এখনও কোনো সংস্করণ সেভ হয়নি। নথি সম্পাদনা করে “সেভ হয়েছে” দেখা পর্যন্ত অপেক্ষা করুন।',
+  noSnapshots: 'এখনও কোনো সংস্করণ সেভ হয়নি। ডকুমেন্ট সম্পাদনা করে “সেভ হয়েছে” দেখা পর্যন্ত অপেক্ষা করুন।',
   restore: 'ফিরিয়ে আনুন',
   restoreVersionA11y: 'এই সংস্করণ ফিরিয়ে আনুন',
   restoreVersionTitle: 'এই সংস্করণ ফিরিয়ে আনবেন?',

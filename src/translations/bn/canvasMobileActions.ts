@@ -12,10 +12,10 @@ export default {
   minimizeCanvas: 'ক্যানভাস ছোট করুন',
   noClosedTabs: 'এখনও কোনো বন্ধ ট্যাব নেই।',
   exportFailed: 'এক্সপোর্ট করা যায়নি',
-  signInToExport: 'এই নথি এক্সপোর্ট করতে সাইন ইন করুন।',
+  signInToExport: 'এই ডকুমেন্ট এক্সপোর্ট করতে সাইন ইন করুন।',
   exportArtifact: 'আর্টিফ্যাক্ট এক্সপোর্ট করুন',
   exportDiagram: 'ডায়াগ্রাম এক্সপোর্ট করুন',
-  exportDocument: 'নথি এক্সপোর্ট করুন',
+  exportDocument: 'ডকুমেন্ট এক্সপোর্ট করুন',
   chooseFormat: 'ফরম্যাট বেছে নিন',
   cancel: 'বাতিল করুন',
 } satisfies Translation<typeof getCanvasMobileActionsCopy>;

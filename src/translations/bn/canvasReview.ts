@@ -9,6 +9,6 @@ export default {
   currentCodeChanged: 'বর্তমান কোড বদলে গেছে',
   rebased: 'বর্তমান কোডের সঙ্গে মেলানো হয়েছে',
   alreadyApplied: 'আগেই প্রয়োগ হয়েছে',
-  reject: 'বাতিল করুন',
+  reject: 'প্রত্যাখ্যান করুন',
   accept: 'গ্রহণ করুন',
 } satisfies Translation<typeof getCanvasReviewCopy>;

@@ -13,7 +13,7 @@ export default {
     svg: 'SVG ছবি',
     code: 'কোড এডিটর',
   },
-  renderError: (name) => `${name}: এই নথিটি অনেক বড়`,
+  renderError: (name) => `${name}: এই ডকুমেন্টটি অনেক বড়`,
   preview: 'প্রিভিউ',
   openLatest: 'শুরুর পেজ খুলুন',
   tryAgain: 'আবার চেষ্টা করুন',

@@ -35,7 +35,7 @@ const texts: ChatChromeCopy = {
   integrationReady: 'এখন আপনি এটি ব্যবহার করতে পারেন।',
   connectAccountHint: 'আপনার অ্যাকাউন্ট সংযুক্ত করতে ট্যাপ করুন।',
   done: 'হয়ে গেছে',
-  connect: 'সংযোগ করুন',
+  connect: 'সংযুক্ত করুন',
   returnAfterConnecting: 'সংযোগ করার পর ফিরে এসে “হয়ে গেছে” লিখুন।',
 };
 

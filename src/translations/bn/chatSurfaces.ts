@@ -30,10 +30,10 @@ const texts: ChatSurfacesTexts = {
   'folder.chatOptions': 'চ্যাটের অপশন',
   'folder.backToFolders': 'ফোল্ডারের তালিকায় ফিরুন',
   'folder.createFolder': 'ফোল্ডার তৈরি করুন',
-  'folder.goBack': 'পেছনে যান',
+  'folder.goBack': 'ফিরে যান',
   'folder.tapAddDefaults': 'ডিফল্ট প্রসঙ্গ যোগ করতে +-এ ট্যাপ করুন',
 
-  'tools.connect': 'সংযোগ করুন',
+  'tools.connect': 'সংযুক্ত করুন',
   'tools.done': 'হয়ে গেছে',
 
   'category.other': 'অন্যান্য',

@@ -23,5 +23,5 @@ export default {
   'Your Documents': 'আপনার ডকুমেন্ট',
   'Generating image…': 'ছবি তৈরি হচ্ছে…',
   'Generating video…': 'ভিডিও তৈরি হচ্ছে…',
-  'Generating music…': 'সঙ্গীত তৈরি হচ্ছে…',
+  'Generating music…': 'সংগীত তৈরি হচ্ছে…',
 } satisfies Translation<typeof chatTexts>;

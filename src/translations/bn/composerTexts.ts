@@ -1,5 +1,6 @@
 import type { composerTexts } from '@/chat/composer/composerTexts.copy';
 import type { Translation } from '@/i18n/copy';
+import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
 export default {
   'Choose a source': 'উৎস বেছে নিন',
@@ -10,12 +11,12 @@ export default {
   '{{p0}} MB max': 'সর্বোচ্চ {{p0}} MB',
   'Take a photo now, crop before it attaches': 'এখনই ছবি তুলুন, যোগের আগে ক্রপ করুন',
   'Pick images already on this device': 'এই ডিভাইসের ছবি বেছে নিন',
-  'Paste a copied image straight into the message': 'কপি করা ছবি সরাসরি বার্তায় পেস্ট করুন',
+  'Paste a copied image straight into the message': 'কপি করা ছবি সরাসরি মেসেজে পেস্ট করুন',
   '{{p0}} of {{p1}} attached': '{{p1}}টির মধ্যে {{p0}}টি যুক্ত',
   '{{p0}} slots left': '{{p0}}টি জায়গা বাকি',
   'Remove one to add another': 'নতুন যোগ করতে একটি সরান',
-  'Library image': 'লাইব্রেরির ছবি',
-  'Library file': 'লাইব্রেরির ফাইল',
+  'Library image': `${MEDIA_LIBRARY_NAMES.bn}ের ছবি`,
+  'Library file': `${MEDIA_LIBRARY_NAMES.bn}ের ফাইল`,
   'No recipes found': 'কোনো রেসিপি পাওয়া যায়নি',
   'Try a different search or browse all recipes': 'অন্য কিছু খুঁজুন বা সব রেসিপি দেখুন',
   General: 'সাধারণ',

@@ -2,7 +2,7 @@ import type { getComposerToolsSheetCopy } from '@/chat/composer/tools/composerTo
 import type { Translation } from '@/i18n/copy';
 
 export default {
-  composer: 'বার্তা',
+  composer: 'মেসেজ',
   sendingWith: 'সঙ্গে যাবে',
   add: 'যোগ করুন',
   open: 'খুলুন',
@@ -11,11 +11,11 @@ export default {
   yourContexts: 'আপনার প্রসঙ্গ',
   yourMeetings: 'আপনার মিটিং',
   favoritesAndYours: 'পছন্দের ও আপনার',
-  noRecipesTitle: 'এখনো কোনো রেসিপি নেই',
+  noRecipesTitle: 'এখনও কোনো রেসিপি নেই',
   connected: (count) => `${count}টি সংযুক্ত`,
   pending: (count) => `${count}টি বাকি`,
   planLabels: {
-    off: 'কখনো না',
+    off: 'কখনও না',
     auto: 'দরকার হলে',
     thorough: 'বিস্তারিত',
   },

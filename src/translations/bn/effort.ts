@@ -3,7 +3,7 @@ import type { getEffortCopy } from '@/models/effort/effort.copy';
 
 export default {
   title: 'প্রচেষ্টার মাত্রা',
-  subtitle: 'প্রতিটি উত্তরে কতটা খাটা হবে?',
+  subtitle: 'প্রতিটি উত্তরে কতটা প্রচেষ্টা চান?',
   labels: {
     savings: 'সাশ্রয়',
     balanced: 'ভারসাম্য',

@@ -11,7 +11,7 @@ export default {
     video: 'ভিডিও',
     audio: 'অডিও',
     file: 'ফাইল',
-    artifact: 'সৃষ্টি',
+    artifact: 'অ্যাসেট',
   },
   origin: {
     uploaded: 'আপলোড করা',
@@ -45,7 +45,7 @@ export default {
     updating: `${name} আপডেট হচ্ছে`,
   },
   actions: {
-    cancel: 'বাতিল',
+    cancel: 'বাতিল করুন',
   },
   lightbox: {
     previous: 'আগেরটি',

@@ -4,7 +4,7 @@ import type { liveVoiceTexts } from '@/voice/engine/liveVoiceTexts.copy';
 export default {
   'End the active voice call first.': 'আগে চলমান ভয়েস কলটি শেষ করুন।',
   'GPT-Live needs a rebuilt app — this call is using Gemini Live. Update from TestFlight, or pick Gemini Live in Settings to hide this.':
-    'GPT-Live-এর জন্য অ্যাপের নতুন সংস্করণ দরকার — এই কলটি Gemini Live-এ চলছে। TestFlight থেকে আপডেট করুন, অথবা এই বার্তা সরাতে সেটিংসে Gemini Live বেছে নিন।',
+    'GPT-Live-এর জন্য অ্যাপের নতুন সংস্করণ দরকার — এই কলটি Gemini Live-এ চলছে। TestFlight থেকে আপডেট করুন, অথবা এই মেসেজ সরাতে সেটিংসে Gemini Live বেছে নিন।',
   'Responding…': 'উত্তর দিচ্ছে…',
   'Session lost': 'আলাপ বিচ্ছিন্ন হয়েছে',
   'The live session dropped. Tap to reconnect.': 'লাইভ আলাপ বিচ্ছিন্ন হয়েছে। আবার সংযোগ করতে ট্যাপ করুন।',

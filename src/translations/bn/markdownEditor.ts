@@ -3,13 +3,13 @@ import type { Translation } from '@/i18n/copy';
 
 export default {
   startWriting: 'লেখা শুরু করুন...',
-  editor: 'নথি এডিটর',
+  editor: 'ডকুমেন্ট এডিটর',
   keys: {
     undo: 'আগের অবস্থায় ফিরুন',
     redo: 'আবার করুন',
-    heading1: 'শিরোনাম 1',
-    heading2: 'শিরোনাম 2',
-    heading3: 'শিরোনাম 3',
+    heading1: 'শিরোনাম ১',
+    heading2: 'শিরোনাম ২',
+    heading3: 'শিরোনাম ৩',
     bold: 'বোল্ড',
     italic: 'ইটালিক',
     strike: 'কেটে দিন',
@@ -22,6 +22,6 @@ export default {
     link: 'লিংক',
     image: 'ছবি',
     insertTable: 'টেবিল',
-    insertMath: 'সূত্র',
+    insertMath: 'ফর্মুলা',
   },
 } satisfies Translation<typeof getMarkdownEditorCopy>;

@@ -10,5 +10,5 @@ export default {
   Diagram: 'ডায়াগ্রাম',
   'Showing {{p0}} of {{p1}} lines': '{{p1}}টি লাইনের মধ্যে {{p0}}টি দেখা যাচ্ছে',
   Expand: 'খুলুন',
-  Collapse: 'বন্ধ করুন',
+  Collapse: 'গুটিয়ে নিন',
 } satisfies Translation<typeof markdownTexts>;

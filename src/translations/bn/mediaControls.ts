@@ -1,7 +1,7 @@
 import type { MediaControlsCopy } from '@/media/mediaControls.copy';
 
 const texts: MediaControlsCopy = {
-  music: 'গান',
+  music: 'সংগীত',
   play: 'অডিও চালান',
   pause: 'অডিও থামান',
   replay: 'শুরু থেকে চালান',
@@ -9,7 +9,7 @@ const texts: MediaControlsCopy = {
   download: 'ডাউনলোড করুন',
   normalRate: 'স্বাভাবিক',
   playbackSpeed: (rate) => `চলার গতি, এখন ${rate}×`,
-  savedToMusic: 'আপনার মিউজিক ফোল্ডারে সেভ হয়েছে।',
+  savedToMusic: 'আপনার সংগীত ফোল্ডারে সেভ হয়েছে।',
   saveUnavailable: 'এই ডিভাইসে সেভ করা যায় না।',
   downloadFailed: 'অডিও ডাউনলোড করা যায়নি।',
   speedFailed: 'চলার গতি বদলানো যায়নি।',

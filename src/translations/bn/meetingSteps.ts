@@ -31,7 +31,7 @@ export default {
   pasteTitle: 'ট্রান্সক্রিপ্ট পেস্ট করুন',
   pasteSubtitle: 'অন্য টুল থেকে লেখা আনুন। রেকর্ডিংয়ের মতো করেই আমরা এর সারাংশ বানাই।',
   transcript: 'ট্রান্সক্রিপ্ট',
-  transcriptPlaceholder: 'আশা: লঞ্চটা মার্চে সরিয়ে নিই।\nরাহুল: ঠিক আছে, আমি পরিকল্পনা আপডেট করছি।',
+  transcriptPlaceholder: 'আশা: লঞ্চটা মার্চে সরিয়ে নিই।\nরাহুল: ঠিক আছে, আমি প্ল্যান আপডেট করছি।',
   charLimit: (limit) => `সর্বোচ্চ ${limit} অক্ষর।`,
   overLimit: (limit) => `এটি ${limit} অক্ষরের সীমার বেশি — ইমপোর্টের আগে ছোট করুন।`,
   wordsChars: (words, characters) => `${words} শব্দ · ${characters} অক্ষর`,

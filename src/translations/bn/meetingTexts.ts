@@ -27,7 +27,7 @@ export default {
   'Due {{p0}}': 'সময়সীমা: {{p0}}',
   'Jump to transcript at {{p0}}': 'ট্রান্সক্রিপ্টের {{p0}}-এ যান',
   Transcript: 'ট্রান্সক্রিপ্ট',
-  'Evidence ·': 'সূত্র ·',
+  'Evidence ·': 'প্রমাণ ·',
   'Failed to update the action item.': 'কাজটি আপডেট করা যায়নি।',
   All: 'সব',
   'All speakers': 'সব বক্তা',

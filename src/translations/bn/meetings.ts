@@ -10,6 +10,6 @@ export default {
     renameMeeting: 'মিটিংয়ের নাম বদলান',
   },
   list: {
-    noMeetingsYet: 'এখনো কোনো মিটিং নেই',
+    noMeetingsYet: 'এখনও কোনো মিটিং নেই',
   },
 } satisfies Translation<typeof getMeetingsCopy>;

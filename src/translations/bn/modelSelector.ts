@@ -23,21 +23,21 @@ export default {
     image: 'ছবি',
     video: 'ভিডিও',
     audio: 'অডিও',
-    music: 'গান',
+    music: 'সংগীত',
   },
   menus: {
-    category: (name) => `মডেলের ধরন: ${name}`,
+    category: (name) => `মডেলের বিভাগ: ${name}`,
     modelCount: (count) => `${count}টি মডেল`,
     filters: 'সক্ষমতার ফিল্টার',
     activeFilters: (count) => `সক্ষমতার ফিল্টার, ${count}টি চালু`,
-    noProviders: 'এই ধরনে কোনো প্রোভাইডার নেই',
+    noProviders: 'এই বিভাগে কোনো প্রোভাইডার নেই',
   },
   attachments: {
-    unnamed: 'অ্যাটাচমেন্ট',
-    several: (count) => `${count}টি অ্যাটাচমেন্ট`,
+    unnamed: 'সংযুক্ত ফাইল',
+    several: (count) => `${count}টি সংযুক্ত ফাইল`,
     cannotReadIt: (count) => `${count}টি এটি পড়তে পারে না`,
     cannotReadThem: (count) => `${count}টি এগুলো পড়তে পারে না`,
-    cannotReadNote: 'অ্যাটাচমেন্ট পড়তে পারে না — শুধু টেক্সট',
+    cannotReadNote: 'সংযুক্ত ফাইল পড়তে পারে না — শুধু টেক্সট',
   },
   badges: {
     default: 'ডিফল্ট',
@@ -49,7 +49,7 @@ export default {
     chooseModel: (name) => `${name} বেছে নিন`,
   },
   detail: {
-    back: 'ফিরুন',
+    back: 'ফিরে যান',
     more: 'আরও',
     less: 'কম',
     bestFor: 'যে কাজে সেরা',
@@ -77,19 +77,19 @@ export default {
     },
     imageUnderstanding: {
       label: 'ছবি বোঝা',
-      description: 'ছবি, ডায়াগ্রাম, স্ক্রিনশট ও সচিত্র নথির বিশ্লেষণ',
+      description: 'ছবি, ডায়াগ্রাম, স্ক্রিনশট ও সচিত্র ডকুমেন্টের বিশ্লেষণ',
     },
     creativeImagery: {
       label: 'সৃজনশীল ছবি',
       description: 'শিল্পকর্ম, অলংকরণ ও ভিজ্যুয়াল কনসেপ্ট তৈরি',
     },
     research: {
-      label: 'লাইভ রিসার্চ',
+      label: 'লাইভ গবেষণা',
       description: 'হালনাগাদ তথ্য ও চলতি ঘটনার খোঁজ',
     },
     longDocuments: {
-      label: 'দীর্ঘ নথি',
-      description: 'দীর্ঘ নথি, কোড রিভিউ ও গবেষণাপত্র পড়া',
+      label: 'দীর্ঘ ডকুমেন্ট',
+      description: 'দীর্ঘ ডকুমেন্ট, কোড রিভিউ ও গবেষণাপত্র পড়া',
     },
     coding: {
       label: 'কোডিং',
@@ -111,7 +111,7 @@ export default {
   capabilityDetails: {
     vision: {
       label: 'ভিশন',
-      supported: 'ছবি, স্ক্রিনশট, ডায়াগ্রাম ও নথি বুঝে বিশ্লেষণ করতে পারে',
+      supported: 'ছবি, স্ক্রিনশট, ডায়াগ্রাম ও ডকুমেন্ট বুঝে বিশ্লেষণ করতে পারে',
     },
     reasoning: {
       label: 'গভীর ভাবনা',
@@ -130,7 +130,7 @@ export default {
       supported: 'অডিও আউটপুট — কথা বলে শোনাতে পারে',
     },
     web_search: {
-      label: 'ওয়েব সার্চ',
+      label: 'ওয়েবে খোঁজ',
       supported: 'ইন্টারনেট থেকে হালনাগাদ তথ্য আনতে পারে',
     },
     function_calling: {

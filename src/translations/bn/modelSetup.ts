@@ -2,7 +2,7 @@ import type { Translation } from '@/i18n/copy';
 import type { getModelSetupSheetCopy } from '@/models/effort/modelSetup.copy';
 
 export default {
-  back: 'ফিরুন',
+  back: 'ফিরে যান',
   modelDetails: 'মডেলের বিবরণ',
   editModels: 'মডেল বদলান',
   exploreModels: 'মডেলগুলো দেখুন',
@@ -23,17 +23,17 @@ export default {
   aboutModel: 'এই মডেল সম্পর্কে',
   cancel: 'বাতিল করুন',
   useSetup: 'এই সেটআপ নিন',
-  saveFailed: 'আপনার সেটআপ সেভ করা যায়নি। আপনার বদলগুলো এখানেই আছে।',
+  saveFailed: 'আপনার সেটআপ সেভ করা যায়নি। আপনার পরিবর্তনগুলো এখানেই আছে।',
   tabs: {
     text: 'প্রধান AI',
     image: 'ছবি',
     video: 'ভিডিও',
-    music: 'গান',
+    music: 'সংগীত',
     speech: 'কণ্ঠ',
   },
   driver: {
     label: 'আপনার প্রধান মডেল',
-    hint: 'চ্যাট, বিল্ড, রিসার্চ ও যুক্ত অ্যাপের জন্য একটিই মডেল।',
+    hint: 'চ্যাট, বিল্ড, গবেষণা ও সংযুক্ত অ্যাপের জন্য একটিই মডেল।',
   },
   model: 'মডেল',
   thinking: 'ভাবনার মাত্রা',
@@ -57,7 +57,7 @@ export default {
     loadFailed: 'মডেলের বিবরণ লোড করা যায়নি।',
     overview: 'পরিচিতি',
     benchmarks: 'বেঞ্চমার্ক',
-    noDescription: 'এখনো কোনো বিবরণ নেই।',
+    noDescription: 'এখনও কোনো বিবরণ নেই।',
     modalities: (inputs, outputs) => `নেয়: ${inputs} · তৈরি করে: ${outputs}`,
     notSupplied: 'তথ্য নেই',
     modalityNames: {
@@ -71,7 +71,7 @@ export default {
     units: {
       seconds: 'সেকেন্ড',
     },
-    noVerifiedResults: 'মডেলের ঠিক এই সংস্করণের যাচাই করা ফল এখনো নেই।',
+    noVerifiedResults: 'মডেলের ঠিক এই সংস্করণের যাচাই করা ফল এখনও নেই।',
     lowerIsBetter: 'যত কম, তত ভালো',
     higherIsBetter: 'যত বেশি, তত ভালো',
     indexVersion: (version) => `সূচক v${version}`,
@@ -94,7 +94,7 @@ export default {
       arena_image_to_video_audio: 'ছবি থেকে অডিওসহ ভিডিও',
       arena_text_to_speech: 'কণ্ঠের মান',
       arena_music_instrumental: 'যন্ত্রসংগীত',
-      arena_music_with_vocals: 'কণ্ঠসহ গান',
+      arena_music_with_vocals: 'কণ্ঠসহ সংগীত',
     },
   },
 } satisfies Translation<typeof getModelSetupSheetCopy>;

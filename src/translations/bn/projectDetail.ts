@@ -4,9 +4,9 @@ import type { getProjectDetailCopy } from '@/projects/projectDetail.copy';
 export default {
   sections: 'প্রসঙ্গের বিভাগ',
   tabs: {
-    overview: 'সারসংক্ষেপ',
+    overview: 'সারাংশ',
     documents: 'ডকুমেন্ট',
-    instructions: 'নির্দেশাবলি',
+    instructions: 'নির্দেশ',
     live: 'লাইভ ডেটা',
     updates: 'আপডেট',
     brandkit: 'ব্র্যান্ড কিট',

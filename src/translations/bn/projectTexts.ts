@@ -71,17 +71,17 @@ export default {
   Surface: 'পৃষ্ঠ',
   Paper: 'কাগজ',
   'Add logos, colours, type and voice so images, decks and documents from this context stay on-brand.':
-    'লোগো, রং, ফন্ট ও ভঙ্গি যোগ করুন, যাতে এই প্রসঙ্গের ছবি, উপস্থাপনা ও ডকুমেন্ট ব্র্যান্ডের সঙ্গে মেলে।',
-  'No logos, colours, type or voice have been set yet.': 'এখনও কোনো লোগো, রং, ফন্ট বা ভঙ্গি ঠিক করা হয়নি।',
+    'লোগো, রং, ফন্ট ও লেখার ধরন যোগ করুন, যাতে এই প্রসঙ্গের ছবি, প্রেজেন্টেশন ও ডকুমেন্ট ব্র্যান্ডের সঙ্গে মেলে।',
+  'No logos, colours, type or voice have been set yet.': 'এখনও কোনো লোগো, রং, ফন্ট বা লেখার ধরন ঠিক করা হয়নি।',
   '{{p0}} logo': '{{p0}} লোগো',
   '{{p0}} brand': '{{p0}} ব্র্যান্ড',
   'Brand kit': 'ব্র্যান্ড কিট',
   'Please try again.': 'আবার চেষ্টা করুন।',
   "Couldn't create brand kit": 'ব্র্যান্ড কিট তৈরি করা যায়নি',
   'Applied automatically whenever this context generates images, decks or documents.':
-    'এই প্রসঙ্গ থেকে ছবি, উপস্থাপনা বা ডকুমেন্ট তৈরি হলে নিজে থেকেই প্রয়োগ হয়।',
+    'এই প্রসঙ্গ থেকে ছবি, প্রেজেন্টেশন বা ডকুমেন্ট তৈরি হলে নিজে থেকেই প্রয়োগ হয়।',
   LOGOS: 'লোগো',
   COLOURS: 'রং',
   TYPOGRAPHY: 'ফন্ট',
-  VOICE: 'ভঙ্গি',
+  VOICE: 'লেখার ধরন',
 } satisfies Translation<typeof projectTexts>;

@@ -9,7 +9,7 @@ export default {
   search: 'রেসিপি খুঁজুন',
   closeSearch: 'রেসিপি খোঁজা বন্ধ করুন',
   searchPlaceholder: 'আপনার রেসিপি খুঁজুন…',
-  clearSearch: 'সার্চ মুছুন',
+  clearSearch: 'খোঁজ মুছুন',
   createRecipe: 'রেসিপি তৈরি করুন',
   recipeLibrary: 'রেসিপি লাইব্রেরি',
   all: 'সব',
@@ -21,6 +21,6 @@ export default {
   favoriteUpdateFailed: 'পছন্দের তালিকা আপডেট করা যায়নি',
   noRecipesForSearch: '“{{query}}”-এর জন্য কোনো রেসিপি পাওয়া যায়নি',
   noRecipesCreated: 'এখনও কোনো রেসিপি তৈরি হয়নি',
-  differentKeywords: 'অন্য শব্দে খুঁজুন বা সার্চ মুছে দিন',
+  differentKeywords: 'অন্য শব্দে খুঁজুন বা খোঁজ মুছে দিন',
   createFirstRecipe: 'শুরু করতে আপনার প্রথম রেসিপি তৈরি করুন',
 } satisfies Translation<typeof getRecipesTabCopy>;

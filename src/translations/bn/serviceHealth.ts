@@ -13,7 +13,7 @@ const texts: ServiceHealthCopy = {
   marketplace: 'মার্কেটপ্লেস',
   media: 'মিডিয়া তৈরি',
   meetings: 'মিটিং',
-  music: 'গান তৈরি',
+  music: 'সংগীত তৈরি',
   notifications: 'বিজ্ঞপ্তি',
   plans: 'প্ল্যান',
   recipes: 'রেসিপি',

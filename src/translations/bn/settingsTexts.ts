@@ -7,12 +7,12 @@ export default {
   '{{p0}}, up to {{p1}}.': '{{p0}}, সর্বোচ্চ {{p1}}।',
   Change: 'বদলান',
   Remove: 'সরান',
-  EMAIL: 'ইমেইল',
+  EMAIL: 'ইমেল',
   Verified: 'যাচাই করা',
   "Email is managed by your {{p0}} sign-in and can't be changed here.":
-    'ইমেইল আপনার {{p0}} সাইন ইনের সঙ্গে যুক্ত, এখানে বদলানো যাবে না।',
+    'ইমেল আপনার {{p0}} সাইন ইনের সঙ্গে যুক্ত, এখানে বদলানো যাবে না।',
   "Email is tied to your account and can't be changed here.":
-    'ইমেইল আপনার অ্যাকাউন্টের সঙ্গে যুক্ত, এখানে বদলানো যাবে না।',
+    'ইমেল আপনার অ্যাকাউন্টের সঙ্গে যুক্ত, এখানে বদলানো যাবে না।',
   'Image too large': 'ছবিটি খুব বড়',
   'Profile photos are limited to {{p0}}. Please choose a smaller image.':
     'প্রোফাইল ছবি সর্বোচ্চ {{p0}} হতে পারে। একটি ছোট ছবি বেছে নিন।',

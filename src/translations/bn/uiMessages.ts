@@ -2,9 +2,9 @@ import { MARKETPLACE_NAMES, MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 import type { UiMessages } from '@/i18n/uiMessages.copy';
 
 const texts: UiMessages = {
-  'actions.back': 'পেছনে',
+  'actions.back': 'ফিরে যান',
   'actions.cancel': 'বাতিল করুন',
-  'actions.clearSearch': 'খোঁজা মুছুন',
+  'actions.clearSearch': 'খোঁজ মুছুন',
   'actions.close': 'বন্ধ করুন',
   'actions.retry': 'আবার চেষ্টা',
   'actions.save': 'সেভ করুন',
@@ -118,7 +118,7 @@ const texts: UiMessages = {
   'sidebar.allChats': 'সব চ্যাট',
   'sidebar.automation': 'অটোমেশন',
   'sidebar.closeMenu': 'মেনু বন্ধ করুন',
-  'sidebar.connectTools': 'টুল সংযোগ করুন',
+  'sidebar.connectTools': 'টুল সংযুক্ত করুন',
   'sidebar.context': 'প্রসঙ্গ',
   'sidebar.create': 'তৈরি করুন',
   'sidebar.delete': 'মুছুন',
@@ -126,7 +126,7 @@ const texts: UiMessages = {
   'sidebar.home': 'হোম',
   'sidebar.manageFolder': 'ফোল্ডারের অপশন',
   'sidebar.meeting': 'মিটিং',
-  'sidebar.moveToFolder': 'ফোল্ডারে সরান',
+  'sidebar.moveToFolder': 'ফোল্ডারে নিয়ে যান',
   'sidebar.recent': 'সাম্প্রতিক',
   'sidebar.recipe': 'রেসিপি',
   'sidebar.removeFromFolder': 'ফোল্ডার থেকে সরান',

@@ -24,7 +24,7 @@ export default {
   tryAgain: 'অনুগ্রহ করে আবার চেষ্টা করুন।',
   deleteTitle: 'পারসোনা মুছুন',
   deleteDescription: '"{{name}}" মুছবেন? এটি আর ফেরানো যাবে না।',
-  cancel: 'বাতিল',
+  cancel: 'বাতিল করুন',
   deleteError: 'পারসোনা মোছা যায়নি',
   createA11y: 'নতুন পারসোনা বানান',
   closeA11y: 'ভয়েস পারসোনার তালিকা বন্ধ করুন',

@@ -25,7 +25,7 @@ export default {
   copiedExclamation: 'कॉपी हो गया!',
   share: 'शेयर करें',
   notAuthenticated: 'आपने साइन इन नहीं किया है।',
-  publishFailed: 'एसेट प्रकाशित नहीं हो सका। फिर से कोशिश करें।',
+  publishFailed: 'एसेट प्रकाशित नहीं हो सका। फिर कोशिश करें।',
   networkError: 'नेटवर्क में गड़बड़ी',
   updateVisibilityFailed: 'यह नहीं बदला जा सका कि इसे कौन देख सकता है।',
   updateCategoryFailed: 'श्रेणी नहीं बदली जा सकी।',

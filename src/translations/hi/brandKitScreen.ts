@@ -20,7 +20,7 @@ export default {
   slotsFilled: '5 में से {{count}} जोड़े गए',
   noColors: 'अभी कोई रंग नहीं',
   colorsConfigured: 'तय रंग: {{count}}',
-  typographySummary: 'शीर्षक और मुख्य पाठ के फ़ॉन्ट',
+  typographySummary: 'शीर्षक और मुख्य टेक्स्ट के फ़ॉन्ट',
   noTone: 'अभी कोई लहजा नहीं',
   toneTraits: 'लहजे के गुण: {{count}}',
   deleteBrandKit: 'ब्रांड किट मिटाएँ',

@@ -4,7 +4,7 @@ import type { Translation } from '@/i18n/copy';
 export default {
   refresh: 'रीफ़्रेश',
   copy: 'कॉपी',
-  copied: 'कॉपी हुआ',
+  copied: 'कॉपी हो गया',
   export: 'एक्सपोर्ट',
   share: 'शेयर',
   edit: 'बदलें',

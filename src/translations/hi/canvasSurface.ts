@@ -3,7 +3,7 @@ import type { Translation } from '@/i18n/copy';
 
 export default {
   loading: {
-    reactPreview: 'प्रीव्यू लोड हो रहा है…',
+    reactPreview: 'झलक लोड हो रही है…',
     jsRuntime: 'JavaScript शुरू हो रहा है…',
     pythonRuntime: 'Python शुरू हो रहा है…',
     diagram: 'डायग्राम बन रहा है…',
@@ -14,9 +14,9 @@ export default {
     code: 'कोड एडिटर',
   },
   renderError: (name) => `${name}: यह दस्तावेज़ बहुत बड़ा है`,
-  preview: 'प्रीव्यू',
+  preview: 'झलक',
   openLatest: 'पहला पेज खोलें',
-  tryAgain: 'फिर आज़माएँ',
+  tryAgain: 'फिर कोशिश करें',
   unexpectedError: 'अचानक कुछ गड़बड़ हो गई।',
   restoreFailed: 'यह वर्शन वापस नहीं लाया जा सका',
   historyLoadFailed: 'वर्शन इतिहास लोड नहीं हो सका',

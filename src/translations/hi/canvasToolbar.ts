@@ -12,7 +12,7 @@ export default {
     javascript: 'JS',
     python: 'Python',
   },
-  preview: 'प्रीव्यू',
+  preview: 'झलक',
   splitView: 'स्प्लिट व्यू',
   closedTabs: (count) => `${count} बंद टैब`,
   closeCanvas: 'कैनवास बंद करें',

@@ -7,7 +7,7 @@ export default {
     loadingMore: 'लोड हो रहा है…',
     searchChats: 'चैट खोजें…',
     searchFolder: 'इस फ़ोल्डर में खोजें…',
-    clearSearch: 'खोज साफ़ करें',
+    clearSearch: 'खोज हटाएँ',
     noResults: (search) => `“${search}” के लिए कोई नतीजा नहीं मिला`,
     noChats: 'अभी कोई चैट नहीं है',
     startHint: 'नीचे नई बातचीत शुरू करें, वह यहाँ दिखेगी।',

@@ -1,5 +1,6 @@
 import type { composerTexts } from '@/chat/composer/composerTexts.copy';
 import type { Translation } from '@/i18n/copy';
+import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
 export default {
   'Choose a source': 'स्रोत चुनें',
@@ -10,12 +11,12 @@ export default {
   '{{p0}} MB max': 'अधिकतम {{p0}} MB',
   'Take a photo now, crop before it attaches': 'अभी फ़ोटो लें, जोड़ने से पहले क्रॉप करें',
   'Pick images already on this device': 'इस डिवाइस की इमेज चुनें',
-  'Paste a copied image straight into the message': 'कॉपी की गई इमेज सीधे संदेश में पेस्ट करें',
+  'Paste a copied image straight into the message': 'कॉपी की गई इमेज सीधे मैसेज में पेस्ट करें',
   '{{p0}} of {{p1}} attached': '{{p1}} में से {{p0}} अटैच',
   '{{p0}} slots left': '{{p0}} की जगह बाकी',
   'Remove one to add another': 'नई जोड़ने के लिए एक हटाएँ',
-  'Library image': 'लाइब्रेरी की इमेज',
-  'Library file': 'लाइब्रेरी की फ़ाइल',
+  'Library image': `${MEDIA_LIBRARY_NAMES.hi} की इमेज`,
+  'Library file': `${MEDIA_LIBRARY_NAMES.hi} की फ़ाइल`,
   'No recipes found': 'कोई रेसिपी नहीं मिली',
   'Try a different search or browse all recipes': 'कुछ और खोजें या सभी रेसिपी देखें',
   General: 'सामान्य',

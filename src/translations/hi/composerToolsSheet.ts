@@ -2,7 +2,7 @@ import type { getComposerToolsSheetCopy } from '@/chat/composer/tools/composerTo
 import type { Translation } from '@/i18n/copy';
 
 export default {
-  composer: 'संदेश',
+  composer: 'मैसेज',
   sendingWith: 'साथ में जाएगा',
   add: 'जोड़ें',
   open: 'खोलें',
@@ -12,7 +12,7 @@ export default {
   yourMeetings: 'आपकी मीटिंग',
   favoritesAndYours: 'पसंदीदा और आपकी',
   noRecipesTitle: 'अभी कोई रेसिपी नहीं',
-  connected: (count) => `${count} जुड़े हुए`,
+  connected: (count) => `${count} कनेक्टेड`,
   pending: (count) => `${count} बाकी`,
   planLabels: {
     off: 'कभी नहीं',

@@ -3,9 +3,9 @@ import type { getConnectedAppsCopy } from '@/marketplace/connectedApps.copy';
 
 export default {
   connectApp: (name) => `${name} कनेक्ट करें`,
-  disconnectApp: (name) => `${name} डिसकनेक्ट करें`,
+  disconnectApp: (name) => `${name} डिस्कनेक्ट करें`,
   cancelConnection: (name) => `${name} को कनेक्ट करना रोकें`,
-  disconnect: 'डिसकनेक्ट करें',
+  disconnect: 'डिस्कनेक्ट करें',
   pending: 'अधूरा',
   refresh: 'रीफ़्रेश करें',
   marketplace: {
@@ -15,7 +15,7 @@ export default {
     integrations: 'ऐप की श्रेणियाँ',
     filters: {
       connected: 'कनेक्टेड',
-      clear: 'खोज मिटाएँ',
+      clear: 'खोज हटाएँ',
     },
     categoryLabels: {
       all: 'सभी श्रेणियाँ',

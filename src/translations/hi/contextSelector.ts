@@ -4,7 +4,7 @@ import type { Translation } from '@/i18n/copy';
 export default {
   addContext: 'संदर्भ जोड़ें',
   addToChat: 'चैट में जोड़ें',
-  clearAll: 'सब हटाएँ',
+  clearAll: 'सभी हटाएँ',
   contexts: 'संदर्भ',
   meetings: 'मीटिंग',
   searchContexts: 'संदर्भ खोजें…',

@@ -4,10 +4,10 @@ import type { Translation } from '@/i18n/copy';
 export default {
   'Failed to publish project': 'संदर्भ प्रकाशित नहीं हो सका',
   'Failed to reprocess document': 'दस्तावेज़ दोबारा प्रोसेस नहीं हो सका',
-  'Failed to delete context': 'संदर्भ मिट नहीं सका',
-  'Failed to save output to context': 'जवाब संदर्भ में सहेजा नहीं जा सका',
+  'Failed to delete context': 'संदर्भ मिटाया नहीं जा सका',
+  'Failed to save output to context': 'जवाब संदर्भ में सेव नहीं हो सका',
   'Failed to add chat to context': 'चैट संदर्भ में जुड़ नहीं सकी',
-  TEMPLATES: 'टेम्पलेट',
+  TEMPLATES: 'टेम्प्लेट',
   'Define abbreviations': 'संक्षेपों के अर्थ',
   'Units & currency': 'इकाई और मुद्रा',
   'Tone & audience': 'लहजा और पाठक',

@@ -11,14 +11,14 @@ export default {
     video: 'वीडियो',
     audio: 'ऑडियो',
     file: 'फ़ाइलें',
-    artifact: 'रचनाएँ',
+    artifact: 'एसेट',
   },
   origin: {
     uploaded: 'अपलोड किया',
     aiGenerated: 'AI से बना',
   },
   header: {
-    clearSearch: 'खोज साफ़ करें',
+    clearSearch: 'खोज हटाएँ',
   },
   empty: {
     title: 'अभी कोई आइटम नहीं',

@@ -15,5 +15,5 @@ export default {
   addStep: 'चरण जोड़ें',
   needOneStep: 'कम से कम एक चरण रहने दें।',
   cantPause: 'इस काम को अभी रोका नहीं जा सकता।',
-  failed: 'आपके बदलाव नहीं भेजे जा सके। कृपया फिर से कोशिश करें।',
+  failed: 'आपके बदलाव नहीं भेजे जा सके। कृपया फिर कोशिश करें।',
 } satisfies Translation<typeof getHarnessPlanCopy>;

@@ -24,12 +24,12 @@ export default {
   },
   size: {
     standard: 'स्टैंडर्ड',
-    high: 'हाई',
+    high: 'ज़्यादा',
     ultra: 'अल्ट्रा',
   },
   qualityLevel: {
     low: 'कम',
     medium: 'मध्यम',
-    high: 'हाई',
+    high: 'ज़्यादा',
   },
 } satisfies Translation<typeof getImageGenerationSettingsCopy>;

@@ -12,7 +12,7 @@ const texts: LoginTexts = {
   'action.back': 'वापस',
   'a11y.back': 'स्वागत पेज पर वापस जाएँ',
   'action.dismiss': 'हटाएँ',
-  'a11y.dismiss': 'यह संदेश हटाएँ',
+  'a11y.dismiss': 'यह मैसेज हटाएँ',
   'action.cancel': 'रद्द करें',
   'action.continue': 'जारी रखें',
 
@@ -61,8 +61,8 @@ const texts: LoginTexts = {
   'legal.terms': 'शर्तें',
   'a11y.terms': 'शर्तें पढ़ें',
   'legal.between': ' और ',
-  'legal.privacy': 'निजता नीति',
-  'a11y.privacy': 'निजता नीति पढ़ें',
+  'legal.privacy': 'गोपनीयता नीति',
+  'a11y.privacy': 'गोपनीयता नीति पढ़ें',
   'legal.suffix': ' मानते हैं।',
 
   'status.initial': 'पहले आ चुके हैं? वही तरीका फिर चुनें।',
@@ -78,8 +78,8 @@ const texts: LoginTexts = {
   'status.couldNotSignIn': 'हम आपको साइन इन नहीं करा पाए।',
 
   'error.callbackFallback': 'साइन इन पूरा नहीं हुआ। कृपया फिर कोशिश करें।',
-  'error.sessionCreation': 'साइन इन आख़िर तक नहीं पहुँच पाया। कृपया फिर कोशिश करें।',
-  'error.unexpected': 'साइन इन करते समय कुछ गड़बड़ हुई। कृपया फिर कोशिश करें।',
+  'error.sessionCreation': 'साइन इन आखिर तक नहीं पहुँच पाया। कृपया फिर कोशिश करें।',
+  'error.unexpected': 'साइन इन करते समय कुछ गड़बड़ हो गई। कृपया फिर कोशिश करें।',
   'error.signInFallback': 'साइन इन का पेज नहीं खुल पाया। कृपया फिर कोशिश करें।',
   'error.windowBlocked':
     'आपके ब्राउज़र ने साइन इन की विंडो रोक दी। इस पेज के लिए पॉप-अप की अनुमति दें और फिर कोशिश करें।',
@@ -121,8 +121,8 @@ const texts: LoginTexts = {
   'email.error.emailRateLimited': 'हम अभी-अभी आपको कई ईमेल भेज चुके हैं। अगला माँगने से पहले कृपया कुछ मिनट रुकें।',
   'email.error.linkExpired': 'यह लिंक पुराना हो चुका है। कृपया नया मँगाएँ।',
   'email.error.network': 'Marrowtide से संपर्क नहीं हो रहा। अपना कनेक्शन जाँचकर फिर कोशिश करें।',
-  'email.error.server': 'हमारी तरफ़ कुछ गड़बड़ हुई। कृपया फिर कोशिश करें।',
-  'email.error.generic': 'कुछ गड़बड़ हुई। कृपया फिर कोशिश करें।',
+  'email.error.server': 'हमारी तरफ़ से कुछ गड़बड़ हो गई। कृपया फिर कोशिश करें।',
+  'email.error.generic': 'कुछ गड़बड़ हो गई। कृपया फिर कोशिश करें।',
 };
 
 export default texts;

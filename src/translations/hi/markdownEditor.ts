@@ -22,6 +22,6 @@ export default {
     link: 'लिंक',
     image: 'इमेज',
     insertTable: 'टेबल',
-    insertMath: 'सूत्र',
+    insertMath: 'फ़ॉर्मूला',
   },
 } satisfies Translation<typeof getMarkdownEditorCopy>;

@@ -2,7 +2,7 @@ import type { Translation } from '@/i18n/copy';
 import type { markdownTexts } from '@/markdown/markdownTexts.copy';
 
 export default {
-  Series: 'शृंखला',
+  Series: 'सीरीज़',
   'Show data': 'डेटा दिखाएँ',
   'Hide data': 'डेटा छिपाएँ',
   'Preparing chart…': 'चार्ट तैयार हो रहा है…',
@@ -10,5 +10,5 @@ export default {
   Diagram: 'डायग्राम',
   'Showing {{p0}} of {{p1}} lines': '{{p1}} में से {{p0}} लाइनें दिख रही हैं',
   Expand: 'खोलें',
-  Collapse: 'बंद करें',
+  Collapse: 'समेटें',
 } satisfies Translation<typeof markdownTexts>;

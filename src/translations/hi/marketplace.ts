@@ -16,7 +16,7 @@ export default {
   },
   all: 'सभी',
   search: (label) => `${label} खोजें…`,
-  clearSearch: 'खोज मिटाएँ',
+  clearSearch: 'खोज हटाएँ',
   sort: {
     popular: 'लोकप्रिय',
     newest: 'सबसे नए',
@@ -29,7 +29,7 @@ export default {
   emptyType: (label) => `अभी कोई ${label} नहीं`,
   emptyDescription: 'एडमिन के प्रकाशित करने पर मार्केटप्लेस की सार्वजनिक सामग्री यहाँ दिखेगी।',
   emptyFavorites: (label) => `अभी कोई पसंदीदा ${label} नहीं`,
-  emptyFavoritesDescription: (label) => `अपने पसंदीदा ${label} आप यहाँ देख पाएँगे।`,
+  emptyFavoritesDescription: (label) => `पसंदीदा ${label} आप यहाँ देख पाएँगे।`,
   artifact: {
     retry: 'फिर कोशिश करें',
     noPublic: 'अभी कोई सार्वजनिक एसेट नहीं',

@@ -26,7 +26,7 @@ export default {
     finance: 'वित्त',
     operations: 'संचालन',
     personal: 'निजी',
-    content: 'कॉन्टेंट',
+    content: 'सामग्री',
   },
   common: {
     favorite: 'पसंदीदा बनाएँ',

@@ -101,7 +101,7 @@ export default {
     },
     writing: {
       label: 'लेखन',
-      description: 'रचनात्मक लेखन, संपादन और कंटेंट बनाना',
+      description: 'रचनात्मक लेखन, संपादन और सामग्री बनाना',
     },
     toolUse: {
       label: 'टूल के साथ काम',
@@ -130,7 +130,7 @@ export default {
       supported: 'ऑडियो आउटपुट — बोलकर सुना सकता है',
     },
     web_search: {
-      label: 'वेब सर्च',
+      label: 'वेब खोज',
       supported: 'इंटरनेट से ताज़ा जानकारी ला सकता है',
     },
     function_calling: {

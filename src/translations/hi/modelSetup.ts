@@ -16,8 +16,8 @@ export default {
   retry: 'फिर कोशिश करें',
   previewOnly: (level) => `सिर्फ़ झलक · आपका सेटअप ${level} ही रहेगा।`,
   mainModel: 'मुख्य मॉडल',
-  creativeModels: 'क्रिएटिव मॉडल',
-  editIntro: 'अपना मुख्य AI और क्रिएटिव मॉडल चुनें। तैयार होने पर लागू करें।',
+  creativeModels: 'रचनात्मक मॉडल',
+  editIntro: 'अपना मुख्य AI और रचनात्मक मॉडल चुनें। तैयार होने पर लागू करें।',
   checkFailed: 'इस सेटअप की जाँच नहीं हो सकी। फिर कोशिश करने के लिए टैप करें।',
   checking: 'मॉडल की उपलब्धता जाँची जा रही है',
   aboutModel: 'इस मॉडल के बारे में',
@@ -33,7 +33,7 @@ export default {
   },
   driver: {
     label: 'आपका मुख्य मॉडल',
-    hint: 'चैट, बिल्ड, रिसर्च और जुड़े हुए ऐप के लिए एक ही मॉडल।',
+    hint: 'चैट, बिल्ड, रिसर्च और कनेक्ट किए गए ऐप के लिए एक ही मॉडल।',
   },
   model: 'मॉडल',
   thinking: 'सोचने का स्तर',
@@ -49,7 +49,7 @@ export default {
     max: 'अधिकतम',
   },
   imageEditTitle: 'इमेज एडिटिंग',
-  imageEditSection: 'किसी तस्वीर में बदलाव',
+  imageEditSection: 'किसी इमेज में बदलाव',
   notOffered: 'यहाँ नहीं बनता',
   unavailable: 'उपलब्ध नहीं',
   facts: {

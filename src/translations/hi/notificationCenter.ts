@@ -8,7 +8,7 @@ export default {
     allCaughtUp: 'आपने सब देख लिया है',
     allCaughtUpDescription: 'संदर्भों की ज़रूरी गतिविधि, मीटिंग और पूरे हुए काम यहाँ दिखेंगे।',
     markAllRead: 'सब पढ़ा हुआ करें',
-    tryAgain: 'फिर आज़माएँ',
+    tryAgain: 'फिर कोशिश करें',
     filterNotifications: 'सूचनाएँ फ़िल्टर करें',
     filters: {
       all: 'सभी',

@@ -14,7 +14,7 @@ export default {
   'Device microphone': 'डिवाइस का माइक्रोफ़ोन',
   'Your level appears here once recording starts': 'रिकॉर्डिंग शुरू होने पर आवाज़ का स्तर यहाँ दिखेगा',
   'Records up to': 'ज़्यादा से ज़्यादा',
-  'minutes, then stops and saves on its own.': 'मिनट रिकॉर्ड होता है, फिर अपने आप रुककर सेव हो जाता है।',
+  'minutes, then stops and saves on its own.': 'मिनट रिकॉर्ड होता है, फिर अपने-आप रुककर सेव हो जाता है।',
   'WHEN YOU STOP': 'रोकने के बाद',
   'A transcript with every speaker separated': 'ट्रांसक्रिप्ट, जिसमें हर वक्ता अलग दिखता है',
   'A summary and the action items people agreed to': 'सारांश और वे काम जिन पर सहमति बनी',

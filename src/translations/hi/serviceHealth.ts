@@ -2,7 +2,7 @@ import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
 
 const texts: ServiceHealthCopy = {
   agent: 'एजेंट',
-  auth: 'साइन-इन',
+  auth: 'साइन इन',
   canvas: 'कैनवास',
   chat: 'चैट',
   connections: 'कनेक्ट किए गए ऐप',

@@ -19,7 +19,7 @@ export default {
 
   'status.restartRequired': 'ऐप फिर से खोलना होगा',
   'status.restartDescription': 'पढ़ने की नई दिशा लागू करने के लिए Marrowtide को बंद करके फिर खोलें।',
-  'status.unableToSave': 'आपकी भाषा अभी सेव नहीं हो सकती। कृपया फिर आज़माएँ।',
+  'status.unableToSave': 'आपकी भाषा अभी सेव नहीं हो सकती। कृपया फिर कोशिश करें।',
 
   'sidebar.editProfile': 'प्रोफ़ाइल बदलें',
   'sidebar.downloadData': 'मेरा डेटा डाउनलोड करें',
@@ -39,7 +39,7 @@ export default {
   'profile.displayName': 'दिखने वाला नाम',
   'profile.displayNamePlaceholder': 'अपना नाम लिखें',
   'profile.updated': 'आपकी प्रोफ़ाइल अपडेट हो गई है।',
-  'profile.updateFailed': 'आपकी प्रोफ़ाइल सेव नहीं हो सकी। कृपया फिर आज़माएँ।',
+  'profile.updateFailed': 'आपकी प्रोफ़ाइल सेव नहीं हो सकी। कृपया फिर कोशिश करें।',
 
   'theme.title': 'थीम चुनें',
   'theme.description': 'ऐप के लिए रंग थीम चुनें',
@@ -74,13 +74,13 @@ export default {
   'font.largeDescription': 'बड़े अक्षर, पढ़ने में आसानी',
 
   'export.description':
-    'इससे आपके पूरे Marrowtide डेटा की एक फ़ाइल बनेगी: चैट, संदेश, रेसिपी, प्रोजेक्ट और बाकी सब। आप एक घंटे में एक बार एक्सपोर्ट कर सकते हैं।',
+    'इससे आपके पूरे Marrowtide डेटा की एक फ़ाइल बनेगी: चैट, मैसेज, रेसिपी, प्रोजेक्ट और बाकी सब। आप एक घंटे में एक बार एक्सपोर्ट कर सकते हैं।',
   'export.action': 'एक्सपोर्ट करें',
   'export.signInAgain': 'जारी रखने के लिए फिर से साइन इन करें।',
   'export.rateLimited': 'एक्सपोर्ट की सीमा पूरी हो गई',
-  'export.rateLimitedDescription': 'एक घंटे में एक ही बार एक्सपोर्ट किया जा सकता है। कृपया बाद में आज़माएँ।',
+  'export.rateLimitedDescription': 'एक घंटे में एक ही बार एक्सपोर्ट किया जा सकता है। कृपया बाद में फिर कोशिश करें।',
   'export.failureTitle': 'एक्सपोर्ट नहीं हो सका',
-  'export.failed': 'आपका डेटा एक्सपोर्ट नहीं हो सका। कृपया फिर आज़माएँ।',
+  'export.failed': 'आपका डेटा एक्सपोर्ट नहीं हो सका। कृपया फिर कोशिश करें।',
   'export.unavailable': 'आपका डेटा अभी एक्सपोर्ट नहीं हो सकता।',
 
   'delete.confirmationPhrase': 'मेरा खाता मिटा दो',
@@ -92,10 +92,10 @@ export default {
   'delete.confirmationMismatch': 'लिखा हुआ टेक्स्ट मेल नहीं खाता। आपका खाता नहीं मिटाया गया।',
   'delete.failed': 'खाता मिटाया नहीं जा सका।',
   'delete.failureTitle': 'खाता नहीं मिटा',
-  'delete.unavailable': 'आपका खाता अभी मिटाया नहीं जा सकता। कृपया बाद में आज़माएँ।',
+  'delete.unavailable': 'आपका खाता अभी मिटाया नहीं जा सकता। कृपया बाद में फिर कोशिश करें।',
 
   'signOut.description': 'क्या आप वाकई साइन आउट करना चाहते हैं?',
-  'signOut.failed': 'साइन आउट नहीं हो सका। कृपया फिर आज़माएँ।',
+  'signOut.failed': 'साइन आउट नहीं हो सका। कृपया फिर कोशिश करें।',
 
   'voice.failureTitle': 'आवाज़ नहीं बदली',
   'voice.unavailable': 'आपकी लाइव वॉइस अभी सेव नहीं हो सकती।',

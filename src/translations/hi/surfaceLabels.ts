@@ -7,8 +7,8 @@ const texts: SurfaceLabelsCopy = {
     back: 'वापस',
     goBack: 'वापस जाएँ',
     moreOptions: 'और विकल्प',
-    clearSearch: 'खोज साफ़ करें',
-    tryAgain: 'फिर आज़माएँ',
+    clearSearch: 'खोज हटाएँ',
+    tryAgain: 'फिर कोशिश करें',
     done: 'हो गया',
   },
   live: {

@@ -7,7 +7,7 @@ export default {
   'Could not answer the turn.': 'जवाब नहीं भेजा जा सका।',
   'Could not answer the turn. Please try again.': 'जवाब नहीं भेजा जा सका। कृपया फिर कोशिश करें।',
   'Could not confirm that the task stopped. Please check its status before retrying.':
-    'काम रुकने की पुष्टि नहीं हो सकी। दोबारा कोशिश करने से पहले उसकी स्थिति देख लें।',
+    'काम रुकने की पुष्टि नहीं हो सकी। फिर कोशिश करने से पहले उसकी स्थिति देख लें।',
   'Could not confirm your answer. Please try again.': 'आपके जवाब की पुष्टि नहीं हो सकी। कृपया फिर कोशिश करें।',
   'Please shorten your additional instructions to 2,000 characters.':
     'कृपया अपने अतिरिक्त निर्देश 2,000 अक्षरों तक सीमित रखें।',

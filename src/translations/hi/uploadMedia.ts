@@ -2,7 +2,7 @@ import type { UploadMediaCopy } from '@/i18n/uploadMedia.copy';
 
 const texts: UploadMediaCopy = {
   upload: {
-    signInExpiredTitle: 'साइन-इन की अवधि खत्म हुई',
+    signInExpiredTitle: 'साइन इन की अवधि खत्म हुई',
     signInExpiredMessage: 'फ़ाइलें अपलोड करने के लिए कृपया फिर से साइन इन करें।',
     rateLimitedTitle: 'बहुत ज़्यादा अपलोड',
     rateLimitedMessage: 'कुछ सेकंड रुकें और फिर कोशिश करें।',

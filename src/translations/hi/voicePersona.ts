@@ -21,7 +21,7 @@ export default {
   noPersonas: 'अभी कोई पर्सोना नहीं है।',
   createForSearch: '“{{query}}” के लिए पर्सोना बनाएँ',
   updateDefaultError: 'डिफ़ॉल्ट पर्सोना नहीं बदला जा सका',
-  tryAgain: 'कृपया फिर से कोशिश करें।',
+  tryAgain: 'कृपया फिर कोशिश करें।',
   deleteTitle: 'पर्सोना मिटाएँ',
   deleteDescription: '"{{name}}" को मिटाएँ? इसे वापस नहीं लाया जा सकेगा।',
   cancel: 'रद्द करें',

@@ -18,7 +18,7 @@ export default {
   logoPrimary: 'मुख्य',
   logoDark: 'गाढा रूप',
   logoLight: 'हल्का रूप',
-  logoMark: 'चिह्न / आइकन',
+  logoMark: 'चिन्ह / आइकन',
   favicon: 'फेभिकन',
   logoAssetHint: 'ब्रान्डको लोगो',
   colorsTitle: 'रङ',
@@ -111,6 +111,6 @@ export default {
   extraLarge: 'धेरै ठूलो',
   soft: 'हल्का',
   strong: 'गाढा',
-  auto: 'स्वतः',
+  auto: 'अटो',
   clearField: '{{label}} हटाउनुहोस्',
 } satisfies Translation<typeof getBrandKitEditorTexts>;

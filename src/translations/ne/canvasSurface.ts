@@ -3,7 +3,7 @@ import type { Translation } from '@/i18n/copy';
 
 export default {
   loading: {
-    reactPreview: 'पूर्वावलोकन लोड हुँदै छ…',
+    reactPreview: 'झलक लोड हुँदै छ…',
     jsRuntime: 'JavaScript सुरु हुँदै छ…',
     pythonRuntime: 'Python सुरु हुँदै छ…',
     diagram: 'रेखाचित्र बन्दै छ…',
@@ -14,7 +14,7 @@ export default {
     code: 'कोड सम्पादक',
   },
   renderError: (name) => `${name}: यो कागजात धेरै ठूलो छ`,
-  preview: 'पूर्वावलोकन',
+  preview: 'झलक',
   openLatest: 'सुरुको पेज खोल्नुहोस्',
   tryAgain: 'फेरि प्रयास गर्नुहोस्',
   unexpectedError: 'अनपेक्षित समस्या आयो।',

@@ -12,7 +12,7 @@ export default {
     javascript: 'JS',
     python: 'Python',
   },
-  preview: 'पूर्वावलोकन',
+  preview: 'झलक',
   splitView: 'विभाजित दृश्य',
   closedTabs: (count) => `${count} बन्द ट्याब`,
   closeCanvas: 'क्यानभास बन्द गर्नुहोस्',

@@ -7,7 +7,7 @@ export default {
     loadingMore: 'लोड हुँदै छ…',
     searchChats: 'च्याट खोज्नुहोस्…',
     searchFolder: 'यो फोल्डरमा खोज्नुहोस्…',
-    clearSearch: 'खोज खाली गर्नुहोस्',
+    clearSearch: 'खोज हटाउनुहोस्',
     noResults: (search) => `“${search}” का लागि कुनै नतिजा भेटिएन`,
     noChats: 'अहिलेसम्म कुनै च्याट छैन',
     startHint: 'तल नयाँ कुराकानी सुरु गर्नुहोस्, त्यो यहाँ देखिनेछ।',

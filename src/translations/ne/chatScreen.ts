@@ -1,7 +1,7 @@
 import type { ChatScreenTexts } from '@/i18n/chatScreen.copy';
 
 const texts: ChatScreenTexts = {
-  'action.goHome': 'गृहपृष्ठमा जानुहोस्',
+  'action.goHome': 'होममा जानुहोस्',
   'action.notNow': 'अहिले होइन',
   'activity.thinking': 'सोच्दै छ…',
   'activity.reconnecting': 'जडानको प्रतीक्षा हुँदै छ…',
@@ -15,8 +15,8 @@ const texts: ChatScreenTexts = {
   'error.createChat': 'च्याट बनाउन सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   'error.generic': 'केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस् वा अर्को मोडेल छान्नुहोस्।',
   'error.genericResearch': 'केही गडबड भयो। कृपया फेरि प्रयास गर्नुहोस्।',
-  'folderDefaults.appliedOne': 'फोल्डरको {{count}} पूर्वनिर्धारित सन्दर्भ लागू गरियो',
-  'folderDefaults.applied': 'फोल्डरका {{count}} पूर्वनिर्धारित सन्दर्भ लागू गरियो',
+  'folderDefaults.appliedOne': 'फोल्डरको {{count}} डिफल्ट सन्दर्भ लागू गरियो',
+  'folderDefaults.applied': 'फोल्डरका {{count}} डिफल्ट सन्दर्भ लागू गरियो',
   'folderDefaults.clear': 'हटाउनुहोस्',
   'history.loadMore': 'थप लोड गर्नुहोस्',
   'history.loadingMore': 'लोड हुँदै छ…',
@@ -28,7 +28,7 @@ const texts: ChatScreenTexts = {
   'recipe.liveVoiceTitle': 'लाइभ भ्वाइस रेसिपी',
   'recipe.attachmentsTextFallback': 'यो रेसिपीमा संलग्न फाइल भएकाले यो लाइभ भ्वाइसको सट्टा टेक्स्ट च्याटमा खुल्यो।',
   'recipe.sessionActiveTextFallback': 'भ्वाइस सत्र पहिले नै चलिरहेकाले यो रेसिपी टेक्स्ट च्याटमा खुल्यो।',
-  'save.savedTitle': 'सेभ गरियो',
+  'save.savedTitle': 'सेभ भयो',
   'save.saved': '{{saved}} सन्दर्भमा सेभ गरियो।',
   'save.savedWithDuplicates': '{{saved}} सन्दर्भमा सेभ गरियो। {{duplicates}} मा यो पहिले नै थियो।',
   'save.savedOne': '{{saved}} सन्दर्भमा सेभ गरियो।',

@@ -19,7 +19,7 @@ const texts: ChatSurfacesTexts = {
   'drawer.renameFolderBody': 'यो फोल्डरका लागि नयाँ नाम लेख्नुहोस्।',
   'drawer.renameFolderFailed': 'फोल्डरको नाम फेर्न सकिएन।',
   'drawer.deleteFolderTitle': 'फोल्डर मेटाउनुहोस्',
-  'drawer.deleteFolderBody': 'के तपाईं साँच्चै “{{name}}” मेटाउन चाहनुहुन्छ? यो फोल्डरका च्याट मेटिने छैनन्।',
+  'drawer.deleteFolderBody': 'के तपाईं साँच्चै “{{name}}” मेटाउन चाहनुहुन्छ? यो फोल्डरका च्याट मेटिनेछैनन्।',
   'drawer.deleteFolderFailed': 'फोल्डर मेटाउन सकिएन।',
   'drawer.failedLoadChats': 'तपाईंका च्याट लोड हुन सकेनन्',
 

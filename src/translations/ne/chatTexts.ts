@@ -21,7 +21,7 @@ export default {
   Document: 'कागजात',
   Meeting: 'मिटिङ',
   'Your Documents': 'तपाईंका कागजात',
-  'Generating image…': 'तस्बिर बनाइँदै छ…',
-  'Generating video…': 'भिडियो बनाइँदै छ…',
-  'Generating music…': 'सङ्गीत बनाइँदै छ…',
+  'Generating image…': 'तस्बिर बन्दै छ…',
+  'Generating video…': 'भिडियो बन्दै छ…',
+  'Generating music…': 'सङ्गीत बन्दै छ…',
 } satisfies Translation<typeof chatTexts>;

@@ -22,7 +22,7 @@ export default {
       productivity: 'उत्पादकत्व',
       communication: 'सञ्चार',
       'developer-tools': 'डेभलपर टुल',
-      'project-management': 'परियोजना व्यवस्थापन',
+      'project-management': 'प्रोजेक्ट व्यवस्थापन',
       storage: 'भण्डारण',
       crm: 'ग्राहक सम्बन्ध',
       social: 'सामाजिक सञ्जाल',

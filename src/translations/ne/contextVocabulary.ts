@@ -39,16 +39,16 @@ export default {
       full: 'हरेक घण्टा',
     },
     '6h': {
-      short: 'हरेक ६ घण्टा',
-      full: 'हरेक ६ घण्टामा',
+      short: 'हरेक 6 घण्टा',
+      full: 'हरेक 6 घण्टामा',
     },
     '24h': {
       short: 'दैनिक',
-      full: 'हरेक २४ घण्टामा',
+      full: 'हरेक 24 घण्टामा',
     },
     '7d': {
       short: 'साप्ताहिक',
-      full: 'हरेक ७ दिनमा',
+      full: 'हरेक 7 दिनमा',
     },
   },
 } satisfies Translation<typeof getContextVocabulary>;

@@ -4,5 +4,5 @@ import type { Translation } from '@/i18n/copy';
 export default {
   formatted: 'ढाँचासहित',
   text: 'पाठ',
-  browserFailed: 'लिंक खोल्न सकिएन। फेरि प्रयास गर्नुहोस्।',
+  browserFailed: 'लिङ्क खोल्न सकिएन। फेरि प्रयास गर्नुहोस्।',
 } satisfies Translation<typeof getDocumentPreviewMobileCopy>;

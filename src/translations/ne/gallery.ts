@@ -11,7 +11,7 @@ export default {
     video: 'भिडियोहरू',
     audio: 'अडियो',
     file: 'फाइलहरू',
-    artifact: 'सिर्जनाहरू',
+    artifact: 'एसेट',
   },
   origin: {
     uploaded: 'अपलोड गरिएको',
@@ -42,7 +42,7 @@ export default {
     video: 'भिडियो',
   },
   status: {
-    updating: `${name} अद्यावधिक हुँदै छ`,
+    updating: `${name} अपडेट हुँदै छ`,
   },
   actions: {
     cancel: 'रद्द गर्नुहोस्',
@@ -65,5 +65,5 @@ export default {
     prompt: 'प्रम्प्ट',
     unknown: 'अज्ञात',
   },
-  confirmDelete: `यो सामग्री ${name}बाट मेटाउने? यसलाई फिर्ता ल्याउन सकिँदैन।`,
+  confirmDelete: `यो सामग्री ${name}बाट मेटाउने? यसलाई फर्काउन सकिँदैन।`,
 } satisfies Translation<typeof getGalleryCopy>;

@@ -7,7 +7,7 @@ export default {
   'Camera input is available with Gemini Live.': 'क्यामेरा इनपुट Gemini Live मा उपलब्ध छ।',
   'Could not establish an audio connection.': 'अडियो जडान हुन सकेन।',
   'Could not negotiate the voice connection.': 'भ्वाइस जडान सेटअप हुन सकेन।',
-  'Could not send text to voice.': 'भ्वाइस कलमा टेक्स्ट पठाउन सकिएन।',
+  'Could not send text to voice.': 'भ्वाइस कलमा पाठ पठाउन सकिएन।',
   'Could not send the voice update.': 'भ्वाइस अपडेट पठाउन सकिएन।',
   'Could not start GPT-Live.': 'GPT-Live सुरु गर्न सकिएन।',
   'Could not update voice sources.': 'भ्वाइसका स्रोत अपडेट गर्न सकिएन।',

@@ -8,7 +8,7 @@ export default {
   Projects: 'प्रोजेक्टहरू',
   'See all': 'सबै हेर्नुहोस्',
   'See all projects': 'सबै प्रोजेक्ट हेर्नुहोस्',
-  'Saved assets': 'सेभ गरिएका सिर्जना',
+  'Saved assets': 'सेभ गरिएका एसेट',
   'Show more': 'थप देखाउनुहोस्',
   'Load more': 'थप लोड गर्नुहोस्',
   Retry: 'फेरि प्रयास गर्नुहोस्',
@@ -30,7 +30,7 @@ export default {
   'Edits stay shared with its other chats.': 'परिवर्तन यसका अरू च्याटमा पनि देखिन्छन्।',
   'Start a chat with this project': 'यो प्रोजेक्टसँग च्याट सुरु गर्नुहोस्',
   Files: 'फाइलहरू',
-  'Rename project': 'प्रोजेक्टको नाम बदल्नुहोस्',
+  'Rename project': 'प्रोजेक्टको नाम फेर्नुहोस्',
   'Project name': 'प्रोजेक्टको नाम',
   'Save name': 'नाम सेभ गर्नुहोस्',
   'Make a copy': 'प्रतिलिपि बनाउनुहोस्',
@@ -46,7 +46,7 @@ export default {
   'Pick a project to bring into this chat. Its files stay shared with its other chats.':
     'यो च्याटमा ल्याउन प्रोजेक्ट छान्नुहोस्। यसका फाइल अरू च्याटसँग साझा नै रहन्छन्।',
   'Tap a project to open it. Use ⋯ for files, a new chat, renaming and more.':
-    'प्रोजेक्ट खोल्न त्यसमा ट्याप गर्नुहोस्। फाइल, नयाँ च्याट, नाम बदल्ने लगायतका लागि ⋯ थिच्नुहोस्।',
+    'प्रोजेक्ट खोल्न त्यसमा ट्याप गर्नुहोस्। फाइल, नयाँ च्याट, नाम फेर्ने लगायतका लागि ⋯ थिच्नुहोस्।',
   'Projects in this chat': 'यो च्याटका प्रोजेक्ट',
   'Attached to this chat': 'यो च्याटमा जोडिएका',
   'New work uses the primary project unless you choose another. Detaching keeps its files.':
@@ -63,7 +63,7 @@ export default {
   'Search project files': 'प्रोजेक्टका फाइल खोज्नुहोस्',
   'Search filenames or folders…': 'फाइल वा फोल्डरको नाम खोज्नुहोस्…',
   'Show source': 'सोर्स देखाउनुहोस्',
-  'Show preview': 'पूर्वावलोकन देखाउनुहोस्',
+  'Show preview': 'झलक देखाउनुहोस्',
   'Open file': 'फाइल खोल्नुहोस्',
   'No matching files.': 'मिल्ने फाइल भेटिएन।',
   'No files yet.': 'अहिलेसम्म कुनै फाइल छैन।',
@@ -73,7 +73,7 @@ export default {
     'जोडिएका प्रोजेक्ट लोड हुन सकेनन्। कृपया फेरि प्रयास गर्नुहोस्।',
   'Project files could not be loaded. Please retry.': 'प्रोजेक्टका फाइल लोड हुन सकेनन्। कृपया फेरि प्रयास गर्नुहोस्।',
   'This file could not be opened. Please retry.': 'यो फाइल खोल्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
-  'This file is too large to preview. Download it from the web Library.': `यो फाइल पूर्वावलोकनका लागि धेरै ठूलो छ। वेबमा ${name}बाट डाउनलोड गर्नुहोस्।`,
+  'This file is too large to preview. Download it from the web Library.': `यो फाइल झलकका लागि धेरै ठूलो छ। वेबमा ${name}बाट डाउनलोड गर्नुहोस्।`,
   'The chat could not be opened. Please retry.': 'च्याट खोल्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   'The new chat could not be opened.': 'नयाँ च्याट खोल्न सकिएन।',
   'The site could not be opened. Please retry.': 'साइट खोल्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
@@ -81,15 +81,15 @@ export default {
   'This project changed. Cancel and reload the list before trying again.':
     'यो प्रोजेक्ट बदलिएको छ। फेरि प्रयास गर्नुअघि रद्द गरी सूची फेरि लोड गर्नुहोस्।',
   'Enter a project name of 1–120 characters.': '1–120 अक्षरको प्रोजेक्ट नाम लेख्नुहोस्।',
-  'Reload this project before renaming it.': 'नाम बदल्नुअघि यो प्रोजेक्ट फेरि लोड गर्नुहोस्।',
-  'The project could not be renamed. Please retry.': 'प्रोजेक्टको नाम बदल्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
+  'Reload this project before renaming it.': 'नाम फेर्नुअघि यो प्रोजेक्ट फेरि लोड गर्नुहोस्।',
+  'The project could not be renamed. Please retry.': 'प्रोजेक्टको नाम फेर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   'The saved name could not be confirmed. Reload the list.': 'नाम सेभ भएको पुष्टि हुन सकेन। सूची फेरि लोड गर्नुहोस्।',
   'The project could not be attached. Wait for the current response to finish, then retry.':
     'प्रोजेक्ट जोड्न सकिएन। अहिलेको जवाफ सकिएपछि फेरि प्रयास गर्नुहोस्।',
   'The project attachment could not be confirmed. Please retry.':
     'प्रोजेक्ट जोडिएको पुष्टि हुन सकेन। कृपया फेरि प्रयास गर्नुहोस्।',
   'The project could not be updated. Wait for the current response to finish, then retry.':
-    'प्रोजेक्ट अद्यावधिक हुन सकेन। अहिलेको जवाफ सकिएपछि फेरि प्रयास गर्नुहोस्।',
+    'प्रोजेक्ट अपडेट हुन सकेन। अहिलेको जवाफ सकिएपछि फेरि प्रयास गर्नुहोस्।',
   'The project change could not be confirmed. Please reload.':
     'प्रोजेक्टको परिवर्तन पुष्टि हुन सकेन। कृपया फेरि लोड गर्नुहोस्।',
   'Reload this project before making a copy.': 'प्रतिलिपि बनाउनुअघि यो प्रोजेक्ट फेरि लोड गर्नुहोस्।',

@@ -10,5 +10,5 @@ export default {
   Diagram: 'रेखाचित्र',
   'Showing {{p0}} of {{p1}} lines': '{{p1}} मध्ये {{p0}} लाइन देखाइएको छ',
   Expand: 'खोल्नुहोस्',
-  Collapse: 'बन्द गर्नुहोस्',
+  Collapse: 'खुम्च्याउनुहोस्',
 } satisfies Translation<typeof markdownTexts>;

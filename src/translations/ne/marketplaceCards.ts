@@ -14,7 +14,7 @@ export default {
     email: 'इमेल',
     social: 'सामाजिक सञ्जाल',
     calendar: 'क्यालेन्डर',
-    automation: 'स्वचालन',
+    automation: 'अटोमेसन',
     development: 'डेभलपमेन्ट',
     research: 'अनुसन्धान',
     market_intelligence: 'बजार जानकारी',

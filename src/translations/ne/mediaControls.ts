@@ -1,7 +1,7 @@
 import type { MediaControlsCopy } from '@/media/mediaControls.copy';
 
 const texts: MediaControlsCopy = {
-  music: 'संगीत',
+  music: 'सङ्गीत',
   play: 'अडियो बजाउनुहोस्',
   pause: 'अडियो रोक्नुहोस्',
   replay: 'सुरुदेखि बजाउनुहोस्',
@@ -9,7 +9,7 @@ const texts: MediaControlsCopy = {
   download: 'डाउनलोड गर्नुहोस्',
   normalRate: 'सामान्य',
   playbackSpeed: (rate) => `बज्ने गति, अहिले ${rate}×`,
-  savedToMusic: 'तपाईंको संगीत फोल्डरमा सेभ भयो।',
+  savedToMusic: 'तपाईंको सङ्गीत फोल्डरमा सेभ भयो।',
   saveUnavailable: 'यो डिभाइसमा सेभ गर्न मिल्दैन।',
   downloadFailed: 'अडियो डाउनलोड गर्न सकिएन।',
   speedFailed: 'बज्ने गति बदल्न सकिएन।',

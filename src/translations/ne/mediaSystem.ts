@@ -20,8 +20,8 @@ const texts: MediaSystemCopy = {
     less: 'कम',
     unavailable: 'उपलब्ध छैन',
     slower: 'ढिला छ',
-    dismissAlert: 'सूचना हटाउनुहोस्',
-    alertLabel: 'सेवाको अवस्थाबारे सूचना: {message}',
+    dismissAlert: 'चेतावनी हटाउनुहोस्',
+    alertLabel: 'सेवाको अवस्थाबारे चेतावनी: {message}',
   },
   update: {
     required: 'अपडेट आवश्यक छ',

@@ -27,7 +27,7 @@ export default {
   'Due {{p0}}': 'म्याद: {{p0}}',
   'Jump to transcript at {{p0}}': 'ट्रान्सक्रिप्टको {{p0}} मा जानुहोस्',
   Transcript: 'ट्रान्सक्रिप्ट',
-  'Evidence ·': 'सन्दर्भ ·',
+  'Evidence ·': 'प्रमाण ·',
   'Failed to update the action item.': 'काम अपडेट गर्न सकिएन।',
   All: 'सबै',
   'All speakers': 'सबै वक्ता',

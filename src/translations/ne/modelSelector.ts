@@ -26,11 +26,11 @@ export default {
     music: 'सङ्गीत',
   },
   menus: {
-    category: (name) => `मोडेलको वर्ग: ${name}`,
+    category: (name) => `मोडेलको श्रेणी: ${name}`,
     modelCount: (count) => `${count} मोडेल`,
     filters: 'क्षमताका फिल्टर',
     activeFilters: (count) => `क्षमताका फिल्टर, ${count} सक्रिय`,
-    noProviders: 'यो वर्गमा कुनै प्रदायक छैन',
+    noProviders: 'यो श्रेणीमा कुनै प्रदायक छैन',
   },
   attachments: {
     unnamed: 'संलग्न फाइल',
@@ -40,7 +40,7 @@ export default {
     cannotReadNote: 'संलग्न फाइल पढ्न सक्दैन — पाठ मात्र',
   },
   badges: {
-    default: 'पूर्वनिर्धारित',
+    default: 'डिफल्ट',
     active: 'सक्रिय',
   },
   actions: {
@@ -61,7 +61,7 @@ export default {
     outputTypes: 'आउटपुटका प्रकार',
     tokenCount: (size) => `${size} टोकन`,
     selectModel: (name) => `${name} छान्नुहोस्`,
-    defaultModel: 'पूर्वनिर्धारित मोडेल',
+    defaultModel: 'डिफल्ट मोडेल',
   },
   modalities: {
     text: 'पाठ',
@@ -84,7 +84,7 @@ export default {
       description: 'कलाकृति, चित्रण र दृश्य अवधारणा बनाउने',
     },
     research: {
-      label: 'प्रत्यक्ष अनुसन्धान',
+      label: 'लाइभ अनुसन्धान',
       description: 'ताजा जानकारी र समसामयिक घटनामा पहुँच',
     },
     longDocuments: {

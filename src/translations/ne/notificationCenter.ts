@@ -7,8 +7,8 @@ export default {
     loading: 'लोड हुँदै छ',
     allCaughtUp: 'तपाईंले सबै हेरिसक्नुभयो',
     allCaughtUpDescription: 'सन्दर्भका महत्त्वपूर्ण गतिविधि, मिटिङ र सकिएका काम यहाँ देखिनेछन्।',
-    markAllRead: 'सबै पढिसकेँ',
-    tryAgain: 'पुनः प्रयास',
+    markAllRead: 'सबै पढिएको बनाउनुहोस्',
+    tryAgain: 'फेरि प्रयास',
     filterNotifications: 'सूचना फिल्टर गर्नुहोस्',
     filters: {
       all: 'सबै',
@@ -26,7 +26,7 @@ export default {
   },
   group: { markRead: 'पढिएको चिन्ह लगाउनुहोस्', snooze: '1 घण्टापछि सम्झाउनुहोस्', archive: 'अभिलेखमा राख्नुहोस्' },
   settings: {
-    push: { title: 'पुस सूचना', description: 'तपाईंका दर्ता भएका यन्त्रमा तुरुन्तै थाहा पाउनुपर्ने अपडेट' },
+    push: { title: 'पुस सूचना', description: 'तपाईंका दर्ता भएका डिभाइसमा तुरुन्तै थाहा पाउनुपर्ने अपडेट' },
     delivery: { title: 'पठाउने तरिका' },
     email: { title: 'इमेल' },
     emailModes: { off: 'बन्द', important: 'महत्त्वपूर्ण मात्र', digest: 'सारांश मात्र', all: 'पठाउन मिल्ने सबै अपडेट' },

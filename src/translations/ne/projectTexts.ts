@@ -16,7 +16,7 @@ export default {
   'Needs attention': 'ध्यान चाहिन्छ',
   'Items tracked': 'ट्र्याक गरिएका',
   'NEEDS REVIEW': 'समीक्षा बाँकी',
-  'RECENT ACTIVITY': 'हालको गतिविधि',
+  'RECENT ACTIVITY': 'हालैको गतिविधि',
   'Checking…': 'जाँच्दै छ…',
   'All clear': 'केही बाँकी छैन',
   'Waiting on you': 'तपाईंको पर्खाइमा',
@@ -34,7 +34,7 @@ export default {
   "Couldn't post": 'पोस्ट गर्न सकिएन',
   "Your comment wasn't sent. Please try again.": 'तपाईंको टिप्पणी गएन। फेरि प्रयास गर्नुहोस्।',
   'Ask a question or leave a note for everyone with access to this context.':
-    'यो सन्दर्भमा पहुँच भएका सबैलाई प्रश्न सोध्नुहोस् वा टिपोट छोड्नुहोस्।',
+    'यो सन्दर्भमा पहुँच भएका सबैलाई प्रश्न सोध्नुहोस् वा नोट छोड्नुहोस्।',
   'No changes that matter this week.': 'यो हप्ता खास परिवर्तन छैन।',
   'change this week': 'परिवर्तन यो हप्ता',
   'changes this week': 'परिवर्तन यो हप्ता',
@@ -46,7 +46,7 @@ export default {
   'Nothing yet. The first check reads each page as it is today; changes that matter show up here after that.':
     'अहिले केही छैन। पहिलो जाँचले हरेक पेज आज जस्तो छ त्यस्तै पढ्छ; त्यसपछिका खास परिवर्तन यहाँ देखिन्छन्।',
   "skipped in the last 30 days: small changes that didn't matter to what you asked (layout, dates, wording).":
-    'पछिल्ला ३० दिनमा छोडिए: तपाईंले सोधेको कुरामा फरक नपार्ने साना परिवर्तन (लेआउट, मिति, शब्द)।',
+    'पछिल्ला 30 दिनमा छोडिए: तपाईंले सोधेको कुरामा फरक नपार्ने साना परिवर्तन (लेआउट, मिति, शब्द)।',
   Important: 'महत्त्वपूर्ण',
   New: 'नयाँ',
   Briefing: 'ब्रिफिङ',
@@ -71,8 +71,8 @@ export default {
   Surface: 'सतह',
   Paper: 'कागज',
   'Add logos, colours, type and voice so images, decks and documents from this context stay on-brand.':
-    'यो सन्दर्भका तस्बिर, प्रस्तुति र कागजात ब्रान्डअनुसार राख्न लोगो, रङ, फन्ट र शैली थप्नुहोस्।',
-  'No logos, colours, type or voice have been set yet.': 'अहिलेसम्म लोगो, रङ, फन्ट वा शैली तोकिएको छैन।',
+    'यो सन्दर्भका तस्बिर, प्रस्तुति र कागजात ब्रान्डअनुसार राख्न लोगो, रङ, फन्ट र लेखन शैली थप्नुहोस्।',
+  'No logos, colours, type or voice have been set yet.': 'अहिलेसम्म लोगो, रङ, फन्ट वा लेखन शैली तोकिएको छैन।',
   '{{p0}} logo': '{{p0}} लोगो',
   '{{p0}} brand': '{{p0}} ब्रान्ड',
   'Brand kit': 'ब्रान्ड किट',
@@ -83,5 +83,5 @@ export default {
   LOGOS: 'लोगो',
   COLOURS: 'रङ',
   TYPOGRAPHY: 'फन्ट',
-  VOICE: 'शैली',
+  VOICE: 'लेखन शैली',
 } satisfies Translation<typeof projectTexts>;

@@ -2,14 +2,14 @@ import type { Translation } from '@/i18n/copy';
 import type { recordingTexts } from '@/meetings/recording/recordingTexts.copy';
 
 export default {
-  'Microphone Permission': 'माइक्रोफोन अनुमति',
+  'Microphone Permission': 'माइक्रोफोनको अनुमति',
   'Microphone access is required to record audio.': 'अडियो रेकर्ड गर्न माइक्रोफोनको अनुमति चाहिन्छ।',
   'Open Settings': 'सेटिङ खोल्नुहोस्',
   'Recording kept on this device': 'रेकर्डिङ यही डिभाइसमा राखिएको छ',
   '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.':
-    '“{{p0}}” को मिटिङ अब नभएकाले यो पूरा सेभ हुन सकेन। अडियो यहीँ छ र अब फेरि प्रयास गरिने छैन।',
+    '“{{p0}}” को मिटिङ अब नभएकाले यो पूरा सेभ हुन सकेन। अडियो यहीँ छ र अब फेरि प्रयास गरिनेछैन।',
   '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.':
-    '{{p0}} रेकर्डिङका मिटिङ अब नभएकाले ती पूरा सेभ हुन सकेनन्। अडियो यहीँ छ र अब फेरि प्रयास गरिने छैन।',
+    '{{p0}} रेकर्डिङका मिटिङ अब नभएकाले ती पूरा सेभ हुन सकेनन्। अडियो यहीँ छ र अब फेरि प्रयास गरिनेछैन।',
   'Summary ready · tap to open': 'सारांश तयार · खोल्न ट्याप गर्नुहोस्',
   'Device microphone': 'डिभाइसको माइक्रोफोन',
   'Your level appears here once recording starts': 'रेकर्डिङ सुरु भएपछि आवाजको स्तर यहाँ देखिन्छ',
@@ -35,7 +35,7 @@ export default {
   'Reopens the microphone and continues this meeting.': 'माइक्रोफोन फेरि खोलेर यही मिटिङ अघि बढाउँछ।',
   'Closes and saves the current segment. Time paused is not counted.':
     'हालको भाग बन्द गरेर सेभ गर्छ। पजको समय गनिँदैन।',
-  'Saving final segments…': 'अन्तिम भागहरू सेभ हुँदै…',
+  'Saving final segments…': 'अन्तिम भागहरू सेभ हुँदै छन्…',
   'Stop & save': 'रोकेर सेभ',
   'Paused — everything up to this point is already saved and uploading. Nothing is being recorded until you tap Resume.':
     'पज गरिएको छ — यहाँसम्मको सबै सेभ भइसक्यो र अपलोड हुँदै छ। “जारी राख्नुहोस्” ट्याप नगरेसम्म केही रेकर्ड हुँदैन।',

@@ -29,7 +29,7 @@ const texts: SecondarySurfacesCopy = {
       'market-analyst': { name: 'बजार विश्लेषक', description: 'प्रतिस्पर्धी, प्रवृत्ति र अवसर' },
       'brand-namer': { name: 'ब्रान्ड नाम', description: 'सम्झिरहने नाम, ट्यागलाइनसहित' },
       'slack-email-agent': { name: 'Slack बाट इमेल', description: 'जरुरी सन्देशको सार इमेलमा' },
-      'meeting-summarizer': { name: 'मिटिङ सारांश', description: 'तपाईंका टिपोटबाट निर्णय र गर्नुपर्ने काम' },
+      'meeting-summarizer': { name: 'मिटिङ सारांश', description: 'तपाईंका नोटबाट निर्णय र गर्नुपर्ने काम' },
     },
   },
 };

@@ -28,7 +28,7 @@ export default {
   'sidebar.version': 'Marrowtide संस्करण {{version}}',
 
   'profile.editTitle': 'प्रोफाइल सम्पादन',
-  'profile.editDescription': 'आफ्नो प्रोफाइलको जानकारी अद्यावधिक गर्नुहोस्',
+  'profile.editDescription': 'आफ्नो प्रोफाइलको जानकारी अपडेट गर्नुहोस्',
   'profile.permissionRequired': 'अनुमति चाहिन्छ',
   'profile.photoPermission': 'प्रोफाइल फोटो बदल्न फोटो लाइब्रेरीको अनुमति दिनुहोस्।',
   'profile.cameraPermission': 'फोटो खिच्न क्यामेराको अनुमति दिनुहोस्।',
@@ -38,7 +38,7 @@ export default {
   'profile.choosePhoto': 'फोटो लाइब्रेरीबाट छान्नुहोस्',
   'profile.displayName': 'देखिने नाम',
   'profile.displayNamePlaceholder': 'आफ्नो नाम लेख्नुहोस्',
-  'profile.updated': 'तपाईंको प्रोफाइल अद्यावधिक भयो।',
+  'profile.updated': 'तपाईंको प्रोफाइल अपडेट भयो।',
   'profile.updateFailed': 'तपाईंको प्रोफाइल सेभ गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
 
   'theme.title': 'थिम छान्नुहोस्',
@@ -85,7 +85,7 @@ export default {
 
   'delete.confirmationPhrase': 'मेरो खाता मेटाउनुहोस्',
   'delete.description':
-    'तपाईंको खाता र त्यसको सबै डेटा सधैँका लागि मेटिनेछ। यसलाई फिर्ता ल्याउन सकिँदैन।\n\nपुष्टि गर्न तपाईंले “मेरो खाता मेटाउनुहोस्” लेख्नुपर्नेछ।',
+    'तपाईंको खाता र त्यसको सबै डेटा सधैँका लागि मेटिनेछ। यसलाई फर्काउन सकिँदैन।\n\nपुष्टि गर्न तपाईंले “मेरो खाता मेटाउनुहोस्” लेख्नुपर्नेछ।',
   'delete.continue': 'जारी राख्नुहोस्',
   'delete.confirmTitle': 'मेटाउने पुष्टि गर्नुहोस्',
   'delete.confirmDescription': 'जारी राख्न “मेरो खाता मेटाउनुहोस्” लेख्नुहोस्।',

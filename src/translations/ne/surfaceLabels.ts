@@ -7,8 +7,8 @@ const texts: SurfaceLabelsCopy = {
     back: 'पछाडि',
     goBack: 'पछाडि जानुहोस्',
     moreOptions: 'थप विकल्प',
-    clearSearch: 'खोज खाली गर्नुहोस्',
-    tryAgain: 'पुनः प्रयास',
+    clearSearch: 'खोज हटाउनुहोस्',
+    tryAgain: 'फेरि प्रयास',
     done: 'भयो',
   },
   live: {
@@ -39,7 +39,7 @@ const texts: SurfaceLabelsCopy = {
   chats: {
     chatTitlePlaceholder: 'च्याटको शीर्षक',
     saveChatTitle: 'च्याटको शीर्षक सेभ गर्नुहोस्',
-    cancelEditingTitle: 'च्याटको शीर्षक सच्याउन रद्द गर्नुहोस्',
+    cancelEditingTitle: 'च्याटको शीर्षक सच्याउने काम रद्द गर्नुहोस्',
     chatOptionsHint: 'च्याटका विकल्पका लागि थिचिराख्नुहोस्',
     showAllChats: 'सबै च्याट देखाउनुहोस्',
     startNewChat: 'नयाँ च्याट सुरु गर्नुहोस्',
@@ -104,10 +104,10 @@ const texts: SurfaceLabelsCopy = {
     attachFileToAnswer: 'यो जवाफसँग फाइल राख्नुहोस्',
     musicSettings: 'सङ्गीत सेटिङ',
     composingSong: 'तपाईंको गीत बन्दै छ',
-    cancelVideoGeneration: 'भिडियो बनाउन रद्द गर्नुहोस्',
+    cancelVideoGeneration: 'भिडियो बनाउने काम रद्द गर्नुहोस्',
   },
   misc: {
-    promptExamplePlaceholder: 'मेरा टिपोटबाट लगानीकर्ताका लागि साप्ताहिक अपडेट लेख्नुहोस्…',
+    promptExamplePlaceholder: 'मेरा नोटबाट लगानीकर्ताका लागि साप्ताहिक अपडेट लेख्नुहोस्…',
     removeProfilePhoto: 'प्रोफाइल फोटो हटाउनुहोस्',
     moreRecipeActions: 'रेसिपीका थप विकल्प',
   },

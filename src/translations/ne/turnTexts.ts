@@ -10,7 +10,7 @@ export default {
     'काम रोकिएको पुष्टि हुन सकेन। फेरि प्रयास गर्नुअघि यसको स्थिति हेर्नुहोस्।',
   'Could not confirm your answer. Please try again.': 'तपाईंको जवाफ पुष्टि हुन सकेन। कृपया फेरि प्रयास गर्नुहोस्।',
   'Please shorten your additional instructions to 2,000 characters.':
-    'कृपया आफ्ना थप निर्देशन २,००० अक्षरभित्र राख्नुहोस्।',
+    'कृपया आफ्ना थप निर्देशन 2,000 अक्षरभित्र राख्नुहोस्।',
   Task: 'काम',
   'The turn is still finishing. Please try again.': 'अघिल्लो जवाफ अझै सकिँदै छ। कृपया फेरि प्रयास गर्नुहोस्।',
   'This questionnaire is no longer current.': 'यो प्रश्नावली अब मान्य छैन।',

@@ -12,7 +12,7 @@ export default {
   join: 'जोडिनुहोस्',
   record: 'रेकर्ड',
   noEventsOnDay: 'यो दिन केही तय छैन।',
-  syncing: 'सिंक हुँदै…',
+  syncing: 'सिंक हुँदै छ…',
   syncedJustNow: 'भर्खरै सिंक भयो',
   syncedMinutesAgo: (count) => `${count} मिनेटअघि सिंक भयो`,
   syncedHoursAgo: (count) => `${count} घण्टाअघि सिंक भयो`,

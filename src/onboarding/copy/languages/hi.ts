@@ -27,8 +27,8 @@ export default {
     readyBody: 'आपके शुरुआती संदर्भ और रेसिपी आपकी पसंदीदा भाषा में तैयार हैं।',
     openWorkspace: 'Marrowtide खोलें',
     errorTitle: 'सेटअप पूरा नहीं हो सका',
-    retry: 'फिर आज़माएँ',
-    firstQuestion: 'सबसे पहले बताइए, आपका ज़्यादातर समय किस काम में जाता है?',
+    retry: 'फिर कोशिश करें',
+    firstQuestion: 'सबसे पहले बताएँ, आपका ज़्यादातर समय किस काम में जाता है?',
   },
   cards: {
     contextSetupTitle: 'आपका ज्ञान भंडार',
@@ -39,7 +39,7 @@ export default {
     connectionReady: 'कनेक्ट करने के लिए तैयार',
     connectionOpening: 'सुरक्षित साइन इन खुल रहा है…',
     connectionConnected: 'कनेक्ट हो गया',
-    connectionFailed: 'कनेक्ट नहीं हो सका — फिर आज़माएँ',
+    connectionFailed: 'कनेक्ट नहीं हो सका — फिर कोशिश करें',
     connectionSkipped: 'छोड़ दिया गया',
   },
   controls: {
