@@ -16,8 +16,10 @@ const FURTHER_LANGUAGES: Record<string, string[]> = {
   meetingSteps: [],
   modeLabels: [],
   narration: [],
+  personaLanguages: ['es', 'fr', 'de', 'ru', 'id'],
   publishContext: [],
   upcomingAgenda: ['ur'],
+  voicePersona: ['es', 'fr', 'de', 'ru', 'id'],
 };
 /** Between them they meet every plural category of every language. */
 const COUNTS = [0, 1, 2, 3, 11, 100];

@@ -10,6 +10,18 @@ const languages: Partial<Record<UiLocale, LazyModule<{ default: LanguagePack }>>
   hi: lazyModule(() => import('./hi')),
   ne: lazyModule(() => import('./ne')),
   bn: lazyModule(() => import('./bn')),
+  'zh-CN': lazyModule(() => import('./zh-CN')),
+  es: lazyModule(() => import('./es')),
+  ar: lazyModule(() => import('./ar')),
+  fr: lazyModule(() => import('./fr')),
+  'pt-BR': lazyModule(() => import('./pt-BR')),
+  ru: lazyModule(() => import('./ru')),
+  id: lazyModule(() => import('./id')),
+  ur: lazyModule(() => import('./ur')),
+  de: lazyModule(() => import('./de')),
+  ja: lazyModule(() => import('./ja')),
+  pcm: lazyModule(() => import('./pcm')),
+  ms: lazyModule(() => import('./ms')),
 };
 
 export function languagePack(locale: UiLocale) {

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'جارٍ بدء البحث المعمّق…',
+  'research.searching': 'جارٍ البحث في الويب…',
+  'research.searchingQuery': 'جارٍ البحث: {{query}}',
+  'research.collecting': 'جارٍ جمع المصادر…',
+  'research.found': 'عُثر على مصدر',
+  'research.foundTitle': 'عُثر على: {{title}}',
+  'research.analyzing': 'جارٍ تحليل المصادر…',
+  'research.synthesizing': 'جارٍ تجميع النتائج…',
+  'research.complete': 'اكتمل البحث',
+  'research.failed': 'فشل البحث',
+  'research.processing': 'جارٍ المعالجة…',
+  'research.sourcesFound': 'المصادر التي عُثر عليها: {{count}}',
+  'research.activity': 'النشاط',
+  'research.sources': 'المصادر ({{count}})',
+  'research.viewAll': 'عرض كل المصادر ({{count}})',
+  'research.completeIncluded': 'اكتمل البحث، والنتائج مضمّنة في الرد',
+  'agent.service': 'الخدمة',
+  'voice.permissionTitle': 'إذن الميكروفون',
+  'voice.permissionBody': 'اسمح بالوصول إلى الميكروفون لاستخدام الإدخال الصوتي.',
+  'voice.openSettings': 'فتح الإعدادات',
+  'voice.record': 'تسجيل رسالة صوتية',
+} satisfies ChatRuntimeTexts;

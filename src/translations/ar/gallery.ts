@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'الكل',
+    image: 'الصور',
+    video: 'الفيديوهات',
+    audio: 'صوت',
+    file: 'الملفات',
+    artifact: 'الأصول',
+  },
+  origin: { uploaded: 'مرفوع', aiGenerated: 'مُنشأ بالذكاء الاصطناعي' },
+  header: { clearSearch: 'مسح البحث' },
+  empty: { title: 'لا توجد عناصر بعد' },
+  storage: { normal: 'مساحة تخزين الحساب', near: 'مساحة التخزين شبه ممتلئة', full: 'مساحة التخزين ممتلئة' },
+  asset: {
+    untitled: 'أصل بلا عنوان',
+    itemUntitled: 'عنصر',
+    imageAlt: 'صورة من مكتبة الوسائط',
+    documentPreviewAlt: 'ملف من مكتبة الوسائط',
+    video: 'فيديو',
+    artifact: 'عمل',
+    songCover: 'غلاف الأغنية',
+  },
+  kinds: { audio: 'صوت', video: 'فيديو' },
+  status: { updating: 'جارٍ تحديث مكتبة الوسائط' },
+  actions: { cancel: 'إلغاء' },
+  lightbox: {
+    previous: 'السابق',
+    next: 'التالي',
+    close: 'إغلاق',
+    addToChat: 'إضافة إلى الدردشة',
+    download: 'تنزيل',
+    copyUrl: 'نسخ الرابط',
+    delete: 'حذف',
+    name: 'الاسم',
+    save: 'حفظ',
+    type: 'النوع',
+    source: 'المصدر',
+    size: 'الحجم',
+    created: 'تاريخ الإنشاء',
+    dimensions: 'الأبعاد',
+    prompt: 'الموجّه',
+    unknown: 'غير معروف',
+  },
+  confirmDelete: 'حذف هذا العنصر من مكتبة الوسائط؟ لا يمكن التراجع عن ذلك.',
+} satisfies Translation<typeof getGalleryCopy>;

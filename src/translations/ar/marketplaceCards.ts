@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'الكتابة',
+    coding: 'البرمجة',
+    analysis: 'التحليل',
+    learning: 'التعلّم',
+    business: 'الأعمال',
+    creative: 'إبداعي',
+    productivity: 'الإنتاجية',
+    image: 'صورة',
+    email: 'البريد الإلكتروني',
+    social: 'التواصل الاجتماعي',
+    calendar: 'التقويم',
+    automation: 'أتمتة',
+    development: 'التطوير',
+    research: 'بحث',
+    market_intelligence: 'معلومات السوق',
+    sales: 'المبيعات',
+    customer_success: 'نجاح العملاء',
+    marketing: 'التسويق',
+    team: 'فريق',
+    management: 'الإدارة',
+    finance: 'المالية',
+    operations: 'العمليات',
+    personal: 'شخصي',
+    content: 'المحتوى',
+  },
+  common: {
+    favorite: 'إضافة إلى المفضلة',
+    unfavorite: 'إزالة من المفضلة',
+    featured: 'مميز',
+    anonymous: 'مجهول',
+  },
+  recipe: { aria: (title) => `وصفة: ${title}`, agent: 'وكيل', uses: (count) => `الاستخدامات: ${count}` },
+  context: {
+    aria: (name) => `سياق: ${name}`,
+    documentCount: (count) => `المستندات: ${count}`,
+    addFavorite: 'إضافة إلى المفضلة',
+    removeFavorite: 'إزالة من المفضلة',
+    communityKnowledgeBase: 'قاعدة معرفة من المجتمع',
+    dataCategory: 'البيانات والتحليلات',
+    equipped: 'مفعّل',
+  },
+  artifact: { views: (count) => `المشاهدات: ${count}` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

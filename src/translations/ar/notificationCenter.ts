@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+
+export default {
+  bell: { inbox: 'الوارد', settings: 'إعدادات الإشعارات' },
+  list: {
+    loading: 'جارٍ التحميل',
+    allCaughtUp: 'اطّلعت على كل جديد',
+    allCaughtUpDescription: 'سيظهر هنا نشاط السياقات المهم والاجتماعات والأعمال المكتملة.',
+    markAllRead: 'تعيين الكل كمقروء',
+    tryAgain: 'إعادة المحاولة',
+    filterNotifications: 'تصفية الإشعارات',
+    filters: {
+      all: 'الكل',
+      contexts: 'السياقات',
+      meetings: 'الاجتماعات',
+      automations: 'عمليات الأتمتة',
+      account: 'الحساب',
+      social: 'اجتماعي',
+    },
+    lanes: { needsYou: { title: 'بانتظارك' }, upcoming: { title: 'قريبًا' }, updates: { title: 'التحديثات' } },
+  },
+  group: { markRead: 'تعيين كمقروء', snooze: 'ذكّرني بعد ساعة', archive: 'أرشفة' },
+  settings: {
+    push: { title: 'الإشعارات الفورية', description: 'تحديثات عاجلة على أجهزتك المسجّلة' },
+    delivery: { title: 'طريقة الاستلام' },
+    email: { title: 'البريد الإلكتروني' },
+    emailModes: { off: 'متوقف', important: 'المهم فقط', digest: 'الموجز فقط', all: 'كل التحديثات المؤهلة' },
+    quietHours: { title: 'ساعات الهدوء', description: 'أجّل الإشعارات الفورية غير الحرجة حتى تكون مستعدًا.' },
+    useQuietHours: 'استخدام ساعات الهدوء',
+    from: 'من',
+    until: 'حتى',
+    timesUse: (zone) => `الأوقات بتوقيت ${zone}`,
+    meetings: { title: 'الاجتماعات' },
+    remindBefore: 'ذكّرني قبل الاجتماع',
+    minutes: (count) => `${count} د`,
+    summaryPush: { title: 'إشعار جاهزية الملخص', description: 'أبلغني حين تجهز تحليلات الاجتماع' },
+    workspaces: { title: 'مساحات العمل والأتمتة' },
+    contextDigest: { title: 'موجز نشاط السياقات' },
+    digestModes: { off: 'متوقف', daily: 'يوميًا', weekly: 'أسبوعيًا' },
+    automations: { title: 'اكتمال عمليات الأتمتة' },
+    automationModes: { off: 'متوقف', inApp: 'الوارد', push: 'إشعار فوري', email: 'البريد الإلكتروني' },
+    social: { title: 'النشاط الاجتماعي' },
+    socialModes: { off: 'متوقف', inApp: 'الوارد', digest: 'موجز' },
+    saved: 'تم حفظ التفضيلات',
+    saveFailed: 'تعذّر حفظ التفضيلات',
+  },
+} satisfies Translation<typeof getNotificationCenterCopy>;

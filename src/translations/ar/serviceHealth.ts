@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'وكيل',
+  auth: 'تسجيل الدخول',
+  canvas: 'لوحة العمل',
+  chat: 'دردشة',
+  connections: 'التطبيقات المرتبطة',
+  contexts: 'السياقات',
+  dictation: 'الإملاء',
+  images: 'إنشاء الصور',
+  library: 'مكتبة الوسائط',
+  marketplace: 'السوق',
+  media: 'إنشاء الوسائط',
+  meetings: 'الاجتماعات',
+  music: 'إنشاء الموسيقى',
+  notifications: 'الإشعارات',
+  plans: 'الخطط',
+  recipes: 'الوصفات',
+  research: 'بحث',
+  search: 'بحث',
+  sharing: 'المشاركة',
+  uploads: 'رفع الملفات',
+  video: 'إنشاء الفيديو',
+  voice: 'الصوت المباشر',
+  other: 'ميزات أخرى',
+} satisfies ServiceHealthCopy;

@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'Inhalt teilen',
+  close: 'Schließen',
+  visibility: 'Sichtbarkeit',
+  unlisted: 'Nicht gelistet',
+  anyoneWithLink: 'Alle mit dem Link',
+  public: 'Öffentlich',
+  discoverableByEveryone: 'Für alle auffindbar',
+  private: 'Privat',
+  onlyYou: 'Nur du',
+  category: 'Kategorie',
+  tags: 'Tags',
+  addTag: 'Tag hinzufügen',
+  removeTag: (tag) => `${tag} entfernen`,
+  attachKnowledge: 'Meine Wissensdatenbanken und Meetings anhängen',
+  contextCount: (count) => `${count} ${count === 1 ? 'Kontext' : 'Kontexte'}`,
+  meetingCount: (count) => `${count} ${count === 1 ? 'Meeting' : 'Meetings'}`,
+  publishAndGetLink: 'Veröffentlichen und Link erhalten',
+  shareLink: 'Link zum Teilen',
+  siteAddress: 'Adresse der Website',
+  copyLink: 'Link kopieren',
+  copiedExclamation: 'Kopiert!',
+  share: 'Teilen',
+  notAuthenticated: 'Du bist nicht angemeldet.',
+  publishFailed: 'Der Inhalt konnte nicht veröffentlicht werden. Bitte versuche es erneut.',
+  networkError: 'Netzwerkfehler',
+  updateVisibilityFailed: 'Die Sichtbarkeit konnte nicht geändert werden.',
+  updateCategoryFailed: 'Die Kategorie konnte nicht geändert werden.',
+  updateFailed: 'Der Inhalt konnte nicht aktualisiert werden',
+} satisfies Translation<typeof getArtifactShareCopy>;

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Gründliche Recherche startet…',
+  'research.searching': 'Das Web wird durchsucht…',
+  'research.searchingQuery': 'Suche: {{query}}',
+  'research.collecting': 'Quellen werden gesammelt…',
+  'research.found': 'Quelle gefunden',
+  'research.foundTitle': 'Gefunden: {{title}}',
+  'research.analyzing': 'Quellen werden analysiert…',
+  'research.synthesizing': 'Ergebnisse werden zusammengeführt…',
+  'research.complete': 'Recherche abgeschlossen',
+  'research.failed': 'Recherche fehlgeschlagen',
+  'research.processing': 'Wird verarbeitet…',
+  'research.sourcesFound': 'Gefundene Quellen: {{count}}',
+  'research.activity': 'Aktivität',
+  'research.sources': 'Quellen ({{count}})',
+  'research.viewAll': 'Alle {{count}} Quellen anzeigen',
+  'research.completeIncluded': 'Recherche abgeschlossen – die Ergebnisse stehen in der Antwort',
+  'agent.service': 'Dienst',
+  'voice.permissionTitle': 'Mikrofonberechtigung',
+  'voice.permissionBody': 'Erlaube den Zugriff auf das Mikrofon, um die Spracheingabe zu nutzen.',
+  'voice.openSettings': 'Einstellungen öffnen',
+  'voice.record': 'Sprachnachricht aufnehmen',
+} satisfies ChatRuntimeTexts;

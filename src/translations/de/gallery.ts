@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'Alle',
+    image: 'Bilder',
+    video: 'Videos',
+    audio: 'Audio',
+    file: 'Dateien',
+    artifact: 'Inhalte',
+  },
+  origin: { uploaded: 'Hochgeladen', aiGenerated: 'KI-erzeugt' },
+  header: { clearSearch: 'Suche leeren' },
+  empty: { title: 'Noch keine Elemente' },
+  storage: { normal: 'Kontospeicher', near: 'Speicher fast voll', full: 'Speicher voll' },
+  asset: {
+    untitled: 'Unbenannter Inhalt',
+    itemUntitled: 'Element',
+    imageAlt: 'Bild aus der Medienbibliothek',
+    documentPreviewAlt: 'Datei aus der Medienbibliothek',
+    video: 'Video',
+    artifact: 'Artefakt',
+    songCover: 'Songcover',
+  },
+  kinds: { audio: 'AUDIO', video: 'VIDEO' },
+  status: { updating: 'Medienbibliothek wird aktualisiert' },
+  actions: { cancel: 'Abbrechen' },
+  lightbox: {
+    previous: 'Zurück',
+    next: 'Weiter',
+    close: 'Schließen',
+    addToChat: 'Zum Chat hinzufügen',
+    download: 'Herunterladen',
+    copyUrl: 'URL kopieren',
+    delete: 'Löschen',
+    name: 'Name',
+    save: 'Speichern',
+    type: 'Typ',
+    source: 'Quelle',
+    size: 'Größe',
+    created: 'Erstellt',
+    dimensions: 'Abmessungen',
+    prompt: 'Prompt',
+    unknown: 'Unbekannt',
+  },
+  confirmDelete: 'Dieses Element aus der Medienbibliothek löschen? Das lässt sich nicht rückgängig machen.',
+} satisfies Translation<typeof getGalleryCopy>;

@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Schreiben',
+    coding: 'Programmieren',
+    analysis: 'Analyse',
+    learning: 'Lernen',
+    business: 'Wirtschaft',
+    creative: 'Kreativ',
+    productivity: 'Produktivität',
+    image: 'Bild',
+    email: 'E-Mail',
+    social: 'Soziale Medien',
+    calendar: 'Kalender',
+    automation: 'Automatisierung',
+    development: 'Entwicklung',
+    research: 'Recherche',
+    market_intelligence: 'Marktbeobachtung',
+    sales: 'Vertrieb',
+    customer_success: 'Kundenerfolg',
+    marketing: 'Marketing',
+    team: 'Team',
+    management: 'Management',
+    finance: 'Finanzen',
+    operations: 'Betrieb',
+    personal: 'Persönliches',
+    content: 'Inhalte',
+  },
+  common: {
+    favorite: 'Zu Favoriten hinzufügen',
+    unfavorite: 'Aus Favoriten entfernen',
+    featured: 'Empfohlen',
+    anonymous: 'Anonym',
+  },
+  recipe: { aria: (title) => `Rezept: ${title}`, agent: 'Agent', uses: (count) => `${count}-mal verwendet` },
+  context: {
+    aria: (name) => `Kontext: ${name}`,
+    documentCount: (count) => `${count} Dok.`,
+    addFavorite: 'Zu Favoriten hinzufügen',
+    removeFavorite: 'Aus Favoriten entfernen',
+    communityKnowledgeBase: 'Eine Wissensdatenbank der Community',
+    dataCategory: 'Daten und Analyse',
+    equipped: 'Übernommen',
+  },
+  artifact: { views: (count) => `Aufrufe: ${count}` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

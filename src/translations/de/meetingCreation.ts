@@ -1,0 +1,63 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
+
+export default {
+  'tab.record': 'Aufnehmen',
+  'tab.upload': 'Hochladen',
+  'a11y.close': 'Neues Meeting schließen',
+  'a11y.record': 'Aufnahme starten',
+  'a11y.title': 'Titel des Meetings',
+  'a11y.preview': 'Aufnahme anhören',
+  'a11y.discard': 'Aufnahme verwerfen',
+  'a11y.saveMeeting': 'Meeting speichern',
+  'a11y.cancel': 'Abbrechen',
+  'a11y.retry': 'Wiederholen',
+  'title.placeholder': 'Titel des Meetings',
+  'upload.choose': 'Audiodatei wählen',
+  'upload.help':
+    'Lade eine Audioaufnahme hoch (m4a, mp3, wav oder aac), und wir machen daraus eine Meeting-Zusammenfassung.',
+  'upload.audio': 'Audiodatei',
+  'upload.defaultTitle': 'Hochgeladene Aufnahme',
+  'alert.error': 'Fehler',
+  'alert.failedJoin': 'Beitritt zum Meeting fehlgeschlagen',
+  'alert.failedPaste': 'Das Transkript konnte nicht importiert werden. Bitte versuche es erneut.',
+  'alert.invalidFile': 'Ungültige Datei',
+  'alert.audioOnly': 'Bitte wähle eine Audiodatei.',
+  'alert.tooLarge': 'Datei zu groß',
+  'alert.tooLargeDescription': 'Diese Aufnahme ist zu groß ({{size}}). Erlaubt sind höchstens {{max}} MB.',
+  'alert.failedPick': 'Die Audiodatei konnte nicht ausgewählt werden.',
+  'alert.failedUpload': 'Die Aufnahme konnte nicht hochgeladen und transkribiert werden.',
+  'record.description': 'Wir transkribieren sie und fassen sie für dich zusammen.',
+  'record.backgroundSupported':
+    'Die Aufnahme läuft im Hintergrund weiter. Am zuverlässigsten ist sie, wenn du Marrowtide laufen lässt und die Akkubeschränkungen dafür ausschaltest.',
+  'record.keepScreenOn':
+    'Lass Marrowtide während der Aufnahme auf dem Bildschirm geöffnet. Unter Android endet die Aufnahme, wenn du den Bildschirm sperrst oder die App wechselst.',
+  'record.noInput':
+    'Wir hören nichts vom Mikrofon. Prüfe, ob es stummgeschaltet ist und ob der richtige Eingang gewählt ist.',
+  'record.noAudioCaptured':
+    'Es wurde kein Ton aufgenommen. Nutzt eine andere App, etwa ein Anruf, das Mikrofon?',
+  'record.discardTitle': 'Aufnahme verwerfen?',
+  'record.discardDescription': 'Diese Aufnahme wird endgültig gelöscht.',
+  'record.saveMeeting': 'Meeting speichern',
+  'record.retrySave': 'Erneut speichern',
+  'record.fileTooLarge': 'Datei zu groß',
+  'record.error': 'Etwas ist schiefgelaufen',
+  'record.noAudioAlertTitle': 'Dein Mikrofon nimmt nicht auf',
+  'record.noAudioAlertBody':
+    'Seit 2 Minuten kein Ton. Prüfe, ob das Mikrofon stummgeschaltet ist oder von einer anderen App genutzt wird.',
+  'record.noAudioAlertChannel': 'Hinweise zur Aufnahme',
+  'action.keep': 'Behalten',
+  'action.discard': 'Verwerfen',
+  'action.pause': 'Pause',
+  'action.preview': 'Aufnahme anhören',
+  'action.cancel': 'Abbrechen',
+  'action.retry': 'Wiederholen',
+  'full.recording': 'Aufnahme',
+  'full.uploading': 'Das Audio wird hochgeladen und transkribiert…',
+  'full.generating': 'Zusammenfassung und Aufgaben werden erstellt…',
+  'full.transcribing': 'Wird transkribiert',
+  'full.summarizing': 'Wird zusammengefasst',
+  'full.processing': 'Wird verarbeitet',
+  'full.almostThere': 'Fast geschafft',
+  'full.saved': 'Gespeichert',
+} satisfies Translation<typeof getMeetingCreationCopy>;

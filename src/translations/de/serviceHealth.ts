@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Agent',
+  auth: 'Anmeldung',
+  canvas: 'Canvas',
+  chat: 'Chat',
+  connections: 'Verbundene Apps',
+  contexts: 'Kontexte',
+  dictation: 'Diktat',
+  images: 'Bilderzeugung',
+  library: 'Medienbibliothek',
+  marketplace: 'Marktplatz',
+  media: 'Medienerzeugung',
+  meetings: 'Meetings',
+  music: 'Musikerzeugung',
+  notifications: 'Mitteilungen',
+  plans: 'Pläne',
+  recipes: 'Rezepte',
+  research: 'Recherche',
+  search: 'Suche',
+  sharing: 'Teilen',
+  uploads: 'Datei-Uploads',
+  video: 'Videoerzeugung',
+  voice: 'Live-Gespräch',
+  other: 'Andere Funktionen',
+} satisfies ServiceHealthCopy;

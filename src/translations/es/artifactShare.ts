@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'Compartir recurso',
+  close: 'Cerrar',
+  visibility: 'Visibilidad',
+  unlisted: 'No listado',
+  anyoneWithLink: 'Cualquiera con el enlace',
+  public: 'Público',
+  discoverableByEveryone: 'Visible para todo el mundo',
+  private: 'Privado',
+  onlyYou: 'Solo tú',
+  category: 'Categoría',
+  tags: 'Etiquetas',
+  addTag: 'Añade una etiqueta',
+  removeTag: (tag) => `Quitar ${tag}`,
+  attachKnowledge: 'Adjuntar mis bases de conocimiento y reuniones',
+  contextCount: (count) => `${count} ${count === 1 ? 'contexto' : 'contextos'}`,
+  meetingCount: (count) => `${count} ${count === 1 ? 'reunión' : 'reuniones'}`,
+  publishAndGetLink: 'Publicar y obtener enlace',
+  shareLink: 'Enlace para compartir',
+  siteAddress: 'Dirección del sitio',
+  copyLink: 'Copiar enlace',
+  copiedExclamation: '¡Copiado!',
+  share: 'Compartir',
+  notAuthenticated: 'No has iniciado sesión.',
+  publishFailed: 'No se pudo publicar el recurso. Inténtalo de nuevo.',
+  networkError: 'Error de red',
+  updateVisibilityFailed: 'No se pudo cambiar la visibilidad.',
+  updateCategoryFailed: 'No se pudo cambiar la categoría.',
+  updateFailed: 'No se pudo actualizar el recurso',
+} satisfies Translation<typeof getArtifactShareCopy>;

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Iniciando la investigación a fondo…',
+  'research.searching': 'Buscando en la web…',
+  'research.searchingQuery': 'Buscando: {{query}}',
+  'research.collecting': 'Reuniendo fuentes…',
+  'research.found': 'Se encontró una fuente',
+  'research.foundTitle': 'Encontrado: {{title}}',
+  'research.analyzing': 'Analizando las fuentes…',
+  'research.synthesizing': 'Sintetizando los hallazgos…',
+  'research.complete': 'Investigación completada',
+  'research.failed': 'La investigación falló',
+  'research.processing': 'Procesando…',
+  'research.sourcesFound': 'Fuentes encontradas: {{count}}',
+  'research.activity': 'Actividad',
+  'research.sources': 'Fuentes ({{count}})',
+  'research.viewAll': 'Ver las {{count}} fuentes',
+  'research.completeIncluded': 'Investigación completada: los resultados están en la respuesta',
+  'agent.service': 'Servicio',
+  'voice.permissionTitle': 'Permiso del micrófono',
+  'voice.permissionBody': 'Permite el acceso al micrófono para usar la entrada de voz.',
+  'voice.openSettings': 'Abrir Ajustes',
+  'voice.record': 'Grabar un mensaje de voz',
+} satisfies ChatRuntimeTexts;

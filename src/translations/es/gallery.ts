@@ -1,0 +1,52 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'Todo',
+    image: 'Imágenes',
+    video: 'Vídeos',
+    audio: 'Audio',
+    file: 'Archivos',
+    artifact: 'Recursos',
+  },
+  origin: { uploaded: 'Subido', aiGenerated: 'Generado con IA' },
+  header: { clearSearch: 'Borrar la búsqueda' },
+  empty: { title: 'Aún no hay elementos' },
+  storage: {
+    normal: 'Almacenamiento de la cuenta',
+    near: 'Almacenamiento casi lleno',
+    full: 'Almacenamiento lleno',
+  },
+  asset: {
+    untitled: 'Recurso sin título',
+    itemUntitled: 'elemento',
+    imageAlt: 'Imagen de la biblioteca',
+    documentPreviewAlt: 'Archivo de la biblioteca',
+    video: 'Vídeo',
+    artifact: 'Artefacto',
+    songCover: 'Portada de la canción',
+  },
+  kinds: { audio: 'AUDIO', video: 'VÍDEO' },
+  status: { updating: 'Actualizando la Biblioteca multimedia' },
+  actions: { cancel: 'Cancelar' },
+  lightbox: {
+    previous: 'Anterior',
+    next: 'Siguiente',
+    close: 'Cerrar',
+    addToChat: 'Añadir al chat',
+    download: 'Descargar',
+    copyUrl: 'Copiar URL',
+    delete: 'Eliminar',
+    name: 'Nombre',
+    save: 'Guardar',
+    type: 'Tipo',
+    source: 'Fuente',
+    size: 'Tamaño',
+    created: 'Creado',
+    dimensions: 'Dimensiones',
+    prompt: 'Prompt',
+    unknown: 'Desconocido',
+  },
+  confirmDelete: '¿Eliminar este elemento de la Biblioteca multimedia? No se puede deshacer.',
+} satisfies Translation<typeof getGalleryCopy>;

@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Escritura',
+    coding: 'Programación',
+    analysis: 'Análisis',
+    learning: 'Aprendizaje',
+    business: 'Negocios',
+    creative: 'Creativo',
+    productivity: 'Productividad',
+    image: 'Imagen',
+    email: 'Correo',
+    social: 'Redes sociales',
+    calendar: 'Calendario',
+    automation: 'Automatización',
+    development: 'Desarrollo',
+    research: 'Investigación',
+    market_intelligence: 'Inteligencia de mercado',
+    sales: 'Ventas',
+    customer_success: 'Éxito del cliente',
+    marketing: 'Marketing',
+    team: 'Equipo',
+    management: 'Gestión',
+    finance: 'Finanzas',
+    operations: 'Operaciones',
+    personal: 'Personal',
+    content: 'Contenido',
+  },
+  common: {
+    favorite: 'Añadir a favoritos',
+    unfavorite: 'Quitar de favoritos',
+    featured: 'Destacado',
+    anonymous: 'Anónimo',
+  },
+  recipe: { aria: (title) => `Receta: ${title}`, agent: 'Agente', uses: (count) => `Usos: ${count}` },
+  context: {
+    aria: (name) => `Contexto: ${name}`,
+    documentCount: (count) => `${count} ${count === '1' ? 'doc.' : 'docs.'}`,
+    addFavorite: 'Añadir a favoritos',
+    removeFavorite: 'Quitar de favoritos',
+    communityKnowledgeBase: 'Una base de conocimiento de la comunidad',
+    dataCategory: 'Datos y análisis',
+    equipped: 'Equipado',
+  },
+  artifact: { views: (count) => `Visitas: ${count}` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Agente',
+  auth: 'Inicio de sesión',
+  canvas: 'Lienzo',
+  chat: 'Chat',
+  connections: 'Apps conectadas',
+  contexts: 'Contextos',
+  dictation: 'Dictado',
+  images: 'Generación de imágenes',
+  library: 'Biblioteca multimedia',
+  marketplace: 'Mercado',
+  media: 'Generación multimedia',
+  meetings: 'Reuniones',
+  music: 'Generación de música',
+  notifications: 'Notificaciones',
+  plans: 'Planes',
+  recipes: 'Recetas',
+  research: 'Investigación',
+  search: 'Búsqueda',
+  sharing: 'Compartir',
+  uploads: 'Subida de archivos',
+  video: 'Generación de vídeo',
+  voice: 'Voz en directo',
+  other: 'Otras funciones',
+} satisfies ServiceHealthCopy;

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Lancement de la recherche approfondie…',
+  'research.searching': 'Recherche sur le Web…',
+  'research.searchingQuery': 'Recherche : {{query}}',
+  'research.collecting': 'Collecte des sources…',
+  'research.found': 'Une source trouvée',
+  'research.foundTitle': 'Trouvé : {{title}}',
+  'research.analyzing': 'Analyse des sources…',
+  'research.synthesizing': 'Synthèse des résultats…',
+  'research.complete': 'Recherche terminée',
+  'research.failed': 'Échec de la recherche',
+  'research.processing': 'Traitement…',
+  'research.sourcesFound': 'Sources trouvées : {{count}}',
+  'research.activity': 'Activité',
+  'research.sources': 'Sources ({{count}})',
+  'research.viewAll': 'Voir les {{count}} sources',
+  'research.completeIncluded': 'Recherche terminée : les résultats figurent dans la réponse',
+  'agent.service': 'Service',
+  'voice.permissionTitle': 'Autorisation du micro',
+  'voice.permissionBody': 'Autorisez l’accès au micro pour utiliser la saisie vocale.',
+  'voice.openSettings': 'Ouvrir les paramètres',
+  'voice.record': 'Enregistrer un message vocal',
+} satisfies ChatRuntimeTexts;

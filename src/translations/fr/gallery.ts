@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'Tout',
+    image: 'Images',
+    video: 'Vidéos',
+    audio: 'Audio',
+    file: 'Fichiers',
+    artifact: 'Ressources',
+  },
+  origin: { uploaded: 'Importé', aiGenerated: 'Généré par l’IA' },
+  header: { clearSearch: 'Effacer la recherche' },
+  empty: { title: 'Aucun élément' },
+  storage: { normal: 'Stockage du compte', near: 'Stockage presque plein', full: 'Stockage plein' },
+  asset: {
+    untitled: 'Ressource sans titre',
+    itemUntitled: 'élément',
+    imageAlt: 'Image de la Médiathèque',
+    documentPreviewAlt: 'Fichier de la Médiathèque',
+    video: 'Vidéo',
+    artifact: 'Artefact',
+    songCover: 'Pochette de la chanson',
+  },
+  kinds: { audio: 'AUDIO', video: 'VIDÉO' },
+  status: { updating: 'Mise à jour de la Médiathèque' },
+  actions: { cancel: 'Annuler' },
+  lightbox: {
+    previous: 'Précédent',
+    next: 'Suivant',
+    close: 'Fermer',
+    addToChat: 'Ajouter à la discussion',
+    download: 'Télécharger',
+    copyUrl: 'Copier l’URL',
+    delete: 'Supprimer',
+    name: 'Nom',
+    save: 'Enregistrer',
+    type: 'Type',
+    source: 'Source',
+    size: 'Taille',
+    created: 'Création',
+    dimensions: 'Dimensions',
+    prompt: 'Prompt',
+    unknown: 'Inconnu',
+  },
+  confirmDelete: 'Supprimer cet élément de la Médiathèque ? Cette action est irréversible.',
+} satisfies Translation<typeof getGalleryCopy>;

@@ -1,0 +1,52 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Rédaction',
+    coding: 'Programmation',
+    analysis: 'Analyse',
+    learning: 'Apprentissage',
+    business: 'Affaires',
+    creative: 'Créatif',
+    productivity: 'Productivité',
+    image: 'Image',
+    email: 'E-mail',
+    social: 'Réseaux sociaux',
+    calendar: 'Agenda',
+    automation: 'Automatisation',
+    development: 'Développement',
+    research: 'Recherche',
+    market_intelligence: 'Veille de marché',
+    sales: 'Ventes',
+    customer_success: 'Réussite client',
+    marketing: 'Marketing',
+    team: 'Équipe',
+    management: 'Gestion',
+    finance: 'Finance',
+    operations: 'Opérations',
+    personal: 'Personnel',
+    content: 'Contenu',
+  },
+  common: {
+    favorite: 'Ajouter aux favoris',
+    unfavorite: 'Retirer des favoris',
+    featured: 'À la une',
+    anonymous: 'Anonyme',
+  },
+  recipe: {
+    aria: (title) => `Recette : ${title}`,
+    agent: 'Agent',
+    uses: (count) => `Utilisations : ${count}`,
+  },
+  context: {
+    aria: (name) => `Contexte : ${name}`,
+    documentCount: (count) => `${count} ${count === '0' || count === '1' ? 'document' : 'documents'}`,
+    addFavorite: 'Ajouter aux favoris',
+    removeFavorite: 'Retirer des favoris',
+    communityKnowledgeBase: 'Une base de connaissances de la communauté',
+    dataCategory: 'Données et analyse',
+    equipped: 'Adopté',
+  },
+  artifact: { views: (count) => `Vues : ${count}` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Agent',
+  auth: 'Connexion',
+  canvas: 'Canevas',
+  chat: 'Discussion',
+  connections: 'Applis connectées',
+  contexts: 'Contextes',
+  dictation: 'Dictée',
+  images: 'Génération d’images',
+  library: 'Médiathèque',
+  marketplace: 'Place de marché',
+  media: 'Génération de médias',
+  meetings: 'Réunions',
+  music: 'Génération de musique',
+  notifications: 'Notifications',
+  plans: 'Plans',
+  recipes: 'Recettes',
+  research: 'Recherche',
+  search: 'Recherche',
+  sharing: 'Partage',
+  uploads: 'Importation de fichiers',
+  video: 'Génération de vidéos',
+  voice: 'Voix en direct',
+  other: 'Autres fonctions',
+} satisfies ServiceHealthCopy;

@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'Bagikan aset',
+  close: 'Tutup',
+  visibility: 'Visibilitas',
+  unlisted: 'Tak terdaftar',
+  anyoneWithLink: 'Siapa saja yang punya tautan',
+  public: 'Publik',
+  discoverableByEveryone: 'Dapat ditemukan semua orang',
+  private: 'Pribadi',
+  onlyYou: 'Hanya Anda',
+  category: 'Kategori',
+  tags: 'Tag',
+  addTag: 'Tambah tag',
+  removeTag: (tag) => `Hapus ${tag}`,
+  attachKnowledge: 'Lampirkan basis pengetahuan dan rapat saya',
+  contextCount: (count) => `${count} konteks`,
+  meetingCount: (count) => `${count} rapat`,
+  publishAndGetLink: 'Terbitkan dan dapatkan tautan',
+  shareLink: 'Tautan berbagi',
+  siteAddress: 'Alamat situs',
+  copyLink: 'Salin tautan',
+  copiedExclamation: 'Tersalin!',
+  share: 'Bagikan',
+  notAuthenticated: 'Anda belum masuk.',
+  publishFailed: 'Gagal menerbitkan aset. Silakan coba lagi.',
+  networkError: 'Kesalahan jaringan',
+  updateVisibilityFailed: 'Gagal memperbarui visibilitas.',
+  updateCategoryFailed: 'Gagal memperbarui kategori.',
+  updateFailed: 'Gagal memperbarui aset',
+} satisfies Translation<typeof getArtifactShareCopy>;

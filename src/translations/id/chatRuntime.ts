@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Memulai riset mendalam…',
+  'research.searching': 'Mencari di web…',
+  'research.searchingQuery': 'Mencari: {{query}}',
+  'research.collecting': 'Mengumpulkan sumber…',
+  'research.found': 'Sumber ditemukan',
+  'research.foundTitle': 'Ditemukan: {{title}}',
+  'research.analyzing': 'Menganalisis sumber…',
+  'research.synthesizing': 'Merangkum temuan…',
+  'research.complete': 'Riset selesai',
+  'research.failed': 'Riset gagal',
+  'research.processing': 'Memproses…',
+  'research.sourcesFound': '{{count}} sumber ditemukan',
+  'research.activity': 'Aktivitas',
+  'research.sources': 'Sumber ({{count}})',
+  'research.viewAll': 'Lihat semua {{count}} sumber',
+  'research.completeIncluded': 'Riset selesai: hasilnya ada dalam jawaban',
+  'agent.service': 'Layanan',
+  'voice.permissionTitle': 'Izin mikrofon',
+  'voice.permissionBody': 'Izinkan akses mikrofon untuk memakai masukan suara.',
+  'voice.openSettings': 'Buka Pengaturan',
+  'voice.record': 'Rekam pesan suara',
+} satisfies ChatRuntimeTexts;

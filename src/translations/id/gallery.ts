@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'Semua',
+    image: 'Gambar',
+    video: 'Video',
+    audio: 'Audio',
+    file: 'Berkas',
+    artifact: 'Aset',
+  },
+  origin: { uploaded: 'Diunggah', aiGenerated: 'Buatan AI' },
+  header: { clearSearch: 'Hapus pencarian' },
+  empty: { title: 'Belum ada item' },
+  storage: { normal: 'Penyimpanan akun', near: 'Penyimpanan hampir penuh', full: 'Penyimpanan penuh' },
+  asset: {
+    untitled: 'Aset tanpa judul',
+    itemUntitled: 'item',
+    imageAlt: 'Gambar Koleksi media',
+    documentPreviewAlt: 'Berkas Koleksi media',
+    video: 'Video',
+    artifact: 'Artefak',
+    songCover: 'Sampul lagu',
+  },
+  kinds: { audio: 'AUDIO', video: 'VIDEO' },
+  status: { updating: 'Memperbarui Koleksi media' },
+  actions: { cancel: 'Batal' },
+  lightbox: {
+    previous: 'Sebelumnya',
+    next: 'Berikutnya',
+    close: 'Tutup',
+    addToChat: 'Tambahkan ke obrolan',
+    download: 'Unduh',
+    copyUrl: 'Salin URL',
+    delete: 'Hapus',
+    name: 'Nama',
+    save: 'Simpan',
+    type: 'Jenis',
+    source: 'Sumber',
+    size: 'Ukuran',
+    created: 'Dibuat',
+    dimensions: 'Dimensi',
+    prompt: 'Prompt',
+    unknown: 'Tidak diketahui',
+  },
+  confirmDelete: 'Hapus item ini dari Koleksi media? Tindakan ini tidak dapat diurungkan.',
+} satisfies Translation<typeof getGalleryCopy>;

@@ -1,0 +1,98 @@
+import type { Translation } from '@/i18n/copy';
+import type { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+
+export default {
+  Projects: 'Proyek',
+  'See all': 'Lihat semua',
+  'See all projects': 'Lihat semua proyek',
+  'Saved assets': 'Aset tersimpan',
+  'Show more': 'Selengkapnya',
+  'Load more': 'Muat lagi',
+  Retry: 'Coba lagi',
+  Cancel: 'Batal',
+  'No matching projects': 'Tidak ada proyek yang cocok',
+  'Your projects will appear here': 'Proyek Anda akan muncul di sini',
+  'Untitled project': 'Proyek tanpa judul',
+  '{{p0}} file': '{{p0}} berkas',
+  '{{p0}} files': '{{p0}} berkas',
+  'Tap to preview files': 'Ketuk untuk melihat berkas',
+  'Open project': 'Buka proyek',
+  'Preview files': 'Lihat berkas',
+  'Visit site': 'Kunjungi situs',
+  Attach: 'Lampirkan',
+  Attached: 'Terlampir',
+  'More options': 'Opsi lainnya',
+  'Open latest chat': 'Buka obrolan terakhir',
+  'New chat with this project': 'Obrolan baru dengan proyek ini',
+  'Edits stay shared with its other chats.': 'Editan juga berlaku di obrolannya yang lain.',
+  'Start a chat with this project': 'Mulai obrolan dengan proyek ini',
+  Files: 'Berkas',
+  'Rename project': 'Ganti nama proyek',
+  'Project name': 'Nama proyek',
+  'Save name': 'Simpan nama',
+  'Make a copy': 'Buat salinan',
+  'Create an independent copy. Edits to either project stay separate.':
+    'Buat salinan mandiri. Editan pada tiap proyek tetap terpisah.',
+  'Reload project': 'Muat ulang proyek',
+  'Copying…': 'Menyalin…',
+  'Retry copy': 'Salin lagi',
+  'Create copy': 'Buat salinan',
+  'Attach a project': 'Lampirkan proyek',
+  'Search projects and files…': 'Cari proyek dan berkas…',
+  'Search projects and files': 'Cari proyek dan berkas',
+  'Pick a project to bring into this chat. Its files stay shared with its other chats.':
+    'Pilih proyek untuk dibawa ke obrolan ini. Berkasnya tetap dipakai bersama obrolannya yang lain.',
+  'Tap a project to open it. Use ⋯ for files, a new chat, renaming and more.':
+    'Ketuk proyek untuk membukanya. Gunakan ⋯ untuk berkas, obrolan baru, ganti nama, dan lainnya.',
+  'Projects in this chat': 'Proyek dalam obrolan ini',
+  'Attached to this chat': 'Terlampir di obrolan ini',
+  'New work uses the primary project unless you choose another. Detaching keeps its files.':
+    'Pekerjaan baru memakai proyek utama kecuali Anda memilih yang lain. Melepasnya tidak menghapus berkasnya.',
+  'Reload projects': 'Muat ulang proyek',
+  'No projects attached yet.': 'Belum ada proyek terlampir.',
+  Open: 'Buka',
+  'Primary project': 'Proyek utama',
+  'Make primary': 'Jadikan utama',
+  Detach: 'Lepas',
+  'Project files': 'Berkas proyek',
+  'New chat': 'Obrolan baru',
+  'All files': 'Semua berkas',
+  'Search project files': 'Cari berkas proyek',
+  'Search filenames or folders…': 'Cari nama berkas atau folder…',
+  'Show source': 'Tampilkan kode sumber',
+  'Show preview': 'Tampilkan pratinjau',
+  'Open file': 'Buka berkas',
+  'No matching files.': 'Tidak ada berkas yang cocok.',
+  'No files yet.': 'Belum ada berkas.',
+  'Please sign in again.': 'Silakan masuk lagi.',
+  'Projects could not be loaded. Please retry.': 'Gagal memuat proyek. Silakan coba lagi.',
+  'Attached projects could not be loaded. Please retry.': 'Gagal memuat proyek terlampir. Silakan coba lagi.',
+  'Project files could not be loaded. Please retry.': 'Gagal memuat berkas proyek. Silakan coba lagi.',
+  'This file could not be opened. Please retry.': 'Berkas ini gagal dibuka. Silakan coba lagi.',
+  'This file is too large to preview. Download it from the web Library.':
+    'Berkas ini terlalu besar untuk dipratinjau. Unduh dari Koleksi media di web.',
+  'The chat could not be opened. Please retry.': 'Obrolan gagal dibuka. Silakan coba lagi.',
+  'The new chat could not be opened.': 'Obrolan baru gagal dibuka.',
+  'The site could not be opened. Please retry.': 'Situs gagal dibuka. Silakan coba lagi.',
+  'Site status could not be loaded.': 'Gagal memuat status situs.',
+  'This project changed. Cancel and reload the list before trying again.':
+    'Proyek ini berubah. Batalkan dan muat ulang daftar sebelum mencoba lagi.',
+  'Enter a project name of 1–120 characters.': 'Masukkan nama proyek sepanjang 1–120 karakter.',
+  'Reload this project before renaming it.': 'Muat ulang proyek ini sebelum mengganti namanya.',
+  'The project could not be renamed. Please retry.': 'Gagal mengganti nama proyek. Silakan coba lagi.',
+  'The saved name could not be confirmed. Reload the list.':
+    'Nama yang disimpan tidak dapat dikonfirmasi. Muat ulang daftar.',
+  'The project could not be attached. Wait for the current response to finish, then retry.':
+    'Proyek gagal dilampirkan. Tunggu jawaban saat ini selesai, lalu coba lagi.',
+  'The project attachment could not be confirmed. Please retry.':
+    'Pelampiran proyek tidak dapat dikonfirmasi. Silakan coba lagi.',
+  'The project could not be updated. Wait for the current response to finish, then retry.':
+    'Proyek gagal diperbarui. Tunggu jawaban saat ini selesai, lalu coba lagi.',
+  'The project change could not be confirmed. Please reload.':
+    'Perubahan proyek tidak dapat dikonfirmasi. Silakan muat ulang.',
+  'Reload this project before making a copy.': 'Muat ulang proyek ini sebelum membuat salinan.',
+  'This project changed. Reload it before making a copy.':
+    'Proyek ini berubah. Muat ulang sebelum membuat salinan.',
+  'The copy could not be confirmed. Retry the same copy.':
+    'Salinan tidak dapat dikonfirmasi. Ulangi penyalinan yang sama.',
+} satisfies Translation<typeof libraryProjectTexts>;

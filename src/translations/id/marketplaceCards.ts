@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Penulisan',
+    coding: 'Pemrograman',
+    analysis: 'Analisis',
+    learning: 'Pembelajaran',
+    business: 'Bisnis',
+    creative: 'Kreatif',
+    productivity: 'Produktivitas',
+    image: 'Gambar',
+    email: 'Email',
+    social: 'Media sosial',
+    calendar: 'Kalender',
+    automation: 'Otomatisasi',
+    development: 'Pengembangan',
+    research: 'Riset',
+    market_intelligence: 'Intelijen pasar',
+    sales: 'Penjualan',
+    customer_success: 'Keberhasilan pelanggan',
+    marketing: 'Pemasaran',
+    team: 'Tim',
+    management: 'Manajemen',
+    finance: 'Keuangan',
+    operations: 'Operasional',
+    personal: 'Pribadi',
+    content: 'Konten',
+  },
+  common: {
+    favorite: 'Favoritkan',
+    unfavorite: 'Hapus dari favorit',
+    featured: 'Unggulan',
+    anonymous: 'Anonim',
+  },
+  recipe: { aria: (title) => `Resep: ${title}`, agent: 'Agen', uses: (count) => `${count} kali dipakai` },
+  context: {
+    aria: (name) => `Konteks: ${name}`,
+    documentCount: (count) => `${count} dokumen`,
+    addFavorite: 'Tambahkan ke favorit',
+    removeFavorite: 'Hapus dari favorit',
+    communityKnowledgeBase: 'Basis pengetahuan komunitas',
+    dataCategory: 'Data & analitik',
+    equipped: 'Dipakai',
+  },
+  artifact: { views: (count) => `${count} kali dilihat` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

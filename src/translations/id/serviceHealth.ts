@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Agen',
+  auth: 'Masuk akun',
+  canvas: 'Kanvas',
+  chat: 'Obrolan',
+  connections: 'Aplikasi terhubung',
+  contexts: 'Konteks',
+  dictation: 'Dikte',
+  images: 'Pembuatan gambar',
+  library: 'Koleksi media',
+  marketplace: 'Pasar',
+  media: 'Pembuatan media',
+  meetings: 'Rapat',
+  music: 'Pembuatan musik',
+  notifications: 'Notifikasi',
+  plans: 'Rencana',
+  recipes: 'Resep',
+  research: 'Riset',
+  search: 'Pencarian',
+  sharing: 'Berbagi',
+  uploads: 'Unggahan berkas',
+  video: 'Pembuatan video',
+  voice: 'Suara langsung',
+  other: 'Fitur lainnya',
+} satisfies ServiceHealthCopy;

@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'アセットを共有',
+  close: '閉じる',
+  visibility: '公開範囲',
+  unlisted: '限定公開',
+  anyoneWithLink: 'リンクを知っている全員',
+  public: '公開',
+  discoverableByEveryone: '誰でも見つけられます',
+  private: '非公開',
+  onlyYou: '自分のみ',
+  category: 'カテゴリ',
+  tags: 'タグ',
+  addTag: 'タグを追加',
+  removeTag: (tag) => `${tag}を削除`,
+  attachKnowledge: '自分のナレッジベースと会議を添付',
+  contextCount: (count) => `${count}件のコンテキスト`,
+  meetingCount: (count) => `${count}件の会議`,
+  publishAndGetLink: '公開してリンクを取得',
+  shareLink: '共有リンク',
+  siteAddress: 'サイトのアドレス',
+  copyLink: 'リンクをコピー',
+  copiedExclamation: 'コピーしました！',
+  share: '共有',
+  notAuthenticated: 'ログインしていません。',
+  publishFailed: 'アセットを公開できませんでした。もう一度お試しください。',
+  networkError: 'ネットワークエラー',
+  updateVisibilityFailed: '公開範囲を更新できませんでした。',
+  updateCategoryFailed: 'カテゴリを更新できませんでした。',
+  updateFailed: 'アセットを更新できませんでした',
+} satisfies Translation<typeof getArtifactShareCopy>;

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': '詳細なリサーチを開始中…',
+  'research.searching': 'ウェブを検索中…',
+  'research.searchingQuery': '検索中：{{query}}',
+  'research.collecting': 'ソースを収集中…',
+  'research.found': 'ソースが見つかりました',
+  'research.foundTitle': '見つかりました：{{title}}',
+  'research.analyzing': 'ソースを分析中…',
+  'research.synthesizing': '調査結果をまとめています…',
+  'research.complete': 'リサーチ完了',
+  'research.failed': 'リサーチに失敗しました',
+  'research.processing': '処理中…',
+  'research.sourcesFound': '{{count}}件のソースが見つかりました',
+  'research.activity': 'アクティビティ',
+  'research.sources': 'ソース（{{count}}）',
+  'research.viewAll': '{{count}}件のソースをすべて表示',
+  'research.completeIncluded': 'リサーチ完了。結果は回答に含まれています',
+  'agent.service': 'サービス',
+  'voice.permissionTitle': 'マイクの許可',
+  'voice.permissionBody': '音声入力を使うには、マイクへのアクセスを許可してください。',
+  'voice.openSettings': '設定を開く',
+  'voice.record': '音声メッセージを録音',
+} satisfies ChatRuntimeTexts;

@@ -1,0 +1,52 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'すべて',
+    image: '画像',
+    video: '動画',
+    audio: '音声',
+    file: 'ファイル',
+    artifact: 'アセット',
+  },
+  origin: { uploaded: 'アップロード済み', aiGenerated: 'AI生成' },
+  header: { clearSearch: '検索をクリア' },
+  empty: { title: 'アイテムはまだありません' },
+  storage: {
+    normal: 'アカウントのストレージ',
+    near: 'ストレージの空きがわずかです',
+    full: 'ストレージがいっぱいです',
+  },
+  asset: {
+    untitled: '無題のアセット',
+    itemUntitled: 'アイテム',
+    imageAlt: 'メディアライブラリの画像',
+    documentPreviewAlt: 'メディアライブラリのファイル',
+    video: '動画',
+    artifact: 'アーティファクト',
+    songCover: '曲のジャケット',
+  },
+  kinds: { audio: '音声', video: '動画' },
+  status: { updating: 'メディアライブラリを更新中' },
+  actions: { cancel: 'キャンセル' },
+  lightbox: {
+    previous: '前へ',
+    next: '次へ',
+    close: '閉じる',
+    addToChat: 'チャットに追加',
+    download: 'ダウンロード',
+    copyUrl: 'URLをコピー',
+    delete: '削除',
+    name: '名前',
+    save: '保存',
+    type: '種類',
+    source: 'ソース',
+    size: 'サイズ',
+    created: '作成日',
+    dimensions: '寸法',
+    prompt: 'プロンプト',
+    unknown: '不明',
+  },
+  confirmDelete: 'このアイテムをメディアライブラリから削除しますか？この操作は取り消せません。',
+} satisfies Translation<typeof getGalleryCopy>;

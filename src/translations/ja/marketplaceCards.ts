@@ -1,0 +1,43 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: '文章作成',
+    coding: 'コーディング',
+    analysis: '分析',
+    learning: '学習',
+    business: 'ビジネス',
+    creative: 'クリエイティブ',
+    productivity: '仕事効率化',
+    image: '画像',
+    email: 'メール',
+    social: 'SNS',
+    calendar: 'カレンダー',
+    automation: '自動化',
+    development: '開発',
+    research: 'リサーチ',
+    market_intelligence: '市場調査',
+    sales: '営業',
+    customer_success: 'カスタマーサクセス',
+    marketing: 'マーケティング',
+    team: 'チーム',
+    management: 'マネジメント',
+    finance: '財務',
+    operations: '業務運営',
+    personal: '個人',
+    content: 'コンテンツ',
+  },
+  common: { favorite: 'お気に入り', unfavorite: 'お気に入り解除', featured: '注目', anonymous: '匿名' },
+  recipe: { aria: (title) => `レシピ：${title}`, agent: 'エージェント', uses: (count) => `${count}回使用` },
+  context: {
+    aria: (name) => `コンテキスト：${name}`,
+    documentCount: (count) => `${count}件のドキュメント`,
+    addFavorite: 'お気に入りに追加',
+    removeFavorite: 'お気に入りから削除',
+    communityKnowledgeBase: 'コミュニティのナレッジベース',
+    dataCategory: 'データと分析',
+    equipped: '有効',
+  },
+  artifact: { views: (count) => `${count}回閲覧` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

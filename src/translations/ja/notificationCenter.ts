@@ -1,0 +1,51 @@
+import type { Translation } from '@/i18n/copy';
+import type { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+
+export default {
+  bell: { inbox: '受信トレイ', settings: '通知設定' },
+  list: {
+    loading: '読み込み中',
+    allCaughtUp: 'すべて確認済みです',
+    allCaughtUpDescription: 'コンテキストの重要な動き、会議、完了した作業がここに表示されます。',
+    markAllRead: 'すべて既読にする',
+    tryAgain: '再試行',
+    filterNotifications: '通知を絞り込む',
+    filters: {
+      all: 'すべて',
+      contexts: 'コンテキスト',
+      meetings: '会議',
+      automations: '自動化',
+      account: 'アカウント',
+      social: 'ソーシャル',
+    },
+    lanes: { needsYou: { title: '要対応' }, upcoming: { title: 'まもなく' }, updates: { title: '更新情報' } },
+  },
+  group: { markRead: '既読にする', snooze: '1時間後に再通知', archive: 'アーカイブ' },
+  settings: {
+    push: { title: 'プッシュ通知', description: '急ぎの情報を登録済みのデバイスにお知らせします' },
+    delivery: { title: '配信' },
+    email: { title: 'メール' },
+    emailModes: { off: 'オフ', important: '重要なもののみ', digest: 'まとめのみ', all: '対象の更新すべて' },
+    quietHours: {
+      title: 'おやすみ時間',
+      description: '緊急でないプッシュ通知を、都合のよい時間まで保留します。',
+    },
+    useQuietHours: 'おやすみ時間を使う',
+    from: '開始',
+    until: '終了',
+    timesUse: (zone) => `タイムゾーン：${zone}`,
+    meetings: { title: '会議' },
+    remindBefore: '会議の前に通知',
+    minutes: (count) => `${count}分`,
+    summaryPush: { title: '要約完了のプッシュ通知', description: '会議の分析が完了したらお知らせします' },
+    workspaces: { title: 'ワークスペースと自動化' },
+    contextDigest: { title: 'コンテキストの動きのまとめ' },
+    digestModes: { off: 'オフ', daily: '毎日', weekly: '毎週' },
+    automations: { title: '自動化の完了' },
+    automationModes: { off: 'オフ', inApp: '受信トレイ', push: 'プッシュ', email: 'メール' },
+    social: { title: 'ソーシャルアクティビティ' },
+    socialModes: { off: 'オフ', inApp: '受信トレイ', digest: 'まとめ' },
+    saved: '設定を保存しました',
+    saveFailed: '設定を保存できませんでした',
+  },
+} satisfies Translation<typeof getNotificationCenterCopy>;

@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'エージェント',
+  auth: 'ログイン',
+  canvas: 'キャンバス',
+  chat: 'チャット',
+  connections: '接続済みアプリ',
+  contexts: 'コンテキスト',
+  dictation: '音声入力',
+  images: '画像生成',
+  library: 'メディアライブラリ',
+  marketplace: 'マーケットプレイス',
+  media: 'メディア生成',
+  meetings: '会議',
+  music: '音楽生成',
+  notifications: '通知',
+  plans: 'プラン',
+  recipes: 'レシピ',
+  research: 'リサーチ',
+  search: '検索',
+  sharing: '共有',
+  uploads: 'ファイルのアップロード',
+  video: '動画生成',
+  voice: 'ライブ音声',
+  other: 'その他の機能',
+} satisfies ServiceHealthCopy;

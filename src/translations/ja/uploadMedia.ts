@@ -1,0 +1,46 @@
+import type { UploadMediaCopy } from '@/i18n/uploadMedia.copy';
+
+export default {
+  upload: {
+    signInExpiredTitle: 'ログインの期限が切れました',
+    signInExpiredMessage: 'ファイルをアップロードするには、再度ログインしてください。',
+    rateLimitedTitle: 'アップロードが多すぎます',
+    rateLimitedMessage: '数秒待ってからお試しください。',
+    svgTooLargeTitle: 'SVGが大きすぎます',
+    svgTooLargeMessage: 'SVGは{maximum} MB未満にしてください{file}。',
+    tooLargeTitle: 'ファイルが大きすぎます',
+    tooLargeMessage: 'ファイルの上限は{maximum} MBです{file}。圧縮するか短くしてからお試しください。',
+    unsupportedTitle: '非対応のファイル形式',
+    unsupportedMessage: 'このファイル{file}の形式にはまだ対応していません。{formats}をお試しください。',
+    svgUnreadableTitle: 'SVGを読み取れませんでした',
+    invalidSvgMessage: 'SVGのようですが、内容が無効です{file}。エクスポートし直すか、PNGをお使いください。',
+    unreadableSvgMessage: 'SVGを開けませんでした{file}。エクスポートし直すか、PNGをお使いください。',
+    corruptedTitle: 'ファイルが破損しているようです',
+    corruptedMessage: 'ファイルの内容が拡張子と一致しません{file}。エクスポートまたは保存し直してください。',
+    incompleteTitle: 'アップロード未完了',
+    incompleteMessage: 'ファイルは受信しましたが、確認用URLを取得できませんでした。もう一度お試しください。',
+    noConnectionTitle: '接続がありません',
+    noConnectionMessage: 'インターネット接続を確認してもう一度お試しください。',
+    failedTitle: 'アップロードに失敗しました',
+    serverFailureMessage: 'サーバー側で問題が発生しました。しばらくしてからお試しください。',
+    retryMessage: 'もう一度お試しください。解決しない場合はアプリを再起動してください。',
+  },
+  camera: {
+    frameFailed: 'カメラの映像を処理できませんでした。',
+    unavailable: 'カメラを利用できません。',
+    mountFailed: 'カメラを起動できませんでした。',
+  },
+  api: {
+    sessionExpired: 'セッションの期限が切れました。再度ログインしてください。',
+    permissionDenied:
+      'この操作を行う権限がありません。組織のポリシーが最近変更された場合は、管理者にお問い合わせください。',
+    rateLimited: 'リクエストが多すぎます。しばらくしてからお試しください。',
+    serverFailure: 'サーバー側で問題が発生しました。もう一度お試しください。',
+    requestFailed: 'リクエストを完了できませんでした。もう一度お試しください。',
+    enterprisePolicyBlocked: 'この操作は組織のポリシーで許可されていません。',
+    ssoRequired: '所属組織ではシングルサインオンが必須です。SSOで再度ログインしてください。',
+    publicSharingBlocked: '所属組織では一般公開が許可されていません。',
+    unlistedSharingBlocked: '所属組織では限定公開が許可されていません。',
+    tenantRateLimited: '組織のリクエスト上限に達しました。しばらくしてからお試しください。',
+  },
+} satisfies UploadMediaCopy;

@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'Kongsi aset',
+  close: 'Tutup',
+  visibility: 'Keterlihatan',
+  unlisted: 'Tidak tersenarai',
+  anyoneWithLink: 'Sesiapa yang ada pautan',
+  public: 'Awam',
+  discoverableByEveryone: 'Boleh ditemui oleh semua',
+  private: 'Peribadi',
+  onlyYou: 'Anda sahaja',
+  category: 'Kategori',
+  tags: 'Tag',
+  addTag: 'Tambah tag',
+  removeTag: (tag) => `Alih keluar ${tag}`,
+  attachKnowledge: 'Lampirkan pangkalan pengetahuan dan mesyuarat saya',
+  contextCount: (count) => `${count} konteks`,
+  meetingCount: (count) => `${count} mesyuarat`,
+  publishAndGetLink: 'Terbitkan dan dapatkan pautan',
+  shareLink: 'Pautan kongsi',
+  siteAddress: 'Alamat laman',
+  copyLink: 'Salin pautan',
+  copiedExclamation: 'Disalin!',
+  share: 'Kongsi',
+  notAuthenticated: 'Anda belum log masuk.',
+  publishFailed: 'Gagal menerbitkan aset. Sila cuba lagi.',
+  networkError: 'Ralat rangkaian',
+  updateVisibilityFailed: 'Gagal mengemas kini keterlihatan.',
+  updateCategoryFailed: 'Gagal mengemas kini kategori.',
+  updateFailed: 'Gagal mengemas kini aset',
+} satisfies Translation<typeof getArtifactShareCopy>;

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Memulakan penyelidikan mendalam…',
+  'research.searching': 'Mencari di web…',
+  'research.searchingQuery': 'Mencari: {{query}}',
+  'research.collecting': 'Mengumpulkan sumber…',
+  'research.found': 'Satu sumber ditemui',
+  'research.foundTitle': 'Ditemui: {{title}}',
+  'research.analyzing': 'Menganalisis sumber…',
+  'research.synthesizing': 'Merumuskan dapatan…',
+  'research.complete': 'Penyelidikan selesai',
+  'research.failed': 'Penyelidikan gagal',
+  'research.processing': 'Memproses…',
+  'research.sourcesFound': '{{count}} sumber ditemui',
+  'research.activity': 'Aktiviti',
+  'research.sources': 'Sumber ({{count}})',
+  'research.viewAll': 'Lihat kesemua {{count}} sumber',
+  'research.completeIncluded': 'Penyelidikan selesai — hasil disertakan dalam respons',
+  'agent.service': 'Perkhidmatan',
+  'voice.permissionTitle': 'Kebenaran mikrofon',
+  'voice.permissionBody': 'Benarkan akses mikrofon untuk menggunakan input suara.',
+  'voice.openSettings': 'Buka Tetapan',
+  'voice.record': 'Rakam mesej suara',
+} satisfies ChatRuntimeTexts;

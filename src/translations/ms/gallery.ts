@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'Semua',
+    image: 'Imej',
+    video: 'Video',
+    audio: 'Audio',
+    file: 'Fail',
+    artifact: 'Aset',
+  },
+  origin: { uploaded: 'Dimuat naik', aiGenerated: 'Dijana AI' },
+  header: { clearSearch: 'Kosongkan carian' },
+  empty: { title: 'Belum ada item' },
+  storage: { normal: 'Storan akaun', near: 'Storan hampir penuh', full: 'Storan penuh' },
+  asset: {
+    untitled: 'Aset tanpa tajuk',
+    itemUntitled: 'item',
+    imageAlt: 'Imej koleksi media',
+    documentPreviewAlt: 'Fail koleksi media',
+    video: 'Video',
+    artifact: 'Artifak',
+    songCover: 'Gambar kulit lagu',
+  },
+  kinds: { audio: 'AUDIO', video: 'VIDEO' },
+  status: { updating: 'Mengemas kini koleksi media' },
+  actions: { cancel: 'Batal' },
+  lightbox: {
+    previous: 'Sebelumnya',
+    next: 'Seterusnya',
+    close: 'Tutup',
+    addToChat: 'Tambah ke sembang',
+    download: 'Muat turun',
+    copyUrl: 'Salin URL',
+    delete: 'Padam',
+    name: 'Nama',
+    save: 'Simpan',
+    type: 'Jenis',
+    source: 'Sumber',
+    size: 'Saiz',
+    created: 'Dicipta',
+    dimensions: 'Dimensi',
+    prompt: 'Prom',
+    unknown: 'Tidak diketahui',
+  },
+  confirmDelete: 'Padam item ini daripada koleksi media? Tindakan ini tidak boleh dibuat asal.',
+} satisfies Translation<typeof getGalleryCopy>;

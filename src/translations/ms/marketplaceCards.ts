@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Penulisan',
+    coding: 'Pengekodan',
+    analysis: 'Analisis',
+    learning: 'Pembelajaran',
+    business: 'Perniagaan',
+    creative: 'Kreatif',
+    productivity: 'Produktiviti',
+    image: 'Imej',
+    email: 'E-mel',
+    social: 'Media sosial',
+    calendar: 'Kalendar',
+    automation: 'Automasi',
+    development: 'Pembangunan',
+    research: 'Penyelidikan',
+    market_intelligence: 'Risikan pasaran',
+    sales: 'Jualan',
+    customer_success: 'Kejayaan pelanggan',
+    marketing: 'Pemasaran',
+    team: 'Pasukan',
+    management: 'Pengurusan',
+    finance: 'Kewangan',
+    operations: 'Operasi',
+    personal: 'Peribadi',
+    content: 'Kandungan',
+  },
+  common: {
+    favorite: 'Kegemaran',
+    unfavorite: 'Buang kegemaran',
+    featured: 'Ditampilkan',
+    anonymous: 'Tanpa nama',
+  },
+  recipe: { aria: (title) => `Resipi: ${title}`, agent: 'Ejen', uses: (count) => `${count} penggunaan` },
+  context: {
+    aria: (name) => `Konteks: ${name}`,
+    documentCount: (count) => `${count} dokumen`,
+    addFavorite: 'Tambah ke kegemaran',
+    removeFavorite: 'Alih keluar daripada kegemaran',
+    communityKnowledgeBase: 'Pangkalan pengetahuan komuniti',
+    dataCategory: 'Data & analitik',
+    equipped: 'Diaktifkan',
+  },
+  artifact: { views: (count) => `${count} paparan` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

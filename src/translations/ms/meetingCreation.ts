@@ -1,0 +1,63 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
+
+export default {
+  'tab.record': 'Rakam',
+  'tab.upload': 'Muat naik',
+  'a11y.close': 'Tutup mesyuarat baharu',
+  'a11y.record': 'Mula merakam',
+  'a11y.title': 'Tajuk mesyuarat',
+  'a11y.preview': 'Pratonton rakaman',
+  'a11y.discard': 'Buang rakaman',
+  'a11y.saveMeeting': 'Simpan mesyuarat',
+  'a11y.cancel': 'Batal',
+  'a11y.retry': 'Cuba lagi',
+  'title.placeholder': 'Tajuk mesyuarat',
+  'upload.choose': 'Pilih fail audio',
+  'upload.help':
+    'Muat naik rakaman audio (m4a, mp3, wav atau aac) dan kami akan menjadikannya ringkasan mesyuarat.',
+  'upload.audio': 'Fail audio',
+  'upload.defaultTitle': 'Rakaman dimuat naik',
+  'alert.error': 'Ralat',
+  'alert.failedJoin': 'Tidak dapat menyertai mesyuarat',
+  'alert.failedPaste': 'Tidak dapat mengimport transkrip. Sila cuba lagi.',
+  'alert.invalidFile': 'Fail tidak sah',
+  'alert.audioOnly': 'Sila pilih fail audio.',
+  'alert.tooLarge': 'Fail terlalu besar',
+  'alert.tooLargeDescription': 'Rakaman ini terlalu besar ({{size}}). Saiz maksimum ialah {{max}} MB.',
+  'alert.failedPick': 'Tidak dapat memilih fail audio.',
+  'alert.failedUpload': 'Tidak dapat memuat naik dan mentranskripsikan rakaman.',
+  'record.description': 'Kami mentranskripsikan dan meringkaskannya untuk anda.',
+  'record.backgroundSupported':
+    'Rakaman diteruskan di latar belakang. Untuk hasil terbaik, biarkan Marrowtide berjalan dan matikan sekatan bateri untuknya.',
+  'record.keepScreenOn':
+    'Biarkan Marrowtide terbuka pada skrin semasa merakam. Pada Android, mengunci skrin atau bertukar aplikasi akan menghentikan rakaman.',
+  'record.noInput':
+    'Kami tidak mendengar apa-apa daripada mikrofon. Pastikan ia tidak disenyapkan dan input yang betul dipilih.',
+  'record.noAudioCaptured':
+    'Tiada audio dirakam. Adakah aplikasi lain, seperti panggilan, sedang menggunakan mikrofon?',
+  'record.discardTitle': 'Buang rakaman?',
+  'record.discardDescription': 'Rakaman ini akan dipadam secara kekal.',
+  'record.saveMeeting': 'Simpan mesyuarat',
+  'record.retrySave': 'Cuba simpan lagi',
+  'record.fileTooLarge': 'Fail terlalu besar',
+  'record.error': 'Berlaku masalah',
+  'record.noAudioAlertTitle': 'Mikrofon anda tidak merakam',
+  'record.noAudioAlertBody':
+    'Tiada audio selama 2 minit. Pastikan mikrofon tidak disenyapkan atau digunakan oleh aplikasi lain.',
+  'record.noAudioAlertChannel': 'Makluman rakaman',
+  'action.keep': 'Kekalkan',
+  'action.discard': 'Buang',
+  'action.pause': 'Jeda',
+  'action.preview': 'Pratonton rakaman',
+  'action.cancel': 'Batal',
+  'action.retry': 'Cuba lagi',
+  'full.recording': 'Merakam',
+  'full.uploading': 'Memuat naik dan mentranskripsikan audio…',
+  'full.generating': 'Menjana ringkasan dan tugasan…',
+  'full.transcribing': 'Mentranskripsi',
+  'full.summarizing': 'Meringkaskan',
+  'full.processing': 'Memproses',
+  'full.almostThere': 'Hampir siap',
+  'full.saved': 'Disimpan',
+} satisfies Translation<typeof getMeetingCreationCopy>;

@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Ejen',
+  auth: 'Log masuk',
+  canvas: 'Kanvas',
+  chat: 'Sembang',
+  connections: 'Aplikasi disambungkan',
+  contexts: 'Konteks',
+  dictation: 'Imlak',
+  images: 'Penjanaan imej',
+  library: 'Koleksi media',
+  marketplace: 'Pasaran',
+  media: 'Penjanaan media',
+  meetings: 'Mesyuarat',
+  music: 'Penjanaan muzik',
+  notifications: 'Pemberitahuan',
+  plans: 'Pelan',
+  recipes: 'Resipi',
+  research: 'Penyelidikan',
+  search: 'Carian',
+  sharing: 'Perkongsian',
+  uploads: 'Muat naik fail',
+  video: 'Penjanaan video',
+  voice: 'Suara langsung',
+  other: 'Ciri lain',
+} satisfies ServiceHealthCopy;

@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'Share asset',
+  close: 'Close',
+  visibility: 'Who fit see am',
+  unlisted: 'Unlisted',
+  anyoneWithLink: 'Anybody wey get the link',
+  public: 'Public',
+  discoverableByEveryone: 'Everybody fit find am',
+  private: 'Private',
+  onlyYou: 'Na only you',
+  category: 'Category',
+  tags: 'Tags',
+  addTag: 'Add tag',
+  removeTag: (tag) => `Comot ${tag}`,
+  attachKnowledge: 'Join my knowledge bases and meetings to am',
+  contextCount: (count) => `${count} context${count === 1 ? '' : 's'}`,
+  meetingCount: (count) => `${count} meeting${count === 1 ? '' : 's'}`,
+  publishAndGetLink: 'Publish and collect link',
+  shareLink: 'Share link',
+  siteAddress: 'Site address',
+  copyLink: 'Copy link',
+  copiedExclamation: 'E don copy!',
+  share: 'Share',
+  notAuthenticated: 'You never sign in.',
+  publishFailed: 'We no fit publish the asset. Abeg try again.',
+  networkError: 'Network problem',
+  updateVisibilityFailed: 'We no fit change who fit see am.',
+  updateCategoryFailed: 'We no fit change the category.',
+  updateFailed: 'We no fit update the asset',
+} satisfies Translation<typeof getArtifactShareCopy>;

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Deep research dey start…',
+  'research.searching': 'We dey search the web…',
+  'research.searchingQuery': 'We dey search: {{query}}',
+  'research.collecting': 'We dey gather sources…',
+  'research.found': 'We don see one source',
+  'research.foundTitle': 'We see: {{title}}',
+  'research.analyzing': 'We dey check the sources…',
+  'research.synthesizing': 'We dey join wetin we find…',
+  'research.complete': 'Research don finish',
+  'research.failed': 'Research no work',
+  'research.processing': 'E dey process…',
+  'research.sourcesFound': 'We see {{count}} sources',
+  'research.activity': 'Activity',
+  'research.sources': 'Sources ({{count}})',
+  'research.viewAll': 'See all the {{count}} sources',
+  'research.completeIncluded': 'Research don finish — the results dey inside the answer',
+  'agent.service': 'Service',
+  'voice.permissionTitle': 'Microphone permission',
+  'voice.permissionBody': 'Allow microphone access make you fit use your voice.',
+  'voice.openSettings': 'Open Settings',
+  'voice.record': 'Record voice message',
+} satisfies ChatRuntimeTexts;

@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'All',
+    image: 'Pictures',
+    video: 'Videos',
+    audio: 'Audio',
+    file: 'Files',
+    artifact: 'Assets',
+  },
+  origin: { uploaded: 'Wey you upload', aiGenerated: 'Wey AI make' },
+  header: { clearSearch: 'Clear search' },
+  empty: { title: 'Nothing dey yet' },
+  storage: { normal: 'Account storage', near: 'Storage wan full', full: 'Storage don full' },
+  asset: {
+    untitled: 'Asset wey no get title',
+    itemUntitled: 'item',
+    imageAlt: 'Media collection picture',
+    documentPreviewAlt: 'Media collection file',
+    video: 'Video',
+    artifact: 'Artifact',
+    songCover: 'Song cover',
+  },
+  kinds: { audio: 'AUDIO', video: 'VIDEO' },
+  status: { updating: 'Media collection dey update' },
+  actions: { cancel: 'Cancel' },
+  lightbox: {
+    previous: 'The one before',
+    next: 'Next',
+    close: 'Close',
+    addToChat: 'Add am to chat',
+    download: 'Download',
+    copyUrl: 'Copy URL',
+    delete: 'Delete',
+    name: 'Name',
+    save: 'Save',
+    type: 'Type',
+    source: 'Source',
+    size: 'Size',
+    created: 'When dem make am',
+    dimensions: 'Dimensions',
+    prompt: 'Prompt',
+    unknown: 'We no know',
+  },
+  confirmDelete: 'You wan delete this item from Media collection? You no fit undo am.',
+} satisfies Translation<typeof getGalleryCopy>;

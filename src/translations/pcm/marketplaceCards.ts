@@ -1,0 +1,52 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Writing',
+    coding: 'Coding',
+    analysis: 'Analysis',
+    learning: 'Learning',
+    business: 'Business',
+    creative: 'Creative',
+    productivity: 'Productivity',
+    image: 'Picture',
+    email: 'Email',
+    social: 'Social media',
+    calendar: 'Calendar',
+    automation: 'Automation',
+    development: 'Development',
+    research: 'Research',
+    market_intelligence: 'Market intelligence',
+    sales: 'Sales',
+    customer_success: 'Customer success',
+    marketing: 'Marketing',
+    team: 'Team',
+    management: 'Management',
+    finance: 'Money matter',
+    operations: 'Operations',
+    personal: 'Personal',
+    content: 'Content',
+  },
+  common: {
+    favorite: 'Favorite',
+    unfavorite: 'Comot from favorites',
+    featured: 'Special pick',
+    anonymous: 'No name',
+  },
+  recipe: {
+    aria: (title) => `Recipe: ${title}`,
+    agent: 'Agent',
+    uses: (count) => `Dem use am ${count} times`,
+  },
+  context: {
+    aria: (name) => `Context: ${name}`,
+    documentCount: (count) => `${count} ${count === '1' ? 'doc' : 'docs'}`,
+    addFavorite: 'Put am for favorites',
+    removeFavorite: 'Comot am from favorites',
+    communityKnowledgeBase: 'Knowledge base from the community',
+    dataCategory: 'Data and analytics',
+    equipped: 'You don equip am',
+  },
+  artifact: { views: (count) => `${count} views` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Agent',
+  auth: 'Sign-in',
+  canvas: 'Canvas',
+  chat: 'Chat',
+  connections: 'Apps wey don connect',
+  contexts: 'Contexts',
+  dictation: 'Voice typing',
+  images: 'Picture generation',
+  library: 'Media collection',
+  marketplace: 'Market',
+  media: 'Media generation',
+  meetings: 'Meetings',
+  music: 'Music generation',
+  notifications: 'Notifications',
+  plans: 'Plans',
+  recipes: 'Recipes',
+  research: 'Research',
+  search: 'Search',
+  sharing: 'Sharing',
+  uploads: 'File uploads',
+  video: 'Video generation',
+  voice: 'Live voice',
+  other: 'Other features',
+} satisfies ServiceHealthCopy;

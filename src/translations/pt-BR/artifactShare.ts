@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: 'Compartilhar recurso',
+  close: 'Fechar',
+  visibility: 'Visibilidade',
+  unlisted: 'Não listado',
+  anyoneWithLink: 'Qualquer pessoa com o link',
+  public: 'Público',
+  discoverableByEveryone: 'Visível para todos',
+  private: 'Privado',
+  onlyYou: 'Só você',
+  category: 'Categoria',
+  tags: 'Tags',
+  addTag: 'Adicione uma tag',
+  removeTag: (tag) => `Remover ${tag}`,
+  attachKnowledge: 'Anexar minhas bases de conhecimento e reuniões',
+  contextCount: (count) => `${count} ${count === 1 ? 'contexto' : 'contextos'}`,
+  meetingCount: (count) => `${count} ${count === 1 ? 'reunião' : 'reuniões'}`,
+  publishAndGetLink: 'Publicar e obter link',
+  shareLink: 'Link de compartilhamento',
+  siteAddress: 'Endereço do site',
+  copyLink: 'Copiar link',
+  copiedExclamation: 'Copiado!',
+  share: 'Compartilhar',
+  notAuthenticated: 'Você não entrou na sua conta.',
+  publishFailed: 'Não foi possível publicar o recurso. Tente novamente.',
+  networkError: 'Erro de rede',
+  updateVisibilityFailed: 'Não foi possível alterar a visibilidade.',
+  updateCategoryFailed: 'Não foi possível alterar a categoria.',
+  updateFailed: 'Não foi possível atualizar o recurso',
+} satisfies Translation<typeof getArtifactShareCopy>;

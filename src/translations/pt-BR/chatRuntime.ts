@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Iniciando a pesquisa aprofundada…',
+  'research.searching': 'Buscando na web…',
+  'research.searchingQuery': 'Buscando: {{query}}',
+  'research.collecting': 'Reunindo fontes…',
+  'research.found': 'Uma fonte encontrada',
+  'research.foundTitle': 'Encontrado: {{title}}',
+  'research.analyzing': 'Analisando as fontes…',
+  'research.synthesizing': 'Sintetizando as descobertas…',
+  'research.complete': 'Pesquisa concluída',
+  'research.failed': 'A pesquisa falhou',
+  'research.processing': 'Processando…',
+  'research.sourcesFound': 'Fontes encontradas: {{count}}',
+  'research.activity': 'Atividade',
+  'research.sources': 'Fontes ({{count}})',
+  'research.viewAll': 'Ver todas as {{count}} fontes',
+  'research.completeIncluded': 'Pesquisa concluída: os resultados estão na resposta',
+  'agent.service': 'Serviço',
+  'voice.permissionTitle': 'Permissão do microfone',
+  'voice.permissionBody': 'Permita o acesso ao microfone para usar a entrada por voz.',
+  'voice.openSettings': 'Abrir Configurações',
+  'voice.record': 'Gravar mensagem de voz',
+} satisfies ChatRuntimeTexts;

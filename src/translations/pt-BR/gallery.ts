@@ -1,0 +1,52 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'Tudo',
+    image: 'Imagens',
+    video: 'Vídeos',
+    audio: 'Áudio',
+    file: 'Arquivos',
+    artifact: 'Recursos',
+  },
+  origin: { uploaded: 'Enviado', aiGenerated: 'Gerado por IA' },
+  header: { clearSearch: 'Limpar a busca' },
+  empty: { title: 'Ainda não há itens' },
+  storage: {
+    normal: 'Armazenamento da conta',
+    near: 'Armazenamento quase cheio',
+    full: 'Armazenamento cheio',
+  },
+  asset: {
+    untitled: 'Recurso sem título',
+    itemUntitled: 'item',
+    imageAlt: 'Imagem da biblioteca',
+    documentPreviewAlt: 'Arquivo da biblioteca',
+    video: 'Vídeo',
+    artifact: 'Artefato',
+    songCover: 'Capa da música',
+  },
+  kinds: { audio: 'ÁUDIO', video: 'VÍDEO' },
+  status: { updating: 'Atualizando a Biblioteca de mídia' },
+  actions: { cancel: 'Cancelar' },
+  lightbox: {
+    previous: 'Anterior',
+    next: 'Próximo',
+    close: 'Fechar',
+    addToChat: 'Adicionar ao chat',
+    download: 'Baixar',
+    copyUrl: 'Copiar URL',
+    delete: 'Excluir',
+    name: 'Nome',
+    save: 'Salvar',
+    type: 'Tipo',
+    source: 'Fonte',
+    size: 'Tamanho',
+    created: 'Criado',
+    dimensions: 'Dimensões',
+    prompt: 'Prompt',
+    unknown: 'Desconhecido',
+  },
+  confirmDelete: 'Excluir este item da Biblioteca de mídia? Não é possível desfazer.',
+} satisfies Translation<typeof getGalleryCopy>;

@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Escrita',
+    coding: 'Programação',
+    analysis: 'Análise',
+    learning: 'Aprendizado',
+    business: 'Negócios',
+    creative: 'Criativo',
+    productivity: 'Produtividade',
+    image: 'Imagem',
+    email: 'E-mail',
+    social: 'Redes sociais',
+    calendar: 'Agenda',
+    automation: 'Automação',
+    development: 'Desenvolvimento',
+    research: 'Pesquisa',
+    market_intelligence: 'Inteligência de mercado',
+    sales: 'Vendas',
+    customer_success: 'Sucesso do cliente',
+    marketing: 'Marketing',
+    team: 'Equipe',
+    management: 'Gestão',
+    finance: 'Finanças',
+    operations: 'Operações',
+    personal: 'Pessoal',
+    content: 'Conteúdo',
+  },
+  common: {
+    favorite: 'Favoritar',
+    unfavorite: 'Remover dos favoritos',
+    featured: 'Em destaque',
+    anonymous: 'Anônimo',
+  },
+  recipe: { aria: (title) => `Receita: ${title}`, agent: 'Agente', uses: (count) => `Usos: ${count}` },
+  context: {
+    aria: (name) => `Contexto: ${name}`,
+    documentCount: (count) => `${count} ${count === '1' ? 'doc.' : 'docs.'}`,
+    addFavorite: 'Adicionar aos favoritos',
+    removeFavorite: 'Remover dos favoritos',
+    communityKnowledgeBase: 'Uma base de conhecimento da comunidade',
+    dataCategory: 'Dados e análise',
+    equipped: 'Equipado',
+  },
+  artifact: { views: (count) => `Visualizações: ${count}` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

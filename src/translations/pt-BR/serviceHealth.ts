@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Agente',
+  auth: 'Login',
+  canvas: 'Quadro',
+  chat: 'Chat',
+  connections: 'Apps conectados',
+  contexts: 'Contextos',
+  dictation: 'Ditado',
+  images: 'Geração de imagens',
+  library: 'Biblioteca de mídia',
+  marketplace: 'Mercado',
+  media: 'Geração de mídia',
+  meetings: 'Reuniões',
+  music: 'Geração de música',
+  notifications: 'Notificações',
+  plans: 'Planos',
+  recipes: 'Receitas',
+  research: 'Pesquisa',
+  search: 'Busca',
+  sharing: 'Compartilhamento',
+  uploads: 'Envio de arquivos',
+  video: 'Geração de vídeo',
+  voice: 'Voz ao vivo',
+  other: 'Outras funções',
+} satisfies ServiceHealthCopy;

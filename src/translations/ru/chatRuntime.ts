@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'Начинаем глубокое исследование…',
+  'research.searching': 'Поиск в интернете…',
+  'research.searchingQuery': 'Поиск: {{query}}',
+  'research.collecting': 'Сбор источников…',
+  'research.found': 'Найден источник',
+  'research.foundTitle': 'Найдено: {{title}}',
+  'research.analyzing': 'Анализ источников…',
+  'research.synthesizing': 'Обобщение результатов…',
+  'research.complete': 'Исследование завершено',
+  'research.failed': 'Исследование не удалось',
+  'research.processing': 'Обработка…',
+  'research.sourcesFound': 'Найдено источников: {{count}}',
+  'research.activity': 'Активность',
+  'research.sources': 'Источники ({{count}})',
+  'research.viewAll': 'Все источники ({{count}})',
+  'research.completeIncluded': 'Исследование завершено — результаты включены в ответ',
+  'agent.service': 'Сервис',
+  'voice.permissionTitle': 'Доступ к микрофону',
+  'voice.permissionBody': 'Разрешите доступ к микрофону для голосового ввода.',
+  'voice.openSettings': 'Открыть настройки',
+  'voice.record': 'Записать голосовое сообщение',
+} satisfies ChatRuntimeTexts;

@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'Все',
+    image: 'Изображения',
+    video: 'Видео',
+    audio: 'Аудио',
+    file: 'Файлы',
+    artifact: 'Материалы',
+  },
+  origin: { uploaded: 'Загруженные', aiGenerated: 'Создано ИИ' },
+  header: { clearSearch: 'Очистить поиск' },
+  empty: { title: 'Пока ничего нет' },
+  storage: { normal: 'Хранилище аккаунта', near: 'Хранилище почти заполнено', full: 'Хранилище заполнено' },
+  asset: {
+    untitled: 'Материал без названия',
+    itemUntitled: 'объект',
+    imageAlt: 'Изображение из Медиатеки',
+    documentPreviewAlt: 'Файл из Медиатеки',
+    video: 'Видео',
+    artifact: 'Артефакт',
+    songCover: 'Обложка песни',
+  },
+  kinds: { audio: 'АУДИО', video: 'ВИДЕО' },
+  status: { updating: 'Обновление Медиатеки' },
+  actions: { cancel: 'Отмена' },
+  lightbox: {
+    previous: 'Назад',
+    next: 'Далее',
+    close: 'Закрыть',
+    addToChat: 'Добавить в чат',
+    download: 'Скачать',
+    copyUrl: 'Копировать URL',
+    delete: 'Удалить',
+    name: 'Название',
+    save: 'Сохранить',
+    type: 'Тип',
+    source: 'Источник',
+    size: 'Размер',
+    created: 'Создано',
+    dimensions: 'Размеры',
+    prompt: 'Промпт',
+    unknown: 'Неизвестно',
+  },
+  confirmDelete: 'Удалить этот объект из Медиатеки? Это действие нельзя отменить.',
+} satisfies Translation<typeof getGalleryCopy>;

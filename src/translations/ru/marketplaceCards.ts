@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'Тексты',
+    coding: 'Программирование',
+    analysis: 'Анализ',
+    learning: 'Обучение',
+    business: 'Бизнес',
+    creative: 'Творчество',
+    productivity: 'Продуктивность',
+    image: 'Изображение',
+    email: 'Эл. почта',
+    social: 'Соцсети',
+    calendar: 'Календарь',
+    automation: 'Автоматизация',
+    development: 'Разработка',
+    research: 'Исследование',
+    market_intelligence: 'Анализ рынка',
+    sales: 'Продажи',
+    customer_success: 'Клиентский сервис',
+    marketing: 'Маркетинг',
+    team: 'Команда',
+    management: 'Управление',
+    finance: 'Финансы',
+    operations: 'Бизнес-процессы',
+    personal: 'Личное',
+    content: 'Контент',
+  },
+  common: {
+    favorite: 'В избранное',
+    unfavorite: 'Убрать из избранного',
+    featured: 'Рекомендуем',
+    anonymous: 'Аноним',
+  },
+  recipe: { aria: (title) => `Рецепт: ${title}`, agent: 'Агент', uses: (count) => `Запусков: ${count}` },
+  context: {
+    aria: (name) => `Контекст: ${name}`,
+    documentCount: (count) => `${count} док.`,
+    addFavorite: 'Добавить в избранное',
+    removeFavorite: 'Убрать из избранного',
+    communityKnowledgeBase: 'База знаний сообщества',
+    dataCategory: 'Данные и аналитика',
+    equipped: 'Подключено',
+  },
+  artifact: { views: (count) => `Просмотров: ${count}` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

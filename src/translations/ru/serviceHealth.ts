@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'Агент',
+  auth: 'Вход',
+  canvas: 'Холст',
+  chat: 'Чат',
+  connections: 'Подключённые приложения',
+  contexts: 'Контексты',
+  dictation: 'Диктовка',
+  images: 'Генерация изображений',
+  library: 'Медиатека',
+  marketplace: 'Маркетплейс',
+  media: 'Генерация медиа',
+  meetings: 'Встречи',
+  music: 'Генерация музыки',
+  notifications: 'Уведомления',
+  plans: 'Планы',
+  recipes: 'Рецепты',
+  research: 'Исследование',
+  search: 'Поиск',
+  sharing: 'Общий доступ',
+  uploads: 'Загрузка файлов',
+  video: 'Генерация видео',
+  voice: 'Голосовой режим',
+  other: 'Другие функции',
+} satisfies ServiceHealthCopy;

@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': 'گہری تحقیق شروع ہو رہی ہے…',
+  'research.searching': 'ویب پر تلاش جاری ہے…',
+  'research.searchingQuery': 'تلاش جاری ہے: {{query}}',
+  'research.collecting': 'مآخذ جمع ہو رہے ہیں…',
+  'research.found': 'ایک ماخذ ملا',
+  'research.foundTitle': 'ملا: {{title}}',
+  'research.analyzing': 'مآخذ کا تجزیہ جاری ہے…',
+  'research.synthesizing': 'نتائج یکجا ہو رہے ہیں…',
+  'research.complete': 'تحقیق مکمل',
+  'research.failed': 'تحقیق ناکام رہی',
+  'research.processing': 'پروسیس ہو رہا ہے…',
+  'research.sourcesFound': 'ملنے والے مآخذ: {{count}}',
+  'research.activity': 'سرگرمی',
+  'research.sources': 'مآخذ ({{count}})',
+  'research.viewAll': 'تمام {{count}} مآخذ دیکھیں',
+  'research.completeIncluded': 'تحقیق مکمل، نتائج جواب میں شامل ہیں',
+  'agent.service': 'سروس',
+  'voice.permissionTitle': 'مائیک کی اجازت',
+  'voice.permissionBody': 'بول کر لکھنے کے لیے مائیک تک رسائی دیں۔',
+  'voice.openSettings': 'ترتیبات کھولیں',
+  'voice.record': 'صوتی پیغام ریکارڈ کریں',
+} satisfies ChatRuntimeTexts;

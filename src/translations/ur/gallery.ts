@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: 'سب',
+    image: 'تصاویر',
+    video: 'ویڈیوز',
+    audio: 'آڈیو',
+    file: 'فائلیں',
+    artifact: 'اثاثے',
+  },
+  origin: { uploaded: 'اپ لوڈ شدہ', aiGenerated: 'AI سے تیار کردہ' },
+  header: { clearSearch: 'تلاش صاف کریں' },
+  empty: { title: 'ابھی کوئی آئٹم نہیں' },
+  storage: { normal: 'اکاؤنٹ کی اسٹوریج', near: 'اسٹوریج تقریباً بھر گئی', full: 'اسٹوریج بھر گئی' },
+  asset: {
+    untitled: 'بلا عنوان اثاثہ',
+    itemUntitled: 'آئٹم',
+    imageAlt: 'میڈیا مجموعہ کی تصویر',
+    documentPreviewAlt: 'میڈیا مجموعہ کی فائل',
+    video: 'ویڈیو',
+    artifact: 'تخلیق',
+    songCover: 'گانے کا سرورق',
+  },
+  kinds: { audio: 'آڈیو', video: 'ویڈیو' },
+  status: { updating: 'میڈیا مجموعہ اپ ڈیٹ ہو رہا ہے' },
+  actions: { cancel: 'منسوخ کریں' },
+  lightbox: {
+    previous: 'پچھلا',
+    next: 'اگلا',
+    close: 'بند کریں',
+    addToChat: 'چیٹ میں شامل کریں',
+    download: 'ڈاؤن لوڈ کریں',
+    copyUrl: 'لنک کاپی کریں',
+    delete: 'حذف کریں',
+    name: 'نام',
+    save: 'محفوظ کریں',
+    type: 'قسم',
+    source: 'ماخذ',
+    size: 'سائز',
+    created: 'تاریخِ تخلیق',
+    dimensions: 'طول و عرض',
+    prompt: 'پرامپٹ',
+    unknown: 'نامعلوم',
+  },
+  confirmDelete: 'یہ آئٹم میڈیا مجموعہ سے حذف کریں؟ یہ عمل واپس نہیں ہو سکتا۔',
+} satisfies Translation<typeof getGalleryCopy>;

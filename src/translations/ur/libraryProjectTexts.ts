@@ -1,0 +1,98 @@
+import type { Translation } from '@/i18n/copy';
+import type { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
+
+export default {
+  Projects: 'پروجیکٹس',
+  'See all': 'سب دیکھیں',
+  'See all projects': 'تمام پروجیکٹس دیکھیں',
+  'Saved assets': 'محفوظ اثاثے',
+  'Show more': 'مزید دکھائیں',
+  'Load more': 'مزید لوڈ کریں',
+  Retry: 'دوبارہ کوشش',
+  Cancel: 'منسوخ کریں',
+  'No matching projects': 'کوئی مماثل پروجیکٹ نہیں',
+  'Your projects will appear here': 'آپ کے پروجیکٹس یہاں نظر آئیں گے',
+  'Untitled project': 'بلا عنوان پروجیکٹ',
+  '{{p0}} file': '{{p0}} فائل',
+  '{{p0}} files': '{{p0}} فائلیں',
+  'Tap to preview files': 'فائلوں کے پیش منظر کے لیے ٹیپ کریں',
+  'Open project': 'پروجیکٹ کھولیں',
+  'Preview files': 'فائلوں کا پیش منظر',
+  'Visit site': 'سائٹ دیکھیں',
+  Attach: 'منسلک کریں',
+  Attached: 'منسلک',
+  'More options': 'مزید اختیارات',
+  'Open latest chat': 'تازہ ترین چیٹ کھولیں',
+  'New chat with this project': 'اس پروجیکٹ کے ساتھ نئی چیٹ',
+  'Edits stay shared with its other chats.': 'ترامیم اس کی دوسری چیٹس میں بھی مشترک رہتی ہیں۔',
+  'Start a chat with this project': 'اس پروجیکٹ کے ساتھ چیٹ شروع کریں',
+  Files: 'فائلیں',
+  'Rename project': 'پروجیکٹ کا نام بدلیں',
+  'Project name': 'پروجیکٹ کا نام',
+  'Save name': 'نام محفوظ کریں',
+  'Make a copy': 'نقل بنائیں',
+  'Create an independent copy. Edits to either project stay separate.':
+    'ایک آزاد نقل بنائیں۔ دونوں پروجیکٹس کی ترامیم الگ رہیں گی۔',
+  'Reload project': 'پروجیکٹ دوبارہ لوڈ کریں',
+  'Copying…': 'نقل بن رہی ہے…',
+  'Retry copy': 'دوبارہ نقل بنائیں',
+  'Create copy': 'نقل بنائیں',
+  'Attach a project': 'پروجیکٹ منسلک کریں',
+  'Search projects and files…': 'پروجیکٹس اور فائلیں تلاش کریں…',
+  'Search projects and files': 'پروجیکٹس اور فائلیں تلاش کریں',
+  'Pick a project to bring into this chat. Its files stay shared with its other chats.':
+    'اس چیٹ میں لانے کے لیے پروجیکٹ چنیں۔ اس کی فائلیں اس کی دوسری چیٹس میں بھی مشترک رہتی ہیں۔',
+  'Tap a project to open it. Use ⋯ for files, a new chat, renaming and more.':
+    'پروجیکٹ کھولنے کے لیے اس پر ٹیپ کریں۔ فائلوں، نئی چیٹ، نام بدلنے وغیرہ کے لیے ⋯ استعمال کریں۔',
+  'Projects in this chat': 'اس چیٹ کے پروجیکٹس',
+  'Attached to this chat': 'اس چیٹ سے منسلک',
+  'New work uses the primary project unless you choose another. Detaching keeps its files.':
+    'جب تک آپ کوئی اور نہ چنیں، نیا کام بنیادی پروجیکٹ میں ہوتا ہے۔ الگ کرنے پر اس کی فائلیں باقی رہتی ہیں۔',
+  'Reload projects': 'پروجیکٹس دوبارہ لوڈ کریں',
+  'No projects attached yet.': 'ابھی کوئی پروجیکٹ منسلک نہیں۔',
+  Open: 'کھولیں',
+  'Primary project': 'بنیادی پروجیکٹ',
+  'Make primary': 'بنیادی بنائیں',
+  Detach: 'الگ کریں',
+  'Project files': 'پروجیکٹ کی فائلیں',
+  'New chat': 'نئی چیٹ',
+  'All files': 'تمام فائلیں',
+  'Search project files': 'پروجیکٹ کی فائلیں تلاش کریں',
+  'Search filenames or folders…': 'فائلوں کے نام یا فولڈرز تلاش کریں…',
+  'Show source': 'سورس دکھائیں',
+  'Show preview': 'پیش منظر دکھائیں',
+  'Open file': 'فائل کھولیں',
+  'No matching files.': 'کوئی مماثل فائل نہیں۔',
+  'No files yet.': 'ابھی کوئی فائل نہیں۔',
+  'Please sign in again.': 'دوبارہ سائن ان کریں۔',
+  'Projects could not be loaded. Please retry.': 'پروجیکٹس لوڈ نہیں ہو سکے۔ دوبارہ کوشش کریں۔',
+  'Attached projects could not be loaded. Please retry.': 'منسلک پروجیکٹس لوڈ نہیں ہو سکے۔ دوبارہ کوشش کریں۔',
+  'Project files could not be loaded. Please retry.': 'پروجیکٹ کی فائلیں لوڈ نہیں ہو سکیں۔ دوبارہ کوشش کریں۔',
+  'This file could not be opened. Please retry.': 'یہ فائل نہیں کھل سکی۔ دوبارہ کوشش کریں۔',
+  'This file is too large to preview. Download it from the web Library.':
+    'یہ فائل پیش منظر کے لیے بہت بڑی ہے۔ اسے ویب پر میڈیا مجموعہ سے ڈاؤن لوڈ کریں۔',
+  'The chat could not be opened. Please retry.': 'چیٹ نہیں کھل سکی۔ دوبارہ کوشش کریں۔',
+  'The new chat could not be opened.': 'نئی چیٹ نہیں کھل سکی۔',
+  'The site could not be opened. Please retry.': 'سائٹ نہیں کھل سکی۔ دوبارہ کوشش کریں۔',
+  'Site status could not be loaded.': 'سائٹ کی حالت لوڈ نہیں ہو سکی۔',
+  'This project changed. Cancel and reload the list before trying again.':
+    'یہ پروجیکٹ بدل گیا ہے۔ دوبارہ کوشش سے پہلے منسوخ کر کے فہرست پھر لوڈ کریں۔',
+  'Enter a project name of 1–120 characters.': 'پروجیکٹ کا نام 1 سے 120 حروف میں درج کریں۔',
+  'Reload this project before renaming it.': 'نام بدلنے سے پہلے یہ پروجیکٹ دوبارہ لوڈ کریں۔',
+  'The project could not be renamed. Please retry.': 'پروجیکٹ کا نام نہیں بدل سکا۔ دوبارہ کوشش کریں۔',
+  'The saved name could not be confirmed. Reload the list.':
+    'محفوظ کردہ نام کی تصدیق نہیں ہو سکی۔ فہرست دوبارہ لوڈ کریں۔',
+  'The project could not be attached. Wait for the current response to finish, then retry.':
+    'پروجیکٹ منسلک نہیں ہو سکا۔ موجودہ جواب مکمل ہونے دیں، پھر دوبارہ کوشش کریں۔',
+  'The project attachment could not be confirmed. Please retry.':
+    'پروجیکٹ منسلک ہونے کی تصدیق نہیں ہو سکی۔ دوبارہ کوشش کریں۔',
+  'The project could not be updated. Wait for the current response to finish, then retry.':
+    'پروجیکٹ اپ ڈیٹ نہیں ہو سکا۔ موجودہ جواب مکمل ہونے دیں، پھر دوبارہ کوشش کریں۔',
+  'The project change could not be confirmed. Please reload.':
+    'پروجیکٹ میں تبدیلی کی تصدیق نہیں ہو سکی۔ دوبارہ لوڈ کریں۔',
+  'Reload this project before making a copy.': 'نقل بنانے سے پہلے یہ پروجیکٹ دوبارہ لوڈ کریں۔',
+  'This project changed. Reload it before making a copy.':
+    'یہ پروجیکٹ بدل گیا ہے۔ نقل بنانے سے پہلے اسے دوبارہ لوڈ کریں۔',
+  'The copy could not be confirmed. Retry the same copy.':
+    'نقل کی تصدیق نہیں ہو سکی۔ اسی نقل کی دوبارہ کوشش کریں۔',
+} satisfies Translation<typeof libraryProjectTexts>;

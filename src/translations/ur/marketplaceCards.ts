@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: 'تحریر',
+    coding: 'کوڈنگ',
+    analysis: 'تجزیہ',
+    learning: 'سیکھنا',
+    business: 'کاروبار',
+    creative: 'تخلیقی',
+    productivity: 'پیداواریت',
+    image: 'تصویر',
+    email: 'ای میل',
+    social: 'سوشل میڈیا',
+    calendar: 'کیلنڈر',
+    automation: 'خودکار عمل',
+    development: 'ڈیولپمنٹ',
+    research: 'تحقیق',
+    market_intelligence: 'مارکیٹ کی معلومات',
+    sales: 'فروخت',
+    customer_success: 'گاہک کی کامیابی',
+    marketing: 'مارکیٹنگ',
+    team: 'ٹیم',
+    management: 'انتظام',
+    finance: 'مالیات',
+    operations: 'عملی امور',
+    personal: 'ذاتی',
+    content: 'مواد',
+  },
+  common: {
+    favorite: 'پسندیدہ بنائیں',
+    unfavorite: 'پسندیدہ سے ہٹائیں',
+    featured: 'نمایاں',
+    anonymous: 'گمنام',
+  },
+  recipe: { aria: (title) => `ترکیب: ${title}`, agent: 'ایجنٹ', uses: (count) => `${count} بار استعمال` },
+  context: {
+    aria: (name) => `سیاق: ${name}`,
+    documentCount: (count) => `${count} ${count === '1' ? 'دستاویز' : 'دستاویزات'}`,
+    addFavorite: 'پسندیدہ میں شامل کریں',
+    removeFavorite: 'پسندیدہ سے ہٹائیں',
+    communityKnowledgeBase: 'کمیونٹی کا علمی ذخیرہ',
+    dataCategory: 'ڈیٹا اور تجزیات',
+    equipped: 'فعال',
+  },
+  artifact: { views: (count) => `${count} بار دیکھا گیا` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: 'ایجنٹ',
+  auth: 'سائن ان',
+  canvas: 'کینوس',
+  chat: 'چیٹ',
+  connections: 'منسلک ایپس',
+  contexts: 'سیاق',
+  dictation: 'املا',
+  images: 'تصویر سازی',
+  library: 'میڈیا مجموعہ',
+  marketplace: 'مارکیٹ پلیس',
+  media: 'میڈیا سازی',
+  meetings: 'میٹنگز',
+  music: 'موسیقی سازی',
+  notifications: 'اطلاعات',
+  plans: 'منصوبے',
+  recipes: 'ترکیبیں',
+  research: 'تحقیق',
+  search: 'تلاش',
+  sharing: 'شیئرنگ',
+  uploads: 'فائل اپ لوڈز',
+  video: 'ویڈیو سازی',
+  voice: 'لائیو آواز',
+  other: 'دیگر سہولتیں',
+} satisfies ServiceHealthCopy;

@@ -1,0 +1,33 @@
+import type { Translation } from '@/i18n/copy';
+import type { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+
+export default {
+  title: '分享素材',
+  close: '关闭',
+  visibility: '可见范围',
+  unlisted: '链接可见',
+  anyoneWithLink: '任何获得链接的人',
+  public: '公开',
+  discoverableByEveryone: '所有人都能找到',
+  private: '私密',
+  onlyYou: '仅自己',
+  category: '类别',
+  tags: '标签',
+  addTag: '添加标签',
+  removeTag: (tag) => `移除 ${tag}`,
+  attachKnowledge: '附带我的知识库和会议',
+  contextCount: (count) => `${count} 个上下文`,
+  meetingCount: (count) => `${count} 场会议`,
+  publishAndGetLink: '发布并获取链接',
+  shareLink: '分享链接',
+  siteAddress: '网站地址',
+  copyLink: '复制链接',
+  copiedExclamation: '已复制！',
+  share: '分享',
+  notAuthenticated: '你尚未登录。',
+  publishFailed: '发布素材失败，请重试。',
+  networkError: '网络错误',
+  updateVisibilityFailed: '更新可见范围失败。',
+  updateCategoryFailed: '更新类别失败。',
+  updateFailed: '更新素材失败',
+} satisfies Translation<typeof getArtifactShareCopy>;

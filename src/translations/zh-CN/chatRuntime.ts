@@ -1,0 +1,25 @@
+import type { ChatRuntimeTexts } from '@/i18n/chatRuntime.copy';
+
+export default {
+  'research.starting': '正在开始深度研究…',
+  'research.searching': '正在搜索网页…',
+  'research.searchingQuery': '正在搜索：{{query}}',
+  'research.collecting': '正在收集来源…',
+  'research.found': '找到一个来源',
+  'research.foundTitle': '已找到：{{title}}',
+  'research.analyzing': '正在分析来源…',
+  'research.synthesizing': '正在汇总发现…',
+  'research.complete': '研究完成',
+  'research.failed': '研究失败',
+  'research.processing': '正在处理…',
+  'research.sourcesFound': '找到 {{count}} 个来源',
+  'research.activity': '动态',
+  'research.sources': '来源（{{count}}）',
+  'research.viewAll': '查看全部 {{count}} 个来源',
+  'research.completeIncluded': '研究完成，结果已包含在回复中',
+  'agent.service': '服务',
+  'voice.permissionTitle': '麦克风权限',
+  'voice.permissionBody': '请允许访问麦克风以使用语音输入。',
+  'voice.openSettings': '打开设置',
+  'voice.record': '录制语音消息',
+} satisfies ChatRuntimeTexts;

@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getGalleryCopy } from '@/library/gallery.copy';
+
+export default {
+  tabs: {
+    all: '全部',
+    image: '图片',
+    video: '视频',
+    audio: '音频',
+    file: '文件',
+    artifact: '素材',
+  },
+  origin: { uploaded: '已上传', aiGenerated: 'AI 生成' },
+  header: { clearSearch: '清除搜索' },
+  empty: { title: '暂无内容' },
+  storage: { normal: '账号存储空间', near: '存储空间即将用完', full: '存储空间已满' },
+  asset: {
+    untitled: '未命名素材',
+    itemUntitled: '内容',
+    imageAlt: '媒体库图片',
+    documentPreviewAlt: '媒体库文件',
+    video: '视频',
+    artifact: '作品',
+    songCover: '歌曲封面',
+  },
+  kinds: { audio: '音频', video: '视频' },
+  status: { updating: '正在更新媒体库' },
+  actions: { cancel: '取消' },
+  lightbox: {
+    previous: '上一个',
+    next: '下一个',
+    close: '关闭',
+    addToChat: '添加到对话',
+    download: '下载',
+    copyUrl: '复制网址',
+    delete: '删除',
+    name: '名称',
+    save: '保存',
+    type: '类型',
+    source: '来源',
+    size: '大小',
+    created: '创建时间',
+    dimensions: '尺寸',
+    prompt: '提示词',
+    unknown: '未知',
+  },
+  confirmDelete: '从媒体库中删除此项？此操作无法撤销。',
+} satisfies Translation<typeof getGalleryCopy>;

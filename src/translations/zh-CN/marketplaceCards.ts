@@ -1,0 +1,43 @@
+import type { Translation } from '@/i18n/copy';
+import type { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
+
+export default {
+  recipeCategories: {
+    writing: '写作',
+    coding: '编程',
+    analysis: '分析',
+    learning: '学习',
+    business: '商业',
+    creative: '创意',
+    productivity: '效率',
+    image: '图片',
+    email: '邮件',
+    social: '社交媒体',
+    calendar: '日历',
+    automation: '自动化',
+    development: '开发',
+    research: '研究',
+    market_intelligence: '市场情报',
+    sales: '销售',
+    customer_success: '客户成功',
+    marketing: '营销',
+    team: '团队',
+    management: '管理',
+    finance: '财务',
+    operations: '运营',
+    personal: '个人',
+    content: '内容',
+  },
+  common: { favorite: '收藏', unfavorite: '取消收藏', featured: '精选', anonymous: '匿名' },
+  recipe: { aria: (title) => `配方：${title}`, agent: '智能体', uses: (count) => `${count} 次使用` },
+  context: {
+    aria: (name) => `上下文：${name}`,
+    documentCount: (count) => `${count} 个文档`,
+    addFavorite: '添加到收藏',
+    removeFavorite: '从收藏中移除',
+    communityKnowledgeBase: '社区知识库',
+    dataCategory: '数据与分析',
+    equipped: '已启用',
+  },
+  artifact: { views: (count) => `${count} 次浏览` },
+} satisfies Translation<typeof getMarketplaceCardTexts>;

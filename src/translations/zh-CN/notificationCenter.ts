@@ -1,0 +1,48 @@
+import type { Translation } from '@/i18n/copy';
+import type { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+
+export default {
+  bell: { inbox: '收件箱', settings: '通知设置' },
+  list: {
+    loading: '加载中',
+    allCaughtUp: '没有新通知了',
+    allCaughtUpDescription: '重要的上下文动态、会议和已完成的工作会显示在这里。',
+    markAllRead: '全部标为已读',
+    tryAgain: '重试',
+    filterNotifications: '筛选通知',
+    filters: {
+      all: '全部',
+      contexts: '上下文',
+      meetings: '会议',
+      automations: '自动化',
+      account: '账号',
+      social: '社交',
+    },
+    lanes: { needsYou: { title: '待你处理' }, upcoming: { title: '即将到来' }, updates: { title: '更新' } },
+  },
+  group: { markRead: '标为已读', snooze: '1 小时后提醒我', archive: '归档' },
+  settings: {
+    push: { title: '推送通知', description: '在已注册的设备上接收时效性更新' },
+    delivery: { title: '接收方式' },
+    email: { title: '邮件' },
+    emailModes: { off: '关', important: '仅重要通知', digest: '仅汇总', all: '所有适用的更新' },
+    quietHours: { title: '免打扰时段', description: '暂缓非紧急的推送通知，等你方便时再发送。' },
+    useQuietHours: '启用免打扰时段',
+    from: '开始',
+    until: '结束',
+    timesUse: (zone) => `时间以 ${zone} 为准`,
+    meetings: { title: '会议' },
+    remindBefore: '会议开始前提醒我',
+    minutes: (count) => `${count} 分钟`,
+    summaryPush: { title: '摘要完成推送', description: '会议分析完成时通知我' },
+    workspaces: { title: '工作区与自动化' },
+    contextDigest: { title: '上下文动态汇总' },
+    digestModes: { off: '关', daily: '每天', weekly: '每周' },
+    automations: { title: '自动化完成通知' },
+    automationModes: { off: '关', inApp: '收件箱', push: '推送', email: '邮件' },
+    social: { title: '社交动态' },
+    socialModes: { off: '关', inApp: '收件箱', digest: '汇总' },
+    saved: '偏好设置已保存',
+    saveFailed: '无法保存偏好设置',
+  },
+} satisfies Translation<typeof getNotificationCenterCopy>;

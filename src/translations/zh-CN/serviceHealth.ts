@@ -1,0 +1,27 @@
+import type { ServiceHealthCopy } from '@/shell/banners/serviceHealth.copy';
+
+export default {
+  agent: '智能体',
+  auth: '登录',
+  canvas: '画布',
+  chat: '对话',
+  connections: '已连接的应用',
+  contexts: '上下文',
+  dictation: '听写',
+  images: '图片生成',
+  library: '媒体库',
+  marketplace: '市场',
+  media: '媒体生成',
+  meetings: '会议',
+  music: '音乐生成',
+  notifications: '通知',
+  plans: '计划',
+  recipes: '配方',
+  research: '研究',
+  search: '搜索',
+  sharing: '分享',
+  uploads: '文件上传',
+  video: '视频生成',
+  voice: '实时语音',
+  other: '其他功能',
+} satisfies ServiceHealthCopy;
