@@ -10,6 +10,8 @@ import { goByDrawer } from './drawer';
 const PHONE = { width: 390, height: 800 };
 /** For pictures to arrive and the last fade to end. */
 const SETTLING_MS = 1000;
+/** The paper's grain is hardly seen, and doubles the file. */
+const WITHOUT_PAPER = '[style*="grain"], [style*="fiber"] { display: none }';
 
 test.use({ viewport: PHONE });
 
@@ -19,7 +21,7 @@ test('four screens of the ready account, side by side', async ({ page, open, bro
     await page.emulateMedia({ colorScheme });
     await page.mouse.move(0, 0);
     await page.waitForTimeout(SETTLING_MS);
-    screens.push(await page.screenshot());
+    screens.push(await page.screenshot({ style: WITHOUT_PAPER }));
   }
 
   await open('/', { workspace: true, name: 'Maya Lindqvist', pace: 0 });
@@ -46,7 +48,7 @@ test('four screens of the ready account, side by side', async ({ page, open, bro
     <style>
       body { margin: 0 }
       main { display: inline-flex; gap: 24px }
-      img { border: 6px solid #3a3532; border-radius: 34px }
+      img { border: 6px solid #57504b; border-radius: 28px }
     </style>
     <main>${screens.map((png) => `<img src="data:image/png;base64,${png.toString('base64')}">`).join('')}</main>`);
   await sheet
