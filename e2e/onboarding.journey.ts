@@ -84,6 +84,19 @@ test('the same by voice, after a start that failed', async ({ page, open, prepar
   await expect(composerField(page)).toBeVisible();
 });
 
+test('after 45 seconds of talk the user may finish it themselves', async ({ page, open }) => {
+  await page.clock.install();
+  await open('/onboarding', { ...NEW_USER, callHears: [] });
+  await button(page, 'Continue').click();
+  await button(page, 'Start voice conversation').last().click();
+  await expect(page.getByText(/What do you spend most of your time on\?/)).toBeVisible();
+  await expect(button(page, 'Finish & build')).toBeHidden();
+  // The call counts its seconds one by one, and a jump of the clock counts as one.
+  for (let second = 0; second < 45; second++) await page.clock.fastForward(1000);
+  await button(page, 'Finish & build').click();
+  await expect(heading(page, 'Your workspace is ready')).toBeVisible();
+});
+
 test('whoever skips is asked for consent, and not shown around again', async ({ page, open, look }) => {
   await open('/onboarding', NEW_USER);
   await expect(page.getByRole('radio', { name: 'English, English' })).toBeChecked();
@@ -140,7 +153,7 @@ for (const { code, title, next, type, back, skip, question, isRtl } of [
     next: 'متابعة',
     type: 'بدء الكتابة',
     back: 'رجوع',
-    skip: 'التخطي الآن',
+    skip: 'ليس الآن',
     question: 'لنبدأ: فيمَ تقضي معظم وقتك؟',
     isRtl: true,
   },

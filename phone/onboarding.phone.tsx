@@ -1,4 +1,7 @@
-import { fill, find, openSignedIn, press, see } from './kit/walk';
+import { act } from '@testing-library/react-native';
+import { device } from './kit/device';
+import { until } from './kit/until';
+import { fill, find, openSignedIn, press, pressBack, see } from './kit/walk';
 
 test('a new user begins by voice, goes on by typing, and opens the workspace made for them', async () => {
   await openSignedIn({ at: '/onboarding', user: { onboarding: 'needed', consent: false, callHears: [] } });
@@ -6,13 +9,18 @@ test('a new user begins by voice, goes on by typing, and opens the workspace mad
   await press('Start voice conversation');
   await press('Mute microphone');
   await find('button', 'Unmute microphone');
-  await press('Back');
+  expect([...device.awake].join()).toContain('onboarding');
+  pressBack();
 
   await press('Continue');
   await press('Start typing');
   await fill('Type your reply…', 'My notes are in Notion');
   await press('Send');
-  await find('button', 'Connect Notion');
+  await press('Connect Notion');
+  const signInPage = await until("Notion's sign-in page", () => device.openedLinks.at(-1));
+  await fetch(`${signInPage}?answer=allow`, { redirect: 'manual' });
+  act(() => void device.events.emit('link', { url: 'marrowtide://auth/composio/callback' }));
+  await see('Connected');
   await fill('Type your reply…', 'Yes');
   await press('Send');
   await see('Weekly update');

@@ -27,7 +27,7 @@ const LINES = new Map<string, typeof ENGLISH>([
     'ne',
     {
       greeting: 'Marrowtide मा स्वागत छ! तपाईंको धेरैजसो समय कुन काममा बित्छ?',
-      offer: (app) => `धन्यवाद। ${app} जोड्न बटन थिच्नुहोस्। त्यसपछि तपाईंको कार्यस्थान बनाऊँ?`,
+      offer: (app) => `धन्यवाद। ${app} जोड्न बटन थिच्नुहोस्। त्यसपछि तपाईंको वर्कस्पेस बनाऊँ?`,
       closing: 'अहिले बनाउँदै छु।',
       context: { name: 'मेरो काम', description: 'तपाईंको कामबारे Marrowtide ले जान्नुपर्ने कुरा' },
       recipes: [

@@ -1,6 +1,7 @@
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { exitApp, useBackButton } from '@/services/device/screen/backButton';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Logo } from '@/ui/pictures/Logo';
@@ -13,6 +14,8 @@ export function TopBar({ hasBack = true }) {
   const { colors } = useTheme();
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
+  // Android's button would close the app. A browser's Escape is left to the field.
+  useBackButton(hasBack && exitApp ? backToLanguage : null);
   return (
     <Row style={styles.bar}>
       {hasBack ? (
@@ -25,18 +28,22 @@ export function TopBar({ hasBack = true }) {
       ) : (
         <Logo width={132} height={34} color={colors.foreground} />
       )}
-      <ScaleButton
-        variant="plain"
-        size="small"
-        color="foreground"
-        weight="medium"
-        label={texts.skip}
-        onPress={() => skipOnboarding()}
-      />
+      <View style={styles.skip}>
+        <ScaleButton
+          variant="plain"
+          size="small"
+          color="foreground"
+          weight="medium"
+          label={texts.skip}
+          onPress={() => skipOnboarding()}
+        />
+      </View>
     </Row>
   );
 }
 
 const styles = StyleSheet.create({
   bar: { justifyContent: 'space-between', minHeight: 64, paddingHorizontal: 20 },
+  // Its words line up with the edge of what stands below.
+  skip: { marginHorizontal: -12 },
 });

@@ -6,13 +6,13 @@ import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
 import { readConnections, readProjects, readRecipes } from './reveal';
 
-const STATUS_DEADLINE_MS = 15_000;
+/** Not for generation: one that was given up would still make its workspace, and the next try a second. */
+const deadlineMs = 15_000;
 
 const nothing = (): Record<string, unknown> => ({});
 
 /** What the screen starts with. Fails when the status can't be read; without a profile it does. */
 export async function fetchOnboardingStart() {
-  const deadlineMs = STATUS_DEADLINE_MS;
   const [status, profile] = await Promise.all([
     callApi(apiPath`user/onboarding`, {
       deadlineMs,
@@ -31,6 +31,7 @@ export async function savePreferredLanguage(preferred_language: string) {
   const answer = await callApi(apiPath`user/profile`, {
     method: 'PATCH',
     body: { preferred_language },
+    deadlineMs,
     fallbackMessage: 'Could not save language',
   });
   const profile = asRecord(answer.profile);
@@ -43,12 +44,17 @@ export async function savePreferredLanguage(preferred_language: string) {
 export const recordSkip = (preferred_language: string) =>
   callApi(apiPath`user/onboarding`, {
     body: { skipped: true, preferred_language },
+    deadlineMs,
     toError: () => new Error('Could not save language'),
   });
 
 export async function startOnboardingSession(languageCode: string) {
   const fallbackMessage = 'Could not start onboarding';
-  const answer = await callApi(apiPath`onboarding/voice/start`, { body: { languageCode }, fallbackMessage });
+  const answer = await callApi(apiPath`onboarding/voice/start`, {
+    body: { languageCode },
+    deadlineMs,
+    fallbackMessage,
+  });
   const sessionId = asText(answer.sessionId);
   if (!sessionId) throw new Error(asText(answer.error) ?? fallbackMessage);
   return { sessionId, firstName: asText(answer.firstName) };
@@ -59,8 +65,12 @@ type Session = { sessionId: string; languageCode: string };
 /** The whole answer: one event a line. */
 export async function sendOnboardingChat(
   request: Session & { firstName: string | null; messages: TranscriptLine[] },
+  signal: AbortSignal,
 ) {
-  const response = await fetchAsUser(apiPath`onboarding/chat`, { body: { ...request, mobile: true } });
+  const response = await fetchAsUser(apiPath`onboarding/chat`, {
+    body: { ...request, mobile: true },
+    signal,
+  });
   const body = await response.text();
   if (!response.ok) throw new Error(asText(asRecord(parseJson(body)).error) ?? 'Chat failed');
   return body;
@@ -82,8 +92,8 @@ export async function fetchGenerated({
   recipeIds,
 }: Record<'projectIds' | 'recipeIds', string[]>) {
   const [{ projects }, { recipes }] = await Promise.all([
-    callApi(apiPath`projects`).catch(nothing),
-    callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 } }).catch(nothing),
+    callApi(apiPath`projects`, { deadlineMs }).catch(nothing),
+    callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }).catch(nothing),
   ]);
   return {
     projects: readProjects(projects).filter(({ id }) => projectIds.includes(id)),
@@ -92,7 +102,7 @@ export async function fetchGenerated({
 }
 
 const callTools = (path: ApiPath, body: object) =>
-  callApi(path, { body, fallbackMessage: (status) => `Onboarding request failed (${status})` });
+  callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` });
 
 export const executeOnboardingTool = (call: {
   sessionId: string;

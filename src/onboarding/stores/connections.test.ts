@@ -61,6 +61,14 @@ test('a report that failed is sent again by the next refresh', async () => {
   expect(statuses()).toEqual(['google_drive connected']);
 });
 
+test('a second press while the link is being prepared opens no second page', async () => {
+  const openConnectionUrl = jest.fn().mockResolvedValue(true);
+  const { openConnection, statuses } = setUp({ openConnectionUrl });
+  await Promise.all([openConnection('slack'), openConnection('slack')]);
+  expect(openConnectionUrl).toHaveBeenCalledTimes(1);
+  expect(statuses()).toEqual(['slack popup_opened']);
+});
+
 test('no card keeps spinning when another app is opened, the call ends, or the page is blocked', async () => {
   const { openConnection, stopRefreshing, statuses } = setUp({
     openConnectionUrl: async (app) => app !== 'zoom',

@@ -58,8 +58,12 @@ export function createConnections(world: ConnectionsWorld) {
     const sessionId = world.sessionId();
     if (!sessionId) return { ok: false, error: 'Start onboarding before connecting an app.' };
     try {
-      if (!find(app)?.redirectUrl)
-        registerConnection({ app, status: 'suggested', ...(await world.authorize({ sessionId, app })) });
+      if (!find(app)?.redirectUrl) {
+        const { redirectUrl } = await world.authorize({ sessionId, app });
+        // The button could be pressed twice meanwhile.
+        if (awaitedApp === app) return { ok: true };
+        registerConnection({ app, status: 'suggested', redirectUrl });
+      }
       const link = find(app)?.redirectUrl;
       if (!link) return { ok: false, error: 'Could not prepare the connection link.' };
 

@@ -8,7 +8,7 @@ import { REAL_SOURCES } from '@/voice/engine/liveEngines';
 import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { IDLE_LIVE_STATE, type LiveConnectOptions, type LiveVoiceEngine } from '@/voice/engine/liveVoice';
 import * as api from '../data/onboardingApi';
-import { createOnboarding } from './onboarding';
+import { createOnboarding, type Onboarding } from './onboarding';
 
 jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 
@@ -44,13 +44,16 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
+const reach = ({ state }: Onboarding, phase: string) =>
+  waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 15_000 });
+
 async function beginCall() {
   await signInNewUser({ onboarding: 'needed' });
   const { calls, save } = standInEngine();
   const generations = jest.spyOn(api, 'requestGeneration');
   const onboarding = createOnboarding();
   leave = onboarding.show(() => {});
-  await waitFor(() => expect(onboarding.state.snapshot().phase).toBe('language'));
+  await reach(onboarding, 'language');
   await onboarding.continueFromLanguage();
   await onboarding.startVoiceOnboarding();
   const callTool = async (name: string, args = {}) =>
@@ -89,6 +92,40 @@ test('after Back nothing is generated, and the next call waits for the save of t
   });
 });
 
+test('after a failed generation the model may ask for another', async () => {
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const { onboarding, generations, callTool } = await beginCall();
+  generations.mockRejectedValueOnce(new Error('Offline'));
+  await callTool('generate_artifacts');
+  await reach(onboarding, 'error');
+
+  onboarding.backToLanguage();
+  await onboarding.continueFromLanguage();
+  await onboarding.startVoiceOnboarding();
+  await callTool('generate_artifacts');
+  await callTool('generate_artifacts');
+  await reach(onboarding, 'reveal');
+  expect(generations).toHaveBeenCalledTimes(2);
+}, 30_000);
+
+test('while a skip is being saved the finish button builds nothing', async () => {
+  const { onboarding, generations } = await beginCall();
+  await Promise.all([onboarding.skipOnboarding(), onboarding.generateWorkspace()]);
+  expect(generations).not.toHaveBeenCalled();
+});
+
+test('Back gives up a typed message, which neither fails the screen nor blocks the next', async () => {
+  const { onboarding } = await beginCall();
+  await onboarding.startTypedOnboarding();
+  jest
+    .spyOn(api, 'sendOnboardingChat')
+    .mockImplementationOnce((_, signal) => wait(60_000, signal).then(() => ''));
+  const sending = onboarding.sendTypedMessage('I teach');
+  onboarding.backToLanguage();
+  await sending;
+  expect(onboarding.state.snapshot()).toMatchObject({ phase: 'language', sending: false });
+});
+
 test("the model's tools list apps, mark them, and end the onboarding", async () => {
   const { onboarding, callTool } = await beginCall();
   await callTool('suggest_connection', { app: 'slack', reason: 'Your team is there' });
@@ -100,7 +137,8 @@ test("the model's tools list apps, mark them, and end the onboarding", async () 
     { app: 'slack', status: 'failed', reason: 'Your team is there', redirectUrl: expect.any(String) },
   ]);
 
+  jest.mocked(router.replace).mockClear();
   await callTool('end_discovery');
-  await waitFor(() => expect(router.replace).toHaveBeenCalledWith('/(tabs)'));
+  await waitFor(() => expect(router.replace).toHaveBeenCalledWith('/(tabs)'), { timeout: 15_000 });
   expect(await api.fetchOnboardingStart()).toMatchObject({ isNeeded: false });
 });

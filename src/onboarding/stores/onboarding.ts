@@ -39,7 +39,6 @@ export function createOnboarding() {
   let screen: { setLocale: (language: string) => void } | null = null;
   /** Ends with the phase, or with the screen. */
   let stay = new AbortController();
-  let hasModelAsked = false;
 
   function celebrate() {
     patch(state, { hasConnectionError: false });
@@ -53,7 +52,7 @@ export function createOnboarding() {
   const live = createOnboardingLive({
     connections,
     onOpenConnectPopup: celebrate,
-    onGenerateArtifacts: () => void generateAfterClosingLine(),
+    onGenerateArtifacts: generateAfterClosingLine,
     onEndDiscovery: () => void skipOnboarding(),
   });
 
@@ -70,15 +69,11 @@ export function createOnboarding() {
     enter('error');
   };
 
-  /** One run at a time, and a failure leads to the error phase. `isCurrent`: the user is still where it began. */
+  /** One run at a time, and a failure leads to the error phase. `signal` ends when the user moves on. */
   const step = <Values extends unknown[]>(
     failure: string,
-    run: (isCurrent: () => boolean, ...values: Values) => Promise<void>,
-  ) =>
-    singleFlight((...values: Values) => {
-      const { signal } = stay;
-      return run(() => !signal.aborted, ...values).catch(failWith(failure));
-    });
+    run: (signal: AbortSignal, ...values: Values) => Promise<void>,
+  ) => singleFlight((...values: Values) => run(stay.signal, ...values).catch(failWith(failure)));
 
   /** Its texts show as soon as they are there; English stands in for those that can't be fetched. */
   async function chooseLanguage(languageCode: string) {
@@ -131,11 +126,11 @@ export function createOnboarding() {
     return sessionId;
   }
 
-  const continueFromLanguage = step('Could not continue from language selection', async (isCurrent) => {
+  const continueFromLanguage = step('Could not continue from language selection', async (signal) => {
     const { language, changedAt } = await api.savePreferredLanguage(state.snapshot().languageCode);
     applyOnboardingLanguage(language, changedAt);
     await ensureOnboardingSession();
-    if (!isCurrent()) return;
+    if (signal.aborted) return;
     haptics.lightImpact();
     enter('voice');
   });
@@ -148,30 +143,26 @@ export function createOnboarding() {
     else fail(new Error('Preparing your onboarding session. Please try again.'));
   }
 
-  const startTypedOnboarding = step('Could not start typed onboarding', async (isCurrent) => {
+  const startTypedOnboarding = step('Could not start typed onboarding', async (signal) => {
     haptics.lightImpact();
     await live.disconnect();
     await ensureOnboardingSession();
     const { languageCode, firstName } = state.snapshot();
-    if (isCurrent())
+    if (!signal.aborted)
       enter('typing', {
         messages: [newMessage('assistant', buildLocalizedTextOpener(languageCode, firstName))],
       });
   });
 
-  const sendTypedMessage = step('Could not send onboarding message', async (isCurrent, text: string) => {
+  const sendTypedMessage = step('Could not send onboarding message', async (signal, text: string) => {
     const { sessionId, firstName, languageCode, messages: earlier } = state.snapshot();
     if (!text.trim() || !sessionId) return;
     const asked = [...earlier, newMessage('user', text.trim())];
     patch(state, { messages: asked, sending: true });
     try {
-      const body = await api.sendOnboardingChat({
-        sessionId,
-        firstName,
-        languageCode,
-        messages: typedTranscript(asked),
-      });
-      if (!isCurrent()) return;
+      const request = { sessionId, firstName, languageCode, messages: typedTranscript(asked) };
+      const body = await api.sendOnboardingChat(request, signal);
+      if (signal.aborted) return;
       const reply = readTypedReply(body, (app, redirectUrl) =>
         connections.registerConnection({ app, status: 'suggested', redirectUrl }),
       );
@@ -179,6 +170,9 @@ export function createOnboarding() {
       const messages = reply.text ? [...asked, newMessage('assistant', reply.text)] : asked;
       patch(state, { messages });
       if (reply.next === 'generate') await generateWorkspace(messages);
+    } catch (error) {
+      // The failure of a conversation that the user has left must not end the next one.
+      if (!signal.aborted) throw error;
     } finally {
       patch(state, { sending: false });
     }
@@ -186,7 +180,9 @@ export function createOnboarding() {
 
   const generateWorkspace = step(
     'Workspace generation failed',
-    async (_, typed?: OnboardingChatMessage[]) => {
+    async (signal, typed?: OnboardingChatMessage[]) => {
+      // A skip is being saved.
+      if (signal.aborted) return;
       // Before the call ends: its save empties the turns.
       const transcript = typed ? typedTranscript(typed) : spokenTranscript(live.call.snapshot().turns);
       const sessionId = await ensureOnboardingSession();
@@ -203,15 +199,11 @@ export function createOnboarding() {
     },
   );
 
-  /** The model may ask for this once. */
-  async function generateAfterClosingLine() {
-    if (hasModelAsked) return;
-    hasModelAsked = true;
-    await waitForClosingLine(() => live.call.snapshot().isModelSpeaking, stay.signal).then(
+  /** However often the model asks: the first generation ends the phase, and with it every other wait. */
+  function generateAfterClosingLine() {
+    waitForClosingLine(() => live.call.snapshot().isModelSpeaking, stay.signal).then(
       () => generateWorkspace(),
-      () => {
-        hasModelAsked = false;
-      },
+      () => {},
     );
   }
 

@@ -13,8 +13,8 @@ export type TextProps = ComponentPropsWithRef<typeof NativeText> &
 
 const IsInsideText = createContext(false);
 
-/** Devanagari and Bengali hang from one line, which spacing would cut into pieces. */
-const JOINED_SCRIPT = /[\u0900-\u09ff]/;
+/** Arabic, Devanagari and Bengali letters join in one line, which spacing would cut into pieces. */
+const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 
 /**
  * The app's text, in the user's font and size: 15 points, regular and in the foreground colour unless told

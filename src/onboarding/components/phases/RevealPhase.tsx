@@ -1,5 +1,5 @@
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
-import { ScrollView, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -26,7 +26,7 @@ export function RevealPhase() {
     <View style={layout.fill}>
       <KeyboardStage bottomInsetApplied>
         <ScrollView {...focusInView} keyboardShouldPersistTaps="handled" contentContainerStyle={layout.page}>
-          <Entering delay={120}>
+          <Entering delay={120} style={styles.headline}>
             <Headline
               picture={
                 <Tile size={72}>
@@ -78,3 +78,5 @@ export function RevealPhase() {
     </View>
   );
 }
+
+const styles = StyleSheet.create({ headline: { marginTop: 16 } });

@@ -1,11 +1,12 @@
 import Keyboard from 'lucide-react-native/icons/keyboard';
 import Mic from 'lucide-react-native/icons/mic';
 import MicOff from 'lucide-react-native/icons/mic-off';
-import { useEffect, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { groupLiveTurns, type OnboardingChatMessage } from '@/onboarding/data/conversation';
 import type { ScreenTexts } from '@/onboarding/data/screenTexts';
 import { useStore } from '@/services/createStore';
+import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
@@ -34,6 +35,8 @@ export function VoicePhase() {
   const call = useStore(useOnboarding().live.call);
   const status = statusText(call, useTexts());
   const bubbles = groupLiveTurns(call.turns);
+  // Nobody touches the phone while they talk.
+  useKeepAwake(isCallActive(call), 'onboarding');
   return (
     <>
       <TopBar />
@@ -88,16 +91,12 @@ function Invitation({ call, status }: CallProps) {
 function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMessage[] }) {
   const { colors } = useTheme();
   const list = useRef<ScrollView>(null);
-  const [lastTop, setLastTop] = useState(0);
-  const lastText = bubbles.at(-1)?.content;
-
-  useEffect(() => {
-    if (!lastText) return;
-    const frame = requestAnimationFrame(() =>
-      lastTop > 0 ? list.current?.scrollTo({ y: lastTop }) : list.current?.scrollToEnd(),
+  const lastTop = useRef(0);
+  // To where the last bubble begins, which is measured by the next frame. A new card under it counts as growth too.
+  const follow = () =>
+    requestAnimationFrame(() =>
+      lastTop.current > 0 ? list.current?.scrollTo({ y: lastTop.current }) : list.current?.scrollToEnd(),
     );
-    return () => cancelAnimationFrame(frame);
-  }, [lastTop, lastText]);
 
   return (
     <>
@@ -109,13 +108,20 @@ function Talk({ call, status, bubbles }: CallProps & { bubbles: OnboardingChatMe
           trailing={call.isModelSpeaking && <TypingDots />}
         />
       </FadingIn>
-      <ScrollView ref={list} tabIndex={0} contentContainerStyle={layout.conversation}>
+      <ScrollView
+        ref={list}
+        tabIndex={0}
+        contentContainerStyle={layout.conversation}
+        onContentSizeChange={follow}
+      >
         {bubbles.map((bubble) => (
           <OnboardingMessageBubble
             key={bubble.id}
             content={bubble.content}
             isUser={bubble.role === 'user'}
-            onLayout={({ nativeEvent }) => bubble === bubbles.at(-1) && setLastTop(nativeEvent.layout.y)}
+            onLayout={({ nativeEvent }) => {
+              if (bubble === bubbles.at(-1)) lastTop.current = nativeEvent.layout.y;
+            }}
           />
         ))}
         <SuggestedConnections delay={100} />

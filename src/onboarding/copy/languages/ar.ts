@@ -14,7 +14,7 @@ export default {
     typing: 'اكتب إلى Marrowtide',
     typingBody: 'المحادثة نفسها في دردشة مألوفة.',
     continue: 'متابعة',
-    skip: 'التخطي الآن',
+    skip: 'ليس الآن',
     back: 'رجوع',
     startVoice: 'بدء المحادثة الصوتية',
     startTyping: 'بدء الكتابة',

@@ -30,7 +30,7 @@ export default {
     firstQuestion: 'প্রথমে বলুন, আপনার বেশির ভাগ সময় কোন কাজে যায়?',
   },
   cards: {
-    contextSetupTitle: 'আপনার জ্ঞানভান্ডার',
+    contextSetupTitle: 'আপনার নলেজ বেস',
     contextSetupBody: 'ফাইল, নোট বা ওয়েব উৎস যোগ করুন। প্রসেসিং শেষ হলে Marrowtide এই প্রসঙ্গটি প্রস্তুত করবে।',
     addContextSource: 'উৎস যোগ করুন',
     connectedAppsTitle: 'সংযুক্ত অ্যাপ',

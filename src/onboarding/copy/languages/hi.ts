@@ -22,7 +22,7 @@ export default {
     send: 'भेजें',
     listening: 'सुन रहे हैं…',
     generatingTitle: 'आपका वर्कस्पेस बन रहा है',
-    generatingBody: 'आपकी भाषा में आपके लिए संदर्भ और रेसिपी बनाई जा रही हैं।',
+    generatingBody: 'आपकी भाषा में आपके लिए संदर्भ और रेसिपी तैयार हो रहे हैं।',
     readyTitle: 'आपका वर्कस्पेस तैयार है',
     readyBody: 'आपके शुरुआती संदर्भ और रेसिपी आपकी पसंदीदा भाषा में तैयार हैं।',
     openWorkspace: 'Marrowtide खोलें',
@@ -31,7 +31,7 @@ export default {
     firstQuestion: 'सबसे पहले बताएँ, आपका ज़्यादातर समय किस काम में जाता है?',
   },
   cards: {
-    contextSetupTitle: 'आपका ज्ञान भंडार',
+    contextSetupTitle: 'आपका नॉलेज बेस',
     contextSetupBody: 'कोई फ़ाइल, नोट या वेब स्रोत जोड़ें। प्रोसेसिंग पूरी होते ही Marrowtide इस संदर्भ को तैयार कर देगा।',
     addContextSource: 'स्रोत जोड़ें',
     connectedAppsTitle: 'कनेक्ट किए गए ऐप',

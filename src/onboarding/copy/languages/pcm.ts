@@ -2,20 +2,20 @@ import type { OnboardingTranslation } from '../english';
 
 export default {
   cards: {
-    contextSetupTitle: 'Wetin you sabi',
+    contextSetupTitle: 'Your knowledge base',
     contextSetupBody:
-      'Add file, note or web source. Once processing finish, Marrowtide go make dis Context ready.',
-    addContextSource: 'Add one source',
+      'Add file, note or web source. Once processing finish, Marrowtide go make this context ready.',
+    addContextSource: 'Add source',
     connectedAppsTitle: 'Apps wey you don connect',
     connectApp: 'Connect am',
     connectionReady: 'E ready to connect',
     connectionOpening: 'We dey open secure sign-in…',
     connectionConnected: 'E don connect',
-    connectionFailed: 'E no gree connect — try again',
+    connectionFailed: 'We no fit connect am — abeg try again',
     connectionSkipped: 'You skip am',
   },
   controls: {
-    muteSpeaker: 'Off di speaker',
-    unmuteSpeaker: 'On di speaker',
+    muteSpeaker: 'Off the speaker',
+    unmuteSpeaker: 'On the speaker',
   },
 } satisfies OnboardingTranslation;

@@ -29,7 +29,7 @@ export default {
     openWorkspace: 'Abrir o Marrowtide',
     errorTitle: 'Não foi possível concluir a configuração',
     retry: 'Tentar novamente',
-    firstQuestion: 'Para começar, com o que você passa a maior parte do seu tempo?',
+    firstQuestion: 'Para começar, a que você dedica a maior parte do seu tempo?',
   },
   cards: {
     contextSetupTitle: 'Sua base de conhecimento',

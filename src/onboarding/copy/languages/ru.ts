@@ -12,7 +12,7 @@ export default {
       'Немного пообщайтесь с Marrowtide. Голосом или текстом — вы получите одно и то же персональное рабочее пространство.',
     voice: 'Поговорите с Marrowtide',
     voiceBody: 'Живой разговор примерно на две минуты.',
-    typing: 'Напишите Marrowtide',
+    typing: 'Переписка с Marrowtide',
     typingBody: 'Тот же разговор в привычном чате.',
     continue: 'Продолжить',
     skip: 'Пропустить',
@@ -41,7 +41,7 @@ export default {
     connectionReady: 'Готово к подключению',
     connectionOpening: 'Открываем защищённый вход…',
     connectionConnected: 'Подключено',
-    connectionFailed: 'Не удалось подключить — попробуйте ещё раз',
+    connectionFailed: 'Не удалось подключить — повторите попытку',
     connectionSkipped: 'Пропущено',
   },
   controls: {
