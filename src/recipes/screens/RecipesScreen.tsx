@@ -154,7 +154,7 @@ function LibraryHeader({ library, onChoose }: LibraryHeaderProps) {
         <Row style={styles.ends}>
           <SectionLabel>{text('recipeLibrary')}</SectionLabel>
           <Text size={12} color="mutedForeground">
-            {query.isLoading ? '' : formatNumber(shown.length)}
+            {query.isLoading || (query.isError && shown.length === 0) ? '' : formatNumber(shown.length)}
           </Text>
         </Row>
         {pills.length > 0 && <FilterPills filters={pills} active={library.active} onChoose={onChoose} />}

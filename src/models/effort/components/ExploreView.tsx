@@ -59,7 +59,8 @@ export function ExploreView({ bench, session }: { bench: HarnessBench; session: 
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, paddingTop: 8 },
-  tab: { paddingHorizontal: 2 },
+  // A longer name takes room from the shorter ones.
+  tab: { flexBasis: 'auto', paddingHorizontal: 2 },
   note: { paddingTop: 12, paddingBottom: 4 },
   row: { paddingHorizontal: 0 },
 });
