@@ -12,7 +12,10 @@ import { goTo, openSignedIn, see } from './kit/walk';
 /** Their walks begin before the user is in: signIn and onboarding. */
 const BEFORE_THE_CHAT = ['(auth)/login', '(auth)/ai-consent', '(auth)/onboarding/index'];
 
-/** What a start leaves for later. Of canvas and plans it needs only the open tabs and the readers of markers. */
+/** What the home does without. */
+const AFTER_THE_HOME = /src\/(?:canvas|plans|markdown)\//;
+
+/** What the messages do without, too. Of canvas and plans they need only the open tabs and the readers of markers. */
 const LOADED_LATER =
   /src\/(?:canvas\/(?:components\/\w+\/|editorPage|data\/(?:editor|pages|panel))|plans\/(?:components|stores)|voice\/(?:engine\/(?!session)\w+\/|gpt\/(?!isGpt)|ui\/components|orb)|recipes\/editor|brand-kit|markdown\/data\/mathEngine)|node_modules\/(?:mathjax|@mathjax|katex|lowlight|react-native-webrtc)/;
 
@@ -55,10 +58,13 @@ async function listRoutes(): Promise<Record<string, [address: string, text: stri
 test('a phone starts lightly, and opens every route', async () => {
   await openSignedIn({ user: { workspace: true, history: { reply: 'Ahoy there' } } });
   await findComposer();
-  await until('the code for messages', () =>
-    Object.keys(require.cache).some((file) => file.endsWith('ConversationMessages.tsx')),
-  );
+  const isForMessages = (file: string) => file.endsWith('ConversationMessages.tsx');
+  await until('the code for messages', () => Object.keys(require.cache).some(isForMessages));
+  // They stand in the order in which they began to run.
   const evaluated = Object.keys(require.cache);
+  const forTheHome = evaluated.slice(0, evaluated.findIndex(isForMessages));
+  expect(forTheHome).toContainEqual(expect.stringContaining('ChatComposer.tsx'));
+  expect(forTheHome.filter((file) => AFTER_THE_HOME.test(file))).toEqual([]);
   expect(evaluated.filter((file) => LOADED_LATER.test(file))).toEqual([]);
 
   const routes = await listRoutes();

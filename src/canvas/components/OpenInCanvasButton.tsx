@@ -8,6 +8,7 @@ import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
+import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -15,7 +16,6 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useCanvas } from './CanvasProvider';
 
 type Props = ReplyToOpen & {
   /** For the last message: if it delivered a document, its project opens once by itself. */

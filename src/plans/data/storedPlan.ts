@@ -1,9 +1,9 @@
+import { readFirstPayload, readMarkerPayload } from '@/chat/data/markers/markerPayload';
 import { findMarkerHead } from '@/chat/data/markers/markerScanner';
+import { coercePlanStepClarifyPayload } from '@/chat/data/markers/planQuestions';
 import { asRecord, asText, asTexts, isRecord } from '@/services/parse';
-import { readFirstPayload, readMarkerPayload } from './markerPayload';
 import { ifList, ifRecord, type PlanDocument, readPlan, textOf, withTexts } from './planDocument';
 import { STEP_MARKERS } from './planMarkers';
-import { coercePlanStepClarifyPayload } from './questions/planQuestions';
 import { mapPlanErrorToUserMessage } from './run/planErrors';
 import {
   changeOutput,

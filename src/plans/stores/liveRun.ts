@@ -1,6 +1,6 @@
+import { coercePlanStepClarifyPayload } from '@/chat/data/markers/planQuestions';
 import { asText } from '@/services/parse';
 import { SYNTHESIS_STEP_KEY, textOf } from '../data/planDocument';
-import { coercePlanStepClarifyPayload } from '../data/questions/planQuestions';
 import { genericPlanError } from '../data/run/planErrors';
 import { hasEndedWell } from '../data/run/runState';
 import { createRunStreamReader, type RunRecord } from '../data/run/runStream';

@@ -1,4 +1,3 @@
-import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
 import { asOneOf, lookUp } from '@/services/parse';
 import { ARTIFACT_TYPES } from '../artifactType';
@@ -28,12 +27,4 @@ export function harnessCanvasFromDeliverable(
     sourceProjectId: deliverable.projectId,
     ...((type === 'html' || type === 'react') && site),
   };
-}
-
-export function mergeDeliverableAttachment(
-  attachments: MessageAttachment[] | undefined,
-  { kind, url, name, mimeType = '', size }: HarnessDeliverable,
-): MessageAttachment[] {
-  const others = (attachments ?? []).filter((attachment) => attachment.url !== url);
-  return [...others, { type: kind === 'image' ? 'image' : 'file', url, name, mimeType, size }];
 }

@@ -3,7 +3,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useCanvas } from '@/canvas/components/CanvasProvider';
+import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';

@@ -1,9 +1,9 @@
 import ScanSearch from 'lucide-react-native/icons/scan-search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { View } from 'react-native';
+import type { PlanInterviewPayload } from '@/chat/data/markers/planQuestions';
 import { type PlanInterviewSubmission, summarizeInterview } from '@/plans/data/questions/answerDrafts';
 import type { currentDraftPhase } from '@/plans/data/questions/draftPhases';
-import type { PlanInterviewPayload } from '@/plans/data/questions/planQuestions';
 import { usePlanText } from '../planLook';
 import { layout, Note } from '../planParts';
 import { PlanQuestionList } from './PlanQuestionList';

@@ -4,9 +4,10 @@ import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { FadeInDown, FadeOut } from 'react-native-reanimated';
+import { extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { extractPlanInterviewFromContent } from '@/plans/data/questions/planQuestions';
+import { currentDraftPhase } from '@/plans/data/questions/draftPhases';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -14,17 +15,19 @@ import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { usePlanText } from '../planLook';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
-type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet'> & {
+type Props = Omit<PlanInterviewCardProps, 'payload' | 'isInSheet' | 'submitPhaseLabel'> & {
   /** Of the reply that asks. */
   content: string;
   /** Something else needs its place for a while. */
   isHidden: boolean;
+  /** Those that the running turn has told so far. */
+  statuses: string[];
 };
 
 const MOTION = { entering: FadeInDown.duration(200), exiting: FadeOut.duration(150) };
 
 /** An interview above the composer, which stays usable. What was entered outlasts minimising and hiding. */
-export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
+export function PlanInterviewSheet({ content, isHidden, statuses, ...card }: Props) {
   const { colors } = useTheme();
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
@@ -61,7 +64,12 @@ export function PlanInterviewSheet({ content, isHidden, ...card }: Props) {
           (isCollapsed || isHidden) && styles.hidden,
         ]}
       >
-        <PlanInterviewCard isInSheet payload={payload} {...card} />
+        <PlanInterviewCard
+          isInSheet
+          payload={payload}
+          submitPhaseLabel={currentDraftPhase(statuses)}
+          {...card}
+        />
         <IconButton
           icon={ChevronDown}
           label={labels.plan.minimizeQuestions}

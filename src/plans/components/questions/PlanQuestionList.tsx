@@ -2,6 +2,11 @@ import Check from 'lucide-react-native/icons/check';
 import SkipForward from 'lucide-react-native/icons/skip-forward';
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import type {
+  PlanInterviewAnswer,
+  PlanInterviewQuestion,
+  PlanQuestions,
+} from '@/chat/data/markers/planQuestions';
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
 import {
   type AnswerDraft,
@@ -13,11 +18,6 @@ import {
   roomForFiles,
   toggleOption,
 } from '@/plans/data/questions/answerDrafts';
-import type {
-  PlanInterviewAnswer,
-  PlanInterviewQuestion,
-  PlanQuestions,
-} from '@/plans/data/questions/planQuestions';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';

@@ -1,6 +1,6 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { StyleSheet, View } from 'react-native';
-import { extractPlanInterviewFromContent } from '@/plans/data/questions/planQuestions';
+import { extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import { useTheme } from '@/theme/ThemeProvider';
 import { usePlanText, useTint } from '../planLook';
 import { Note } from '../planParts';

@@ -2,12 +2,12 @@ import Search from 'lucide-react-native/icons/search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { View } from 'react-native';
-import type { PlanStep } from '@/plans/data/planDocument';
-import type { QuestionListResult } from '@/plans/data/questions/answerDrafts';
 import {
   PLAN_STEP_CLARIFY_AUTO_PROCEED_MS,
   type PlanStepClarification,
-} from '@/plans/data/questions/planQuestions';
+} from '@/chat/data/markers/planQuestions';
+import type { PlanStep } from '@/plans/data/planDocument';
+import type { QuestionListResult } from '@/plans/data/questions/answerDrafts';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { answerStepClarification, dismissClarifyCountdown } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';

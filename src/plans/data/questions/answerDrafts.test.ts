@@ -1,3 +1,4 @@
+import type { PlanInterviewQuestion } from '@/chat/data/markers/planQuestions';
 import {
   type AnswerDraft,
   collectAnswers,
@@ -6,7 +7,6 @@ import {
   summarizeInterview,
 } from './answerDrafts';
 import { currentDraftPhase } from './draftPhases';
-import type { PlanInterviewQuestion } from './planQuestions';
 
 const file = {
   type: 'file',

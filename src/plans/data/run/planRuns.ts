@@ -1,3 +1,4 @@
+import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/chat/data/markers/planQuestions';
 import { isUuid } from '@/chat/data/messageCursor';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
@@ -5,7 +6,6 @@ import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 import { ifList, textOf } from '../planDocument';
-import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '../questions/planQuestions';
 import { parseSteeringColumn } from './steeringNotes';
 import {
   type PlanStepOutput,

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
+import type { PlanInterviewDepth } from '@/chat/composer/stores/interviewDepth';
 import type {
   ScopeLists,
   SelectedMeeting,
   SelectedMeetingPerson,
   SelectedProject,
 } from '@/chat/data/chatScope';
-import type { PlanInterviewDepth } from '@/plans/data/interviewDepth';
 
 export type ToolsPage = 'root' | 'mode' | 'context' | 'recipes';
 

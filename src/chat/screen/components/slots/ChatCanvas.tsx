@@ -1,30 +1,35 @@
-import { type PropsWithChildren, useEffect } from 'react';
-import { CanvasModal } from '@/canvas/components/CanvasModal';
-import { CanvasProvider } from '@/canvas/components/CanvasProvider';
-import { chatCanvas } from '@/canvas/stores/chatCanvas';
+import { createElement, type PropsWithChildren, useEffect, useState } from 'react';
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
+import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
+import { canvasCode } from '@/chat/screen/stores/links/canvasCode';
+import { useIsVoiceActive } from '@/chat/screen/stores/links/voice';
 import { watch } from '@/services/watchStores';
+import { CanvasProvider } from '../CanvasProvider';
 
-/** The canvas of the open chat. Its pages draw on what the conversation has selected. */
+/** The canvas of the open chat, from the first conversation on. Its pages draw on what that has selected. */
 export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSession }>) {
   const chatId = useChatId(chat);
+  const hasMessages = useChatMessageList(chat.messages).length > 0;
+  const isInCall = useIsVoiceActive(chat);
+  const [hasBegun, setHasBegun] = useState(false);
+  if (!hasBegun && (chatId !== null || hasMessages || isInCall)) setHasBegun(true);
+  const canvas = hasBegun ? canvasCode.store().chatCanvas : null;
 
-  useEffect(
-    () =>
-      watch([chat.scope], () => {
-        const { contexts, meetings } = chat.scope.snapshot();
-        chatCanvas.setDefaultContextIds(contexts.map(({ id }) => id));
-        chatCanvas.setDefaultMeetingIds(meetings.map(({ id }) => id).filter((id) => id !== ALL_MEETINGS_ID));
-      }),
-    [chat],
-  );
+  useEffect(() => {
+    if (!canvas) return;
+    return watch([chat.scope], () => {
+      const { contexts, meetings } = chat.scope.snapshot();
+      canvas.setDefaultContextIds(contexts.map(({ id }) => id));
+      canvas.setDefaultMeetingIds(meetings.map(({ id }) => id).filter((id) => id !== ALL_MEETINGS_ID));
+    });
+  }, [canvas, chat]);
 
   return (
-    <CanvasProvider chatId={chatId}>
+    <CanvasProvider canvas={canvas} chatId={chatId}>
       {children}
-      <CanvasModal />
+      {canvas && createElement(canvasCode.modal().CanvasModal)}
     </CanvasProvider>
   );
 }

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { armPreset, useArmedPreset } from '@/chat/composer/stores/armedPreset';
 import { useChatDraftFlags } from '@/chat/composer/stores/chatDraft';
+import { savePlanInterviewDepth, usePlanInterviewDepth } from '@/chat/composer/stores/interviewDepth';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { modeLabel } from '@/chat/screen/stores/choices/modeLabel';
 import { clearScope, toggleContext, toggleMeeting, togglePerson } from '@/chat/screen/stores/choices/scope';
@@ -16,7 +17,6 @@ import { closeSheet, closeTransientSheets, openSheet, useSheet } from '@/chat/sc
 import { isBusy, useIsRunning } from '@/chat/screen/stores/turn/turn';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { AIModeSelectorSheet } from '@/models/modes/components/AIModeSelectorSheet';
-import { savePlanInterviewDepth, usePlanInterviewDepth } from '@/plans/data/interviewDepth';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';

@@ -7,7 +7,6 @@ import {
   submitPlanInterview,
   useSubmittedInterviewId,
 } from '@/chat/screen/stores/links/planInterview';
-import { currentDraftPhase } from '@/plans/data/questions/draftPhases';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
 
@@ -22,7 +21,7 @@ export function DockedInterview({ chat }: { chat: ChatSession }) {
   const reply = findDockedInterview(useChatMessageList(chat.messages));
   const { isSlash } = useChatDraftFlags(chat.draft);
   const submittedId = useSubmittedInterviewId(chat);
-  const phase = useStore(chat.interaction, ({ statuses }) => currentDraftPhase(statuses));
+  const statuses = useStore(chat.interaction, (interaction) => interaction.statuses);
   if (!reply) return null;
 
   return (
@@ -32,7 +31,7 @@ export function DockedInterview({ chat }: { chat: ChatSession }) {
       chatId={chatId}
       isHidden={isSlash}
       isSubmitting={submittedId === reply.id}
-      submitPhaseLabel={phase}
+      statuses={statuses}
       onSubmit={(submission) => submitPlanInterview(chat, reply.id, submission)}
     />
   );

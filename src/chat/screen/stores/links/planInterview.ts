@@ -1,9 +1,6 @@
+import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
-import {
-  buildPlanInterviewMarker,
-  extractPlanInterviewFromContent,
-} from '@/plans/data/questions/planQuestions';
 import { useStore } from '@/services/createStore';
 import type { ChatSession } from '../chatSession';
 import { sendChatTurn } from '../send/sendChatTurn';

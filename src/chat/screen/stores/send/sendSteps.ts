@@ -1,4 +1,3 @@
-import { appendActiveCanvasContextToMessages } from '@/canvas/data/edits/editRuntime';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { takeArmedPreset } from '@/chat/composer/stores/armedPreset';
 import { takeArmedSkills } from '@/chat/composer/stores/armedSkills';
@@ -28,6 +27,7 @@ import {
   visitOf,
 } from '../conversation/conversation';
 import { titleChat } from '../conversation/titles';
+import { canvasCode } from '../links/canvasCode';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
 import { moveTurn, type Turn } from '../turn/turn';
 import type { SendPreparation } from './sendPreparation';
@@ -134,7 +134,7 @@ export function openStream(chat: ChatSession, turn: Turn, { history, message, is
   const chatId = chatIdOf(chat) ?? undefined;
   const { hasAllMeetings, isHeavy, ...scope } = describeScope(chat.scope.snapshot());
   const plain = buildMessagesForSend(history, message, turn.kind === 'harness');
-  const messages = appendActiveCanvasContextToMessages(plain, {
+  const messages = canvasCode.edits().appendActiveCanvasContextToMessages(plain, {
     chatId: chatIdOf(chat),
     otherContextHeavy: isHeavy,
   });

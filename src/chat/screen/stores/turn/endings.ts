@@ -1,4 +1,3 @@
-import { recoverCanvasAfterTurn, takeReplyIntoCanvas } from '@/canvas/stores/chatCanvas';
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import { chatTexts } from '@/chat/chatTexts.copy';
@@ -14,6 +13,7 @@ import { changeTurnSettings, persistChatSelection } from '../choices/selection';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { syncAfterTurn, takeStoredChat } from '../conversation/sync';
 import { titleChat } from '../conversation/titles';
+import { canvasCode } from '../links/canvasCode';
 import { closeQuestionnaire, openQuestionnaire, stopWaiting } from './interaction';
 import { type AnswerInTurn, endTurn, moveTurn, runningOf, type Turn } from './turn';
 
@@ -56,6 +56,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { send, replyId, openedCanvas, sawDocument } = turn;
   const chatId = chatIdOf(chat);
+  const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
     response,

@@ -1,5 +1,3 @@
-import { mergeDeliverableAttachment } from '@/canvas/data/replies/deliverables';
-import { openDeliverableInCanvas } from '@/canvas/stores/chatCanvas';
 import {
   type ArrivingMedia,
   applyHarnessMediaArrival,
@@ -15,12 +13,13 @@ import {
   type ToolExecution,
   upsertTurnToolExecution,
 } from '@/chat/activity/data/toolExecution';
-
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from '@/chat/data/turns/turnTypes';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { asText } from '@/services/parse';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
+import { canvasCode } from '../links/canvasCode';
 import { completeTurn, confirmRun, failTurn } from './endings';
 import {
   closeApproval,
@@ -59,7 +58,7 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
 
   function takeDeliverable(deliverable: HarnessDeliverable) {
     noteProgress();
-    if (openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId)) {
+    if (canvasCode.store().openDeliverableInCanvas(deliverable, chatIdOf(chat), turn.replyId)) {
       turn.openedCanvas = true;
       return;
     }
@@ -140,6 +139,14 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
         authRequests: [...authRequests, { ...request, id: `auth-${Date.now()}`, status: 'pending' }],
       })),
   };
+}
+
+function mergeDeliverableAttachment(
+  attachments: MessageAttachment[] | undefined,
+  { kind, url, name, mimeType = '', size }: HarnessDeliverable,
+): MessageAttachment[] {
+  const others = (attachments ?? []).filter((attachment) => attachment.url !== url);
+  return [...others, { type: kind === 'image' ? 'image' : 'file', url, name, mimeType, size }];
 }
 
 const readAsset = ({ kind, url, name, mime }: HarnessFrame): ArrivingMedia => ({

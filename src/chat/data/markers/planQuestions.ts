@@ -1,6 +1,6 @@
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { asOneOf, asRecord, asRecords, asText, asTexts } from '@/services/parse';
-import { readFirstPayload } from '../markerPayload';
+import { readFirstPayload } from './markerPayload';
 
 export const PLAN_INTERVIEW_MARKER = '[PLAN_INTERVIEW:';
 

@@ -1,5 +1,5 @@
-import { findJsonValueEnd } from '@/chat/data/markers/markerScanner';
 import { parseJson } from '@/services/parse';
+import { findJsonValueEnd } from './markerScanner';
 
 /**
  * The JSON value that begins at `start`, and the end of its marker, whose last bracket may be missing. Null while
