@@ -30,6 +30,7 @@ async function listRoutes(): Promise<Record<string, [address: string, text: stri
   const context = contexts.find(({ name }) => name === 'Harbour festival');
   const [chat] = (await supabase.from('chats').select('id').eq('title', 'A reply')).data ?? [];
   return {
+    '(tabs)/marketplace': ['/marketplace', /^\d+ uses$/],
     '(tabs)/meetings': ['/meetings', 'Google Calendar'],
     'meeting/[id]': [`/meeting/${meeting?.id}`, 'Chat about this meeting'],
     '(tabs)/recipes': ['/recipes', 'Weekly harbour report'],
@@ -42,13 +43,12 @@ async function listRoutes(): Promise<Record<string, [address: string, text: stri
     'project/[id]': [`/project/${context?.id}`, 'Discussion'],
     'context/[id]': [`/context/${context?.id}`, 'Open documents'],
     'context/[id]/brand-kit': [`/context/${context?.id}/brand-kit`, /^(?:No brand kit yet|Identity)$/],
-    '(tabs)/marketplace': ['/marketplace', 'Bookshop price check'],
     'artifact/[token]': ['/artifact/token', 'Open this artifact'],
     notifications: ['/notifications', 'Needs you'],
     'notification-settings': ['/notification-settings', 'Quiet hours'],
     'chat/[id]': [`/chat/${chat?.id}`, 'Ahoy there'],
     // These only lead on.
-    'discover-contexts': ['/discover-contexts', 'Bookshop price check'],
+    'discover-contexts': ['/discover-contexts', /^\d+ uses$/],
     '(tabs)/profile': ['/profile', 'Ahoy there'],
     'auth/composio/callback': ['/auth/composio/callback', 'Ahoy there'],
     '(tabs)/index': ['/', 'Ahoy there'],
