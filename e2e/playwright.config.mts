@@ -23,6 +23,8 @@ export default defineConfig({
   outputDir: process.env.MARROWTIDE_REPORTS,
   globalSetup: './support/startApp.mts',
   fullyParallel: true,
+  // A journey spends much of its time waiting.
+  workers: '75%',
   forbidOnly: !!process.env.CI,
   // Named as flaky in the output, so that it can be mended without holding others up.
   retries: process.env.CI ? 1 : 0,
