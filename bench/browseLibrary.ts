@@ -32,9 +32,11 @@ async function browse(browser: Browser, baseURL: string, files: number): Promise
     await expect(gridOf(page).locator(`[aria-label^="Picture ${files}."]`)).toBeVisible({ timeout: 100 });
   }).toPass({ intervals: [10], timeout: 600_000 });
 
+  // The rush to the end leaves thousands of pictures to clear away, which would count as scrolling.
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('HeapProfiler.collectGarbage');
   const scrolling = await meterScrolling(gridOf(page), STEP_POINTS);
 
-  const devTools = await page.context().newCDPSession(page);
   await devTools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devTools.send('Runtime.getHeapUsage');
   await page.close();
