@@ -7,3 +7,9 @@ export function shorten(text: string, longest: number, ending = '…', kept = lo
   const characters = [...text.slice(0, 2 * longest + 1)];
   return characters.length > longest ? characters.slice(0, kept).join('') + ending : text;
 }
+
+/** The bytes that one character takes, for cutting a text to a size in bytes. */
+export function utf8Length(character: string) {
+  const code = character.codePointAt(0) ?? 0;
+  return code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4;
+}

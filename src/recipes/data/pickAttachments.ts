@@ -1,3 +1,4 @@
+import { randomSuffix } from '@/chat/composer/attachments/data/attachmentTray';
 import { currentCopy } from '@/i18n/copy';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -6,8 +7,7 @@ import type { RecipeFileAttachment } from './recipeRuntime';
 /** For one variable. */
 export const MAX_ATTACHMENTS = 10;
 
-const newId = (kind: string, index: number) =>
-  `recipe-${kind}-${Date.now()}-${index}-${Math.random().toString(36).slice(2, 8)}`;
+const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${index}-${randomSuffix()}`;
 
 const newName = (kind: 'image' | 'file') =>
   `${currentCopy(getRecipeDetailCopy).text(`variable.${kind}`)}-${Date.now()}`;

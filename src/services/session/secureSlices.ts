@@ -1,5 +1,6 @@
 import { secureStore } from '../device/storage/secureStore';
 import { asNumber, asRecord, parseJson } from '../parse';
+import { utf8Length } from '../shorten';
 
 /**
  * The secure store takes short values only, so a long one lies there in slices: "<key>_chunk_0" and
@@ -44,15 +45,13 @@ async function countSlices(key: string) {
   return meta === null ? undefined : (asNumber(asRecord(parseJson(meta)).chunks) ?? 0);
 }
 
-const utf8Length = (code: number) => (code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4);
-
 /** The store keeps text as UTF-8, where a Hindi letter takes three bytes and no character has halves. */
 export function cutIntoSlices(value: string): string[] {
   const slices: string[] = [];
   let slice = '';
   let bytes = 0;
   for (const character of value) {
-    const size = utf8Length(character.codePointAt(0) ?? 0);
+    const size = utf8Length(character);
     if (slice.length + character.length > SLICE_LENGTH || bytes + size > SLICE_BYTES) {
       slices.push(slice);
       slice = '';

@@ -1,12 +1,8 @@
 import { asAnyText, asRecords, asText } from '@/services/parse';
+import { utf8Length } from '@/services/shorten';
 
 const MAX_TEXT_UNITS = 8000;
 const MAX_CHUNK_BYTES = 450;
-
-function utf8Length(character: string) {
-  const code = character.codePointAt(0) ?? 0;
-  return code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4;
-}
 
 /** As many whole characters as fit into so many bytes. */
 function utf8Prefix(text: string, maxBytes: number) {

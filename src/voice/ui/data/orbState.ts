@@ -1,4 +1,5 @@
 import { currentIosUiText, type useIosUiCopy } from '@/i18n/uiText';
+import { formatAudioClock } from '@/media/data/audioTime';
 import { shorten } from '@/services/shorten';
 import { currentSpokenCaption, type LiveTurn } from '@/voice/engine/liveTurns';
 import { isCallActive, type LiveEngineState } from '@/voice/engine/liveVoice';
@@ -54,10 +55,7 @@ export function spokenStatus(call: CallSigns, name: string, ui = inCurrentLangua
 }
 
 /** 3725 seconds are "62:05". */
-export function formatVoiceTimer(seconds: number) {
-  const whole = Math.max(0, Math.floor(seconds));
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
-}
+export const formatVoiceTimer = (seconds: number) => formatAudioClock(seconds * 1000);
 
 /** The sentence of the model's last turn that playback has reached (`progress`, from 0 to 1), else its last one. */
 export function voiceCaptionSubtitle(turns: readonly LiveTurn[], progress?: number | null) {
