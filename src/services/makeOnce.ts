@@ -1,0 +1,58 @@
+import { hasStatus } from './apiErrors';
+import { NotAuthenticatedError } from './fetchAsUser';
+import { isRecord } from './parse';
+import { isRequestCancelled } from './requests';
+import { onUserChange } from './session/userChange';
+
+/**
+ * Whether the service may have acted although the request failed: no answer came, or one from something
+ * that stands before the service.
+ */
+export function mayHaveActed(error: unknown): boolean {
+  if (isRequestCancelled(error) || error instanceof NotAuthenticatedError) return false;
+  const { httpStatus, status = httpStatus, code } = isRecord(error) ? error : {};
+  if (typeof status === 'number' && status > 0) return status === 408 || status >= 500;
+  // The platform's tables refuse with a code and no status.
+  return !(typeof code === 'string' && code);
+}
+
+/** Changes whose answer was lost: how to ask the service about each. */
+const inDoubt = new Map<string, () => Promise<unknown>>();
+onUserChange(() => inDoubt.clear());
+
+/**
+ * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
+ * next try, `find` asks the service for what the first try may have made; it gives undefined where there
+ * is nothing. `key` names the change together with its content.
+ */
+export async function makeOnce<Result>(
+  key: string,
+  send: () => Promise<Result>,
+  find: () => Promise<Result | undefined>,
+): Promise<Result> {
+  const findEarlier = inDoubt.get(key) as typeof find | undefined;
+  if (findEarlier) {
+    // Fails while the service can't be asked: without its word nothing goes out again.
+    const earlier = await findEarlier();
+    inDoubt.delete(key);
+    if (earlier !== undefined) return earlier;
+  }
+
+  try {
+    return await send();
+  } catch (error) {
+    if (!mayHaveActed(error)) throw error;
+    inDoubt.set(key, findEarlier ?? find);
+    const made = await find().catch(() => undefined);
+    if (made === undefined) throw error;
+    inDoubt.delete(key);
+    return made;
+  }
+}
+
+/** A deletion that finds nothing is done: an earlier try may have done it, whose answer was lost. */
+export async function deletion(request: Promise<unknown>): Promise<void> {
+  await request.catch((error) => {
+    if (!hasStatus(error, 404)) throw error;
+  });
+}
