@@ -1,3 +1,4 @@
+import { asRecord, isRecord } from '@/services/parse';
 import { languagePack } from './languages/languagePacks';
 import { resolveUiLocale } from './locales';
 import { shownLocale } from './shownLocale';
@@ -11,6 +12,12 @@ export type Translation<Table extends CopyTable<unknown>> =
     ? Record<Key, string>
     : ReturnType<Table>;
 
+/** A language that may lag behind the English: what it lacks, or has in another form, shows in English. */
+export type UnfinishedTranslations = { [name: string]: UnfinishedText };
+type UnfinishedText = string | TextOfValues | { [key: string]: UnfinishedText } | UnfinishedText[];
+// biome-ignore lint/suspicious/noExplicitAny: What a text is given stands with the English.
+type TextOfValues = (...values: any[]) => unknown;
+
 /** Every table by name, for the check that each has its translations. */
 export const englishTables = new Map<string, object>();
 
@@ -21,7 +28,23 @@ export const englishTables = new Map<string, object>();
  */
 export function defineCopy<Texts extends object>(name: string, english: Texts): CopyTable<Texts> {
   englishTables.set(name, english);
-  return (locale) => (languagePack(resolveUiLocale(locale))?.[name] as Texts | undefined) ?? english;
+  const whole = new Map<unknown, Texts>();
+  return (locale) => {
+    const translation = languagePack(resolveUiLocale(locale))?.[name];
+    if (!translation) return english;
+    const texts = whole.get(translation) ?? (fillGaps(translation, english) as Texts);
+    whole.set(translation, texts);
+    return texts;
+  };
+}
+
+/** The translation where it says the same kind of thing as the English, else the English. */
+function fillGaps(translation: unknown, english: unknown): unknown {
+  if (!isRecord(english)) return typeof translation === typeof english ? translation : english;
+  const translated = asRecord(translation);
+  return Object.fromEntries(
+    Object.entries(english).map(([key, text]) => [key, fillGaps(translated[key], text)]),
+  );
 }
 
 /**

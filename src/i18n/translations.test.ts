@@ -1,26 +1,10 @@
 import { existsSync, readdirSync } from 'node:fs';
 import path from 'node:path';
 import { englishTables } from './copy';
-import { UI_LOCALE_CODES, VISIBLE_UI_LOCALE_CODES } from './locales';
+import { VISIBLE_UI_LOCALE_CODES } from './locales';
 
 /** Written alike in every language, as abbreviations are. */
 const NAMES = ['React', 'Markdown', 'Python', 'Marrowtide', 'Instagram'];
-/** These tables speak the four visible languages and those named here; every other speaks all sixteen. */
-const FURTHER_LANGUAGES: Record<string, string[]> = {
-  composerSkills: [],
-  composerToolsSheet: ['ur'],
-  contextsTab: [],
-  harnessPlan: ['ur'],
-  harnessTools: ['ur'],
-  homeDesign: [],
-  meetingSteps: [],
-  modeLabels: [],
-  narration: [],
-  personaLanguages: ['es', 'fr', 'de', 'ru', 'id'],
-  publishContext: [],
-  upcomingAgenda: ['ur'],
-  voicePersona: ['es', 'fr', 'de', 'ru', 'id'],
-};
 /** Between them they meet every plural category of every language. */
 const COUNTS = [0, 1, 2, 3, 11, 100];
 const root = path.resolve(__dirname, '..');
@@ -31,9 +15,6 @@ type Texts = { [key: string]: unknown };
 const load = (file: string): Texts => require(path.join(root, file));
 const placeholders = (text: string) => (text.match(/\{+\w+\}+/g) ?? []).sort().join(' ');
 const isName = (text: string) => NAMES.includes(text) || !/[a-z]/.test(text.replace(/\{+\w+\}+/g, ''));
-
-const speaks = (table: string, language: string) =>
-  [...VISIBLE_UI_LOCALE_CODES, ...(FURTHER_LANGUAGES[table] ?? UI_LOCALE_CODES)].includes(language);
 
 /** The words that a language shares with English, as German does "Chat"; "#" stands for a number. */
 function sharedWords(language: string): string[] {
@@ -85,19 +66,18 @@ beforeAll(() => tables.forEach(load));
 
 test('each copy file defines the table of its name, and no name is taken twice', () => {
   expect([...englishTables.keys()].sort()).toEqual([...names].sort());
-  expect(names).toEqual(expect.arrayContaining(Object.keys(FURTHER_LANGUAGES)));
 });
 
-test.each(readdirSync(path.join(root, 'translations')))(
+// The languages that nobody can choose yet may lag behind.
+test.each(VISIBLE_UI_LOCALE_CODES.filter((code) => code !== 'en'))(
   '%s has all its tables, and they say it all',
   (language) => {
     const folder = `translations/${language}`;
-    const spoken = names.filter((name) => speaks(name, language));
     const found = readdirSync(path.join(root, folder)).filter((file) => file.endsWith('.ts'));
-    expect(found.sort()).toEqual(spoken.map((name) => `${name}.ts`).sort());
+    expect(found.sort()).toEqual(names.map((name) => `${name}.ts`).sort());
 
     const shared = sharedWords(language);
-    const faults = spoken.flatMap((name) => [
+    const faults = names.flatMap((name) => [
       ...compare(englishTables.get(name), load(`${folder}/${name}.ts`).default, name, shared),
     ]);
     expect(faults).toEqual([]);

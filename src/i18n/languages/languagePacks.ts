@@ -4,24 +4,28 @@ import { addFormatsFor } from '../polyfills/polyfills';
 
 /** All tables of one language, by the name their English twin has. */
 export type LanguagePack = Record<string, unknown>;
+type Language = { default: LanguagePack };
 
-/** English stands in the code itself; each other language is a file of its own, fetched when it is first asked for. */
-const languages: Partial<Record<UiLocale, LazyModule<{ default: LanguagePack }>>> = {
+/**
+ * English stands in the code itself; each other language is fetched when it is first asked for. Those that
+ * the user can't choose yet may lag behind, each in one file.
+ */
+const languages: Partial<Record<UiLocale, LazyModule<Language>>> = {
   hi: lazyModule(() => import('./hi')),
   ne: lazyModule(() => import('./ne')),
   bn: lazyModule(() => import('./bn')),
-  'zh-CN': lazyModule(() => import('./zh-CN')),
-  es: lazyModule(() => import('./es')),
-  ar: lazyModule(() => import('./ar')),
-  fr: lazyModule(() => import('./fr')),
-  'pt-BR': lazyModule(() => import('./pt-BR')),
-  ru: lazyModule(() => import('./ru')),
-  id: lazyModule(() => import('./id')),
-  ur: lazyModule(() => import('./ur')),
-  de: lazyModule(() => import('./de')),
-  ja: lazyModule(() => import('./ja')),
-  pcm: lazyModule(() => import('./pcm')),
-  ms: lazyModule(() => import('./ms')),
+  'zh-CN': lazyModule<Language>(() => import('@/translations/zh-CN/texts')),
+  es: lazyModule<Language>(() => import('@/translations/es/texts')),
+  ar: lazyModule<Language>(() => import('@/translations/ar/texts')),
+  fr: lazyModule<Language>(() => import('@/translations/fr/texts')),
+  'pt-BR': lazyModule<Language>(() => import('@/translations/pt-BR/texts')),
+  ru: lazyModule<Language>(() => import('@/translations/ru/texts')),
+  id: lazyModule<Language>(() => import('@/translations/id/texts')),
+  ur: lazyModule<Language>(() => import('@/translations/ur/texts')),
+  de: lazyModule<Language>(() => import('@/translations/de/texts')),
+  ja: lazyModule<Language>(() => import('@/translations/ja/texts')),
+  pcm: lazyModule<Language>(() => import('@/translations/pcm/texts')),
+  ms: lazyModule<Language>(() => import('@/translations/ms/texts')),
 };
 
 export function languagePack(locale: UiLocale) {

@@ -43,7 +43,13 @@ export const CARDS = {
   connectionSkipped: 'Skipped',
 };
 
-export const CONTROLS = { muteSpeaker: 'Mute speaker', unmuteSpeaker: 'Unmute speaker' };
+export const CONTROLS = {
+  muteSpeaker: 'Mute speaker',
+  unmuteSpeaker: 'Unmute speaker',
+  muteMicrophone: 'Mute microphone',
+  unmuteMicrophone: 'Unmute microphone',
+  errorMessage: "We couldn't complete this action. Please try again.",
+};
 
 /** A group that a language lacks stays English. */
 export type OnboardingTranslation = { flow?: typeof FLOW; cards?: typeof CARDS; controls?: typeof CONTROLS };

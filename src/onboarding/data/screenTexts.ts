@@ -1,6 +1,4 @@
-import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
-import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { WEB_VOICE_GENERATION_STEPS } from '../copy/english';
 import { getOnboardingControlsCopy, getOnboardingCopy } from '../copy/onboardingCopy';
 
@@ -9,14 +7,10 @@ export type ScreenTexts = ReturnType<typeof getScreenTexts>;
 /** All that the screen says, in the onboarding's language, which need not be the interface's. */
 export function getScreenTexts(language: string) {
   const copy = getOnboardingCopy(language);
-  const { muteMicrophone, unmuteMicrophone } = getIosChatChromeCopy(language);
   const isEnglish = getOnboardingLanguage(language).code === 'en';
   return {
     ...copy,
     ...getOnboardingControlsCopy(language),
-    muteMicrophone,
-    unmuteMicrophone,
-    errorMessage: getSafeErrorCopy(language).description,
     idleStatus: isEnglish ? 'Tap to start' : copy.startVoice,
     finish: isEnglish ? 'Finish & build' : copy.continue,
     recipesTitle: isEnglish ? 'Recipes' : undefined,

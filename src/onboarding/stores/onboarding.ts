@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
 import { checkAIConsentStatus } from '@/auth/data/consentStatus';
 import { UI_LANGUAGES } from '@/i18n/languageCatalogue';
-import { loadLanguage } from '@/i18n/languages/languagePacks';
 import { resolveUiLocale } from '@/i18n/locales';
 import { haptics } from '@/services/device/system/haptics';
 import { queryClient } from '@/services/queryClient';
@@ -79,10 +78,7 @@ export function createOnboarding() {
   async function chooseLanguage(languageCode: string) {
     const showTexts = () => patch(state, { texts: getScreenTexts(state.snapshot().languageCode) });
     patch(state, { languageCode, texts: getScreenTexts(languageCode) });
-    const loads = [loadOnboardingCopy(languageCode), loadLanguage(resolveUiLocale(languageCode))];
-    await Promise.all(
-      loads.map((load) => load.then(showTexts, (error) => log('Could not load texts', error))),
-    );
+    await loadOnboardingCopy(languageCode).then(showTexts, (error) => log('Could not load texts', error));
   }
 
   async function loadOnboardingState() {

@@ -46,5 +46,8 @@ export default {
   controls: {
     muteSpeaker: 'كتم مكبر الصوت',
     unmuteSpeaker: 'إلغاء كتم مكبر الصوت',
+    muteMicrophone: 'كتم الميكروفون',
+    unmuteMicrophone: 'إلغاء كتم الميكروفون',
+    errorMessage: 'تعذّر إكمال هذا الإجراء. حاول مرة أخرى.',
   },
 } satisfies OnboardingTranslation;

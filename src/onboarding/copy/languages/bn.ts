@@ -44,5 +44,8 @@ export default {
   controls: {
     muteSpeaker: 'স্পিকার মিউট করুন',
     unmuteSpeaker: 'স্পিকার আনমিউট করুন',
+    muteMicrophone: 'মাইক্রোফোন মিউট করুন',
+    unmuteMicrophone: 'মাইক্রোফোন আনমিউট করুন',
+    errorMessage: 'কাজটি সম্পূর্ণ করা যায়নি। অনুগ্রহ করে আবার চেষ্টা করুন।',
   },
 } satisfies OnboardingTranslation;

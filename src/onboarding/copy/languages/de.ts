@@ -47,5 +47,8 @@ export default {
   controls: {
     muteSpeaker: 'Lautsprecher ausschalten',
     unmuteSpeaker: 'Lautsprecher einschalten',
+    muteMicrophone: 'Mikrofon stummschalten',
+    unmuteMicrophone: 'Mikrofon einschalten',
+    errorMessage: 'Wir konnten diese Aktion nicht abschließen. Bitte versuche es erneut.',
   },
 } satisfies OnboardingTranslation;

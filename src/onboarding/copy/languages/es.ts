@@ -47,5 +47,8 @@ export default {
   controls: {
     muteSpeaker: 'Silenciar altavoz',
     unmuteSpeaker: 'Activar altavoz',
+    muteMicrophone: 'Silenciar el micrófono',
+    unmuteMicrophone: 'Activar el micrófono',
+    errorMessage: 'No pudimos completar esta acción. Inténtalo de nuevo.',
   },
 } satisfies OnboardingTranslation;

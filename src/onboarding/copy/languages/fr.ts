@@ -47,5 +47,8 @@ export default {
   controls: {
     muteSpeaker: 'Couper le haut-parleur',
     unmuteSpeaker: 'Activer le haut-parleur',
+    muteMicrophone: 'Couper le micro',
+    unmuteMicrophone: 'Activer le micro',
+    errorMessage: 'Nous n’avons pas pu effectuer cette action. Veuillez réessayer.',
   },
 } satisfies OnboardingTranslation;

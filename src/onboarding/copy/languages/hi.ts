@@ -45,5 +45,8 @@ export default {
   controls: {
     muteSpeaker: 'स्पीकर म्यूट करें',
     unmuteSpeaker: 'स्पीकर अनम्यूट करें',
+    muteMicrophone: 'माइक्रोफ़ोन म्यूट करें',
+    unmuteMicrophone: 'माइक्रोफ़ोन अनम्यूट करें',
+    errorMessage: 'यह काम पूरा नहीं हो सका। कृपया फिर कोशिश करें।',
   },
 } satisfies OnboardingTranslation;

@@ -17,5 +17,8 @@ export default {
   controls: {
     muteSpeaker: 'Bisukan speaker',
     unmuteSpeaker: 'Bunyikan speaker',
+    muteMicrophone: 'Bisukan mikrofon',
+    unmuteMicrophone: 'Aktifkan mikrofon',
+    errorMessage: 'Kami tidak dapat menyelesaikan tindakan ini. Silakan coba lagi.',
   },
 } satisfies OnboardingTranslation;

@@ -45,5 +45,8 @@ export default {
   controls: {
     muteSpeaker: 'スピーカーをミュート',
     unmuteSpeaker: 'スピーカーのミュートを解除',
+    muteMicrophone: 'マイクをミュート',
+    unmuteMicrophone: 'マイクのミュートを解除',
+    errorMessage: 'この操作を完了できませんでした。もう一度お試しください。',
   },
 } satisfies OnboardingTranslation;

@@ -17,5 +17,8 @@ export default {
   controls: {
     muteSpeaker: 'Redam pembesar suara',
     unmuteSpeaker: 'Nyahredam pembesar suara',
+    muteMicrophone: 'Senyapkan mikrofon',
+    unmuteMicrophone: 'Nyahsenyap mikrofon',
+    errorMessage: 'Kami tidak dapat menyelesaikan tindakan ini. Sila cuba lagi.',
   },
 } satisfies OnboardingTranslation;

@@ -44,5 +44,8 @@ export default {
   controls: {
     muteSpeaker: 'स्पिकर म्युट गर्नुहोस्',
     unmuteSpeaker: 'स्पिकर अनम्युट गर्नुहोस्',
+    muteMicrophone: 'माइक्रोफोन म्युट गर्नुहोस्',
+    unmuteMicrophone: 'माइक्रोफोन अनम्युट गर्नुहोस्',
+    errorMessage: 'यो काम पूरा गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   },
 } satisfies OnboardingTranslation;

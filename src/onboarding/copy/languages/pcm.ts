@@ -17,5 +17,8 @@ export default {
   controls: {
     muteSpeaker: 'Off the speaker',
     unmuteSpeaker: 'On the speaker',
+    muteMicrophone: 'Mute microphone',
+    unmuteMicrophone: 'Unmute microphone',
+    errorMessage: 'We no fit finish this action. Abeg try again.',
   },
 } satisfies OnboardingTranslation;

@@ -47,5 +47,8 @@ export default {
   controls: {
     muteSpeaker: 'Silenciar alto-falante',
     unmuteSpeaker: 'Ativar alto-falante',
+    muteMicrophone: 'Silenciar o microfone',
+    unmuteMicrophone: 'Ativar o microfone',
+    errorMessage: 'Não foi possível concluir esta ação. Tente novamente.',
   },
 } satisfies OnboardingTranslation;

@@ -47,5 +47,8 @@ export default {
   controls: {
     muteSpeaker: 'Выключить динамик',
     unmuteSpeaker: 'Включить динамик',
+    muteMicrophone: 'Выключить микрофон',
+    unmuteMicrophone: 'Включить микрофон',
+    errorMessage: 'Не удалось выполнить это действие. Повторите попытку.',
   },
 } satisfies OnboardingTranslation;

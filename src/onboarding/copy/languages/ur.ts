@@ -46,5 +46,8 @@ export default {
   controls: {
     muteSpeaker: 'اسپیکر بند کریں',
     unmuteSpeaker: 'اسپیکر چالو کریں',
+    muteMicrophone: 'مائیک بند کریں',
+    unmuteMicrophone: 'مائیک کھولیں',
+    errorMessage: 'یہ عمل مکمل نہیں ہو سکا۔ دوبارہ کوشش کریں۔',
   },
 } satisfies OnboardingTranslation;

@@ -44,5 +44,8 @@ export default {
   controls: {
     muteSpeaker: '将扬声器静音',
     unmuteSpeaker: '取消扬声器静音',
+    muteMicrophone: '关闭麦克风',
+    unmuteMicrophone: '开启麦克风',
+    errorMessage: '无法完成此操作，请重试。',
   },
 } satisfies OnboardingTranslation;

@@ -1,8 +1,0 @@
-import type { getComposerDetailCopy } from '@/chat/composer/composerDetail.copy';
-import type { Translation } from '@/i18n/copy';
-
-export default {
-  sources: 'Sumber dilampirkan',
-  tasks: 'Tugasan',
-  more: 'Lihat semua',
-} satisfies Translation<typeof getComposerDetailCopy>;
