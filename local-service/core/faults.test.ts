@@ -44,6 +44,19 @@ test('a token can expire, a connection break and an answer take its time', async
   expect(Date.now() - start).toBeGreaterThanOrEqual(195);
 });
 
+test('an answer can be lost before the service has acted, or after', async () => {
+  const user = await createUser();
+  const { headers } = await signIn(user);
+  const make = (name: string) => call('POST', '/api/chat-folders', { name }, headers);
+  await fault({ for: user.id, method: 'POST', path: '/api/chat-folders', cut: 0 });
+  await expect(make('Before')).rejects.toThrow('fetch failed');
+  await fault({ for: user.id, method: 'POST', path: '/api/chat-folders', loseAnswer: true });
+  await expect(make('After')).rejects.toThrow('fetch failed');
+
+  const { folders } = (await call('GET', '/api/chat-folders', undefined, headers)).body;
+  expect(folders).toEqual([expect.objectContaining({ name: 'After' })]);
+});
+
 test('signed-out calls are told apart by the address they name, or by their lane', async () => {
   const user = await createUser();
   const refused = { status: 500, code: 'unexpected_failure' };

@@ -1,3 +1,4 @@
+import type { Socket } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readFields, readNumber, readText } from './read';
@@ -15,6 +16,8 @@ type Fault = {
   delay: number;
   /** Milliseconds until the connection is cut, in the middle of the answer if need be. */
   cut: number | null;
+  /** The service acts, but nobody gets its answer. */
+  loseAnswer: boolean;
   /** From now on the request's access token counts as expired. */
   expireToken: boolean;
   /** Answered instead of the real thing. */
@@ -32,12 +35,29 @@ const readFault = (input: unknown): Fault => {
     times: readNumber(values.times, 1),
     delay: readNumber(values.delay, 0),
     cut: typeof values.cut === 'number' ? values.cut : null,
+    loseAnswer: values.loseAnswer === true,
     expireToken: values.expireToken === true,
     status: readNumber(values.status, 0),
     code: readText(values.code, 'FAULT'),
     message: readText(values.message, 'This fault was asked for.'),
   };
 };
+
+/**
+ * Breaks a connection before the answer. When one closes without a word, a browser sends the request again by
+ * itself, a POST too, and the app never hears of it: so a head comes first that no client can read.
+ */
+const breakConnection = (socket: Socket) =>
+  socket.write('HTTP/1.1 200 OK\r\ncontent-length: 1\r\ncontent-length: 2\r\n\r\n', () => socket.destroy());
+
+/** Whoever begins to answer has acted by then, an event stream included. */
+function loseAnswer({ raw }: FastifyReply) {
+  const { socket, writeHead } = raw;
+  raw.writeHead = (...head: unknown[]) => {
+    if (socket) breakConnection(socket);
+    return Reflect.apply(writeHead, raw, head);
+  };
+}
 
 /** Lets chosen requests fail in chosen ways. */
 export function addFaults(app: FastifyInstance, { accounts, senders, guide }: Service) {
@@ -50,7 +70,8 @@ export function addFaults(app: FastifyInstance, { accounts, senders, guide }: Se
     method, path: the start of the address, such as "/backend/sg/auth/v1/token?grant_type=refresh"
     times: 1 unless told otherwise
     delay: milliseconds before the answer
-    cut: milliseconds until the connection breaks, 0 for no answer at all
+    cut: milliseconds until the connection breaks, 0 before the service has done anything
+    loseAnswer: true, and the service does what it was asked, but the answer never arrives
     expireToken: true, and the request's access token is no longer accepted
     status: with code and message, instead of the real answer`,
   );
@@ -89,9 +110,10 @@ export function addFaults(app: FastifyInstance, { accounts, senders, guide }: Se
     if (fault.delay > 0) await wait(fault.delay);
     if (fault.cut === 0) {
       reply.hijack();
-      request.raw.socket.destroy();
+      breakConnection(request.raw.socket);
       return;
     }
+    if (fault.loseAnswer) loseAnswer(reply);
     if (fault.cut !== null) setTimeout(() => request.raw.socket.destroy(), fault.cut).unref();
     if (fault.status) throw new ServiceError(fault.status, fault.code, fault.message);
   });
