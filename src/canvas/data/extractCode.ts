@@ -27,7 +27,16 @@ export function extractCodeFromMarkdown(text: string): ExtractedCode | null {
 /** The inside of a text that is one fence from end to end, with the fences within it. */
 export function unwrapMarkdownFence(text: string): string | null {
   const opening = /^```(?:markdown|md)?[^\S\n]*\n/i.exec(text)?.[0];
-  return opening && text.endsWith('```') ? text.slice(opening.length, -3).trim() : null;
+  if (!opening || !text.endsWith('```')) return null;
+  const inside = text.slice(opening.length, -3);
+
+  // "```js" can't close a fence: where one stands within another, the first fence had ended before.
+  let isInFence = false;
+  for (const [, label] of inside.matchAll(/^[ \t]{0,3}```[^\S\n]*(.*)$/gm)) {
+    if (isInFence && label) return null;
+    isInFence = !isInFence;
+  }
+  return isInFence ? null : inside.trim();
 }
 
 export const countFenceLines = (text: string) => text.match(/^[ \t]{0,3}(?:```|~~~)/gm)?.length ?? 0;

@@ -25,6 +25,8 @@ const BLOCKS = [
   ),
   'One line here\nthe next  \nand a forced one',
   '| a | b |\n| :--- | ---: |\n| here \\| there | x<br>y |',
+  '| a |\n| --- |\n| here | beyond |',
+  '> | a | b |\n> | --- | --- |\n> | here | x | beyond',
   '- [x] done\n- [ ] here\n  - nested',
   '3. third\n4. here\n\n   ```js\n   code\n   ```',
   '> here\n>\n> - in a quote',

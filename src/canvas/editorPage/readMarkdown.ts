@@ -69,10 +69,27 @@ export function readBlocks(markdown: string, schema: Schema): SourceBlock[] {
   for (const branch of intoBranches(parser.parse(markdown, {}))) {
     const [first, next] = branch.token.map ?? [];
     add(blocks.at(-1)?.end ?? 0, offsetOf(first));
-    add(offsetOf(first), offsetOf(next), toNode(branch, schema));
+    const source = markdown.slice(offsetOf(first), offsetOf(next));
+    add(offsetOf(first), offsetOf(next), hasStrayCells(branch, source) ? null : toNode(branch, schema));
   }
   add(blocks.at(-1)?.end ?? 0, markdown.length);
   return blocks;
+}
+
+/** A parser drops the cells beyond the header's columns, so that an edit would delete them. */
+function hasStrayCells(block: Branch, source: string): boolean {
+  const start = block.token.map?.[0] ?? 0;
+  const cellsIn = (line: string) => line.replace(/^[\s>]*\|?|(?<!\\)\|?\s*$/g, '').split(/(?<!\\)\|/).length;
+  const check = ({ token, children }: Branch): boolean => {
+    if (token.type !== 'table_open') return children.some(check);
+    const [from = 0, to = 0] = token.map ?? [];
+    const [head = 0, ...rows] = source
+      .split(/\r\n?|\n/)
+      .slice(from - start, to - start)
+      .map(cellsIn);
+    return rows.some((count) => count > head);
+  };
+  return check(block);
 }
 
 type Branch = { token: Token; children: Branch[] };

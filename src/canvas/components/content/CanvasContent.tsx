@@ -3,11 +3,15 @@ import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer'
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
 import type { CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
+import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
 import { CodeRenderer } from './CodeRenderer';
 import { SiteRenderer } from './SiteRenderer';
 import { useResignedCanvasCode } from './useResignedCanvasCode';
+
+/** A page starts anew with each text, and so only when the typing rests. */
+const PAGE_PAUSE_MS = 600;
 
 type PreviewProps = {
   artifact: CanvasTab;
@@ -39,7 +43,9 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
   // An editor gets the text as it is stored, or it would save the fetched media into it.
   const needsMedia = type === 'markdown' ? !isEditing : isPageType(type) && !site;
-  const withMedia = useResignedCanvasCode(needsMedia ? code : '', chatId, token);
+  const settled = useDebounced(code, PAGE_PAUSE_MS);
+  const shown = isPageType(type) ? settled : code;
+  const withMedia = useResignedCanvasCode(needsMedia ? shown : '', chatId, token);
 
   if (type === 'markdown')
     return (

@@ -54,6 +54,13 @@ test.each([
     patch('diff --git 1/@@ -1 +1 @@/-a/+A/diff --git 2/@@ -2 +2 @@/-b/+B'),
     'A/b',
   ],
+  ['an empty line of context without its space', 'a//b/c', patch('@@ -1,4 +1,4 @@/ a// b/-c/+C//'), 'a//b/C'],
+  [
+    'bare lines in a fence, from an indented one on',
+    'x/    if a:/        b',
+    patch('```/     if a:/-        b/+        c/```'),
+    'x/    if a:/        c',
+  ],
   ['a patch in a fence', 'a', patch('Here:/```diff/@@ -1 +1 @@/-a/+$&/```'), '$&'],
   [
     'a patch with the document’s fences as context',
@@ -75,6 +82,7 @@ test.each([
     'def f():/    a = 2/    b = 3',
   ],
   ['a pair that begins at its tag', '  a/  b', update(pair('a/  b', 'a/  c')), '  a/  c'],
+  ['a pair that only moves a line', 'a:/  b/  c', update(pair('/  c/', '/c/')), 'a:/  b/c'],
   ['a patch, and not the pairs beside it', 'a/b', patch('-a/+A') + update(pair('b', 'B')), 'A/b'],
   ['a rewrite after a patch that missed', 'a', patch('-x/+y') + rewrite('New.'), 'New.'],
   ['a rewrite in a fence', 'a', rewrite(`Here:${fenced('let b = 1;')}`), 'let b = 1;'],
@@ -159,6 +167,30 @@ test.each([
   });
 });
 
+const PROSE = text('Short.//```js/let long = "code";/```//The end.');
+
+test.each([
+  ['prose around longer code stays', PROSE, PROSE],
+  ['a fence around all of it goes', `\`\`\`markdown\n${PROSE}\n\`\`\``, PROSE],
+  [
+    'a first and a last fence are two',
+    text('```md/example/```/and/```js/code/```'),
+    text('```md/example/```/and/```js/code/```'),
+  ],
+])('a rewritten markdown document: %s', (_, body, newCode) =>
+  expect(applyCanvasUpdate('old', rewrite(body), 'markdown').newCode).toBe(newCode),
+);
+
+test.each([
+  [100, { start: 100, end: 102 }],
+  [100_000, null],
+])('after %i similar lines, the place that a search resembles is %j', (count, window) => {
+  const search = 'the harbour master: one/the harbour master: two/the harbour master: three';
+  const similar = Array.from({ length: count }, (_, line) => `a harbour, and no master ${line}`);
+  const document = [...similar, ...search.replaceAll('harbour', 'harbor').split('/')].join('\n');
+  expect(applyCanvasUpdate(document, update(pair(search, 'x')))).toMatchObject(missed(text(search), window));
+});
+
 test('the summary counts what missed, unless the reply brings its own', () => {
   const reply = patch('@@ -2 +2 @@/-b/+B') + patch('+x');
   expect(applyCanvasUpdate('a\nb', reply)).toMatchObject({
@@ -195,6 +227,30 @@ test('a patch made from any edits gives the edited text', () => {
       const [before, after] = [without('new'), without('old')];
       const reply = `[CANVAS_PATCH]\n${createPatch('file', before, after)}[/CANVAS_PATCH]`;
       expect(applyCanvasUpdate(before, reply).newCode).toBe(after);
+    }),
+    { numRuns: 1000 },
+  );
+});
+
+test('a pair lands at the document’s depth, at whichever depth the model wrote it', () => {
+  const depths = (least: number) =>
+    fc.array(fc.integer({ min: 2, max: 5 }), { minLength: least, maxLength: 5 });
+  const cases = fc.record({
+    above: depths(0),
+    old: depths(1),
+    next: depths(1),
+    below: depths(0),
+    dedent: fc.integer({ min: 0, max: 2 }),
+  });
+  fc.assert(
+    fc.property(cases, ({ above, old, next, below, dedent }) => {
+      const write = (name: string, levels: number[], shift = 0) =>
+        levels.map((level, line) => `${'    '.repeat(level - shift)}${name}${line};`);
+      const around = (lines: string[]) => [...write('a', above), ...lines, ...write('b', below)].join('\n');
+      const reply = update(
+        pair(`/${write('old', old, dedent).join('/')}/`, `/${write('new', next, dedent).join('/')}/`),
+      );
+      expect(applyCanvasUpdate(around(write('old', old)), reply).newCode).toBe(around(write('new', next)));
     }),
     { numRuns: 1000 },
   );

@@ -1,5 +1,6 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
+import type { ArtifactType } from '../artifactType';
 import { countFenceLines, extractCodeFromMarkdown, unwrapMarkdownFence } from '../extractCode';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { stripCanvasMarkers } from '../stripCanvasMarkers';
@@ -14,14 +15,14 @@ const REWRITE_SHRINK_RATIO = 0.3;
 const FULL_CODE_MIN_CHARS = 50;
 
 /** Applies the edit that a reply carries to a document. It never fails: every problem is told in the result. */
-export function applyCanvasUpdate(code: string, reply: string): CanvasUpdateResult {
+export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult {
   const byBlocks = applyDocumentUpdate(code, reply);
   if (byBlocks) return byBlocks;
 
   const targeted = applyPatchUpdate(code, reply) ?? applySearchReplace(code, reply);
   if (targeted?.success) return targeted;
   return (
-    parseRewrite(code, reply) ??
+    parseRewrite(code, reply, type) ??
     (targeted?.noOpReason ? null : parseFullCode(code, reply)) ??
     targeted ??
     unchanged(code, 'none', 'No canvas update found in response.')
@@ -37,9 +38,9 @@ function replaceWhole(code: string, newCode: string, mode: 'rewrite' | 'full_cod
   return { ...unchanged(newCode, mode, summary), success, appliedCount: Number(success), changeLine };
 }
 
-function parseRewrite(code: string, reply: string): CanvasUpdateResult | null {
+function parseRewrite(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
   const [block] = findEditBlocks(reply, 'CANVAS_REWRITE');
-  const body = block && rewrittenDocument(block.body.trim());
+  const body = block && rewrittenDocument(block.body.trim(), type);
   if (!body) return null;
 
   if (shrinksSuspiciously(code, body) && (!block.isClosed || looksLikeTruncatedBody(body))) {
@@ -59,10 +60,10 @@ function parseRewrite(code: string, reply: string): CanvasUpdateResult | null {
   );
 }
 
-/** A fence around the document goes, with a line that announces it. A document that holds fences stays whole. */
-function rewrittenDocument(body: string) {
+/** A fence around the document goes; around code also a line that announces it. A document that holds fences stays whole. */
+function rewrittenDocument(body: string, type?: ArtifactType) {
   const whole = /^```(?:markdown|md)\s/i.test(body) && unwrapMarkdownFence(body);
-  const fenced = extractCodeFromMarkdown(body)?.code;
+  const fenced = type === 'markdown' ? null : extractCodeFromMarkdown(body)?.code;
   if (whole || !fenced) return whole || body;
 
   let outside = body;

@@ -1,5 +1,4 @@
 import { shorten } from '@/services/shorten';
-import { extractCodeFromMarkdown } from '../extractCode';
 import { type CanvasEditMiss, type CanvasUpdateResult, resultOf, withMisses } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
 import { replaceLines } from './lineSearch';
@@ -73,8 +72,8 @@ const isSame = (a: string[], b: string[]) =>
 /** A patch may stand in a fence. The fences of the patched document, among its context lines, are not that fence. */
 function patchText(body: string) {
   const fence = /^(`{3,}|~{3,}).*\n/m.exec(body);
-  const firstHunk = body.search(/^(?:@@|\*\*\* )/m);
-  if (firstHunk < 0) return extractCodeFromMarkdown(body)?.code ?? body;
+  const header = body.search(/^(?:@@|\*\*\* )/m);
+  const firstHunk = header < 0 ? body.search(/^[+-]/m) : header;
   if (!fence || fence.index > firstHunk) return body;
   const inside = body.slice(fence.index + fence[0].length);
   const end = inside.indexOf(`\n${fence[1]}`);

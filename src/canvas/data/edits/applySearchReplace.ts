@@ -82,8 +82,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
     const window = windowAt(before.split('\n').length - 1);
     return { status: 'missed', reason: `SEARCH text matched ${more.length + 1} locations`, window };
   }
-  if (after !== undefined)
-    return { status: 'found', newCode: before + exactReplacement(before, pair) + after };
+  if (after !== undefined) return { status: 'found', newCode: replaceExactly(before, pair, after) };
 
   const lines = code.split('\n');
   const [start, ...others] = findMatches(loosely(lines, searchLines), 0, lines.length - 1);
@@ -92,7 +91,7 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
     return { status: 'missed', reason, window: windowAt(start) };
   }
   if (start !== undefined) {
-    const replacement = atDepth(pair.replace, indentOf(lines[start] ?? ''));
+    const replacement = atDepthOf(lines.slice(start, start + searchLines.length), pair);
     const newCode = replaceLines(lines, start, searchLines.length, replacement).join('\n');
     if (newCode !== code) return { status: 'found', newCode };
   }
@@ -106,16 +105,36 @@ function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcom
   };
 }
 
-function atDepth({ text, indent }: Captured, depth: string) {
-  const own = indent ?? '';
-  return reindentReplacement((own + text).split('\n'), own, depth);
+/** Where a match begins in the middle of a line, the new text goes there as it is. */
+function replaceExactly(before: string, pair: SearchReplacePair, after: string) {
+  const lineStart = before.slice(before.lastIndexOf('\n') + 1);
+  if (!isBlank(lineStart)) return before + pair.replace.text + after;
+  const found = (lineStart + pair.search.text).split('\n');
+  return before.slice(0, before.length - lineStart.length) + atDepthOf(found, pair).join('\n') + after;
 }
 
-/** The first line lands at the document's depth, so the others have to follow it there. */
-function exactReplacement(before: string, { search, replace }: SearchReplacePair) {
-  const lineStart = before.slice(before.lastIndexOf('\n') + 1);
-  // Several lines that matched exactly show that the model already writes at the document's depth.
-  const isAtDepth = search.text.includes('\n') && search.indent === replace.indent;
-  if (!isBlank(lineStart) || replace.indent === null || isAtDepth) return replace.text;
-  return atDepth(replace, lineStart).join('\n').trimStart();
+/** The new lines, moved from the depths at which the model wrote SEARCH to those of the lines that were found. */
+function atDepthOf(found: string[], { search, replace }: SearchReplacePair): string[] {
+  const [firstDepth = '', ...depths] = found.map(indentOf);
+  const firstWritten = search.indent ?? replace.indent;
+  const first = firstWritten === null ? [] : [{ from: firstWritten, to: firstDepth }];
+  const others = search.text
+    .split('\n')
+    .slice(1)
+    .flatMap((line, index) => (isBlank(line) ? [] : [{ from: indentOf(line), to: depths[index] ?? '' }]));
+
+  function move(line: string) {
+    const depth = indentOf(line);
+    const distance = ({ from }: { from: string }) => Math.abs(from.length - depth.length);
+    // The first line of SEARCH often lacks its indentation, so it tells least about the others.
+    const nearest =
+      [...first, ...others].find(({ from }) => from === depth) ??
+      others.sort((a, b) => distance(a) - distance(b))[0] ??
+      first[0];
+    return nearest ? (reindentReplacement([line], nearest.from, nearest.to)[0] ?? line) : line;
+  }
+
+  const [firstLine = '', ...lines] = replace.text.split('\n');
+  const own = replace.indent ?? search.indent;
+  return [own === null || !firstLine ? firstDepth + firstLine : move(own + firstLine), ...lines.map(move)];
 }

@@ -3,15 +3,19 @@ import { normalizeLine } from './lineSearch';
 
 const LEAST_SIMILARITY = 0.72;
 const LEAST_LEAD = 0.04;
+/** Pairs of characters that are compared for one search: some 30 ms on a computer. */
+const MOST_COMPARISONS = 3_000_000;
 
-/** The lines that a text which wasn't found resembles most, if one place stands out. */
+/** The lines that a text which wasn't found resembles most, if one place stands out and is found soon enough. */
 export function findClosestSearchWindow(documentLines: string[], search: string): LineWindow | null {
   const pattern = search.split('\n').map(normalizeLine).filter(Boolean);
   const lines = documentLines.map(normalizeLine);
   let best = { start: 0, score: 0 };
   let runnerUp = 0;
+  const work = { left: MOST_COMPARISONS };
   for (let start = 0; pattern.length > 0 && start + pattern.length <= lines.length; start++) {
-    const score = scoreAt(lines, pattern, start);
+    const score = scoreAt(lines, pattern, start, work);
+    if (work.left < 0) return null;
     runnerUp = Math.max(runnerUp, Math.min(score, best.score));
     if (score > best.score) best = { start, score };
   }
@@ -20,14 +24,17 @@ export function findClosestSearchWindow(documentLines: string[], search: string)
 }
 
 /** The mean similarity of the lines; 0 as soon as the place can neither win nor spoil the winner's lead. */
-function scoreAt(lines: string[], pattern: string[], start: number) {
+function scoreAt(lines: string[], pattern: string[], start: number, work: { left: number }) {
   const allowedLoss = pattern.length * (1 - LEAST_SIMILARITY + LEAST_LEAD);
   let loss = 0;
   for (const [index, wanted] of pattern.entries()) {
     const line = lines[start + index] ?? '';
     const longer = Math.max(line.length, wanted.length);
     if (loss + Math.abs(line.length - wanted.length) / longer > allowedLoss) return 0;
-    if (line !== wanted) loss += levenshteinDistance(line, wanted) / longer;
+    if (line === wanted) continue;
+    work.left -= line.length * wanted.length;
+    if (work.left < 0) return 0;
+    loss += levenshteinDistance(line, wanted) / longer;
   }
   return 1 - loss / pattern.length;
 }

@@ -8,6 +8,8 @@ export type PatchHunk = {
   oldLines: string[];
   newLines: string[];
   rawHeader: string;
+  /** Empty lines that belong to the hunk only if another of its lines follows. */
+  gap: string[];
 };
 
 /** Reads the hunks of one file: from a unified diff, else from "*** Update File", else from bare "+" and "-" lines. */
@@ -24,8 +26,8 @@ const HUNK_HEADER = /^@@\s+-(\d+)(?:,(\d+))?\s+\+\d+(?:,(\d+))?\s+@@/;
 
 const isGitFileSectionHeader = (line: string) => /^(?:diff --git|Index:)\s/.test(line);
 const isUnifiedFileHeaderLine = (line: string) => /^(?:---|\+\+\+)\s/.test(line);
-const isIgnored = (line: string) =>
-  line.startsWith('\\ No newline') || (isBlank(line) && !line.startsWith(' '));
+const isNote = (line: string) => line.startsWith('\\ No newline');
+const isEmpty = (line: string) => isBlank(line) && !line.startsWith(' ');
 const isMarked = (line: string) => /^[ +-]/.test(line);
 
 const emptyHunk = (rawHeader: string): PatchHunk => ({
@@ -34,11 +36,15 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   oldLines: [],
   newLines: [],
   rawHeader,
+  gap: [],
 });
 
-/** Models often leave out the space before a line of context. */
+/** Models often leave out the space before a line of context, above all before an empty one. */
 function addLine(hunk: PatchHunk, line: string) {
-  if (isIgnored(line)) return;
+  if (isNote(line)) return;
+  if (isEmpty(line)) return void hunk.gap.push(line);
+  for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.gap);
+  hunk.gap = [];
   const text = isMarked(line) ? line.slice(1) : line;
   if (line[0] !== '+') hunk.oldLines.push(text);
   if (line[0] !== '-') hunk.newLines.push(text);
@@ -79,7 +85,7 @@ function parseNumberedHunks(lines: string[]): PatchHunk[] {
 function continuesHunk(line: string, hunk: PatchHunk, newCount: number) {
   if (line.startsWith('@@ ') || isGitFileSectionHeader(line)) return false;
   const isComplete = hunk.oldLines.length >= hunk.oldCount && hunk.newLines.length >= newCount;
-  return isMarked(line) || isIgnored(line) || !isComplete;
+  return isMarked(line) || isNote(line) || isEmpty(line) || !isComplete;
 }
 
 function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
@@ -99,11 +105,9 @@ function parseUpdateFileHunks(lines: string[]): PatchHunk[] {
 }
 
 function parseHeaderlessUnifiedPatch(lines: string[]): PatchHunk[] {
-  const body = lines.filter(
-    (line) => !isBlank(line) && !isGitFileSectionHeader(line) && !isUnifiedFileHeaderLine(line),
-  );
+  const body = lines.filter((line) => !isGitFileSectionHeader(line) && !isUnifiedFileHeaderLine(line));
   if (!['-', '+'].every((mark) => body.some((line) => line[0] === mark))) return [];
   const hunk = emptyHunk('[headerless patch]');
-  for (const line of body) addLine(hunk, line);
+  for (const line of body.slice(body.findIndex((first) => !isBlank(first)))) addLine(hunk, line);
   return [counted(hunk)];
 }

@@ -34,10 +34,10 @@ async function hydrate(...links: string[]) {
 test('each link gets its own bytes, also one that is the beginning of another', async () => {
   const fetched = serve();
   const picture = (text: string) => `data:image/png;base64,${btoa(text)}`;
-  expect(await hydrate(media('a'), media('ab'), media('a'))).toEqual([
+  expect(await hydrate(media('a'), media('ab'), `\`${media('a')}\``)).toEqual([
     picture('a'),
     picture('ab'),
-    picture('a'),
+    `\`${picture('a')}\``,
   ]);
   expect(fetched).toHaveBeenCalledTimes(2);
 });

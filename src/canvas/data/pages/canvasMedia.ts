@@ -13,7 +13,7 @@ const CANVAS_MEDIA_TIMEOUT_MS = 10_000;
 const CANVAS_MEDIA_TYPES =
   /^(?:image\/(?:png|jpeg|gif|webp|avif|bmp)|audio\/(?:mpeg|mp3|mp4|aac|wav|x-wav|ogg|webm|flac|x-m4a)|video\/(?:mp4|webm|quicktime|ogg))$/;
 
-const LINK = /(?:https?:\/\/|\/api\/)[^\s"'<>\\)\]]*/g;
+const LINK = /(?:https?:\/\/|\/api\/)[^\s"'`<>\\)\]]*/g;
 const ATTACHMENT_PATH = '/api/attachments/file';
 const ARTIFACT_MEDIA_PATH = /^\/api\/canvas\/artifacts\/[^/]+\/media$/;
 

@@ -46,11 +46,10 @@ const REACT_GLOBALS =
   'useState useEffect useRef useMemo useCallback useReducer useContext useLayoutEffect Fragment createContext forwardRef memo lazy Suspense StrictMode';
 
 export function buildReactTemplate(code: string, dark: boolean, extraHead = ''): string {
-  const presets = /\b(?:interface|type)\s+[A-Z]/.test(code) ? ['react', 'typescript'] : ['react'];
   const libraries = libraryScript('react') + libraryScript('reactDom') + libraryScript('babel');
   const script = `
 try {
-  const options = { presets: ${JSON.stringify(presets)}, plugins: ['transform-modules-commonjs'], filename: 'artifact.tsx' };
+  const options = { presets: ['react', 'typescript'], plugins: ['transform-modules-commonjs'], filename: 'artifact.tsx' };
   const compiled = Babel.transform(code, options).code;
   const module = { exports: {} };
   const require = (name) => {
@@ -60,11 +59,18 @@ try {
   };
   for (const name of '${REACT_GLOBALS}'.split(' ')) window[name] = React[name];
   // In a block of its own, so that the code may declare these names itself.
-  new Function('module', 'exports', 'require', 'React', 'ReactDOM', '{' + compiled + '\\n}')(module, module.exports, require, React, ReactDOM);
+  const body = '{' + compiled + '\\n;if (typeof App !== "undefined") module.App = App;\\n}';
+  const elementCount = document.body.childElementCount;
+  new Function('module', 'exports', 'require', 'React', 'ReactDOM', body)(module, module.exports, require, React, ReactDOM);
 
-  // Code that exports nothing has drawn itself.
-  const component = module.exports.default ?? module.exports.App ?? module.exports;
-  if (typeof component === 'function' || component.$$typeof) ReactDOM.createRoot(byId('root')).render(React.createElement(component));
+  const isComponent = (value) => typeof value === 'function' || Boolean(value?.$$typeof);
+  const exported = Object.keys(module.exports).filter((name) => /^[A-Z]/.test(name) && isComponent(module.exports[name]));
+  const component = [module.exports.default, module.exports.App, module.exports, module.App].find(isComponent)
+    ?? (exported.length === 1 ? module.exports[exported[0]] : undefined);
+  const hasDrawn = () => byId('root').hasChildNodes() || document.body.childElementCount > elementCount;
+  if (component) ReactDOM.createRoot(byId('root')).render(React.createElement(component));
+  // Code that exports nothing may draw itself, which takes React a moment.
+  else setTimeout(() => hasDrawn() || byId('root').append(failure('This code exports no component to show.')), 1000);
 } catch (error) {
   const shown = failure(error);
   shown.style.cssText = 'color: #ff3333; padding: 16px; font: 13px monospace; white-space: pre-wrap';

@@ -30,6 +30,12 @@ test.each([
   [page, 'html-pdf', 'Tides_-a_b.pdf', '%PDF'],
   [{ type: 'mermaid', title: '???', code: 'graph' }, 'docx', '_.docx', 'word/document.xml'],
   [{ type: 'code', title: '', code: 'ls', language: ' Bash' }, 'text', 'artifact.sh', 'ls'],
+  [
+    { type: 'markdown', title: 'a', code: '# A [CITATIONS:[]]\n\n```md\na\n\n\n<think>b</think>\n```' },
+    'text',
+    'a.md',
+    '# A \n\n```md\na\n\n\n<think>b</think>\n```',
+  ],
 ] as const)('%j as %s is %s', async (artifact, format, name, content) => {
   await exportArtifact(artifact, format);
   expect(jest.mocked(shareFile).mock.calls[0]?.[0]).toEqual({

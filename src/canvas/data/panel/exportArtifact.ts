@@ -10,6 +10,7 @@ import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { ArtifactType } from '../artifactType';
+import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { sanitizeForCanvas } from '../replies/sanitizeForCanvas';
 import type { CanvasArtifact } from '../workspace/canvasTabs';
 
@@ -112,15 +113,31 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
   }
 }
 
+/** Without markers. Its fenced code is no place for them, and stays as it stands. */
+function cleanDocument(markdown: string) {
+  const blocks = extractMarkdownFencedCodeBlocks(markdown);
+  const standIn = (index: number) => `\uE000${index}\uE000\n`;
+  let text = markdown;
+  for (const [index, { start, end }] of [...blocks.entries()].reverse())
+    text = text.slice(0, start) + standIn(index) + text.slice(end);
+  return sanitizeForCanvas(text)
+    .concat('\n')
+    .replace(/\uE000(\d+)\uE000\n/g, (_, index) => {
+      const block = blocks[index];
+      return block ? markdown.slice(block.start, block.end) : '';
+    })
+    .trimEnd();
+}
+
 async function exportTextFile({ type, title, code, language }: Exported) {
-  const text = type === 'markdown' ? sanitizeForCanvas(code) : code;
+  const text = type === 'markdown' ? cleanDocument(code) : code;
   if (!(await canShareFiles())) return shareText(text, title);
   const kind = { ...(TEXT_FILES[type] ?? PLAIN_TEXT), extension: extensionFor(type, language) };
   await handOver(title, kind, { text });
 }
 
 async function exportConvertedFile({ type, title, code }: Exported, format: keyof typeof CONVERSIONS) {
-  const markdown = () => (type === 'mermaid' ? `\`\`\`mermaid\n${code}\n\`\`\`` : sanitizeForCanvas(code));
+  const markdown = () => (type === 'mermaid' ? `\`\`\`mermaid\n${code}\n\`\`\`` : cleanDocument(code));
   const source = format === 'pptx' || format === 'html-pdf' ? { html: code } : { markdown: markdown() };
   const body = { ...source, title, locale: shownLocale.snapshot() };
   const response = await fetchAsUser(apiPath`canvas/export-${format}`, { body, renew: false });
