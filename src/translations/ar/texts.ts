@@ -2782,10 +2782,7 @@ export default {
     'editor.resumeDraftDescription': 'لديك وصفة لم تكتمل بعد.',
     'editor.startFresh': 'البدء من جديد',
     'editor.resumeDraft': 'استئناف',
-    'editor.discardTitle': 'تجاهل التغييرات؟',
     'editor.discardDescription': 'لم تُحفظ تغييراتك على هذه الوصفة.',
-    'editor.keepEditing': 'متابعة التعديل',
-    'editor.discard': 'تجاهل',
     'step.promptShort': 'الموجّه',
     'step.variablesShort': 'المتغيرات',
     'step.reviewShort': 'مراجعة',
@@ -3831,6 +3828,11 @@ export default {
     'sidebar.today': 'اليوم',
     'sidebar.unstar': 'إزالة النجمة',
     'sidebar.yesterday': 'أمس',
+  },
+  unsaved: {
+    question: 'تجاهل التغييرات؟',
+    keepEditing: 'متابعة التعديل',
+    discard: 'تجاهل',
   },
   uploadMedia: {
     upload: {

@@ -2839,10 +2839,7 @@ export default {
     'editor.resumeDraftDescription': 'Du hast ein Rezept, das noch nicht fertig ist.',
     'editor.startFresh': 'Neu anfangen',
     'editor.resumeDraft': 'Fortsetzen',
-    'editor.discardTitle': 'Änderungen verwerfen?',
     'editor.discardDescription': 'Deine Änderungen an diesem Rezept sind nicht gespeichert.',
-    'editor.keepEditing': 'Weiter bearbeiten',
-    'editor.discard': 'Verwerfen',
     'step.promptShort': 'Prompt',
     'step.variablesShort': 'Variablen',
     'step.reviewShort': 'Prüfen',
@@ -3910,6 +3907,11 @@ export default {
     'sidebar.today': 'Heute',
     'sidebar.unstar': 'Markierung entfernen',
     'sidebar.yesterday': 'Gestern',
+  },
+  unsaved: {
+    question: 'Änderungen verwerfen?',
+    keepEditing: 'Weiter bearbeiten',
+    discard: 'Verwerfen',
   },
   uploadMedia: {
     upload: {

@@ -2796,10 +2796,7 @@ export default {
     'editor.resumeDraftDescription': 'Tienes una receta sin terminar.',
     'editor.startFresh': 'Empezar de cero',
     'editor.resumeDraft': 'Retomar',
-    'editor.discardTitle': '¿Descartar los cambios?',
     'editor.discardDescription': 'Tus cambios en esta receta no se han guardado.',
-    'editor.keepEditing': 'Seguir editando',
-    'editor.discard': 'Descartar',
     'step.promptShort': 'Prompt',
     'step.variablesShort': 'Variables',
     'step.reviewShort': 'Revisión',
@@ -3865,6 +3862,11 @@ export default {
     'sidebar.today': 'Hoy',
     'sidebar.unstar': 'Dejar de destacar',
     'sidebar.yesterday': 'Ayer',
+  },
+  unsaved: {
+    question: '¿Descartar los cambios?',
+    keepEditing: 'Seguir editando',
+    discard: 'Descartar',
   },
   uploadMedia: {
     upload: {

@@ -2839,10 +2839,7 @@ export default {
     'editor.resumeDraftDescription': 'Vous avez une recette inachevée.',
     'editor.startFresh': 'Repartir de zéro',
     'editor.resumeDraft': 'Reprendre',
-    'editor.discardTitle': 'Abandonner les modifications ?',
     'editor.discardDescription': 'Vos modifications de cette recette ne sont pas enregistrées.',
-    'editor.keepEditing': 'Continuer à modifier',
-    'editor.discard': 'Abandonner',
     'step.promptShort': 'Prompt',
     'step.variablesShort': 'Variables',
     'step.reviewShort': 'Vérification',
@@ -3914,6 +3911,11 @@ export default {
     'sidebar.today': 'Aujourd’hui',
     'sidebar.unstar': 'Désépingler',
     'sidebar.yesterday': 'Hier',
+  },
+  unsaved: {
+    question: 'Abandonner les modifications ?',
+    keepEditing: 'Continuer à modifier',
+    discard: 'Abandonner',
   },
   uploadMedia: {
     upload: {

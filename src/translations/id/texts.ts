@@ -2778,10 +2778,7 @@ export default {
     'editor.resumeDraftDescription': 'Ada resep Anda yang belum selesai.',
     'editor.startFresh': 'Mulai baru',
     'editor.resumeDraft': 'Lanjutkan',
-    'editor.discardTitle': 'Buang perubahan?',
     'editor.discardDescription': 'Perubahan Anda pada resep ini belum disimpan.',
-    'editor.keepEditing': 'Lanjut mengedit',
-    'editor.discard': 'Buang',
     'step.promptShort': 'Prompt',
     'step.variablesShort': 'Variabel',
     'step.reviewShort': 'Tinjau',
@@ -3833,6 +3830,11 @@ export default {
     'sidebar.today': 'Hari ini',
     'sidebar.unstar': 'Hapus bintang',
     'sidebar.yesterday': 'Kemarin',
+  },
+  unsaved: {
+    question: 'Buang perubahan?',
+    keepEditing: 'Lanjut mengedit',
+    discard: 'Buang',
   },
   uploadMedia: {
     upload: {

@@ -2725,10 +2725,7 @@ export default {
     'editor.resumeDraftDescription': '作成途中のレシピがあります。',
     'editor.startFresh': '最初から作る',
     'editor.resumeDraft': '再開',
-    'editor.discardTitle': '変更を破棄しますか？',
     'editor.discardDescription': 'このレシピの変更は保存されていません。',
-    'editor.keepEditing': '編集を続ける',
-    'editor.discard': '破棄',
     'step.promptShort': 'プロンプト',
     'step.variablesShort': '変数',
     'step.reviewShort': '確認',
@@ -3772,6 +3769,11 @@ export default {
     'sidebar.today': '今日',
     'sidebar.unstar': 'スターを外す',
     'sidebar.yesterday': '昨日',
+  },
+  unsaved: {
+    question: '変更を破棄しますか？',
+    keepEditing: '編集を続ける',
+    discard: '破棄',
   },
   uploadMedia: {
     upload: {

@@ -2786,10 +2786,7 @@ export default {
     'editor.resumeDraftDescription': 'Anda ada resipi yang belum siap.',
     'editor.startFresh': 'Mula semula',
     'editor.resumeDraft': 'Sambung',
-    'editor.discardTitle': 'Buang perubahan?',
     'editor.discardDescription': 'Perubahan anda pada resipi ini belum disimpan.',
-    'editor.keepEditing': 'Terus menyunting',
-    'editor.discard': 'Buang',
     'step.promptShort': 'Prom',
     'step.variablesShort': 'Pemboleh ubah',
     'step.reviewShort': 'Semakan',
@@ -3855,6 +3852,11 @@ export default {
     'sidebar.today': 'Hari ini',
     'sidebar.unstar': 'Alih keluar bintang',
     'sidebar.yesterday': 'Semalam',
+  },
+  unsaved: {
+    question: 'Buang perubahan?',
+    keepEditing: 'Terus menyunting',
+    discard: 'Buang',
   },
   uploadMedia: {
     upload: {

@@ -2750,10 +2750,7 @@ export default {
     'editor.resumeDraftDescription': 'You get recipe wey you never finish.',
     'editor.startFresh': 'Start afresh',
     'editor.resumeDraft': 'Continue',
-    'editor.discardTitle': 'You wan throway the changes?',
     'editor.discardDescription': 'The changes wey you make for this recipe never save.',
-    'editor.keepEditing': 'Continue to edit',
-    'editor.discard': 'Throway',
     'step.promptShort': 'Prompt',
     'step.variablesShort': 'Variables',
     'step.reviewShort': 'Check',
@@ -3815,6 +3812,11 @@ export default {
     'sidebar.today': 'Today',
     'sidebar.unstar': 'Comot star',
     'sidebar.yesterday': 'Yesterday',
+  },
+  unsaved: {
+    question: 'You wan throway the changes?',
+    keepEditing: 'Continue to edit',
+    discard: 'Throway',
   },
   uploadMedia: {
     upload: {

@@ -2785,10 +2785,7 @@ export default {
     'editor.resumeDraftDescription': 'Você tem uma receita inacabada.',
     'editor.startFresh': 'Começar do zero',
     'editor.resumeDraft': 'Retomar',
-    'editor.discardTitle': 'Descartar as alterações?',
     'editor.discardDescription': 'Suas alterações nesta receita não foram salvas.',
-    'editor.keepEditing': 'Continuar editando',
-    'editor.discard': 'Descartar',
     'step.promptShort': 'Prompt',
     'step.variablesShort': 'Variáveis',
     'step.reviewShort': 'Revisão',
@@ -3845,6 +3842,11 @@ export default {
     'sidebar.today': 'Hoje',
     'sidebar.unstar': 'Remover destaque',
     'sidebar.yesterday': 'Ontem',
+  },
+  unsaved: {
+    question: 'Descartar as alterações?',
+    keepEditing: 'Continuar editando',
+    discard: 'Descartar',
   },
   uploadMedia: {
     upload: {

@@ -2867,10 +2867,7 @@ export default {
     'editor.resumeDraftDescription': 'У вас есть незаконченный рецепт.',
     'editor.startFresh': 'Начать заново',
     'editor.resumeDraft': 'Продолжить',
-    'editor.discardTitle': 'Отменить изменения?',
     'editor.discardDescription': 'Изменения в этом рецепте не сохранены.',
-    'editor.keepEditing': 'Продолжить правку',
-    'editor.discard': 'Не сохранять',
     'step.promptShort': 'Промпт',
     'step.variablesShort': 'Переменные',
     'step.reviewShort': 'Проверка',
@@ -3935,6 +3932,11 @@ export default {
     'sidebar.today': 'Сегодня',
     'sidebar.unstar': 'Снять отметку',
     'sidebar.yesterday': 'Вчера',
+  },
+  unsaved: {
+    question: 'Отменить изменения?',
+    keepEditing: 'Продолжить правку',
+    discard: 'Не сохранять',
   },
   uploadMedia: {
     upload: {

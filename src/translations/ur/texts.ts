@@ -2877,10 +2877,7 @@ export default {
     'editor.resumeDraftDescription': 'آپ کی ایک ترکیب ابھی نامکمل ہے۔',
     'editor.startFresh': 'نئے سرے سے شروع کریں',
     'editor.resumeDraft': 'جاری رکھیں',
-    'editor.discardTitle': 'تبدیلیاں رد کریں؟',
     'editor.discardDescription': 'اس ترکیب میں آپ کی تبدیلیاں محفوظ نہیں ہوئیں۔',
-    'editor.keepEditing': 'ترمیم جاری رکھیں',
-    'editor.discard': 'رد کریں',
     'step.promptShort': 'پرامپٹ',
     'step.variablesShort': 'متغیرات',
     'step.reviewShort': 'جائزہ',
@@ -3926,6 +3923,11 @@ export default {
     'sidebar.today': 'آج',
     'sidebar.unstar': 'ستارہ ہٹائیں',
     'sidebar.yesterday': 'گزشتہ کل',
+  },
+  unsaved: {
+    question: 'تبدیلیاں رد کریں؟',
+    keepEditing: 'ترمیم جاری رکھیں',
+    discard: 'رد کریں',
   },
   upcomingAgenda: {
     nextUp: 'اگلی باری',

@@ -2633,10 +2633,7 @@ export default {
     'editor.resumeDraftDescription': '你有一个尚未完成的配方。',
     'editor.startFresh': '重新开始',
     'editor.resumeDraft': '继续',
-    'editor.discardTitle': '放弃更改？',
     'editor.discardDescription': '你对此配方的更改尚未保存。',
-    'editor.keepEditing': '继续编辑',
-    'editor.discard': '放弃',
     'step.promptShort': '提示词',
     'step.variablesShort': '变量',
     'step.reviewShort': '检查',
@@ -3662,6 +3659,11 @@ export default {
     'sidebar.today': '今天',
     'sidebar.unstar': '取消星标',
     'sidebar.yesterday': '昨天',
+  },
+  unsaved: {
+    question: '放弃更改？',
+    keepEditing: '继续编辑',
+    discard: '放弃',
   },
   uploadMedia: {
     upload: {

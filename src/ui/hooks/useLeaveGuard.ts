@@ -27,7 +27,7 @@ export function useLeaveGuard(isUnsaved: boolean, onAttempt: (leave: () => void)
   const hear = useEffectEvent(onAttempt);
   useEffect(() => {
     if (!isHeld || !isOnTop) return;
-    releaseHistory.current = guardHistory(pathname, (leave) => hear(leave));
+    releaseHistory.current = guardHistory((leave) => hear(leave), pathname);
     return releaseHistory.current;
   }, [isHeld, isOnTop, pathname]);
 }

@@ -75,7 +75,7 @@ export function SheetHeader({
 >) {
   const { t } = useLocalization();
   const reading = useReadingDirection();
-  const { close } = useSheetActions();
+  const { dismiss } = useSheetActions();
 
   return (
     <View style={[styles.header, reading.row]}>
@@ -98,7 +98,7 @@ export function SheetHeader({
         label={closeLabel ?? t('actions.close')}
         color="mutedForeground"
         disabled={locked}
-        onPress={close}
+        onPress={dismiss}
       />
     </View>
   );

@@ -1,15 +1,25 @@
 import X from 'lucide-react-native/icons/x';
-import type { PropsWithChildren, ReactNode } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { createContext, type PropsWithChildren, type ReactNode, use } from 'react';
+import { Keyboard, Modal, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '../controls/IconButton';
 import { Text } from '../controls/Text';
+import { askToDiscard } from '../dialog/askToDiscard';
 import { KeyboardStage } from '../KeyboardStage';
 import { useReduceMotion } from '../motion/useReduceMotion';
 import { Row } from '../Row';
+import { useUnsavedGuard } from './useUnsavedGuard';
 
-type WindowProps = PropsWithChildren<{ visible: boolean; title: string; onClose: () => void }>;
+type WindowProps = PropsWithChildren<{
+  visible: boolean;
+  title: string;
+  onClose: () => void;
+  /** It holds what would be lost: every way in which the user closes it asks first. */
+  unsaved?: boolean;
+  /** The user has let go of what was unsaved. Called before `onClose`. */
+  onDiscard?: () => void;
+}>;
 
 type HeaderProps = {
   title: string;
@@ -17,20 +27,32 @@ type HeaderProps = {
   /** Stands before the close button. */
   action?: ReactNode;
   closeLabel: string;
-  onClose: () => void;
 };
 
 /** The system's full-height sheet, which ends where the keyboard begins. A second one stands among its children. */
-export const PageSheet = ({ visible, children, ...header }: WindowProps & HeaderProps) => (
-  <PageWindow visible={visible} title={header.title} onClose={header.onClose}>
-    <PageHeader {...header} />
+export const PageSheet = ({ children, ...props }: WindowProps & HeaderProps) => (
+  <PageWindow {...props}>
+    <PageHeader {...props} />
     {children}
   </PageWindow>
 );
 
+/** Closes the page as the user does. */
+const DismissContext = createContext(() => {});
+
 /** Without the header, for content that draws its own `PageHeader`. */
-export function PageWindow({ visible, title, onClose, children }: WindowProps) {
+export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard, children }: WindowProps) {
   const { colors } = useTheme();
+  const discard = () => {
+    onDiscard?.();
+    onClose();
+  };
+  const dismiss = () => {
+    Keyboard.dismiss();
+    if (unsaved) askToDiscard(discard);
+    else onClose();
+  };
+  useUnsavedGuard(visible && unsaved, dismiss);
   return (
     <Modal
       visible={visible}
@@ -39,19 +61,21 @@ export function PageWindow({ visible, title, onClose, children }: WindowProps) {
       presentationStyle="pageSheet"
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={onClose}
+      onRequestClose={dismiss}
     >
       {/* Its own, since the sheet starts below the status bar on iOS and under it elsewhere. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
         <KeyboardStage>
-          <SafeAreaView style={styles.page}>{children}</SafeAreaView>
+          <SafeAreaView style={styles.page}>
+            <DismissContext value={dismiss}>{children}</DismissContext>
+          </SafeAreaView>
         </KeyboardStage>
       </SafeAreaProvider>
     </Modal>
   );
 }
 
-export const PageHeader = ({ title, description, action, closeLabel, onClose }: HeaderProps) => (
+export const PageHeader = ({ title, description, action, closeLabel }: HeaderProps) => (
   <View style={styles.header}>
     <Row gap={8}>
       <Text role="heading" size={25} weight="serif" align="start" style={styles.title}>
@@ -65,7 +89,7 @@ export const PageHeader = ({ title, description, action, closeLabel, onClose }: 
         iconSize={18}
         fill="muted"
         haptic="lightImpact"
-        onPress={onClose}
+        onPress={use(DismissContext)}
       />
     </Row>
     {description ? (

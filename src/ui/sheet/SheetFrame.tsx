@@ -12,6 +12,7 @@ import { SheetActionsContext } from './sheetActions';
 import { useHeldHeight } from './useHeldHeight';
 import { useSheetDismissPan } from './useSheetDismissPan';
 import { useSheetHandoff } from './useSheetHandoff';
+import { useUnsavedGuard } from './useUnsavedGuard';
 
 export type SheetFrameProps = PropsWithChildren<{
   visible: boolean;
@@ -30,6 +31,10 @@ export type SheetFrameProps = PropsWithChildren<{
   page?: string;
   /** The user can't close it meanwhile: backdrop, back button and handle do nothing. Its content still can. */
   locked?: boolean;
+  /** It holds what would be lost: every way in which the user closes it asks first. Its content closes it unasked. */
+  unsaved?: boolean;
+  /** The user has let go of what was unsaved. Called once the sheet has left, before `onClose`. */
+  onDiscard?: () => void;
   /** Asked at a press on the backdrop: false keeps the sheet open. */
   onBackdropPress?: () => boolean;
   backdropColor?: string;
@@ -53,24 +58,21 @@ export function SheetFrame(props: SheetFrameProps) {
   const { visible, onClose, label, avoidKeyboard = false, height, page, style, children } = props;
   const {
     locked = false,
+    unsaved = false,
     onBackdropPress,
     backdropColor,
     onBack,
-    dismissDistance,
-    fades,
     holdsHeight = true,
     handleWidth = 32,
   } = props;
   const { colors } = useTheme();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const pan = useSheetDismissPan(onClose, visible, { isLocked: locked, dismissDistance, fades });
+  const pan = useSheetDismissPan(onClose, visible, { ...props, isLocked: locked });
   const { handOff, onDismiss } = useSheetHandoff(visible, pan.requestClose);
   const held = useHeldHeight(`${visible} ${page}`, { avoidKeyboard });
-  const { requestClose: close, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;
-  const dismiss = () => {
-    if (!locked) close();
-  };
+  const { requestClose: close, dismiss, createDrag, onListBeginDrag, onListScroll, onListEndDrag } = pan;
+  useUnsavedGuard(visible && unsaved, dismiss);
   const goBack = (!locked && onBack) || dismiss;
 
   const sheet = (
@@ -109,7 +111,15 @@ export function SheetFrame(props: SheetFrameProps) {
           </View>
         </GestureDetector>
         <SheetActionsContext
-          value={{ close, select: handOff, createDrag, onListBeginDrag, onListScroll, onListEndDrag }}
+          value={{
+            close,
+            dismiss,
+            select: handOff,
+            createDrag,
+            onListBeginDrag,
+            onListScroll,
+            onListEndDrag,
+          }}
         >
           {children}
         </SheetActionsContext>

@@ -2,7 +2,10 @@ import { createContext, useContext } from 'react';
 import type { PanGesture } from 'react-native-gesture-handler';
 
 export type SheetActions = {
+  /** Closes the sheet without a question, as after a save or a choice. */
   close: () => void;
+  /** Closes it as the ✕ does: not while it is locked, and what is unsaved is asked about first. */
+  dismiss: () => void;
   /** Closes the sheet and runs the action once it has gone. */
   select: (action: () => void) => void;
   /** A gesture that moves the sheet as its handle does. */

@@ -11,6 +11,7 @@ import {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { createStore } from '@/services/createStore';
+import { askToDiscard } from '../dialog/askToDiscard';
 import { useReduceMotion } from '../motion/useReduceMotion';
 import { afterMountCommit } from './afterMountCommit';
 import {
@@ -39,39 +40,47 @@ type SheetPanOptions = {
   dismissDistance?: number;
   /** It fades in and out in its place, and can't be dragged. */
   fades?: boolean;
+  /** It holds what would be lost: the user is asked before it closes. */
+  unsaved?: boolean;
+  /** Called before `onClose` when the user has let go of that. */
+  onDiscard?: () => void;
 };
+
+/** How a sheet is leaving. */
+type Exit = 'none' | 'close' | 'discard';
 
 /**
  * Moves a sheet: it rises when `visible` turns true, follows a drag on the animation thread, and
  * leaves when asked to, dragged far or thrown. `onClose` is called once it has left.
  */
 export function useSheetDismissPan(onClose: () => void, visible = false, options: SheetPanOptions = {}) {
-  const { isLocked = false, dismissDistance, fades = false } = options;
+  const { isLocked = false, dismissDistance, fades = false, unsaved = false, onDiscard } = options;
   const isCalm = useReduceMotion() || fades;
   const offset = useSharedValue(SHEET_TRAVEL_Y);
   const backdrop = useSharedValue(0);
-  /** `isClosing` for the animation thread. */
+  /** Whether it is leaving, for the animation thread. */
   const ignoresDrag = useSharedValue(false);
   const deepestPull = useRef(0);
   // Stores, as React Compiler lets no function that reads a ref go into a gesture.
-  const [isClosing] = useState(() => createStore(false));
-  const [owner] = useState(() => createStore({ onClose }));
-  useLayoutEffect(() => owner.set({ onClose }), [owner, onClose]);
+  const [exit] = useState(() => createStore<Exit>('none'));
+  const [owner] = useState(() => createStore({ onClose, onDiscard }));
+  useLayoutEffect(() => owner.set({ onClose, onDiscard }), [owner, onClose, onDiscard]);
 
-  const setClosing = (closing: boolean) => {
-    isClosing.set(closing);
-    ignoresDrag.set(closing);
+  const isLeaving = () => exit.snapshot() !== 'none';
+  const setExit = (way: Exit) => {
+    exit.set(way);
+    ignoresDrag.set(way !== 'none');
   };
 
   const enter = useEffectEvent(() => {
-    if (isClosing.snapshot()) return;
+    if (isLeaving()) return;
     offset.set(isCalm ? 0 : withSpring(0, ENTER_SPRING));
     backdrop.set(withTiming(1, ENTER_FADE));
   });
 
   // The values go back to their start as the sheet is hidden, so that its next first frame is already right.
   const reset = useEffectEvent(() => {
-    setClosing(false);
+    setExit('none');
     offset.set(SHEET_TRAVEL_Y);
     backdrop.set(0);
   });
@@ -86,8 +95,8 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
   }, [visible]);
 
   const stay = useEffectEvent(() => {
-    if (!isClosing.snapshot()) return;
-    setClosing(false);
+    if (!isLeaving()) return;
+    setExit('none');
     enter();
   });
   useLayoutEffect(() => {
@@ -96,14 +105,17 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
 
   const finishExit = () => {
     // It may have been called back between its last frame and now.
-    if (!isClosing.snapshot()) return;
-    setClosing(false);
-    owner.snapshot().onClose();
+    const way = exit.snapshot();
+    if (way === 'none') return;
+    setExit('none');
+    const told = owner.snapshot();
+    if (way === 'discard') told.onDiscard?.();
+    told.onClose();
   };
 
-  const requestClose = () => {
-    if (isClosing.snapshot()) return;
-    setClosing(true);
+  const leave = (way: Exit) => {
+    if (isLeaving()) return;
+    setExit(way);
     const onEnd = (finished?: boolean) => {
       'worklet';
       if (finished) scheduleOnRN(finishExit);
@@ -112,10 +124,18 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     if (!isCalm) offset.set(withTiming(SHEET_TRAVEL_Y, EXIT_SLIDE, onEnd));
   };
 
+  /** As the user closes it, in whichever way. */
+  const dismiss = () => {
+    if (isLocked || isLeaving()) return;
+    if (unsaved) askToDiscard(() => leave('discard'));
+    else leave('close');
+  };
+
   const release = (distance: number, speed: number) => {
-    if (isClosing.snapshot()) return;
-    if (shouldDismissSheet(distance, speed, dismissDistance)) requestClose();
-    else offset.set(withSpring(0, ENTER_SPRING));
+    if (isLeaving()) return;
+    const isDismissed = shouldDismissSheet(distance, speed, dismissDistance);
+    if (!isDismissed || unsaved) offset.set(withSpring(0, ENTER_SPRING));
+    if (isDismissed) dismiss();
   };
 
   const createDrag = () =>
@@ -140,7 +160,9 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     backdropStyle,
     dragGesture: createDrag().withTestId('sheet-drag').activeOffsetY(6),
     createDrag,
-    requestClose,
+    /** Closes it whatever it holds, as a form does that has been saved. */
+    requestClose: () => leave('close'),
+    dismiss,
     onListBeginDrag: () => {
       deepestPull.current = 0;
     },
@@ -150,7 +172,7 @@ export function useSheetDismissPan(onClose: () => void, visible = false, options
     onListEndDrag: (offsetY: number) => {
       const deepest = Math.min(deepestPull.current, offsetY);
       deepestPull.current = 0;
-      if (shouldDismissFromOverscroll(deepest)) requestClose();
+      if (shouldDismissFromOverscroll(deepest)) dismiss();
     },
   };
 }

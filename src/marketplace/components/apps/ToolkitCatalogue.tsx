@@ -26,7 +26,7 @@ import { Row } from '@/ui/Row';
 import { PageHeader } from '@/ui/sheet/PageSheet';
 import { ToolkitRow } from './ToolkitRow';
 
-type Props = { onClose: () => void; onConnectionChange: () => void };
+type Props = { onConnectionChange: () => void };
 
 function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => void) {
   const { t } = useLocalization();
@@ -57,7 +57,7 @@ function useToolkitActions(toolkits: AgentToolkit[], onConnectionChange: () => v
   return { actions, select };
 }
 
-export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
+export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const { locale } = useLocalization();
   const { marketplace: copy, refresh: refreshLabel } = useCopy(getConnectedAppsCopy);
   const { formatNumber } = useCopy(getIosChatSurfacesCopy);
@@ -86,10 +86,6 @@ export function ToolkitCatalogue({ onClose, onConnectionChange }: Props) {
           />
         }
         closeLabel={copy.close}
-        onClose={() => {
-          Keyboard.dismiss();
-          onClose();
-        }}
       />
       <View style={styles.controls}>
         <SearchField

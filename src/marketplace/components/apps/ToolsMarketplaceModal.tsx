@@ -10,7 +10,7 @@ export function ToolsMarketplaceModal({ visible, onClose }: { visible: boolean; 
   const { refetch } = useAgentConnections();
   return (
     <PageWindow visible={visible} title={title} onClose={onClose}>
-      {visible && <ToolkitCatalogue onClose={onClose} onConnectionChange={refetch} />}
+      {visible && <ToolkitCatalogue onConnectionChange={refetch} />}
     </PageWindow>
   );
 }

@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { useModels } from '@/models/data/modelsFromInit';
 import { useCreateRecipe, useUpdateRecipe } from '@/recipes/data/recipeChanges';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
-import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
+import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { goBack } from '@/ui/ScreenHeader';
 import { editorText, useEditorTexts } from '../data/editorTexts';
@@ -77,10 +77,7 @@ function useDiscardQuestion(isUnsaved: boolean) {
   const isCancelled = useRef(false);
   useLeaveGuard(isUnsaved, (leave) => {
     if (isCancelled.current) return leave();
-    showAlert(editorText('editor.discardTitle'), editorText('editor.discardDescription'), [
-      { text: editorText('editor.keepEditing'), style: 'cancel' },
-      { text: editorText('editor.discard'), style: 'destructive', onPress: leave },
-    ]);
+    askToDiscard(leave, editorText('editor.discardDescription'));
   });
   return () => {
     isCancelled.current = true;

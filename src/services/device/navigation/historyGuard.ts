@@ -2,5 +2,5 @@
 export function installHistoryGuard() {}
 
 export const guardHistory =
-  (_pathname: string, _onAttempt: (leave: () => void) => void): (() => void) =>
+  (_onAttempt: (leave: () => void) => void, _pathname?: string): (() => void) =>
   () => {};

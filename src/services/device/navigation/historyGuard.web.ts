@@ -1,15 +1,19 @@
-let holder: ((event: PopStateEvent) => void) | null = null;
+/** The last one holds: a sheet stands over its screen. */
+let holders: ((event: PopStateEvent) => void)[] = [];
 
 /** At start-up: only a listener that is older than the router's can keep an event from it. */
 export function installHistoryGuard() {
-  window.addEventListener('popstate', (event) => holder?.(event));
+  window.addEventListener('popstate', (event) => holders.at(-1)?.(event));
 }
 
 /**
  * Holds the browser's back button and a closing of the tab, until the returned function is called. The
  * router follows that button by replacing its whole state, which asks no screen.
  */
-export function guardHistory(pathname: string, onAttempt: (leave: () => void) => void): () => void {
+export function guardHistory(
+  onAttempt: (leave: () => void) => void,
+  pathname = location.pathname,
+): () => void {
   const askFirst = (event: Event) => event.preventDefault();
   const readEntry = () => ({ state: history.state, url: location.href });
   let entry = readEntry();
@@ -29,11 +33,11 @@ export function guardHistory(pathname: string, onAttempt: (leave: () => void) =>
   }
 
   function release() {
-    if (holder === hold) holder = null;
+    holders = holders.filter((holder) => holder !== hold);
     window.removeEventListener('beforeunload', askFirst);
   }
 
-  holder = hold;
+  holders.push(hold);
   window.addEventListener('beforeunload', askFirst);
   return release;
 }
