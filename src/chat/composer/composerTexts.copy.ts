@@ -17,6 +17,7 @@ export const composerTexts = defineUiTexts('composerTexts', [
   'Library file',
   'No recipes found',
   'Try a different search or browse all recipes',
+  'A “/” at the start looks for a recipe. To send this as text, put a space before it.',
   'General',
   'Projects',
   'Attach existing files and apps',

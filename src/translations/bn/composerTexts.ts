@@ -19,6 +19,8 @@ export default {
   'Library file': `${MEDIA_LIBRARY_NAMES.bn}ের ফাইল`,
   'No recipes found': 'কোনো রেসিপি পাওয়া যায়নি',
   'Try a different search or browse all recipes': 'অন্য কিছু খুঁজুন বা সব রেসিপি দেখুন',
+  'A “/” at the start looks for a recipe. To send this as text, put a space before it.':
+    'শুরুতে “/” থাকলে রেসিপি খোঁজা হয়। এটি টেক্সট হিসেবে পাঠাতে আগে একটি স্পেস দিন।',
   General: 'সাধারণ',
   Projects: 'প্রজেক্ট',
   'Attach existing files and apps': 'আগের ফাইল ও অ্যাপ যোগ করুন',

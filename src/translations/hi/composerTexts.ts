@@ -19,6 +19,8 @@ export default {
   'Library file': `${MEDIA_LIBRARY_NAMES.hi} की फ़ाइल`,
   'No recipes found': 'कोई रेसिपी नहीं मिली',
   'Try a different search or browse all recipes': 'कुछ और खोजें या सभी रेसिपी देखें',
+  'A “/” at the start looks for a recipe. To send this as text, put a space before it.':
+    'शुरुआत में “/” रेसिपी खोजता है। इसे टेक्स्ट के रूप में भेजने के लिए उसके पहले एक स्पेस डालें।',
   General: 'सामान्य',
   Projects: 'प्रोजेक्ट',
   'Attach existing files and apps': 'मौजूदा फ़ाइलें और ऐप जोड़ें',

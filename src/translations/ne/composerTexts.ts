@@ -19,6 +19,8 @@ export default {
   'Library file': `${MEDIA_LIBRARY_NAMES.ne}को फाइल`,
   'No recipes found': 'कुनै रेसिपी भेटिएन',
   'Try a different search or browse all recipes': 'अरू केही खोज्नुहोस् वा सबै रेसिपी हेर्नुहोस्',
+  'A “/” at the start looks for a recipe. To send this as text, put a space before it.':
+    'सुरुमा “/” ले रेसिपी खोज्छ। यसलाई टेक्स्टका रूपमा पठाउन त्यसअघि एउटा स्पेस राख्नुहोस्।',
   General: 'सामान्य',
   Projects: 'प्रोजेक्ट',
   'Attach existing files and apps': 'भइरहेका फाइल र एप राख्नुहोस्',

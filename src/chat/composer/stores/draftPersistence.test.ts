@@ -1,16 +1,21 @@
 import { createStore } from '@/services/createStore';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { createChatDraftStore } from './chatDraft';
-import { keepDraftOnDevice } from './draftPersistence';
+import { keepDraftOnDevice, noteDraftSent } from './draftPersistence';
 
 const mockStored = new Map<string, string>();
-let mockLeaveApp = () => {};
+let mockReads = 0;
+let mockShowApp = (_isActive: boolean) => {};
 
 jest.mock('@/services/device/storage/keyValueStore', () => ({
   keyValueStore: {
-    // Slower than a save is due.
+    // The first reading is slower than a save is due.
     getItem: (key: string) =>
       new Promise((resolve) =>
-        setTimeout(resolve, key.endsWith('draft') ? 1500 : 0, mockStored.get(key) ?? null),
+        setTimeout(
+          () => resolve(mockStored.get(key) ?? null),
+          key.endsWith('draft') && mockReads++ === 0 ? 1500 : 0,
+        ),
       ),
     setItem: async (key: string, value: string) => mockStored.set(key, value),
     removeItem: async (key: string) => mockStored.delete(key),
@@ -18,7 +23,7 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
 }));
 jest.mock('@/services/device/system/foreground', () => ({
   onForegroundChange(listener: (isActive: boolean) => void) {
-    mockLeaveApp = () => listener(false);
+    mockShowApp = listener;
     return () => {};
   },
 }));
@@ -29,12 +34,14 @@ const storedText = () => JSON.parse(mockStored.get('marrowtide_chat_draft') ?? '
 
 function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
   jest.useFakeTimers();
+  mockReads = 0;
   mockStored.set('marrowtide_chat_draft', JSON.stringify({ text: 'Saved ', savedAt: Date.now() - age }));
   mockStored.set('marrowtide_chat_draft_owner', owner);
   const draft = createChatDraftStore();
   const chat = createStore({ chatId });
-  keepDraftOnDevice(draft, chat, 'asha');
-  return { draft, open: (id: string | null) => chat.set({ chatId: id }) };
+  noteSignedInUser('asha');
+  const stop = keepDraftOnDevice(draft, chat);
+  return { draft, stop, open: (id: string | null) => chat.set({ chatId: id }) };
 }
 
 afterEach(() => jest.useRealTimers());
@@ -50,13 +57,45 @@ test.each([
   expect([draft.getSnapshot(), storedText()]).toEqual([shown, stored]);
 });
 
-test('nothing is saved before the restore has ended, and it gives way to typing', async () => {
+test('nothing is saved before the restore has ended, and it gives way to what has arrived', async () => {
   const { draft } = begin();
-  draft.set('Typed');
+  draft.offer('Prompt');
   await pass(1400);
   expect(storedText()).toBe('Saved ');
   await pass(2000);
-  expect([draft.getSnapshot(), storedText()]).toEqual(['Typed', 'Typed']);
+  expect([draft.getSnapshot(), storedText()]).toEqual(['Prompt', 'Prompt']);
+  draft.next();
+  expect(draft.getSnapshot()).toBe('Saved ');
+});
+
+test('a screen that goes away saves its last words', async () => {
+  const { draft, stop } = begin();
+  await pass(3000);
+  draft.set('One more');
+  stop();
+  await pass(10);
+  expect(storedText()).toBe('One more');
+});
+
+test('what another tab has sent leaves this one, unless it was typed again', async () => {
+  const { draft } = begin();
+  await pass(3000);
+  const other = createChatDraftStore('Saved ');
+  noteDraftSent(other);
+  // A reload, too, says goodbye first.
+  mockShowApp(false);
+  await pass(3000);
+  expect(storedText()).toBe('');
+  mockShowApp(true);
+  await pass(3000);
+  expect(draft.getSnapshot()).toBe('');
+
+  noteDraftSent(createChatDraftStore('Thanks'));
+  await pass(3000);
+  draft.set('Thanks');
+  mockShowApp(true);
+  await pass(3000);
+  expect([draft.getSnapshot(), storedText()]).toEqual(['Thanks', 'Thanks']);
 });
 
 test('a chat that opens during the restore gets no draft, and none of its text is saved', async () => {
@@ -75,7 +114,7 @@ test('a text is saved after a pause or on leaving the app, and a blank one is re
   draft.set('One');
   await pass(900);
   expect(storedText()).toBe('Saved ');
-  mockLeaveApp();
+  mockShowApp(false);
   await pass(10);
   expect([storedText(), mockStored.get('marrowtide_chat_draft_owner')]).toEqual(['One', 'asha']);
   draft.set('  ');

@@ -1,15 +1,24 @@
 import { createHarnessFollowUps } from '@/chat/activity/stores/harnessFollowUps';
 import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
 import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { keepDraftOnDevice } from '@/chat/composer/stores/draftPersistence';
+import { createPromptEnhancer, type PromptEnhancer } from '@/chat/composer/stores/promptEnhancer';
 import { type ChatMessageStore, createChatMessageStore } from '@/chat/messages/stores/messageStore';
 import type { UserModels } from '@/models/data/modelsFromInit';
+import { showAlert } from '@/services/alerts';
 import { createStore, type Store } from '@/services/createStore';
-import { type Stop, stopAll } from '@/services/watchStores';
-import { showChatError } from './chatAlerts';
+import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { chatText, showChatError } from './chatAlerts';
 import { NO_SCOPE, type Scope, startScope } from './choices/scope';
 import { FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
 import { type Composer, EMPTY_COMPOSER } from './composer';
-import { type Conversation, NOT_LOADED, newConversation, type StoredChat } from './conversation/conversation';
+import {
+  type Conversation,
+  NOT_LOADED,
+  newConversation,
+  type StoredChat,
+  visitOf,
+} from './conversation/conversation';
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
 import type { Links } from './links/links';
@@ -34,6 +43,7 @@ export type ChatSession = {
   stored: Store<StoredChat>;
   messages: ChatMessageStore;
   draft: ChatDraftStore;
+  enhancer: PromptEnhancer;
   composer: Store<Composer>;
   scope: Store<Scope>;
   selection: Store<Selection>;
@@ -62,6 +72,9 @@ export function createChatSession(): ChatSession {
     stored: createStore(NOT_LOADED),
     messages,
     draft,
+    enhancer: createPromptEnhancer(draft, () =>
+      showAlert(chatText('enhance.failedTitle'), chatText('error.generic')),
+    ),
     composer: createStore(EMPTY_COMPOSER),
     scope: createStore(NO_SCOPE),
     selection: createStore(FIRST_SELECTION),
@@ -88,6 +101,13 @@ export function createChatSession(): ChatSession {
 /** Starts what the session does by itself. Stopping lets go of a running turn; its run goes on. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
+    keepDraftOnDevice(chat.draft, chat.conversation, chat.enhancer.readOwnText),
+    // A rewrite belongs to the conversation in which it was asked for.
+    watchValue(
+      [chat.conversation],
+      () => visitOf(chat),
+      () => chat.enhancer.takeBack,
+    ),
     startSync(chat),
     startScope(chat),
     startSelection(chat),

@@ -42,9 +42,7 @@ export function removeAttachments(chat: ChatSession, removed: { id: string }[]) 
   );
 }
 
-/** After a send, and for a new chat. */
 export function clearComposer(chat: ChatSession) {
-  chat.draft.set('');
+  chat.draft.next();
   changeComposer(chat, { attachments: [], recipe: null });
-  chat.links.snapshot().composer?.clearStoredDraft();
 }

@@ -8,11 +8,9 @@ import { ChatDraftCharacterCount } from '@/chat/composer/components/ChatDraftCha
 import { ChatInputArea } from '@/chat/composer/components/ChatInputArea';
 import { SelectedContextChips } from '@/chat/composer/components/SelectedContextChips';
 import { getComposerHintLines } from '@/chat/composer/data/composerHints';
-import { createPromptEnhancer } from '@/chat/composer/data/prompts/promptEnhancer';
 import { ComposerSkills } from '@/chat/composer/skills/components/ComposerSkills';
 import { threadWroteSkillDraft } from '@/chat/composer/skills/data/skillRecord';
 import { useArmedSkills } from '@/chat/composer/stores/armedSkills';
-import { clearChatDraft, keepDraftOnDevice } from '@/chat/composer/stores/draftPersistence';
 import { countScope } from '@/chat/data/chatScope';
 import { selectUpcomingEvents } from '@/chat/home/data/agenda';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
@@ -21,8 +19,7 @@ import { removeFromScope } from '@/chat/screen/stores/choices/scope';
 import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/selection';
 import { setAttachments } from '@/chat/screen/stores/composer';
 import { useChatId, visitOf } from '@/chat/screen/stores/conversation/conversation';
-import { connectEnhancer, enhanceDraft, typeInComposer } from '@/chat/screen/stores/links/enhancement';
-import { plugIn } from '@/chat/screen/stores/links/links';
+import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
 import { startLiveVoice } from '@/chat/screen/stores/links/voice';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
 import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
@@ -36,9 +33,8 @@ import { useConnectionCounts } from '@/marketplace/data/connectionsQuery';
 import { useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { useCalendarEvents } from '@/meetings/data/calendar/events';
 import { useStore } from '@/services/createStore';
-import { useAuth } from '@/services/session/AuthProvider';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
-import { stopAll, watchValue } from '@/services/watchStores';
+import { watchValue } from '@/services/watchStores';
 
 type Props = { chat: ChatSession };
 
@@ -63,7 +59,7 @@ function Skills({ chat }: Props) {
   return (
     <ComposerSkills
       store={chat.draft}
-      onInputChange={(text) => typeInComposer(chat, text)}
+      onInputChange={chat.draft.set}
       chatId={useChatId(chat)}
       isStreaming={useIsRunning(chat)}
       threadWroteSkill={messages.some(({ toolExecutions }) => threadWroteSkillDraft(toolExecutions))}
@@ -87,7 +83,6 @@ function InputArea({ chat }: Props) {
     isUploading: useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null),
     disabled: useStore(chat.composer, ({ isEntryPending }) => isEntryPending),
   };
-  useStoredDraft(chat);
 
   return (
     <>
@@ -95,7 +90,7 @@ function InputArea({ chat }: Props) {
         store={chat.draft}
         tray={tray}
         handlers={{
-          onInputChange: (text) => typeInComposer(chat, text),
+          onInputChange: chat.draft.set,
           onAtTrigger: () => openSheet(chat, 'tools', 'context'),
           onSlashPress: () => openSheet(chat, 'tools', 'recipes'),
         }}
@@ -140,22 +135,16 @@ function useTray(chat: ChatSession) {
 }
 
 function useEnhancement(chat: ChatSession) {
-  const [enhancer] = useState(() => createPromptEnhancer(chat.draft.set));
-  const { isEnhancing, canUndo } = useStore(enhancer);
+  const { status } = useStore(chat.enhancer);
   const isFocused = useIsFocused();
-  useEffect(() => (isFocused ? connectEnhancer(chat, enhancer) : undefined), [chat, enhancer, isFocused]);
-  return { isEnhancing, canUndo, onEnhance: () => enhanceDraft(chat), onUndo: enhancer.undo };
-}
-
-function useStoredDraft(chat: ChatSession) {
-  const userId = useAuth().user?.id;
-  useEffect(() => {
-    if (!userId) return;
-    return stopAll([
-      keepDraftOnDevice(chat.draft, chat.conversation, userId),
-      plugIn(chat, 'composer', { clearStoredDraft: () => clearChatDraft(userId) }),
-    ]);
-  }, [chat, userId]);
+  const canUndo = status === 'done';
+  useEffect(() => (isFocused && canUndo ? limitUndo(chat.enhancer) : undefined), [chat, isFocused, canUndo]);
+  return {
+    isEnhancing: status === 'enhancing',
+    canUndo,
+    onEnhance: () => enhanceDraft(chat),
+    onUndo: chat.enhancer.undo,
+  };
 }
 
 function useHintLines(chat: ChatSession) {

@@ -36,10 +36,9 @@ const ToolsMarketplaceModal = lazySheet(
 
 type Props = { chat: ChatSession };
 
-function openRecipe(chat: ChatSession, id: string) {
+function openRecipe(id: string) {
   haptics.lightImpact();
   router.push({ pathname: '/recipe/[id]', params: { id } });
-  chat.draft.set('');
 }
 
 function openMarketplace(chat: ChatSession) {
@@ -54,7 +53,11 @@ export function SlashRecipes({ chat }: Props) {
   return (
     <SlashCommandOverlay
       store={chat.draft}
-      onSelectRecipe={(id) => openRecipe(chat, id)}
+      onSelectRecipe={(id) => {
+        openRecipe(id);
+        // It holds no more than what was looked for.
+        chat.draft.set('');
+      }}
       onBrowseAll={() => openMarketplace(chat)}
     />
   );
@@ -115,7 +118,7 @@ export function ComposerTools({ chat }: Props) {
         onTogglePerson: (person) => togglePerson(chat, person),
         onClearAllContexts: () => clearScope(chat),
       }}
-      recipes={{ onSelectRecipe: (id) => openRecipe(chat, id), onBrowseRecipes: () => openMarketplace(chat) }}
+      recipes={{ onSelectRecipe: openRecipe, onBrowseRecipes: () => openMarketplace(chat) }}
       exits={{
         onAttachPress: () => isBusy(chat) || openSheet(chat, 'attachmentSources', true),
         onOpenSkills: () => openSheet(chat, 'skills', true),

@@ -8,7 +8,6 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { addToScope } from '@/chat/screen/stores/choices/scope';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { openConversation, startFolderChat } from '@/chat/screen/stores/conversation/openConversation';
-import { typeInComposer } from '@/chat/screen/stores/links/enhancement';
 import { openSheet, selectFolder, setAllChatsOpen } from '@/chat/screen/stores/sheets';
 import { useProjects } from '@/contexts/data/projects';
 import { useCopy } from '@/i18n/useCopy';
@@ -96,7 +95,7 @@ function Home({ chat }: Props) {
       contextCount={useProjects().data?.length}
       motionEnabled={useStore(chat.sheets, ({ history, settings }) => !history && !settings)}
       onFillPrompt={(text, meetings) => {
-        typeInComposer(chat, text);
+        chat.draft.suggest(text);
         if (meetings) addToScope(chat, { meetings });
       }}
       onOpenChat={(chatId) => openConversation(chat, chatId)}

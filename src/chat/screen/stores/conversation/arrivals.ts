@@ -17,15 +17,22 @@ import { openConversation } from './openConversation';
 
 // What other screens hand to the chat: by a link, as a recipe, or as files of the library.
 
+/** The user hasn't asked for an empty field: what they were writing comes along. */
+function startForOther(chat: ChatSession) {
+  chat.draft.offer('');
+  openConversation(chat, null);
+}
+
 /** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt, metadata }: ChatRouteEntry) {
   // Whoever comes by a link wants its chat, even if they once left through the settings.
   closeSheet(chat, 'settings');
-  if (!chatId || chatId !== chatIdOf(chat)) openConversation(chat, chatId);
+  if (!chatId) startForOther(chat);
+  else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
   changeComposer(chat, { attachments: [], recipe: metadata && { metadata, prompt }, isEntryPending: true });
-  chat.draft.set(metadata ? '' : prompt);
+  chat.draft.offer(metadata ? '' : prompt);
 }
 
 /** Does nothing when the user has dismissed the recipe or left the conversation meanwhile. */
@@ -49,7 +56,7 @@ export function takePendingRecipe(chat: ChatSession) {
 
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
-  if (chatIdOf(chat)) openConversation(chat, null);
+  if (chatIdOf(chat)) startForOther(chat);
   changeComposer(chat, { recipe: { metadata, prompt }, attachments });
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
@@ -65,7 +72,7 @@ function explainTextChat(chat: ChatSession, { launchMode, attachments }: Pending
 export async function takeGalleryFiles(chat: ChatSession, signal: AbortSignal) {
   const { attachments, startNewChat } = consumePendingGalleryAttachments();
   if (attachments.length === 0) return;
-  if (startNewChat && chatIdOf(chat)) openConversation(chat, null);
+  if (startNewChat && chatIdOf(chat)) startForOther(chat);
 
   const visit = visitOf(chat);
   const files = await Promise.all(attachments.map((file) => fetchToDevice(file, signal).catch(() => [])));

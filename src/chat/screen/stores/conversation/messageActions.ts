@@ -70,5 +70,5 @@ export function toggleRecipeCard(chat: ChatSession, messageId: string) {
 
 export function chooseSuggestion(chat: ChatSession, { type, text }: FollowUpSuggestion) {
   if (type === 'send') void sendChatTurn(chat, text);
-  if (type === 'fill') chat.draft.set(text);
+  if (type === 'fill') chat.draft.suggest(text);
 }

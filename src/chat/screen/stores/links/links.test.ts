@@ -1,7 +1,3 @@
-import { createStore } from '@/services/createStore';
-import { patch } from '@/services/watchStores';
-import { createChatSession } from '../chatSession';
-import { connectEnhancer, enhanceDraft } from './enhancement';
 import { findDockedInterview } from './planInterview';
 import { describeSave } from './saveOutput';
 
@@ -26,25 +22,4 @@ test('only the waiting interview of the last thing said docks', () => {
   expect(findDockedInterview([pending, { id: 'new', role: 'assistant', content: ' ' }])).toBe(pending);
   expect(findDockedInterview([pending, { id: 'typed', role: 'user', content: 'Lunna' }])).toBeUndefined();
   expect(findDockedInterview([interview('answered')])).toBeUndefined();
-});
-
-test('a rewrite gets the end of the conversation, and can be undone for eight seconds', () => {
-  jest.useFakeTimers();
-  const chat = createChatSession();
-  const state = createStore({ isEnhancing: false, canUndo: false, error: null });
-  const dismissUndo = () => patch(state, { canUndo: false });
-  const enhancer = { ...state, enhance: jest.fn(), abort() {}, clearError() {}, dismissUndo };
-  connectEnhancer(chat, enhancer);
-  chat.messages.setMessages([...'abcdefgh'].map((id) => ({ id, role: 'user', content: id.repeat(700) })));
-  chat.draft.set(' a kite ');
-  enhanceDraft(chat);
-  const context = [...'cdefgh'].map((id) => `user: ${id.repeat(600)}`).join('\n\n');
-  expect(enhancer.enhance.mock.calls).toEqual([['a kite', context]]);
-
-  patch(state, { canUndo: true });
-  jest.advanceTimersByTime(7999);
-  expect(state.snapshot().canUndo).toBe(true);
-  jest.advanceTimersByTime(1);
-  expect(state.snapshot().canUndo).toBe(false);
-  jest.useRealTimers();
 });

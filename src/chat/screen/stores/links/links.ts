@@ -5,20 +5,9 @@ import type { LiveVoiceLink } from './liveVoiceLink';
 
 /** What the machines ask of other features. Each is absent until its feature has plugged itself in. */
 export type Links = {
-  composer?: { clearStoredDraft: () => void };
-  enhancer?: PromptEnhancer;
   voice?: LiveVoiceLink;
   /** For the overlay and the bar, which show and steer the call itself. */
   call?: LiveVoiceController;
-};
-
-export type PromptEnhancer = {
-  snapshot: () => { isEnhancing: boolean; canUndo: boolean; error: string | null };
-  subscribe: (listener: () => void) => Stop;
-  enhance: (prompt: string, conversationContext?: string) => unknown;
-  abort: () => void;
-  dismissUndo: () => void;
-  clearError: () => void;
 };
 
 /** For an effect of the feature's slot: gives back how to unplug. */

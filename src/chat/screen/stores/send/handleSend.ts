@@ -1,5 +1,8 @@
+import { composerTexts } from '@/chat/composer/composerTexts.copy';
 import { armPreset } from '@/chat/composer/stores/armedPreset';
+import { currentIosUiText } from '@/i18n/uiText';
 import { takeSlashPreset } from '@/models/data/harnessPresets';
+import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { sendToLiveVoice } from '../links/voice';
 import { answerFromComposer } from './answers';
@@ -14,12 +17,17 @@ export function handleSend(chat: ChatSession) {
   const text = chat.draft.getSnapshot();
   const isOnlyText = attachments.length === 0 && !recipe;
   if (isOnlyText && sendToLiveVoice(chat, text.trim())) return chat.draft.set('');
-  chat.links.snapshot().enhancer?.abort();
-  chat.links.snapshot().enhancer?.dismissUndo();
-  if (!text.startsWith('/')) return void sendChatTurn(chat);
+  chat.enhancer.stop();
+  if (!chat.draft.isSlash()) return void sendChatTurn(chat);
 
   const command = takeSlashPreset(text);
-  if (!command) return;
+  if (!command)
+    return showFailure(
+      currentIosUiText(
+        composerTexts,
+        'A “/” at the start looks for a recipe. To send this as text, put a space before it.',
+      ),
+    );
   armPreset(command.preset);
   // The command itself is no part of any message.
   chat.draft.set(command.rest);

@@ -1,4 +1,5 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
+import { noteDraftSent } from '@/chat/composer/stores/draftPersistence';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
@@ -88,8 +89,10 @@ export async function sendChatTurn(
     reportFailure = FAILURES.other;
 
     if (hasTypedMeetingMention(text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
-    if (!keepsDraft) clearComposer(chat);
-    else if (!isQuiet) setAttachments(chat, []);
+    if (!keepsDraft) {
+      noteDraftSent(chat.draft);
+      clearComposer(chat);
+    } else if (!isQuiet) setAttachments(chat, []);
     const before = chat.messages.getMessages();
     const message = {
       content: text,
@@ -101,7 +104,7 @@ export async function sendChatTurn(
     preparation.setRollback(() => {
       removeTurn(chat, turn);
       if (isQuiet) return;
-      chat.draft.set(draft || (recipe ? '' : text));
+      chat.draft.putBack(draft || (recipe ? '' : text));
       changeComposer(chat, { attachments, recipe });
     });
 

@@ -1,0 +1,80 @@
+import { createChatSession, startChatSession } from './chatSession';
+import { openConversation } from './conversation/openConversation';
+import { enhanceDraft, limitUndo } from './enhancement';
+
+type Answer = { write: (text: string) => void; end: () => void };
+let mockRequests: { body: { prompt: string; conversationContext?: string }; signal: AbortSignal }[] = [];
+let mockAnswer: Answer;
+
+jest.mock('@/services/fetchAsUser', () => ({
+  async fetchAsUser(_path: string, request: (typeof mockRequests)[number]) {
+    mockRequests.push(request);
+    const body = new ReadableStream({
+      start(stream) {
+        mockAnswer = {
+          write: (text) => stream.enqueue(new TextEncoder().encode(text)),
+          end: () => stream.close(),
+        };
+      },
+    });
+    return new Response(body);
+  },
+}));
+jest.mock('@/services/device/system/foreground', () => ({
+  isInForeground: () => true,
+  onForegroundChange: () => () => {},
+}));
+
+const settle = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+async function begin() {
+  mockRequests = [];
+  const chat = createChatSession();
+  const stop = startChatSession(chat);
+  chat.draft.set(' a kite ');
+  void enhanceDraft(chat);
+  await settle();
+  mockAnswer.write('Build');
+  await settle();
+  return { chat, stop };
+}
+
+test('a rewrite gets the end of the conversation, and can be undone for eight seconds', async () => {
+  const chat = createChatSession();
+  mockRequests = [];
+  chat.messages.setMessages([...'abcdefgh'].map((id) => ({ id, role: 'user', content: id.repeat(700) })));
+  chat.draft.set(' a kite ');
+  void enhanceDraft(chat);
+  await settle();
+  const conversationContext = [...'cdefgh'].map((id) => `user: ${id.repeat(600)}`).join('\n\n');
+  expect(mockRequests[0]?.body).toEqual({ prompt: 'a kite', conversationContext });
+  mockAnswer.write('Build');
+  mockAnswer.end();
+  await settle();
+
+  jest.useFakeTimers();
+  limitUndo(chat.enhancer);
+  jest.advanceTimersByTime(7999);
+  expect(chat.enhancer.snapshot().status).toBe('done');
+  jest.advanceTimersByTime(1);
+  expect(chat.enhancer.snapshot().status).toBe('idle');
+  jest.useRealTimers();
+});
+
+test('half a rewrite never stays in the place of what the user wrote', async () => {
+  const { chat, stop } = await begin();
+  expect([chat.draft.getSnapshot(), chat.enhancer.readOwnText()]).toEqual(['Build', ' a kite ']);
+  openConversation(chat, '00000000-0000-4000-8000-000000000000');
+  expect(chat.draft.getSnapshot()).toBe('a kite');
+  expect(mockRequests[0]?.signal.aborted).toBe(true);
+  stop();
+});
+
+test('whoever changes the field ends the rewrite', async () => {
+  const { chat, stop } = await begin();
+  chat.draft.set('Something else');
+  mockAnswer.write(' a box kite');
+  await settle();
+  expect(chat.draft.getSnapshot()).toBe('Something else');
+  stop();
+});
