@@ -8,6 +8,7 @@ import {
   sendAndRead,
   sendButton,
 } from '../support/composer';
+import { goByDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
 test('a draft survives a reload, for its author only, until it is sent', async ({
@@ -69,6 +70,61 @@ test('the field grows with its text, and counts near its limit', async ({ page, 
   await look('composer full');
 });
 
+test('what is being written outlives a look at a recipe, a suggestion and a prompt from elsewhere', async ({
+  page,
+  open,
+}) => {
+  await open('/', { recipes: true, pace: 0 });
+  const field = composerField(page);
+  await field.fill('A long thought');
+  await chooseTool(page, 'Recipes');
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /Weekly harbour report/ })
+    .click();
+  await expect(page).toHaveURL(/\/recipe\//);
+  await page.goBack();
+  await expect(field).toHaveValue('A long thought');
+  await page.getByRole('button', { name: /^Research/ }).click();
+  await expect(field).toHaveValue(/^Research this topic.*\n\nA long thought$/);
+
+  await field.fill('A long thought');
+  await page.goto('/?chatId=new&initialPrompt=Which%20tide%3F');
+  await expect(field).toHaveValue('Which tide?');
+  await page.waitForTimeout(1500);
+  expect((await sendAndRead(page)).message).toBe('Which tide?');
+  await expect(field).toHaveValue('A long thought');
+});
+
+test('a draft that one tab has sent leaves the other', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await composerField(page).pressSequentially('Once only');
+  const stored = () => page.evaluate(() => localStorage.getItem('marrowtide_chat_draft'));
+  await expect.poll(stored).toContain('Once only');
+
+  const other = await page.context().newPage();
+  await other.goto('/');
+  await expect(composerField(other)).toHaveValue('Once only');
+  await sendButton(other).click();
+  await expect(composerField(other)).toHaveValue('');
+  await other.close();
+
+  await page.reload();
+  await expect(composerField(page)).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(composerField(page)).toHaveValue('');
+});
+
+test('only a command is held back, and the reason is given', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await composerField(page).fill('/tides');
+  await sendButton(page).click();
+  await expect(page.getByText('put a space before it')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await composerField(page).fill('/* tides */ const high = 7;');
+  expect((await sendAndRead(page)).message).toBe('/* tides */ const high = 7;');
+});
+
 const enhance = (page: Page) => page.getByRole('button', { name: 'Prompt Enhance' });
 const undo = (page: Page) => page.getByRole('button', { name: 'Back', exact: true });
 
@@ -80,6 +136,23 @@ test('an enhancement is undone', async ({ page, open }) => {
   await undo(page).click();
   await expect(composerField(page)).toHaveValue('Plan a picnic');
   await expect(undo(page)).toBeHidden();
+});
+
+test('an enhancement goes on while another screen is looked at, and can still be undone', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 12 });
+  const field = composerField(page);
+  await field.fill('Plan a picnic');
+  await enhance(page).click();
+  await expect(field).toHaveValue(/Begin/);
+  await goByDrawer(page, 'Meetings');
+  await page.waitForTimeout(12_000);
+  await page.goBack();
+  await expect(field).toHaveValue(/would take\.$/);
+  await undo(page).click();
+  await expect(field).toHaveValue('Plan a picnic');
 });
 
 test('an enhancement is watched, fails without loss, and is stopped by a send', async ({

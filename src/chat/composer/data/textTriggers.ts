@@ -11,7 +11,7 @@ export const opensContexts = (previous: string, next: string) =>
 export const opensRecipes = (previous: string, next: string) => next === '/' && previous !== '/';
 
 /** "/image a kite" and "/weekly rep", but neither "/etc/hosts" nor a comment in a piece of code. */
-export const opensWithCommand = (text: string) => /^\/[\p{L}\p{M}\p{N}_-]*(\s|$)/u.test(text);
+export const opensWithCommand = (text: string) => /^\/([\p{L}\p{N}][^\s/]*)?(\s|$)/u.test(text);
 
 const PASTE_MARKER = /\[\[marrowtide-image-paste:([^[\]]+)\]\]/g;
 

@@ -1,6 +1,6 @@
 import { createChatDraftStore } from './chatDraft';
 
-test('a suggestion follows what the user has written, and gives way to the next one', () => {
+test('a suggestion leaves what the user has written, and gives way to the next one', () => {
   const draft = createChatDraftStore();
   draft.suggest('Plan my day');
   draft.suggest('Plan my week');
@@ -8,7 +8,7 @@ test('a suggestion follows what the user has written, and gives way to the next 
   draft.set('A long thought');
   draft.suggest('Plan my day');
   draft.suggest('Plan my week');
-  expect(draft.getSnapshot()).toBe('A long thought\n\nPlan my day\n\nPlan my week');
+  expect(draft.getSnapshot()).toBe('Plan my week\n\nPlan my day\n\nA long thought');
 });
 
 test('what the user was writing comes back once the text that took its place is sent', () => {

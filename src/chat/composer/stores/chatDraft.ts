@@ -41,11 +41,11 @@ export function createChatDraftStore(initial = '') {
     subscribe: text.subscribe,
     set,
 
-    /** A text to begin with. It follows what the user has written already. */
+    /** A text to begin with: it stands above what the user has written already. */
     suggest(suggestion: string) {
       const own = ownText();
       offered = own ? '' : suggestion;
-      set(joinTexts(own, suggestion));
+      set(joinTexts(suggestion, own));
     },
 
     /** A prompt from elsewhere takes the field. What the user was writing comes back after the next send. */
