@@ -1,5 +1,6 @@
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
+import { holdPage } from './device/navigation/pageHold';
 
 /** Long tasks that a restart of the app would cut off. */
 export type OtaBusyState = {
@@ -30,6 +31,7 @@ function recombine() {
   const combined = { ...IDLE_BUSY };
   for (const key of BUSY_KEYS) combined[key] = records.some((record) => record[key]);
   busyStore.set((current) => (sameBusy(current, combined) ? current : combined));
+  holdPage('uploads and recordings', combined.uploading || combined.recording);
 }
 
 export function publishBusy(source: string, busy: Partial<OtaBusyState>) {

@@ -31,13 +31,13 @@ import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { type InstructionsDraft, useInstructionsDraft } from './useInstructionsDraft';
 
-type Props = { contextId: string; initialInstructions: string[]; canEdit: boolean };
+type Props = { contextId: string; instructions: string[]; canEdit: boolean };
 
-export function ContextInstructionsCard({ contextId, initialInstructions, canEdit }: Props) {
+export function ContextInstructionsCard({ contextId, instructions, canEdit }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
   const [isExpanded, setExpanded] = useState(false);
-  const draft = useInstructionsDraft(contextId, initialInstructions);
+  const draft = useInstructionsDraft(contextId, instructions);
   const count = draft.cleaned.length;
 
   return (

@@ -1,42 +1,48 @@
 import { useState } from 'react';
-import { useUpdateContextInstructions } from '@/contexts/data/contextInstructions';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { saveInstructions } from '@/contexts/data/contextInstructions';
 import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
+import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 
 export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
-/** The instructions as they are being edited. What is read from the service meanwhile doesn't replace them. */
-export function useInstructionsDraft(contextId: string, initial: string[]) {
-  const [items, setItems] = useState(initial);
-  const [saved, setSaved] = useState(initial);
-  const update = useUpdateContextInstructions(contextId);
-  const verdict = judgeInstructions(items, saved);
+/** The instructions as they are being edited; until then, as the service has them. */
+export function useInstructionsDraft(contextId: string, stored: string[]) {
+  const form = useUnsentForm(contextId, 'instructions', { items: stored });
+  // An item that holds nothing yet is nothing unsent.
+  const [hasNewItem, setNewItem] = useState(false);
+  const [isJustSaved, setJustSaved] = useState(false);
+  const items = hasNewItem ? [...form.fields.items, ''] : form.fields.items;
+  const verdict = judgeInstructions(items, stored);
 
-  function save() {
-    if (verdict.hasBlank) setItems(verdict.cleaned);
-    update.mutate(verdict.cleaned, {
-      onSuccess(stored) {
-        setItems(stored);
-        setSaved(stored);
-        haptics.success();
-      },
-      onError(error) {
-        console.warn('[ContextInstructions] Failed to save instructions:', error);
-        haptics.error();
-      },
-    });
+  function edit(next: string[]) {
+    setJustSaved(false);
+    setNewItem(next.at(-1) === '');
+    form.change({ items: next.at(-1) === '' ? next.slice(0, -1) : next });
   }
 
-  const isJustSaved = update.isSuccess && items === saved;
+  async function save() {
+    const isSaved = await form.save(
+      ({ items: mine = [] }, { items: before = [] }) => saveInstructions(contextId, mine, before),
+      () => currentCopy(getContextDetailCopy).text('instructions.failedSave'),
+    );
+    setJustSaved(isSaved);
+    setNewItem(false);
+    if (isSaved) haptics.success();
+    else haptics.error();
+  }
+
   return {
     ...verdict,
     items,
-    status: update.isPending ? 'saving' : isJustSaved ? 'saved' : 'editing',
-    hasFailed: update.isError,
+    status: form.isSaving ? 'saving' : isJustSaved ? 'saved' : 'editing',
+    hasFailed: form.hasFailed,
     save,
-    add: (text: string) => setItems([...items, text]),
-    remove: (index: number) => setItems(items.filter((_, at) => at !== index)),
+    add: (text: string) => edit([...items, text]),
+    remove: (index: number) => edit(items.filter((_, at) => at !== index)),
     write: (index: number, text: string) =>
-      setItems(items.map((item, at) => (at === index ? text.slice(0, MAX_INSTRUCTION_LENGTH) : item))),
+      edit(items.map((item, at) => (at === index ? text.slice(0, MAX_INSTRUCTION_LENGTH) : item))),
   } as const;
 }

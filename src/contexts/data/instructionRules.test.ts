@@ -1,7 +1,10 @@
-import { judgeInstructions, readInstructions } from './instructionRules';
+import { judgeInstructions, mergeInstructions, readInstructions } from './instructionRules';
 
 test('what is stored becomes items, whatever its form', () => {
-  expect(readInstructions('a'.repeat(2500))).toEqual(['a'.repeat(2000)]);
+  expect(readInstructions('a'.repeat(2500))).toEqual(['a'.repeat(2000), 'a'.repeat(500)]);
+  const words = 'word '.repeat(900).trim();
+  expect(readInstructions(words).join('')).toBe(words);
+  expect(readInstructions(words).every((item) => item.length <= 2000 && /^ ?word/.test(item))).toBe(true);
   expect(readInstructions([1, ' ', 'a', 'b'])).toEqual(['a', 'b']);
 });
 
@@ -11,4 +14,9 @@ test.each([
   [Array(5).fill('a'.repeat(1198)), { total: 5998, isOverBudget: false, isDirty: true }],
 ])('edited items are judged by what would be saved (%#)', (items, verdict) => {
   expect(judgeInstructions(items, ['a'])).toMatchObject(verdict);
+});
+
+test('a save keeps what others have done to the list meanwhile', () => {
+  const before = ['a', 'b', 'c'];
+  expect(mergeInstructions(['a!', 'b', 'c'], before, ['a', 'c', 'd'])).toEqual(['a!', 'c', 'd']);
 });

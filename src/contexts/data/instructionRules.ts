@@ -5,9 +5,18 @@ export const MAX_INSTRUCTION_LENGTH = 2000;
 export const WARNING_LENGTH = 1800;
 export const MAX_TOTAL_LENGTH = 6000;
 
-/** Older contexts hold one text in place of a list. */
+/** Older contexts hold one text in place of a list, which may be longer than an item. */
 export const readInstructions = (stored: unknown) =>
-  asTexts(Array.isArray(stored) ? stored : [stored]).map((text) => text.slice(0, MAX_INSTRUCTION_LENGTH));
+  asTexts(Array.isArray(stored) ? stored : [stored]).flatMap(splitLong);
+
+/** Cut between words where there is a gap in the last fifth of an item. */
+const splitLong = (text: string) =>
+  text.match(
+    new RegExp(
+      `[^]{${0.8 * MAX_INSTRUCTION_LENGTH},${MAX_INSTRUCTION_LENGTH}}(?=\\s)|[^]{1,${MAX_INSTRUCTION_LENGTH}}`,
+      'gu',
+    ),
+  ) ?? [];
 
 /** What is saved of the items. */
 export const cleanInstructions = (items: string[]) => items.map((text) => text.trim()).filter(Boolean);
@@ -23,4 +32,11 @@ export function judgeInstructions(items: string[], saved: string[]) {
     hasBlank: cleaned.length < items.length,
     hasRoom: cleaned.length < MAX_INSTRUCTIONS,
   };
+}
+
+/** `mine`, edited from `before`, with what others have added to or removed from the list meanwhile. */
+export function mergeInstructions(mine: string[], before: string[], now: string[]) {
+  const isGone = (text: string) => before.includes(text) && !now.includes(text);
+  const added = now.filter((text) => !before.includes(text) && !mine.includes(text));
+  return [...cleanInstructions(mine).filter((text) => !isGone(text)), ...added];
 }

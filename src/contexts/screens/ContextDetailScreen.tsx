@@ -138,7 +138,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
             <ContextInstructionsCard
               canEdit
               contextId={context.id}
-              initialInstructions={context.instructions_list}
+              instructions={context.instructions_list}
             />
           ) : null}
           {context.can_view_sources ? (

@@ -114,11 +114,7 @@ function Tabs({ context, onShare, onRefresh }: TabsProps) {
       <OverviewPanel context={context} onAddDocuments={() => select('documents')} onShare={onShare} />
     ),
     instructions: (
-      <ContextInstructionsCard
-        contextId={id}
-        initialInstructions={context.instructions_list}
-        canEdit={canEdit}
-      />
+      <ContextInstructionsCard contextId={id} instructions={context.instructions_list} canEdit={canEdit} />
     ),
     live: <LiveSourcesPanel projectId={id} />,
     updates: watched && (

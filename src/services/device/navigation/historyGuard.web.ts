@@ -1,3 +1,5 @@
+import { holdPage } from './pageHold';
+
 /** The last one holds: a sheet stands over its screen. */
 let holders: ((event: PopStateEvent) => void)[] = [];
 
@@ -14,7 +16,6 @@ export function guardHistory(
   onAttempt: (leave: () => void) => void,
   pathname = location.pathname,
 ): () => void {
-  const askFirst = (event: Event) => event.preventDefault();
   const readEntry = () => ({ state: history.state, url: location.href });
   let entry = readEntry();
 
@@ -34,10 +35,10 @@ export function guardHistory(
 
   function release() {
     holders = holders.filter((holder) => holder !== hold);
-    window.removeEventListener('beforeunload', askFirst);
+    holdPage(hold, false);
   }
 
   holders.push(hold);
-  window.addEventListener('beforeunload', askFirst);
+  holdPage(hold, true);
   return release;
 }

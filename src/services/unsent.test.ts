@@ -1,0 +1,66 @@
+import { registerHost } from './alerts';
+import { busySnapshot } from './busyStore';
+import { noteSignedInUser } from './session/userChange';
+import { discardUnsentOf, unsentForm, unsentOf } from './unsent';
+
+type Profile = { name: string; bio: string; tags: string[] };
+const stored: Profile = { name: 'Asha', bio: 'Writer', tags: ['a'] };
+
+const alerts: string[] = [];
+beforeAll(() => registerHost(({ title }) => alerts.push(title)));
+beforeEach(() => {
+  alerts.length = 0;
+  noteSignedInUser('u1');
+  discardUnsentOf('p1');
+});
+
+const open = () => unsentForm<Profile>('p1', 'profile');
+const failure = () => 'Not saved';
+
+test('a form finds what it left, and sends only what was changed', async () => {
+  open().change({ name: 'Asha K.', bio: 'Editor', tags: ['a'] }, stored);
+  open().change({ bio: 'Writer' }, stored);
+  expect(busySnapshot().composing).toBe(true);
+
+  const sent: unknown[] = [];
+  const isSaved = await open().save(async (changes, before) => sent.push(changes, before), failure);
+  expect(isSaved).toBe(true);
+  expect(sent).toEqual([{ name: 'Asha K.' }, { name: 'Asha' }]);
+  expect(unsentOf('p1').snapshot()).toBe(false);
+  expect(busySnapshot().composing).toBe(false);
+});
+
+test('what is written while a save runs stays, also when it is the stored text again', async () => {
+  open().change({ name: 'B', bio: 'C' }, stored);
+  let end = () => {};
+  const save = open().save(() => new Promise<void>((resolve) => (end = resolve)), failure);
+  expect(await open().save(async () => {}, failure)).toBe(false);
+  open().change({ name: 'Asha' }, stored);
+  end();
+  expect(await save).toBe(true);
+  expect(open().store.snapshot()).toEqual({
+    changes: { name: 'Asha' },
+    before: { name: 'B' },
+    status: 'edited',
+  });
+});
+
+test.each([true, false])(
+  'a failed save keeps the text, and tells it (form on screen: %p)',
+  async (isShown) => {
+    open().change({ name: 'B' }, stored);
+    const hide = isShown ? open().show() : () => {};
+    await open().save(() => Promise.reject(new Error('503')), failure);
+    hide();
+    expect(open().store.snapshot()).toMatchObject({ changes: { name: 'B' }, status: 'failed' });
+    expect(alerts).toEqual(isShown ? [] : ['Not saved']);
+  },
+);
+
+test('the next user sees nothing of it; its own user finds it again', () => {
+  open().change({ name: 'B' }, stored);
+  noteSignedInUser('u2');
+  expect([open().store.snapshot().changes, unsentOf('p1').snapshot()]).toEqual([{}, false]);
+  noteSignedInUser('u1');
+  expect(open().store.snapshot().changes).toEqual({ name: 'B' });
+});

@@ -1,0 +1,52 @@
+import { NavigationContext } from 'expo-router/react-navigation';
+import { use, useEffect, useSyncExternalStore } from 'react';
+import { useStore } from '@/services/createStore';
+import { discardUnsentOf, unsentForm, unsentOf } from '@/services/unsent';
+import { askToDiscard } from '../dialog/askToDiscard';
+import { useLeaveGuard } from './useLeaveGuard';
+
+/**
+ * A form over `stored`, the record as the service has it. What the user changes outlives the form, until
+ * the service has it or the user discards it.
+ */
+export function useUnsentForm<Fields extends object>(record: string, name: string, stored: Fields) {
+  const form = unsentForm<Fields>(record, name);
+  const { changes, status, error } = useStore(form.store);
+  const isOnTop = useIsOnTop();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
+  useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
+
+  return {
+    fields: { ...stored, ...changes } as Fields,
+    isChanged: Object.keys(changes).length > 0,
+    isSaving: status === 'saving',
+    hasFailed: status === 'failed',
+    error,
+    change: (fields: Partial<Fields>) => form.change(fields, stored),
+    save: form.save,
+    discard: form.discard,
+  };
+}
+
+/** Asks before the screen is left while a form of the record holds something unsent. */
+export const useUnsentGuard = (record: string) =>
+  useLeaveGuard(useStore(unsentOf(record)), (leave) =>
+    askToDiscard(() => {
+      discardUnsentOf(record);
+      leave();
+    }),
+  );
+
+/** Whether the calling component's screen is the one in front. In a sheet, which lies above them all, it is. */
+function useIsOnTop() {
+  const navigation = use(NavigationContext);
+  return useSyncExternalStore(
+    (listener) => {
+      const stop = [navigation?.addListener('focus', listener), navigation?.addListener('blur', listener)];
+      return () => {
+        for (const end of stop) end?.();
+      };
+    },
+    () => navigation?.isFocused() ?? true,
+  );
+}
