@@ -28,6 +28,29 @@ const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN ?? '';
 const webHost = webOrigin.startsWith('https://') && new URL(webOrigin).hostname.replace(/^www\./, '');
 const linkHosts = webHost ? [webHost, `www.${webHost}`] : [];
 
+/**
+ * The addresses of that host that the app has screens for. A phone opens any other in the browser, such as
+ * published pages and shared chats, and the page that ends the connecting of an app.
+ */
+const linkPaths = [
+  { path: '/' },
+  ...['chat', 'recipe', 'meeting', 'project', 'context', 'artifact'].map((screen) => ({
+    pathPrefix: `/${screen}/`,
+  })),
+  ...[
+    'recipes',
+    'marketplace',
+    'discover-contexts',
+    'library',
+    'library-projects',
+    'meetings',
+    'projects',
+    'notifications',
+    'notification-settings',
+    'profile',
+  ].map((screen) => ({ path: `/${screen}` })),
+];
+
 /** What iOS shows when it asks. Plugins share these, and each would put in a wording of its own. */
 const reasons = {
   cameraPermission:
@@ -59,6 +82,8 @@ module.exports = {
   },
   android: {
     package: 'app.marrowtide.mobile',
+    // Without it no push notification arrives.
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE || undefined,
     // A backup would carry the user's drafts and chats to wherever the system keeps it.
     allowBackup: false,
     permissions: ['android.permission.REQUEST_INSTALL_PACKAGES'],
@@ -74,7 +99,7 @@ module.exports = {
     intentFilters: linkHosts.map((host) => ({
       action: 'VIEW',
       autoVerify: true,
-      data: [{ scheme: 'https', host }],
+      data: linkPaths.map((paths) => ({ scheme: 'https', host, ...paths })),
       category: ['BROWSABLE', 'DEFAULT'],
     })),
     adaptiveIcon: {
@@ -116,7 +141,7 @@ module.exports = {
     ],
     ['react-native-audio-api', { androidForegroundService: false, androidPermissions: [] }],
     ['@config-plugins/react-native-webrtc', { cameraPermission, microphonePermission }],
-    ['expo-notifications', { icon: './assets/adaptive-icon.png', color: '#D2703F' }],
+    ['expo-notifications', { icon: './assets/notification-icon.png', color: '#D2703F' }],
     ['expo-splash-screen', { image: './assets/splash-icon.png', imageWidth: 72, backgroundColor: '#0C0A09' }],
     [
       'expo-font',

@@ -1,12 +1,13 @@
 import { execFileSync } from 'node:child_process';
-import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 
 let project: string;
 
 const read = (file: string) => readFileSync(path.join(project, file), 'utf8');
-const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map(([, found]) => found).sort();
+const all = (text: string, pattern: RegExp) =>
+  [...text.matchAll(pattern)].map(([, found = '']) => found).sort();
 
 const packageManifests = () =>
   Object.keys(JSON.parse(read('package.json')).dependencies)
@@ -20,6 +21,7 @@ beforeAll(() => {
   for (const file of ['package.json', 'app.config.js', 'assets']) {
     cpSync(file, path.join(project, file), { recursive: true });
   }
+  writeFileSync(path.join(project, 'google-services.json'), '{}');
   symlinkSync(path.resolve('node_modules'), path.join(project, 'node_modules'));
   const expo = path.resolve('node_modules/expo/bin/cli');
   execFileSync(process.execPath, [expo, 'prebuild', '--no-install'], {
@@ -31,6 +33,7 @@ beforeAll(() => {
       EXPO_OFFLINE: '1',
       EXPO_NO_DOTENV: '1',
       EXPO_PUBLIC_WEB_ORIGIN: 'https://marrowtide.example',
+      GOOGLE_SERVICES_FILE: './google-services.json',
     },
   });
 }, 120_000);
@@ -70,7 +73,26 @@ test('Android asks for what the app needs and no more, and opens its links', () 
   expect(all(manifest, /android:foregroundServiceType="([^"]+)"/g)).toEqual(['microphone']);
   expect(all(manifest, /android:allowBackup="(\w+)"/g)).toEqual(['false']);
   expect(all(manifest, /<data android:scheme="([^"]+)"\/>/g)).toEqual(['https', 'marrowtide']);
-  expect(all(manifest, /android:host="([^"]+)"/g)).toEqual(['marrowtide.example', 'www.marrowtide.example']);
+  expect(new Set(all(manifest, /android:host="([^"]+)"/g))).toEqual(
+    new Set(['marrowtide.example', 'www.marrowtide.example']),
+  );
+  const claims = (address: string) =>
+    all(manifest, /android:path="([^"]+)"/g).includes(address) ||
+    all(manifest, /android:pathPrefix="([^"]+)"/g).some((start) => address.startsWith(start));
+  expect(['/recipe/r1', '/chat/c1', '/library', '/'].filter(claims)).toHaveLength(4);
+  // Published pages, shared chats and the end of connecting an app belong to the browser.
+  expect(['/a/page', '/share/chat', '/auth/composio/callback', '/signed-in.html'].filter(claims)).toEqual([]);
+  // Every filter names its paths: one without would claim the whole host.
+  expect(manifest).not.toMatch(/android:host="[^"]+"\s*\/>/);
+});
+
+test('Android can be reached by push, and shows its mark', () => {
+  expect(read('android/app/google-services.json')).toBe('{}');
+  expect(read('android/app/build.gradle')).toContain('com.google.gms.google-services');
+  const icon = readFileSync(
+    path.join(project, 'android/app/src/main/res/drawable-mdpi/notification_icon.png'),
+  );
+  expect(icon.readUInt32BE(16)).toBe(24);
 });
 
 test('iOS asks for what the app needs and no more, and opens its links', () => {

@@ -21,6 +21,8 @@ const pictures = {
   },
   // Android cuts its own shape out of the middle two thirds, and tints the mark on its own.
   'assets/adaptive-icon.png': { size: 1024, share: 0.46, color: '#FFF9F2', ground: '' },
+  // Android shows only its outline, at 24 points.
+  'assets/notification-icon.png': { size: 96, share: 0.92, color: '#FFFFFF', ground: '' },
   'assets/splash-icon.png': { size: 512, share: 1, color: '#FAFAFA', ground: '' },
   'public/icon.png': {
     size: 96,
