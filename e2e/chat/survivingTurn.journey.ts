@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { button } from '../support/button';
 import { expectTurnEnded, say, stopButton } from '../support/composer';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { expect, type Person, test } from '../test';
@@ -91,10 +92,7 @@ test('a message sent offline waits, and can be sent again', async ({ page, open,
   await look('offline');
 
   await context.setOffline(false);
-  await expect(page.getByText('Not sent. Stop and try again.')).toBeVisible({ timeout: 25_000 });
-  await stopButton(page).click();
-  await page.getByRole('button', { name: 'Message actions' }).last().click();
-  await page.getByRole('button', { name: 'Regenerate' }).click();
+  await button(page, 'Tap to retry').click({ timeout: 25_000 });
   await expect(page.getByText('at sea', { exact: true })).toBeVisible();
   expect(await readTable(page, person, 'messages?content=eq.Repeat: at sea')).toHaveLength(1);
 });

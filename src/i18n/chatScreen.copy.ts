@@ -5,7 +5,7 @@ const english = {
   'action.notNow': 'Not now',
   'activity.thinking': 'Thinking…',
   'activity.reconnecting': 'Waiting for a connection…',
-  'activity.notSent': 'Not sent. Stop and try again.',
+  'activity.notSent': 'Not sent.',
   'brandKit.default': 'Brand kit',
   'chat.invalidLink': 'This chat link isn’t valid.',
   'chat.new': 'New Chat',

@@ -3,7 +3,8 @@ import { isBusy } from '@/chat/screen/stores/turn/turn';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
-import { pollUntil } from '@/services/timing';
+import { noteSignedInUser } from '@/services/session/userChange';
+import { pollUntil, wait } from '@/services/timing';
 import { prepareService, signInNewUser } from './testUser';
 
 export async function until(isSo: () => unknown) {
@@ -17,11 +18,23 @@ export async function startTestChat(options: object = {}) {
   const chat = createChatSession();
   const alerts: AlertRequest[] = [];
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
+
+  /** The app has ended, and begins again with what lies on the device. */
+  async function restart() {
+    stops.shift()?.();
+    await wait(50);
+    noteSignedInUser(null);
+    noteSignedInUser(user.id);
+    const next = createChatSession();
+    stops.unshift(startChatSession(next));
+    return next;
+  }
   const fetchSpy = jest.spyOn(globalThis, 'fetch');
   const warn = jest.spyOn(console, 'warn').mockImplementation();
 
   return {
     chat,
+    restart,
     alerts,
     fault: (fault: object) => prepareService('/local/faults', { for: user.id, ...fault }),
     /** The bodies that were sent to a path. */

@@ -3,6 +3,7 @@ import { act, configure } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { settings } from '@/services/settings';
 
 /** For tests: a call that prepares the local service, such as "/local/faults". */
@@ -21,6 +22,7 @@ export async function signInNewUser(options: object = {}): Promise<{ id: string;
   const { data, error } = await supabase.auth.signInWithPassword(user);
   if (error) throw error;
   setCachedSession(data.session);
+  noteSignedInUser(user.id);
   return user;
 }
 

@@ -5,7 +5,7 @@ const texts: ChatScreenTexts = {
   'action.notNow': 'এখন নয়',
   'activity.thinking': 'ভাবছে…',
   'activity.reconnecting': 'সংযোগের অপেক্ষায়…',
-  'activity.notSent': 'পাঠানো যায়নি। থামিয়ে আবার পাঠান।',
+  'activity.notSent': 'পাঠানো যায়নি।',
   'brandKit.default': 'ব্র্যান্ড কিট',
   'chat.invalidLink': 'এই চ্যাট লিংকটি সঠিক নয়।',
   'chat.new': 'নতুন চ্যাট',

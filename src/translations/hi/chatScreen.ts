@@ -5,7 +5,7 @@ const texts: ChatScreenTexts = {
   'action.notNow': 'अभी नहीं',
   'activity.thinking': 'सोच रहा है…',
   'activity.reconnecting': 'कनेक्शन का इंतज़ार है…',
-  'activity.notSent': 'भेजा नहीं गया। रोककर फिर भेजें।',
+  'activity.notSent': 'भेजा नहीं गया।',
   'brandKit.default': 'ब्रांड किट',
   'chat.invalidLink': 'यह चैट लिंक मान्य नहीं है।',
   'chat.new': 'नई चैट',

@@ -5,7 +5,7 @@ const texts: ChatScreenTexts = {
   'action.notNow': 'अहिले होइन',
   'activity.thinking': 'सोच्दै छ…',
   'activity.reconnecting': 'जडानको प्रतीक्षा हुँदै छ…',
-  'activity.notSent': 'पठाइएन। रोकेर फेरि पठाउनुहोस्।',
+  'activity.notSent': 'पठाइएन।',
   'brandKit.default': 'ब्रान्ड किट',
   'chat.invalidLink': 'यो च्याट लिङ्क मान्य छैन।',
   'chat.new': 'नयाँ च्याट',

@@ -64,7 +64,6 @@ async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promi
   if (!session) throw new NotAuthenticatedError();
   const stored = await callApi(apiPath`attachments/upload`, {
     form: { file, chatId },
-    accessToken: session.access_token,
     signal,
   }).catch(reportLoss('Upload request', signal));
 

@@ -1,7 +1,6 @@
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createUserSafeApiError, failFromResponse } from '@/services/apiErrors';
-import { streamedFetch } from '@/services/device/network/streamedFetch';
 import { deviceTimezone } from '@/services/device/system/timezone';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
@@ -10,6 +9,7 @@ import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { createMarkerFilter } from '../markers/markerFilter';
 import { type AgentEvent, reportAgentEvent } from './agentEvents';
 import { filled, newTurnRequest, withClientCaps } from './harnessRequest';
+import { streamAsUser } from './streamAsUser';
 import type { ChatSendRequest, StreamCallbacks, StreamHandle } from './turnTypes';
 
 /** A turn that works with the apps which the user connected. The service gets the whole conversation. */
@@ -39,7 +39,8 @@ const CONNECTION_LOST = 'Network error';
 const HIDDEN_MARKERS = ['CONTEXT_SUMMARY', 'CONTEXT_DEBUG'];
 
 /** Starts an agent's turn and follows it. A lost one can't be joined again: its run is asked for the reply. */
-export function sendAgentMessageStream(turn: AgentSendRequest, callbacks: StreamCallbacks): StreamHandle {
+export function sendAgentMessageStream(turn: AgentSendRequest, first: StreamCallbacks): StreamHandle {
+  let callbacks = first;
   const connection = new AbortController();
   const hideMarkers = createMarkerFilter(HIDDEN_MARKERS);
   let text = '';
@@ -96,12 +97,13 @@ export function sendAgentMessageStream(turn: AgentSendRequest, callbacks: Stream
     if (isOver) return;
     if (!session) throw new Error('Not authenticated');
 
-    const request = newAgentRequest(turn, session.access_token);
-    const response = await streamedFetch(request, connection.signal).catch(() => null);
+    const start = (accessToken: string) => newAgentRequest(turn, accessToken);
+    const response = await streamAsUser(session.access_token, start, connection.signal).catch(() => null);
     if (isOver) return;
     if (!response) throw new Error(CONNECTION_LOST);
     runId = response.headers.get('x-run-id');
     if (!response.ok) return failFromResponse(response);
+    callbacks.onServerIds?.({ chatId: turn.chatId ?? null, assistantMessageId: null, runId });
 
     const { rest, isLost } = await readLines(response, (lines) => {
       if (isOver) return;
@@ -122,7 +124,13 @@ export function sendAgentMessageStream(turn: AgentSendRequest, callbacks: Stream
     else fail(error);
   });
 
-  return { abort: () => void end(), getRunId: () => runId };
+  return {
+    abort: () => void end(),
+    getRunId: () => runId,
+    handOver(next) {
+      callbacks = next;
+    },
+  };
 }
 
 function newAgentRequest(turn: AgentSendRequest, accessToken: string) {

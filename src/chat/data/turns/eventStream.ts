@@ -1,10 +1,10 @@
 import { failFromResponse } from '@/services/apiErrors';
-import { streamedFetch } from '@/services/device/network/streamedFetch';
 import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
 import { getCurrentSession, refreshSession } from '@/services/session/session';
 import type { HarnessStreamState } from './applyHarnessFrame';
-import { readTurnStream } from './readTurnStream';
+import { readTurnStream, type TurnReader } from './readTurnStream';
 import { startTurn } from './reduceTurn';
+import { streamAsUser } from './streamAsUser';
 import { startChatTransportTimings } from './transportTimings';
 import type { StreamCallbacks, StreamHandle } from './turnTypes';
 
@@ -27,6 +27,7 @@ export function openHarnessEventStream(
   const timings = startChatTransportTimings(runId ? 'reattach' : 'send');
   const connection = new AbortController();
   const state: HarnessStreamState = { turn: startTurn(runId), isOver: false };
+  let told = callbacks;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   /** A turn ends once: false when it has ended before. */
@@ -40,12 +41,12 @@ export function openHarnessEventStream(
   }
 
   function complete() {
-    if (end('success')) callbacks.onComplete(state.turn.text);
+    if (end('success')) told.onComplete(state.turn.text);
   }
 
   function fail(error: unknown) {
     const reason = error instanceof Error ? error : new Error('Could not start the turn.');
-    if (end('error')) callbacks.onError(reason);
+    if (end('error')) told.onError(reason);
   }
 
   function loseConnection() {
@@ -61,21 +62,28 @@ export function openHarnessEventStream(
 
   const expectArrival = () => waitAtMost(SILENCE_LIMIT_MS, loseConnection);
 
-  const timedCallbacks: StreamCallbacks = {
-    ...callbacks,
+  const withTimings = (heard: StreamCallbacks): StreamCallbacks => ({
+    ...heard,
     onError: fail,
     onHarnessFrame(frame) {
       timings.firstFrame();
-      callbacks.onHarnessFrame?.(frame);
+      heard.onHarnessFrame?.(frame);
     },
     onToken(text) {
       timings.firstOutput();
-      callbacks.onToken(text);
+      heard.onToken(text);
     },
     onReasoningToken(text) {
       timings.firstOutput();
-      callbacks.onReasoningToken?.(text);
+      heard.onReasoningToken?.(text);
     },
+  });
+  const reader: TurnReader = {
+    state,
+    callbacks: withTimings(callbacks),
+    complete,
+    onArrival: expectArrival,
+    onEventId,
   };
 
   async function follow() {
@@ -88,8 +96,7 @@ export function openHarnessEventStream(
     timings.authenticated();
 
     expectArrival();
-    const request = startRequest(session.access_token);
-    const answer = streamedFetch(request, connection.signal).catch(() => null);
+    const answer = streamAsUser(session.access_token, startRequest, connection.signal).catch(() => null);
     timings.dispatched();
     const response = await answer;
     if (state.isOver) return;
@@ -97,13 +104,7 @@ export function openHarnessEventStream(
     timings.headers(response.ok ? 'success' : 'error');
     if (!response.ok) return failFromResponse(response);
 
-    await readTurnStream(response, {
-      state,
-      callbacks: timedCallbacks,
-      complete,
-      onArrival: expectArrival,
-      onEventId,
-    });
+    await readTurnStream(response, reader);
     loseConnection();
   }
 
@@ -112,5 +113,12 @@ export function openHarnessEventStream(
     else fail(error);
   });
 
-  return { abort: () => void end('cancelled'), getRunId: () => state.turn.runId };
+  return {
+    abort: () => void end('cancelled'),
+    getRunId: () => state.turn.runId,
+    handOver(next) {
+      told = next;
+      reader.callbacks = withTimings(next);
+    },
+  };
 }

@@ -5,6 +5,7 @@ import type { HarnessFrame, StreamCallbacks } from './turnTypes';
 
 export type TurnReader = {
   state: HarnessStreamState;
+  /** Others may take their place while the stream runs. */
   callbacks: StreamCallbacks;
   /** Ends the turn with the reply it has. */
   complete: () => void;
@@ -16,12 +17,12 @@ export type TurnReader = {
 
 /** Reads the events of a turn until the turn is over or the response ends. */
 export async function readTurnStream(response: Response, reader: TurnReader) {
-  const { state, callbacks, complete, onArrival, onEventId } = reader;
+  const { state, complete, onArrival, onEventId } = reader;
 
   function takeLine(line: string, isWhole = true) {
     const text = line.trim();
     if (text.startsWith('data:')) takeData(text.slice(5), isWhole);
-    else if (text.startsWith(':')) callbacks.onKeepalive?.();
+    else if (text.startsWith(':')) reader.callbacks.onKeepalive?.();
     else if (onEventId && text.startsWith('id:')) {
       const id = Number(text.slice(3));
       if (Number.isSafeInteger(id) && id > 0) onEventId(id);
@@ -30,13 +31,13 @@ export async function readTurnStream(response: Response, reader: TurnReader) {
 
   function takeData(data: string, isWhole: boolean) {
     const frame = parseJson(data);
-    if (isFrame(frame)) return applyHarnessFrame(frame, state, callbacks, complete);
+    if (isFrame(frame)) return applyHarnessFrame(frame, state, reader.callbacks, complete);
     if (frame !== undefined) return;
 
     const mark = data.trim();
     if (mark === '[DONE]') complete();
     // A cut line is no fault of the service: its end is on the way to whoever joins the run again.
-    else if (mark && isWhole) callbacks.onError(new Error('Invalid response from the turn.'));
+    else if (mark && isWhole) reader.callbacks.onError(new Error('Invalid response from the turn.'));
   }
 
   const { rest } = await readLines(response, (lines) => {

@@ -32,6 +32,8 @@ export type StreamHandle = {
   /** Lets go of the stream: nothing is reported afterwards. The run itself goes on. */
   abort: () => void;
   getRunId: () => string | null;
+  /** From now on these hear of the stream, in place of those that it was opened with. */
+  handOver: (callbacks: StreamCallbacks) => void;
 };
 
 /** What a turn's stream reports: at most one of `onComplete` and `onError`, and nothing after it. */

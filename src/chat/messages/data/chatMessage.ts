@@ -58,6 +58,8 @@ type TurnPart = {
   agentStatusMessage?: string;
   /** Typed while the turn ran: it waits, or the run has taken it in. */
   harnessSteer?: 'queued' | 'delivered';
+  /** The service doesn't have it: it is on its way, or waits for another try. */
+  outgoing?: 'sending' | 'unsent';
   /** Of a spoken turn that was saved: the caption whose place it takes. */
   liveTurnKey?: string;
 };

@@ -21,7 +21,7 @@ function withRow(shown: ChatMessage | undefined, row: MessageRow, kept?: Partial
   return message;
 }
 
-const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
+export const orSame = (shown: ChatMessage[], next: ChatMessage[]) =>
   next.length === shown.length && next.every((message, index) => message === shown[index]) ? shown : next;
 
 /**

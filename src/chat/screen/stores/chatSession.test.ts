@@ -3,6 +3,7 @@ import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatSco
 import { callApi } from '@/services/callApi';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
 import { wait } from '@/services/timing';
 import { startTestChat, textsOf, until, untilSettled } from '@/testing/testChatSession';
 import { storeRows } from '@/testing/testChats';
@@ -10,10 +11,11 @@ import { setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { changeComposer } from './composer';
 import { chatIdOf, detailOf } from './conversation/conversation';
-import { regenerateLastReply } from './conversation/messageActions';
+import { regenerateLastReply, retryReply } from './conversation/messageActions';
 import { openConversation, startFolderChat } from './conversation/openConversation';
 import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
 import { handleSend } from './send/handleSend';
+import { outbox } from './send/outbox';
 import { sendChatTurn } from './send/sendChatTurn';
 import { selectFolder } from './sheets';
 import { attachHarnessRun } from './turn/joinRun';
@@ -22,6 +24,11 @@ import { isBusy, runningOf } from './turn/turn';
 
 // Picked files are `blob:` addresses here, as in a browser.
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
+jest.mock('@/services/device/files/localFiles', () => ({
+  writeCacheFile: async (_place: object, { copyOf }: { copyOf: string }) => ({ uri: copyOf }),
+  keepFile: async (uri: string) => uri,
+  deleteFile: async () => {},
+}));
 jest.mock('@/services/device/system/foreground', () => ({
   isInForeground: () => true,
   onForegroundChange: () => () => {},
@@ -118,34 +125,6 @@ describe('a send', () => {
     expect(alerts).toHaveLength(alertCount);
   });
 
-  test('that waits when the user opens another chat leaves that one alone', async () => {
-    const { chat, fault, sentTo } = await start();
-    const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
-    await fault({ path: '/api/attachments', delay: 100 });
-    changeComposer(chat, { attachments: [pickFile()] });
-    const sending = sendChatTurn(chat, 'Repeat: lost');
-    openConversation(chat, other);
-
-    expect(await sending).toBe(false);
-    expect([textsOf(chat), sentTo(TURNS)]).toEqual([[], []]);
-    expect(await sendChatTurn(chat, 'Repeat: here')).toBe(true);
-  });
-
-  test('that failed is regenerated with its file, and leaves the draft alone', async () => {
-    const { chat, fault, sentTo } = await start();
-    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
-    changeComposer(chat, { attachments: [pickFile()] });
-    await sendChatTurn(chat);
-    await until(() => !isBusy(chat));
-    chat.draft.set('half a thought');
-    regenerateLastReply(chat);
-    await untilSettled(chat);
-
-    const [first, again] = sentTo(TURNS);
-    expect(again).toMatchObject({ message: first.message, attachments: [{ name: 'boats.csv' }] });
-    expect(chat.draft.getSnapshot()).toBe('half a thought');
-  });
-
   test('before its chat has loaded stands behind the past, however late the device’s clock is', async () => {
     const { chat } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
@@ -174,6 +153,103 @@ describe('a send', () => {
     await untilSettled(chat);
     expect(sentTo(TURNS).map(({ message, presetId }) => [message, presetId])).toEqual(sent);
     expect([chat.draft.getSnapshot(), getArmedPreset()?.id]).toEqual([left, armed]);
+  });
+});
+
+describe('until the service has a message', () => {
+  const contentsOf = async (chatId: string | null) =>
+    (await supabase.from('messages').select('content').eq('chat_id', chatId)).data?.map(
+      ({ content }) => content,
+    );
+
+  test.each([
+    ['while its file goes up', { path: '/api/attachments', delay: 200 }],
+    ['while its turn is on the line', { path: '/api/chat/harness', method: 'POST', delay: 200 }],
+  ])('leaving its chat %s lets it go on, and leaves the next chat alone', async (_, fault) => {
+    const { chat, sentTo } = await start();
+    const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
+    await session.fault(fault);
+    changeComposer(chat, { attachments: [pickFile()] });
+    chat.draft.set('Repeat: on my way');
+    void sendChatTurn(chat);
+    if ('method' in fault) await until(() => runningOf(chat)?.status === 'streaming');
+    openConversation(chat, other);
+    expect([textsOf(chat), chat.draft.getSnapshot(), chat.composer.snapshot().attachments]).toEqual([
+      [],
+      '',
+      [],
+    ]);
+    expect(await sendChatTurn(chat, 'Repeat: here')).toBe(true);
+    await untilSettled(chat);
+    await until(() => outbox.snapshot().length === 0);
+
+    const sent = sentTo(TURNS).find(({ message }) => message === 'Repeat: on my way');
+    await until(() => sentTo(/title$/).length > 0);
+    expect([textsOf(chat), await contentsOf(sent.chatId)]).toEqual([
+      ['Repeat: here', 'here'],
+      expect.arrayContaining(['Repeat: on my way']),
+    ]);
+  });
+
+  test('a failure leaves it in its chat, also after a restart, and it goes out again as the same one', async () => {
+    const { chat, fault, sentTo, restart } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    await until(() => detailOf(chat));
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    changeComposer(chat, { attachments: [pickFile()] });
+    chat.draft.set('Repeat: ahoy');
+    await sendChatTurn(chat);
+    await until(() => !isBusy(chat));
+    chat.draft.set('half a thought');
+    openConversation(chat, null);
+
+    const next = await restart();
+    openConversation(next, chatId);
+    await until(() => textsOf(next).length === 2);
+    const [asked, failed] = next.messages.getMessages();
+    expect([asked, failed]).toMatchObject([
+      { content: 'Repeat: ahoy', attachments: [{ name: 'boats.csv' }] },
+      { outgoing: 'unsent' },
+    ]);
+    retryReply(next, failed?.id ?? '');
+    await untilSettled(next);
+
+    const [first, again] = sentTo(TURNS);
+    expect(again).toEqual(first);
+    expect([textsOf(next), await contentsOf(chatId)]).toEqual([
+      ['Repeat: ahoy', 'ahoy'],
+      ['Repeat: ahoy', 'ahoy'],
+    ]);
+  });
+
+  test('one that never had a chat returns to the composer of a new one', async () => {
+    const { chat, fault, restart } = await start();
+    await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
+    changeComposer(chat, { attachments: [pickFile()] });
+    chat.draft.set('Repeat: first words');
+    await sendChatTurn(chat);
+    await until(() => !isBusy(chat));
+    expect(chat.messages.getMessages()[1]).toMatchObject({ outgoing: 'unsent' });
+
+    const next = await restart();
+    await until(() => next.draft.getSnapshot());
+    expect([next.draft.getSnapshot(), next.composer.snapshot().attachments]).toEqual([
+      'Repeat: first words',
+      [expect.objectContaining({ name: 'boats.csv' })],
+    ]);
+    expect(outbox.snapshot()).toEqual([]);
+  });
+
+  test('a stop before it has arrived leaves it with another try, which the service answers', async () => {
+    const { chat, fault } = await start();
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
+    await sendChatTurn(chat, 'Repeat: once more');
+    stopTurn(chat);
+    await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+    regenerateLastReply(chat);
+    await untilSettled(chat);
+    expect(textsOf(chat)).toEqual(['Repeat: once more', 'once more']);
   });
 });
 

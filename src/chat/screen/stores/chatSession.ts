@@ -25,6 +25,7 @@ import type { Links } from './links/links';
 import { NO_VOICE, type Voice } from './links/voice';
 import { sendChatTurn } from './send/sendChatTurn';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
+import { startUnsentMessages } from './send/unsentMessages';
 import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
 import { type Interaction, NO_INTERACTION, startQuestionnaireRecovery } from './turn/interaction';
@@ -116,5 +117,6 @@ export const startChatSession = (chat: ChatSession): Stop =>
     startFollowUps(chat),
     startRecovery(chat),
     startReplyActivity(chat),
+    startUnsentMessages(chat),
     () => abandonTurn(chat),
   ]);

@@ -42,6 +42,19 @@ export function removeAttachments(chat: ChatSession, removed: { id: string }[]) 
   );
 }
 
+/** Gives back what a message was made of that never left. */
+export function refillComposer(
+  chat: ChatSession,
+  message: { typed: string } & Pick<Composer, 'attachments' | 'recipe'>,
+) {
+  if (message.typed) chat.draft.putBack(message.typed);
+  const { attachments, recipe } = chat.composer.snapshot();
+  changeComposer(chat, {
+    attachments: [...message.attachments, ...attachments],
+    recipe: message.recipe ?? recipe,
+  });
+}
+
 export function clearComposer(chat: ChatSession) {
   chat.draft.next();
   changeComposer(chat, { attachments: [], recipe: null });

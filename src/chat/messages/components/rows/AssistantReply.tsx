@@ -24,6 +24,7 @@ import { TurnActions } from './TurnActions';
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
   const { content, isStreaming = false, liveMetadata } = message;
+  const canRetry = !isStreaming && (message.outgoing === 'unsent' || content.startsWith('Error:'));
   const pendingCard = isLastMessage && props.pendingCard;
   // The body shows these itself.
   const attachments = message.attachments?.filter(
@@ -38,12 +39,12 @@ export function AssistantReply(props: MessageViewProps) {
         onLongPress={onMessageLongPress && (() => onMessageLongPress(message))}
       />
       <ReplyBody {...props} isWorking={isStreaming && !content.trim() && !pendingCard} />
-      {!isStreaming && content.startsWith('Error:') && <RetryBanner onPress={() => onRetry(message.id)} />}
+      {canRetry && <RetryBanner onPress={() => onRetry(message.id)} />}
       {attachments?.length ? (
         <MessageAttachments isUser={false} attachments={attachments} chatId={currentChatId} />
       ) : null}
       {message.harnessRoutes ? <HarnessRouteChip routes={message.harnessRoutes} /> : null}
-      {!isStreaming && <ReplyFooter {...props} />}
+      {!isStreaming && !message.outgoing && <ReplyFooter {...props} />}
       {pendingCard}
       {isLastMessage && !isStreaming && followUps && <FollowUpSuggestions {...followUps} />}
     </View>

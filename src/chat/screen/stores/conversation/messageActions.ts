@@ -1,20 +1,27 @@
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { haptics } from '@/services/device/system/haptics';
 import type { ChatSession } from '../chatSession';
+import { addAttachments } from '../composer';
+import { findOutgoing, forgetOutgoing, outbox } from '../send/outbox';
 import { sendChatTurn } from '../send/sendChatTurn';
+import { sendAgain } from '../send/unsentMessages';
 import { openSheet } from '../sheets';
 import { stopTurn } from '../turn/stopTurn';
 import { isBusy, isRunning } from '../turn/turn';
-import { changeConversation, detailOf, visitOf } from './conversation';
+import { changeConversation, visitOf } from './conversation';
 
 /** Drops the message and all behind it, on this device only. */
 function cutFrom(chat: ChatSession, messageId: string) {
   const messages = chat.messages.getMessages();
   const place = messages.findIndex(({ id }) => id === messageId);
   if (place < 0) return;
-  for (const { id } of messages.slice(place)) visitOf(chat).cutIds.add(id);
   chat.messages.setMessages(messages.slice(0, place));
+  for (const { id } of messages.slice(place)) {
+    visitOf(chat).cutIds.add(id);
+    forgetOutgoing(id);
+  }
 }
 
 function findAskedBefore(chat: ChatSession, replyId?: string) {
@@ -23,31 +30,37 @@ function findAskedBefore(chat: ChatSession, replyId?: string) {
   return messages.slice(0, Math.max(place, 0)).findLast(({ role }) => role === 'user');
 }
 
-/** Drops a reply that failed, and puts what was asked into the composer again. */
+/** Drops a reply that failed, and puts what was asked into the composer again. An unsent message is sent. */
 export function retryReply(chat: ChatSession, replyId: string) {
+  const unsent = outbox.snapshot().find((message) => message.replyId === replyId);
+  if (unsent) return sendAgain(chat, unsent);
   if (isRunning(chat)) stopTurn(chat);
   const asked = findAskedBefore(chat, replyId);
   if (!asked) return;
   cutFrom(chat, replyId);
-  chat.draft.set(asked.content);
+  chat.draft.putBack(userMessageText(asked.content));
 }
 
 export function regenerateLastReply(chat: ChatSession) {
   const reply = chat.messages.getMessages().findLast(({ role }) => role === 'assistant');
   const asked = findAskedBefore(chat, reply?.id);
   if (isBusy(chat) || !reply || !asked) return;
+  const unsent = findOutgoing(asked.id);
+  if (unsent) return sendAgain(chat, unsent);
   cutFrom(chat, reply.id);
-  // Its files go along when the service never got them, or when they are all that it says.
-  const isStored = detailOf(chat)?.messages.some(({ id }) => id === asked.id);
-  void sendChatTurn(chat, asked.content, { files: isStored && asked.content ? [] : asked.attachments });
+  const text = userMessageText(asked.content);
+  // Its files go along when they are all that it says.
+  void sendChatTurn(chat, text, { files: text ? [] : asked.attachments });
 }
 
 export function editAndResend(chat: ChatSession, { id, role, content }: ChatMessage) {
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
   // Its reply would go on streaming where nobody sees it.
   if (isRunning(chat)) stopTurn(chat);
+  const unsent = findOutgoing(id);
   cutFrom(chat, id);
-  chat.draft.set(content);
+  if (unsent) addAttachments(chat, unsent.attachments);
+  chat.draft.putBack(userMessageText(content));
 }
 
 export function openMessageActions(chat: ChatSession, message: ChatMessage) {

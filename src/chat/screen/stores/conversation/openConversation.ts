@@ -53,7 +53,7 @@ function switchTo(chat: ChatSession, chatId: string | null, folderId: string | n
   abandonTurn(chat);
   if (!chatId) clearQuestionnaireMemory();
   chat.messages.setMessages([]);
-  changeComposer(chat, { isEntryPending: false });
+  changeComposer(chat, { isEntryPending: false, uploadProgress: null });
   resetScope(chat);
   forgetChatChoices(chat);
   chat.conversation.set(newConversation(chatId, folderId));

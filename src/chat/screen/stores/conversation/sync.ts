@@ -1,14 +1,22 @@
 import { QueryObserver } from '@tanstack/react-query';
-import { chatDetailQuery, loadNewestMessages, loadOlderMessages } from '@/chat/data/chatDetail';
+import {
+  chatDetailQuery,
+  loadNewestMessages,
+  loadOlderMessages,
+  type MessageRow,
+} from '@/chat/data/chatDetail';
 import { followChatMessages } from '@/chat/data/realtimeMessages';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
-import { refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
+import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
+import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { queryClient } from '@/services/queryClient';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
+import { forgetOutgoing, isAmong, outbox } from '../send/outbox';
 import { isRunning, turnOf } from '../turn/turn';
-import { changeConversation, detailOf, NOT_LOADED, storedChatIdOf, visitOf } from './conversation';
+import { changeConversation, chatIdOf, detailOf, NOT_LOADED, storedChatIdOf, visitOf } from './conversation';
 
 /** Keeps the service's copy of the open chat current, and the list in step with it. */
 export const startSync = (chat: ChatSession): Stop =>
@@ -21,6 +29,11 @@ export const startSync = (chat: ChatSession): Stop =>
     watchValue(
       [chat.stored],
       () => detailOf(chat)?.messages,
+      () => syncMessages(chat),
+    ),
+    watchValue(
+      [outbox, chat.turn],
+      () => !isRunning(chat) && outbox.snapshot(),
       () => syncMessages(chat),
     ),
   ]);
@@ -36,13 +49,25 @@ function followChat(chat: ChatSession, chatId: string): Stop {
   return stopAll([stopObserving, followChatMessages(chatId, (id) => id === turnOf(chat)?.replyId)]);
 }
 
-/** The one way in which stored messages get into the list. */
+/** The one way in which stored messages get into the list, and those that the service doesn't have yet. */
 export function syncMessages(chat: ChatSession) {
-  const visit = visitOf(chat);
   const stored = detailOf(chat)?.messages;
-  if (!stored) return;
+  for (const message of outgoingOf(chat)) if (stored && isAmong(stored, message)) forgetOutgoing(message.id);
+
+  const before = chat.messages.getMessages();
+  let shown = isRunning(chat) ? before : withoutOutgoing(before);
+  if (stored) shown = withStored(chat, stored, shown);
+  if (!isRunning(chat)) shown = withOutgoing(shown, outgoingOf(chat));
+  if (orSame(before, shown) !== before) chat.messages.setMessages(shown);
+}
+
+const outgoingOf = (chat: ChatSession) =>
+  outbox.snapshot().filter(({ chatId }) => chatId !== null && chatId === chatIdOf(chat));
+
+function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
+  const visit = visitOf(chat);
   const rows = stored.filter(({ id }) => !visit.cutIds.has(id));
-  let shown = chat.messages.getMessages();
+  let shown = before;
 
   // A turn that began before the chat had loaded doesn't keep its past from showing.
   if (visit.syncedCount === null && visit.isAhead) {
@@ -60,7 +85,7 @@ export function syncMessages(chat: ChatSession) {
       visit.syncedCount = rows.length;
     }
   }
-  if (shown !== chat.messages.getMessages()) chat.messages.setMessages(shown);
+  return shown;
 }
 
 /** The service keeps more with a reply than it streams, and the channel passed over its row while it did. */
@@ -78,7 +103,7 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
   if (!isLoaded || isRunning(chat)) return;
   patch(chat.stored, { detail: queryClient.getQueryData(chatDetailQuery(chatId).queryKey) });
   const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
-  if (rows.length >= chat.messages.getMessages().length) visit.isAhead = false;
+  if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) visit.isAhead = false;
   syncMessages(chat);
 }
 

@@ -1,4 +1,6 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
+import { armPreset, takeArmedPreset } from '@/chat/composer/stores/armedPreset';
+import { armSkill, takeArmedSkills } from '@/chat/composer/stores/armedSkills';
 import { noteDraftSent } from '@/chat/composer/stores/draftPersistence';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
@@ -8,19 +10,32 @@ import { type ChatMessage, timeForNextMessage } from '@/chat/messages/data/chatM
 import { hasTypedMeetingMention } from '@/chat/screen/data/turnRequest';
 import { shownLocale } from '@/i18n/shownLocale';
 import type { AIMode } from '@/models/data/chatModes';
+import { wirePresetId } from '@/models/data/harnessPresets';
 import { expectedTurnModel } from '@/models/effort/data/harnessBench';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { untilUserChange } from '@/services/session/userChange';
 import { chatText, showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
-import { changeComposer, clearComposer, EMPTY_COMPOSER, setAttachments } from '../composer';
-import { changeConversation, chatIdOf } from '../conversation/conversation';
+import { clearComposer, EMPTY_COMPOSER, refillComposer, setAttachments } from '../composer';
+import { changeConversation, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
 import { removeTurn } from '../turn/endings';
 import { runOf } from '../turn/followUps';
 import { resetInteraction } from '../turn/interaction';
-import { type AnswerInTurn, beginTurn, isRunning, type Send, type Turn } from '../turn/turn';
-import { createChatFor, loadHistory, mintChat, openStream, uploadFiles } from './sendSteps';
+import { createStreamCallbacks } from '../turn/streamCallbacks';
+import { type AnswerInTurn, beginTurn, isRunning, moveTurn, type Turn } from '../turn/turn';
+import { deliverUnseen } from '../turn/unseenDelivery';
+import { forgetOutgoing, markUnsent, noteOutgoing, type OutgoingMessage } from './outbox';
+import {
+  createChatFor,
+  loadHistory,
+  mintChat,
+  mintsChat,
+  openStream,
+  type Sending,
+  uploadFiles,
+} from './sendSteps';
 
 export type SendOptions = {
   aiMode?: AIMode;
@@ -30,6 +45,8 @@ export type SendOptions = {
   queuedFollowUp?: boolean;
   /** Uploaded already: those of a message that is sent again. */
   files?: MessageAttachment[];
+  /** Another try for a message that the service never got. */
+  unsent?: OutgoingMessage;
   /** The answers to a parked questionnaire. */
   questionnaire?: AnswerInTurn & { files: MessageAttachment[]; userId: string; assistantId: string };
 };
@@ -52,79 +69,140 @@ const FAILURES = {
 
 /**
  * The one way to start a turn: with the given text, else with what the composer holds. True when its stream
- * has opened. Until then a stop or a failure puts everything back as it was.
+ * has opened. Until then a stop or a failure puts everything back as it was; when the conversation is left,
+ * the message goes on to the service all the same.
  */
 export async function sendChatTurn(
   chat: ChatSession,
   given?: string,
-  options?: SendOptions,
+  options: SendOptions = {},
 ): Promise<boolean> {
-  const { questionnaire, queuedFollowUp, aiMode } = options ?? {};
+  const { questionnaire, queuedFollowUp, unsent, aiMode } = options;
   // The user didn't press send for these, so what waits in the composer stays there.
-  const isQuiet = Boolean(questionnaire || queuedFollowUp);
-  const { attachments, recipe } = isQuiet ? EMPTY_COMPOSER : chat.composer.snapshot();
+  const isQuiet = Boolean(questionnaire || queuedFollowUp || unsent);
+  const { attachments, recipe } = unsent ?? (isQuiet ? EMPTY_COMPOSER : chat.composer.snapshot());
   const draft = chat.draft.getSnapshot();
-  const text = recipe ? withAdditionalContext(recipe.prompt, draft.trim()) : (given ?? draft.trim());
+  const text =
+    recipe && !unsent ? withAdditionalContext(recipe.prompt, draft.trim()) : (given ?? draft.trim());
   // A suggestion or a regenerate doesn't cost the user what they were writing.
   const keepsDraft = given !== undefined && !recipe;
-  const sentFiles = questionnaire?.files ?? options?.files ?? [];
+  const files = unsent?.files ?? questionnaire?.files ?? options.files ?? [];
   const selection = chat.selection.snapshot();
-  const kind = selection.isAgentMode && !questionnaire ? 'agent' : 'harness';
-  if (!text && attachments.length + sentFiles.length === 0) return false;
+  const kind = unsent?.kind ?? (selection.isAgentMode && !questionnaire ? 'agent' : 'harness');
+  if (!text && attachments.length + files.length === 0) return false;
 
   const run = runOf(chat);
-  if (run && !options && kind === 'harness' && !recipe && attachments.length === 0) {
+  if (run && Object.keys(options).length === 0 && kind === 'harness' && !recipe && attachments.length === 0) {
     void chat.followUps.send(run, text);
     return false;
   }
   if (isRunning(chat) || chat.composer.snapshot().isEntryPending) return false;
-  const preparation = chat.preparation.begin(attachments.length);
+
+  const visit = visitOf(chat);
+  const isHere = () => visit === visitOf(chat);
+  let isInComposer = !isQuiet;
+  let turn: Turn | undefined;
+  const preparation = chat.preparation.begin(attachments.length, {
+    onStop: takeBack,
+    onLeave: emptyComposer,
+  });
   if (!preparation) return false;
+
+  const takesArmed = kind === 'harness' && !isQuiet;
+  const preset = takesArmed ? takeArmedPreset() : null;
+  const skills = takesArmed ? takeArmedSkills() : [];
+  if (hasTypedMeetingMention(text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
+  // An agent's messages get their ids from the service.
+  const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${Date.now()}` : randomUuid());
+  const { isMinted, chatId } = chat.conversation.snapshot();
+  const onScreen = chat.messages.getMessages().filter(({ outgoing }) => !outgoing);
+  const sending: Sending = {
+    message: {
+      id: questionnaire?.userId ?? makeId('user'),
+      replyId: questionnaire?.assistantId ?? makeId('assistant'),
+      kind,
+      createdAt: timeForNextMessage(onScreen),
+      chatId,
+      isNewChat: isMinted || !chatId,
+      text,
+      typed: !keepsDraft ? draft : draft.trim() ? '' : text,
+      recipe,
+      attachments,
+      copies: [],
+      files,
+      isUploaded: false,
+      presetId: wirePresetId(preset),
+      skillIds: skills.map(({ id }) => id),
+      ...unsent,
+      status: 'sending',
+    },
+    preparation,
+    isHere,
+    scope: chat.scope.snapshot(),
+    selection: { ...selection, aiMode: aiMode ?? selection.aiMode },
+    folderId: folderForNewChat(chat),
+    answer: questionnaire,
+  };
+  const { id } = sending.message;
+  const stay = untilUserChange();
+  const isOver = () => preparation.signal.aborted || stay.aborted;
+  // The answers to a questionnaire stay in its card until they have arrived.
+  if (!questionnaire) noteOutgoing(sending.message);
+
+  function emptyComposer() {
+    if (!isInComposer) return;
+    isInComposer = false;
+    if (keepsDraft) return setAttachments(chat, []);
+    noteDraftSent(chat.draft);
+    clearComposer(chat);
+  }
+
+  function takeBack() {
+    if (unsent) markUnsent(id, { failure: unsent.failure });
+    else forgetOutgoing(id);
+    if (turn) removeTurn(chat, turn);
+    if (isQuiet) return;
+    if (preset) armPreset(preset);
+    skills.forEach(armSkill);
+    if (!isInComposer) refillComposer(chat, sending.message);
+  }
 
   let reportFailure = FAILURES.upload;
   try {
-    const uploaded = attachments.length > 0 ? await uploadFiles(chat, preparation, attachments) : [];
-    const files = [...sentFiles, ...uploaded];
-    if (preparation.signal.aborted) return false;
+    if (attachments.length > 0 && !unsent?.isUploaded) await uploadFiles(chat, sending);
+    if (isOver()) return false;
     reportFailure = FAILURES.other;
 
-    if (hasTypedMeetingMention(text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
-    if (!keepsDraft) {
-      noteDraftSent(chat.draft);
-      clearComposer(chat);
-    } else if (!isQuiet) setAttachments(chat, []);
-    const before = chat.messages.getMessages();
-    const message = {
-      content: text,
-      attachments: files.length > 0 ? files : undefined,
-      recipeMetadata: recipe?.metadata,
-    };
-    const choice = { modelId: selection.modelId, aiMode: aiMode ?? selection.aiMode };
-    const turn = showExchange(chat, kind, message, choice, options);
-    preparation.setRollback(() => {
-      removeTurn(chat, turn);
-      if (isQuiet) return;
-      chat.draft.putBack(draft || (recipe ? '' : text));
-      changeComposer(chat, { attachments, recipe });
-    });
-
-    const isNew = !chatIdOf(chat);
-    if (isNew && !mintChat(chat, turn)) {
+    emptyComposer();
+    if (isHere()) turn = showExchange(chat, sending, options);
+    if (!sending.message.chatId) {
       reportFailure = FAILURES.conversation;
-      await createChatFor(chat, preparation, text, choice);
+      if (mintsChat(sending)) mintChat(chat, sending);
+      else await createChatFor(chat, sending);
       reportFailure = FAILURES.other;
     }
-    const history = kind === 'agent' && !isNew ? await loadHistory(chat, preparation, before) : before;
-    if (preparation.signal.aborted) return false;
+    const history = kind === 'agent' && chatId ? await loadHistory(sending, onScreen) : onScreen;
+    if (isOver()) return false;
 
-    openStream(chat, turn, { history, message: { role: 'user', ...message }, isQuiet });
+    if (turn && isHere()) {
+      turn.stream = openStream(sending, history, createStreamCallbacks(chat, turn, false));
+      turn.lastSignAt = Date.now();
+      moveTurn(chat, { status: 'streaming' });
+    } else {
+      const { scope } = sending;
+      deliverUnseen(chat, { text, userMessageId: id, choice: sending.selection, scope }, (callbacks) =>
+        openStream(sending, history, callbacks),
+      );
+    }
     preparation.finish();
     return true;
   } catch (error) {
-    if (preparation.signal.aborted) return false;
-    preparation.abort(true, 'error');
-    if (chat.conversation.snapshot().isMinted) markListsStale();
-    reportFailure(error);
+    if (isOver()) return false;
+    if (isHere()) takeBack();
+    else markUnsent(id);
+    preparation.finish('error');
+    if (sending.message.isNewChat) markListsStale();
+    if (isHere()) reportFailure(error);
     return false;
   }
 }
@@ -135,29 +213,27 @@ const withAdditionalContext = (prompt: string, typed: string) =>
 /** The user's message and an empty reply, before the service knows of either. */
 function showExchange(
   chat: ChatSession,
-  kind: Turn['kind'],
-  message: Pick<ChatMessage, 'content' | 'attachments' | 'recipeMetadata'>,
-  choice: Send['choice'],
-  { questionnaire: answer, interviewMessageId }: SendOptions = {},
+  { message, selection, scope, answer }: Sending,
+  { interviewMessageId }: SendOptions,
 ) {
+  const { id, replyId, kind, createdAt, text, files, recipe } = message;
   const startedAt = Date.now();
-  const createdAt = timeForNextMessage(chat.messages.getMessages());
-  // An agent's messages get their ids from the service.
-  const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${startedAt}` : randomUuid());
   const asked: ChatMessage = {
-    ...message,
-    id: answer?.userId ?? makeId('user'),
+    id,
     role: 'user',
     createdAt,
+    content: text,
+    attachments: files.length > 0 ? files : undefined,
+    recipeMetadata: recipe?.metadata,
     harnessAnsweredQuestion: answer?.question.requestId,
   };
   const reply: ChatMessage = {
-    id: answer?.assistantId ?? makeId('assistant'),
+    id: replyId,
     role: 'assistant',
     content: '',
     createdAt,
     isStreaming: true,
-    model_used: expectedTurnModel(choice.modelId),
+    model_used: expectedTurnModel(selection.modelId),
     isAgentMessage: kind === 'agent',
     turnStartedAtMs: startedAt,
   };
@@ -167,10 +243,11 @@ function showExchange(
   chat.plan.onIds({ chatId: chatIdOf(chat) });
   changeConversation(chat, { wantsSuggestions: false });
   const send = {
-    text: message.content,
-    userMessageId: asked.id,
+    text,
+    userMessageId: id,
     startedAt,
-    choice,
+    choice: selection,
+    scope,
     answer,
     interviewMessageId,
   };

@@ -6,36 +6,53 @@ type Outcome = 'success' | 'cancelled' | 'error';
 
 /** All that a send does before its stream opens. */
 export type SendPreparation = {
-  /** Aborted when the send was stopped, or its conversation left. */
+  /** Aborted when the send was stopped. */
   signal: AbortSignal;
-  /** Fails when its time is over, or the preparation is aborted. */
+  /** Fails when its time is over, or the preparation is stopped. */
   step: <Result>(
     name: string,
     work: (signal: AbortSignal) => Promise<Result>,
     deadlineMs: number,
   ) => Promise<Result>;
-  /** How to take back what the send has changed on screen. */
-  setRollback: (action: () => void) => void;
-  abort: (rollsBack: boolean, outcome?: Outcome) => void;
   finish: (outcome?: Outcome) => void;
 };
+
+/** What a send does when the user stops it, or leaves its conversation, where it goes on unseen. */
+type Reactions = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 
 /** One preparation at a time: this is what makes a double tap send once. */
 export function createSendPreparation() {
-  const active = createStore<SendPreparation | null>(null);
+  const active = createStore<{ stop: () => void; leave: () => void } | null>(null);
 
-  function begin(attachmentCount: number): SendPreparation | null {
+  function begin(attachmentCount: number, { onStop, onLeave }: Reactions): SendPreparation | null {
     if (active.snapshot()) return null;
     const attributes = { attachmentCount: String(attachmentCount) };
     const report = startOperation('chat.prepare', attributes);
     const controller = new AbortController();
     const { signal } = controller;
-    let rollback: (() => void) | undefined;
+    const letGo = () => active.set((current) => (current === handle ? null : current));
+    const handle = {
+      stop() {
+        controller.abort();
+        onStop();
+        finish('cancelled');
+      },
+      leave() {
+        onLeave();
+        letGo();
+      },
+    };
+    function finish(outcome: Outcome = 'success') {
+      report(outcome);
+      letGo();
+    }
+    active.set(handle);
 
-    const preparation: SendPreparation = {
+    return {
       signal,
+      finish,
       async step(preparationStep, work, deadlineMs) {
         const reportStep = startOperation('chat.prepare_step', { ...attributes, preparationStep });
         try {
@@ -47,32 +64,15 @@ export function createSendPreparation() {
           throw error;
         }
       },
-      setRollback(action) {
-        rollback = action;
-      },
-      abort(rollsBack, outcome = 'cancelled') {
-        if (active.snapshot() !== preparation || signal.aborted) return;
-        controller.abort();
-        try {
-          if (rollsBack) rollback?.();
-        } finally {
-          preparation.finish(outcome);
-        }
-      },
-      finish(outcome = 'success') {
-        report(outcome);
-        active.set((current) => (current === preparation ? null : current));
-      },
     };
-    active.set(preparation);
-    return preparation;
   }
 
   return {
     ...active,
     begin,
     isActive: () => active.snapshot() !== null,
-    cancel: (rollsBack = false) => active.snapshot()?.abort(rollsBack),
+    stop: () => active.snapshot()?.stop(),
+    leave: () => active.snapshot()?.leave(),
   };
 }
 

@@ -1,6 +1,3 @@
-import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
-import { takeArmedPreset } from '@/chat/composer/stores/armedPreset';
-import { takeArmedSkills } from '@/chat/composer/stores/armedSkills';
 import { attachmentUploadDeadlineMs } from '@/chat/data/attachments/uploadAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { cachedDetail, fetchMessagePage } from '@/chat/data/chatDetail';
@@ -9,55 +6,68 @@ import { completeLegacyHistory, loadMessageWindow } from '@/chat/data/messageWin
 import { showNewChatInSidebar } from '@/chat/data/optimisticEdits';
 import { sendAgentMessageStream } from '@/chat/data/turns/agentStream';
 import { sendMessageStream } from '@/chat/data/turns/chatTransport';
-import type { WireMessage } from '@/chat/data/turns/turnTypes';
+import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
-import { wirePresetId } from '@/models/data/harnessPresets';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, keepScope, saveScope } from '../choices/scope';
-import { keepSelection, type ModelChoice, persistChatSelection } from '../choices/selection';
+import { applyFolderDefaults, keepScope, type Scope, saveScope } from '../choices/scope';
+import { keepSelection, persistChatSelection, type Selection } from '../choices/selection';
 import { changeComposer } from '../composer';
-import {
-  changeConversation,
-  chatIdOf,
-  folderForNewChat,
-  storedChatIdOf,
-  visitOf,
-} from '../conversation/conversation';
+import { changeConversation, visitOf } from '../conversation/conversation';
 import { titleChat } from '../conversation/titles';
 import { canvasCode } from '../links/canvasCode';
-import { createStreamCallbacks } from '../turn/streamCallbacks';
-import { moveTurn, type Turn } from '../turn/turn';
+import type { AnswerInTurn } from '../turn/turn';
+import { changeOutgoing, type OutgoingMessage } from './outbox';
 import type { SendPreparation } from './sendPreparation';
 
 const STEP_DEADLINE_MS = 20_000;
 /** The service stores the first message meanwhile. */
 const TITLE_DELAY_MS = 400;
 
-export async function uploadFiles(
-  chat: ChatSession,
-  preparation: SendPreparation,
-  files: PendingAttachment[],
-) {
-  const { signal } = preparation;
-  const showProgress = (completed: number, total: number) =>
-    changeComposer(chat, { uploadProgress: { completed, total } });
-  const hideProgress = () => changeComposer(chat, { uploadProgress: null });
-  const deadlineMs = files.reduce((sum, file) => sum + attachmentUploadDeadlineMs(file), 0);
-  const chatId = storedChatIdOf(chat) ?? undefined;
+/** A message on its way to its stream, with all that goes along: another chat may be on screen before it is there. */
+export type Sending = {
+  message: OutgoingMessage;
+  preparation: SendPreparation;
+  /** Its conversation is still on screen. */
+  isHere: () => boolean;
+  scope: Scope;
+  selection: Selection;
+  /** Where its chat is made, if it needs one. */
+  folderId: string | null;
+  answer?: AnswerInTurn;
+};
 
-  showProgress(0, files.length);
-  signal.addEventListener('abort', hideProgress);
+function change(sending: Sending, changes: Partial<OutgoingMessage>) {
+  sending.message = { ...sending.message, ...changes };
+  changeOutgoing(sending.message.id, changes);
+}
+
+export async function uploadFiles(chat: ChatSession, sending: Sending) {
+  const { attachments, files, chatId, isNewChat } = sending.message;
+  const { signal } = sending.preparation;
+  const show = (uploadProgress: { completed: number; total: number } | null) => {
+    if (sending.isHere() && !(uploadProgress && signal.aborted)) changeComposer(chat, { uploadProgress });
+  };
+  const deadlineMs = attachments.reduce((sum, file) => sum + attachmentUploadDeadlineMs(file), 0);
+
+  show({ completed: 0, total: attachments.length });
   try {
-    return await preparation.step(
+    const uploaded = await sending.preparation.step(
       'upload',
-      (step) => uploadAttachments(files, chatId, showProgress, step),
+      (step) =>
+        uploadAttachments(
+          attachments,
+          (!isNewChat && chatId) || undefined,
+          (completed, total) => show({ completed, total }),
+          step,
+        ),
       deadlineMs,
     );
+    change(sending, { files: [...files, ...uploaded], isUploaded: true });
   } finally {
-    if (!signal.aborted) hideProgress();
+    show(null);
   }
 }
 
@@ -70,36 +80,28 @@ function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
   chat.plan.onIds({ chatId });
 }
 
-/** Outside a folder a harness turn makes its chat on the way, so nothing is waited for. False when it can't. */
-export function mintChat(chat: ChatSession, turn: Turn): boolean {
-  if (turn.kind !== 'harness' || folderForNewChat(chat)) return false;
+/** Outside a folder a harness turn makes its chat on the way, so nothing is waited for. */
+export const mintsChat = ({ message, folderId }: Sending) => message.kind === 'harness' && !folderId;
+
+export function mintChat(chat: ChatSession, sending: Sending) {
   const id = randomUuid();
   const now = new Date().toISOString();
-  const title = chatText('chat.new');
   showNewChatInSidebar({
     id,
     user_id: '',
-    title,
+    title: chatText('chat.new'),
     is_starred: false,
     folder_id: null,
     created_at: now,
     updated_at: now,
   });
-  takeChatId(chat, id, true);
-  return true;
+  change(sending, { chatId: id });
+  if (sending.isHere()) takeChatId(chat, id, true);
 }
 
-export async function createChatFor(
-  chat: ChatSession,
-  preparation: SendPreparation,
-  text: string,
-  choice: ModelChoice,
-) {
-  const newChat = {
-    title: chatText('chat.new'),
-    folderId: folderForNewChat(chat),
-    selectedProjects: chat.scope.snapshot().contexts,
-  };
+export async function createChatFor(chat: ChatSession, sending: Sending) {
+  const { preparation, folderId, scope, selection, message } = sending;
+  const newChat = { title: chatText('chat.new'), folderId, selectedProjects: scope.contexts };
   const created = await preparation.step(
     'conversation',
     (signal) => createChat({ ...newChat, signal }),
@@ -108,16 +110,20 @@ export async function createChatFor(
   markListsStale();
   if (preparation.signal.aborted) return;
 
-  applyFolderDefaults(chat, created.selected_projects ?? []);
-  takeChatId(chat, created.id, false);
-  persistChatSelection(created.id, choice);
-  void saveScope(created.id, chat.scope.snapshot());
-  titleChat(chat, created.id, text, TITLE_DELAY_MS);
+  const contexts = created.selected_projects ?? [];
+  if (scope.contexts.length === 0) sending.scope = { ...scope, contexts };
+  change(sending, { chatId: created.id, isNewChat: false });
+  if (sending.isHere()) {
+    applyFolderDefaults(chat, contexts);
+    takeChatId(chat, created.id, false);
+  }
+  persistChatSelection(created.id, selection);
+  void saveScope(created.id, sending.scope);
+  titleChat(chat, created.id, message.text, TITLE_DELAY_MS);
 }
 
 /** An agent gets the whole conversation, also what lies before the messages on screen. */
-export async function loadHistory(chat: ChatSession, preparation: SendPreparation, onScreen: ChatMessage[]) {
-  const chatId = storedChatIdOf(chat);
+export async function loadHistory({ message: { chatId }, preparation }: Sending, onScreen: ChatMessage[]) {
   if (!chatId) return onScreen;
   const { messages = [], hasOlderMessages = true, historyCursor = null } = cachedDetail(chatId) ?? {};
   const load = (signal: AbortSignal) =>
@@ -128,45 +134,49 @@ export async function loadHistory(chat: ChatSession, preparation: SendPreparatio
   return completeLegacyHistory(older, messages, onScreen, mapStoredMessages);
 }
 
-type Outgoing = { history: ChatMessage[]; message: WireMessage; isQuiet: boolean };
-
-export function openStream(chat: ChatSession, turn: Turn, { history, message, isQuiet }: Outgoing) {
-  const chatId = chatIdOf(chat) ?? undefined;
-  const { hasAllMeetings, isHeavy, ...scope } = describeScope(chat.scope.snapshot());
-  const plain = buildMessagesForSend(history, message, turn.kind === 'harness');
+export function openStream(
+  { message, scope: selected, selection, answer }: Sending,
+  history: ChatMessage[],
+  callbacks: StreamCallbacks,
+): StreamHandle {
+  const { kind, text, files, recipe } = message;
+  const { hasAllMeetings, isHeavy, ...scope } = describeScope(selected);
+  const plain = buildMessagesForSend(
+    history,
+    {
+      role: 'user',
+      content: text,
+      attachments: files.length > 0 ? files : undefined,
+      recipeMetadata: recipe?.metadata,
+    },
+    kind === 'harness',
+  );
   const messages = canvasCode.edits().appendActiveCanvasContextToMessages(plain, {
-    chatId: chatIdOf(chat),
+    chatId: message.chatId,
     otherContextHeavy: isHeavy,
   });
-  const request = { ...scope, chatId, messages };
-  const callbacks = createStreamCallbacks(chat, turn, false);
-  const answer = turn.send?.answer;
-
-  turn.stream =
-    turn.kind === 'agent'
-      ? sendAgentMessageStream(
-          {
-            ...request,
-            agentModel: chat.selection.snapshot().agentModel,
-            searchAllContexts: hasTypedContextMention(message.content) || undefined,
-            searchAllMeetings: hasAllMeetings || undefined,
-          },
-          callbacks,
-        )
-      : sendMessageStream(
-          {
-            ...request,
-            chatMinted: chat.conversation.snapshot().isMinted,
-            clientUserMessageId: turn.send?.userMessageId,
-            clientAssistantMessageId: turn.replyId,
-            questionnaireAnswer: answer && { requestId: answer.question.requestId, answers: answer.answers },
-            ...(!isQuiet && {
-              presetId: wirePresetId(takeArmedPreset()),
-              skillIds: takeArmedSkills().map(({ id }) => id),
-            }),
-          },
-          callbacks,
-        );
-  turn.lastSignAt = Date.now();
-  moveTurn(chat, { status: 'streaming' });
+  const request = { ...scope, chatId: message.chatId ?? undefined, messages };
+  if (kind === 'agent') {
+    return sendAgentMessageStream(
+      {
+        ...request,
+        agentModel: selection.agentModel,
+        searchAllContexts: hasTypedContextMention(text) || undefined,
+        searchAllMeetings: hasAllMeetings || undefined,
+      },
+      callbacks,
+    );
+  }
+  return sendMessageStream(
+    {
+      ...request,
+      chatMinted: message.isNewChat,
+      clientUserMessageId: message.id,
+      clientAssistantMessageId: message.replyId,
+      questionnaireAnswer: answer && { requestId: answer.question.requestId, answers: answer.answers },
+      presetId: message.presetId,
+      skillIds: message.skillIds,
+    },
+    callbacks,
+  );
 }

@@ -8,7 +8,7 @@ function findTrouble(state: TurnState) {
   if (state.status !== 'interrupted' && state.status !== 'recovering') return null;
   // An agent's reply goes on growing while its run is asked for it.
   if (state.status === 'recovering' && state.turn.kind === 'agent') return null;
-  return state.isUnheardOf && !state.runId ? 'activity.notSent' : 'activity.reconnecting';
+  return 'activity.reconnecting';
 }
 
 /**

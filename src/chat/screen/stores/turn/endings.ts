@@ -1,27 +1,37 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import { chatTexts } from '@/chat/chatTexts.copy';
+import type { ScopeLists } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import type { ServerIds, TurnError } from '@/chat/data/turns/turnTypes';
 import { parseCitations } from '@/chat/messages/data/citations';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { chatText, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { saveScope } from '../choices/scope';
+import type { ModelChoice } from '../choices/selection';
 import { changeTurnSettings, persistChatSelection } from '../choices/selection';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { syncAfterTurn, takeStoredChat } from '../conversation/sync';
 import { titleChat } from '../conversation/titles';
 import { canvasCode } from '../links/canvasCode';
+import { findOutgoing, forgetOutgoing, markUnsent } from '../send/outbox';
 import { closeQuestionnaire, openQuestionnaire, stopWaiting } from './interaction';
 import { type AnswerInTurn, endTurn, moveTurn, runningOf, type Turn } from './turn';
 
 /** The service has the turn, and with it a minted chat and a questionnaire's answers. Harmless when told again. */
-export function confirmRun(chat: ChatSession, { send }: Turn, ids: Pick<ServerIds, 'chatId' | 'runId'>) {
+export function confirmRun(
+  chat: ChatSession,
+  { kind, send }: Turn,
+  ids: Pick<ServerIds, 'chatId' | 'runId'>,
+) {
   const { chatId, runId } = ids;
   if (runId) moveTurn(chat, { runId });
-  chat.plan.onIds(ids);
+  if (kind === 'harness') chat.plan.onIds(ids);
+  const isNewChat = findOutgoing(send?.userMessageId)?.isNewChat;
+  if (send) forgetOutgoing(send.userMessageId);
   if (runId && send?.answer) {
     const { question, accepted } = send.answer;
     rememberQuestionnaireAnswered(question.requestId, question.questions);
@@ -31,11 +41,24 @@ export function confirmRun(chat: ChatSession, { send }: Turn, ids: Pick<ServerId
 
   const { isMinted } = chat.conversation.snapshot();
   changeConversation(chat, { chatId, isMinted: false });
-  if (!isMinted) return;
-  persistChatSelection(chatId, chat.selection.snapshot());
-  void saveScope(chatId, chat.scope.snapshot());
+  if (isMinted || isNewChat)
+    keepNewChat(chat, chatId, {
+      text: send?.text,
+      choice: chat.selection.snapshot(),
+      scope: chat.scope.snapshot(),
+    });
+}
+
+/** The service has made the chat with its first message. */
+export function keepNewChat(
+  chat: ChatSession,
+  chatId: string,
+  { text, choice, scope }: { text?: string; choice: ModelChoice; scope: ScopeLists },
+) {
+  persistChatSelection(chatId, choice);
+  void saveScope(chatId, scope);
   markListsStale();
-  titleChat(chat, chatId, send?.text);
+  titleChat(chat, chatId, text);
 }
 
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {
@@ -77,7 +100,9 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
 export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoined: boolean) {
   // The row that was shown for a minted chat may stand for nothing.
   if (chat.conversation.snapshot().isMinted) markListsStale();
-  if (isStreamTransportLoss(error.message)) {
+  // The run goes on while something before the service is in trouble.
+  const isPassing = isJoined && error.httpStatus !== undefined && !isPermanentFailure(error);
+  if (isPassing || isStreamTransportLoss(error.message)) {
     turn.reply.draw();
     moveTurn(chat, { status: 'interrupted', runId: runningOf(chat)?.runId ?? turn.stream?.getRunId() });
     return;
@@ -92,6 +117,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
     error,
     chatText(isJoined ? 'error.genericResearch' : 'error.generic'),
   );
+  if (!isJoined && turn.send) markUnsent(turn.send.userMessageId, { failure: message });
   endTurn(chat, { isSettled: isJoined, lastChange: ({ content }) => ({ content: content || message }) });
   leaveResearch(chat);
   showFailure(message);
@@ -111,6 +137,14 @@ function takeAnswerBack(chat: ChatSession, turn: Turn, { question }: AnswerInTur
     },
     (error) => console.warn('[Chat] Failed to reload after a refused answer:', error),
   );
+}
+
+/** The service knows nothing of the message: it stands in its chat, and can be sent again. */
+export function endUnsent(chat: ChatSession, { send }: Turn) {
+  if (send) markUnsent(send.userMessageId);
+  stopWaiting(chat);
+  endTurn(chat);
+  leaveResearch(chat);
 }
 
 /** The answers never reached the service: their card comes back. Sent again, they have the same ids and count once. */

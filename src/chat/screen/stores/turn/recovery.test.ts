@@ -23,7 +23,7 @@ const setActive = (isActive: boolean) =>
 
 function followRun() {
   jest.useFakeTimers();
-  join.mockReset().mockReturnValue({ abort() {}, getRunId: () => 'run' });
+  join.mockReset().mockReturnValue({ abort() {}, handOver() {}, getRunId: () => 'run' });
   const chat = createChatSession();
   startRecovery(chat);
   attachHarnessRun(chat, 'run');

@@ -1,13 +1,15 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { pollUntil } from '@/services/timing';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
+import { outbox } from '../send/outbox';
 import { recoverAgentTurn } from './agentRecovery';
-import { returnLostAnswer } from './endings';
+import { endUnsent, returnLostAnswer } from './endings';
 import { attachHarnessRun, joinRun } from './joinRun';
 import { isBusy, letGoOfStream, moveTurn, runningOf, type Turn, turnOf } from './turn';
 
@@ -34,18 +36,18 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   const run = await findRunOfSend(chatId, turn);
   if (chat.turn.snapshot() !== state) return;
   if (run) joinRun(chat, turn, run.runId);
-  else if (run === null && turn.send?.answer) returnLostAnswer(chat, turn, turn.send.answer);
-  else moveTurn(chat, { status: 'interrupted', isUnheardOf: run === null });
+  else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
+  else if (turn.send?.answer) returnLostAnswer(chat, turn, turn.send.answer);
+  else endUnsent(chat, turn);
 }
 
 /** Null when the service knows of none; undefined when it couldn't be asked. */
 async function findRunOfSend(chatId: string, { replyId, send }: Turn) {
+  const anchor = { assistantMessageId: replyId, startedAt: send?.startedAt ?? 0 };
+  const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
   try {
-    const runs = await listHarnessRuns(chatId);
-    return (
-      pickInterruptedHarnessRun(runs, { assistantMessageId: replyId, startedAt: send?.startedAt ?? 0 }) ??
-      null
-    );
+    // A turn whose connection broke at once may only just be beginning.
+    return await pollUntil(find, { isDone: Boolean, intervalMs: 1500, maxReadings: 2 });
   } catch (error) {
     console.warn('[ChatHomeScreen] harness resume lookup failed:', error);
   }
@@ -67,8 +69,8 @@ export const startRecovery = (chat: ChatSession): Stop =>
       (turn) => turn && guardTurn(chat, turn),
     ),
     watchValue(
-      [chat.conversation],
-      () => storedChatIdOf(chat) && `${visitOf(chat).key} ${storedChatIdOf(chat)}`,
+      [chat.conversation, outbox],
+      () => storedChatIdOf(chat) && [visitOf(chat).key, ...outgoingIn(storedChatIdOf(chat))].join(),
       () => void joinRunOfOpenedChat(chat),
     ),
   ]);
@@ -107,6 +109,13 @@ function guardTurn(chat: ChatSession, turn: Turn): Stop {
 
   return stopAll([stopWatchingLoss, stopWatchingApp, () => clearInterval(watchdog)]);
 }
+
+/** A message that was sent before the chat was left begins its run while the chat is open again. */
+const outgoingIn = (chatId: string | null) =>
+  outbox
+    .snapshot()
+    .filter((message) => message.chatId === chatId && message.status === 'sending')
+    .map(({ id }) => id);
 
 async function joinRunOfOpenedChat(chat: ChatSession) {
   const visit = visitOf(chat);

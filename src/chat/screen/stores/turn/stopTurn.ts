@@ -4,25 +4,29 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
+import { visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
+import { findOutgoing, forgetOutgoing, hasArrived, markUnsent } from '../send/outbox';
+import { confirmRun } from './endings';
 import { resetInteraction } from './interaction';
-import { endTurn, runningOf } from './turn';
+import { endTurn, runningOf, type Turn } from './turn';
+import { deliverRest } from './unseenDelivery';
 
 /** The stop button. A send that hasn't left yet is taken back; a run is cancelled, and keeps what it has said. */
 export function stopTurn(chat: ChatSession) {
   haptics.mediumImpact();
   chat.followUps.stop();
-  chat.preparation.cancel(true);
+  chat.preparation.stop();
   const running = runningOf(chat);
   if (!running) return;
 
   const { turn, runId } = running;
   resetInteraction(chat);
   endTurn(chat, { isSettled: true });
-  if (turn.kind === 'agent') return void syncAfterTurn(chat, turn.replyId);
+  if (turn.kind === 'agent') return void settleStopped(chat, turn);
 
   void cancelHarnessTurn({ runId, clientUserMessageId: turn.send?.userMessageId }).then((isConfirmed) => {
-    void syncAfterTurn(chat, turn.replyId);
+    void settleStopped(chat, turn);
     if (isConfirmed) return;
     showFailure(
       currentIosUiText(
@@ -33,10 +37,23 @@ export function stopTurn(chat: ChatSession) {
   });
 }
 
+async function settleStopped(chat: ChatSession, turn: Turn) {
+  void syncAfterTurn(chat, turn.replyId);
+  // The service hadn't spoken of the turn yet: does it have the message?
+  const message = findOutgoing(turn.send?.userMessageId);
+  if (!message) return;
+  const visit = visitOf(chat);
+  if (!(await hasArrived(message))) markUnsent(message.id, { isCancelled: true });
+  else if (visit === visitOf(chat)) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
+  else forgetOutgoing(message.id);
+}
+
 /** The conversation is left. The service isn't told: its run goes on, and can be joined again. */
 export function abandonTurn(chat: ChatSession) {
   chat.followUps.drop();
-  chat.preparation.cancel();
+  chat.preparation.leave();
+  const running = runningOf(chat);
+  if (running) deliverRest(chat, running);
   resetInteraction(chat);
   endTurn(chat);
 }

@@ -1,4 +1,5 @@
 import { settleOpenTurnTools } from '@/chat/activity/data/toolExecution';
+import type { ScopeLists } from '@/chat/data/chatScope';
 import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { useStore } from '@/services/createStore';
@@ -22,8 +23,6 @@ export type RunningState = {
   turn: Turn;
   /** Null until the service has told it. */
   runId: string | null;
-  /** When it was last asked, the service knew nothing of this turn. */
-  isUnheardOf?: boolean;
 };
 
 /** One exchange, over all the connections that it takes. */
@@ -47,6 +46,7 @@ export type Send = {
   userMessageId: string;
   startedAt: number;
   choice: ModelChoice;
+  scope: ScopeLists;
   answer?: AnswerInTurn;
   interviewMessageId?: string;
 };

@@ -1,0 +1,175 @@
+import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
+import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
+import { takeExclusively } from '@/services/device/storage/exclusive';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { asText, isRecord, parseJson } from '@/services/parse';
+import { withRequestDeadline } from '@/services/requests';
+import { onUserChange, signedInUserId } from '@/services/session/userChange';
+import { createTaskQueue } from '@/services/taskQueue';
+
+/**
+ * A message from the send button on until the service has it. Until then the app owns it: it outlives the
+ * chat's being left, a failure, and the app itself.
+ */
+export type OutgoingMessage = {
+  /** However often it is sent, it has the same ids: the service then keeps it once. */
+  id: string;
+  replyId: string;
+  kind: 'harness' | 'agent';
+  createdAt: number;
+  /** Null until it has one. */
+  chatId: string | null;
+  /** The service knows no such chat: it is made for this message. */
+  isNewChat: boolean;
+  /** All that is sent, with a recipe's prompt. */
+  text: string;
+  /** What stood in the composer. */
+  typed: string;
+  recipe: { metadata: RecipeMessageMetadata; prompt: string } | null;
+  attachments: PendingAttachment[];
+  /** Where the device keeps a copy of each of them: a picked file may be gone with the app. */
+  copies: string[];
+  /** On the service already; the attachments are among them once they are uploaded. */
+  files: MessageAttachment[];
+  isUploaded: boolean;
+  presetId?: string;
+  skillIds: string[];
+  /** "sending" while a request works for it, "unsent" when only the user can send it again. */
+  status: 'sending' | 'unsent';
+  /** The service was told not to answer it, so another try needs other ids. */
+  isCancelled?: boolean;
+  /** It comes from before the app's start. */
+  isRestored?: boolean;
+  /** Why it is unsent, for the user. */
+  failure?: string;
+};
+
+const messages = createStore<OutgoingMessage[]>([]);
+export const outbox: ReadOnlyStore<OutgoingMessage[]> = messages;
+
+export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
+
+const PREFIX = 'marrowtide_outgoing_message';
+const keyOf = (owner: string | null, id: string) => `${PREFIX}:${owner}:${id}`;
+
+/** By key: the app's other tabs leave these to this one. */
+const charges = new Map<string, () => void>();
+const inOrder = createTaskQueue();
+
+const store = (task: () => Promise<unknown>) =>
+  void inOrder(task).catch((error) => console.warn('[Outbox] Failed to write:', error));
+
+function save(message: OutgoingMessage) {
+  const key = keyOf(signedInUserId(), message.id);
+  store(() => keyValueStore.setItem(key, JSON.stringify(message)));
+}
+
+/** To be called before anything is done for the message. */
+export function noteOutgoing(message: OutgoingMessage) {
+  messages.set((all) => [...all.filter(({ id }) => id !== message.id), message]);
+  save(message);
+  const key = keyOf(signedInUserId(), message.id);
+  store(async () => {
+    const release = charges.has(key) ? null : await takeExclusively(key);
+    if (release) charges.set(key, release);
+    await keepCopies(message);
+  });
+}
+
+async function keepCopies({ id, attachments, copies }: OutgoingMessage) {
+  if (copies.length > 0) return;
+  const made: string[] = [];
+  for (const [place, { uri, mimeType }] of attachments.entries()) {
+    const copy = await writeCacheFile({ name: `${id}-${place}`, mimeType }, { copyOf: uri });
+    made.push(await keepFile(copy.uri, `outgoing/${id}/${place}`));
+  }
+  if (findOutgoing(id)) changeOutgoing(id, { copies: made });
+  else await Promise.all(made.map(deleteFile));
+}
+
+export function changeOutgoing(id: string, changes: Partial<Omit<OutgoingMessage, 'id'>>) {
+  const message = findOutgoing(id);
+  if (!message) return;
+  const changed = { ...message, ...changes };
+  messages.set((all) => all.map((one) => (one === message ? changed : one)));
+  save(changed);
+}
+
+export const markUnsent = (id: string, changes: Pick<OutgoingMessage, 'failure' | 'isCancelled'> = {}) =>
+  changeOutgoing(id, { ...changes, status: 'unsent' });
+
+/** The service has it, or the user has taken it back. */
+export function forgetOutgoing(id: string) {
+  const message = findOutgoing(id);
+  if (!message) return;
+  messages.set((all) => all.filter((one) => one !== message));
+  const key = keyOf(signedInUserId(), id);
+  store(async () => {
+    await keyValueStore.removeItem(key);
+    letGo(key);
+    await Promise.all(message.copies.map(deleteFile));
+  });
+}
+
+function letGo(key: string) {
+  charges.get(key)?.();
+  charges.delete(key);
+}
+
+/** Brings back what an app that has ended was about to send. */
+export async function loadOutbox() {
+  const owner = signedInUserId();
+  const prefix = keyOf(owner, '');
+  const keys = (await keyValueStore.getAllKeys()).filter((key) => key.startsWith(prefix));
+  for (const key of keys) {
+    if (findOutgoing(key.slice(prefix.length)) || charges.has(key)) continue;
+    const release = await takeExclusively(key);
+    if (!release) continue;
+    const message = await restore(await keyValueStore.getItem(key));
+    if (!message || owner !== signedInUserId()) {
+      release();
+      continue;
+    }
+    charges.set(key, release);
+    messages.set((all) => [...all, message]);
+  }
+}
+
+async function restore(stored: string | null): Promise<OutgoingMessage | null> {
+  const value = parseJson(stored);
+  if (!isRecord(value) || !asText(value.id) || !Array.isArray(value.copies)) return null;
+  const message = value as OutgoingMessage;
+  const attachments = message.attachments.map(async (attachment, place) => {
+    const { name, mimeType, uri } = attachment;
+    const file = await writeCacheFile({ name, mimeType }, { copyOf: message.copies[place] ?? uri });
+    return [{ ...attachment, uri: file.uri }];
+  });
+  const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
+  return { ...message, attachments: found.flat(), status: 'unsent', isRestored: true };
+}
+
+onUserChange(() => {
+  messages.set([]);
+  for (const key of charges.keys()) letGo(key);
+});
+
+/** Whether the service has stored it. An agent's messages get their ids there, and are known by their words. */
+export function isAmong(rows: MessageRow[], { id, kind, text }: OutgoingMessage) {
+  if (kind === 'harness') return rows.some((row) => row.id === id);
+  return rows.findLast(({ role }) => role === 'user')?.content === text;
+}
+
+/** Asks the service for it. Offline nobody knows, and it counts as missing. */
+export async function hasArrived(message: OutgoingMessage): Promise<boolean> {
+  const { chatId } = message;
+  if (!chatId) return false;
+  const read = (signal: AbortSignal) => fetchMessagePage(chatId, null, signal);
+  return withRequestDeadline(read, 8000).then(
+    (page) => isAmong(page.messages, message),
+    () => false,
+  );
+}

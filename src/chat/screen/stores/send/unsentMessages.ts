@@ -1,0 +1,50 @@
+import { markListsStale } from '@/chat/data/chats';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { type Stop, watch } from '@/services/watchStores';
+import type { ChatSession } from '../chatSession';
+import { refillComposer } from '../composer';
+import { chatIdOf, visitOf } from '../conversation/conversation';
+import { isBusy } from '../turn/turn';
+import { forgetOutgoing, hasArrived, loadOutbox, type OutgoingMessage, outbox } from './outbox';
+import { sendChatTurn } from './sendChatTurn';
+
+/** Another try, from where the message stands in its chat. */
+export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
+  if (isBusy(chat)) return;
+  let unsent = message;
+  if (message.isCancelled) {
+    unsent = { ...message, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
+    forgetOutgoing(message.id);
+  }
+  chat.messages.setMessages((all) => all.filter(({ id }) => id !== message.id && id !== message.replyId));
+  void sendChatTurn(chat, unsent.text, { unsent });
+}
+
+/** Brings back what an app that ended had not sent. A message that never had a chat returns to the composer. */
+export function startUnsentMessages(chat: ChatSession): Stop {
+  loadOutbox().catch((error) => console.warn('[Outbox] Failed to load:', error));
+  return watch([chat.conversation, chat.turn, chat.preparation, outbox], () => {
+    if (chatIdOf(chat) || isBusy(chat)) return;
+    for (const message of outbox.snapshot())
+      if (message.status === 'unsent' && message.isNewChat) void returnToComposer(chat, message);
+  });
+}
+
+const returning = new Set<string>();
+
+async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
+  if (returning.has(message.id)) return;
+  returning.add(message.id);
+  const visit = visitOf(chat);
+  const isThere = await hasArrived(message);
+  returning.delete(message.id);
+  // Words that are just being typed aren't pushed aside: then it returns to the next new conversation.
+  const isFree = !chat.draft.hasText() && chat.composer.snapshot().attachments.length === 0;
+  if (isThere) {
+    forgetOutgoing(message.id);
+    markListsStale();
+  } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || message.isRestored)) {
+    forgetOutgoing(message.id);
+    refillComposer(chat, message);
+  }
+}
