@@ -25,6 +25,16 @@ const LATENCY = 50;
 /** Milliseconds from a join until the platform watches the rows, and says so in a "system" message. */
 const WATCHES_AFTER = 400;
 
+/** What is larger lies outside the row, and its database's log doesn't repeat it while it stays the same. */
+const MOST_IN_ROW = 2000;
+
+const withoutUnchangedLarge = (row: Fields, old: Fields) =>
+  Object.fromEntries(
+    Object.entries(row).filter(
+      ([column, value]) => value !== old[column] || (JSON.stringify(value)?.length ?? 0) <= MOST_IN_ROW,
+    ),
+  );
+
 /** Row changes and broadcasts, sent to those who may see them. */
 export function createRealtime(accounts: Accounts, tables: Tables) {
   const channels = new Set<Channel>();
@@ -55,7 +65,7 @@ export function createRealtime(accounts: Accounts, tables: Tables) {
         type,
         commit_timestamp: now(),
         columns: [],
-        record: row,
+        record: type === 'UPDATE' ? withoutUnchangedLarge(row, old) : row,
         old_record: old,
         errors: null,
       };

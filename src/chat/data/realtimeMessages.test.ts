@@ -186,6 +186,18 @@ describe('an open chat follows the service', () => {
     expect(supabase.getChannels()).toEqual(channels);
   });
 
+  test('news of a message with many files, which the platform leaves out, leaves them there', async () => {
+    await follow();
+    const url = 'https://files.example/'.padEnd(300, 'x');
+    const files = Array.from({ length: 9 }, () => ({ type: 'image', url, name: '', mimeType: '' }));
+    const [id] = await store('photos', { attachments: files });
+    await waitFor(() => expect(shown()).toBe('photos'));
+    await supabase.from('messages').update({ model_used: 'reef-1' }).eq('id', id);
+    const read = () => queryClient.getQueryData(chatDetailQuery(chatId).queryKey)?.messages[0];
+    await waitFor(() => expect(read()?.model_used).toBe('reef-1'));
+    expect(read()?.attachments).toHaveLength(9);
+  });
+
   test('coming back to a chat at once doesn’t end up with the channel that is closing', async () => {
     await follow();
     leave();

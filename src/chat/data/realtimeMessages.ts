@@ -13,6 +13,8 @@ import { patchCachedDetail } from './optimisticEdits';
 export type ChangedRow = Omit<MessageRow, 'content' | 'created_at'> & {
   content: string | null;
   created_at: string | null;
+  /** The platform leaves out large columns that an update didn't change. */
+  missing?: ('attachments' | 'recipe_metadata')[];
 };
 
 export type RowChange = { kind: 'INSERT' | 'UPDATE'; row: ChangedRow };
@@ -21,12 +23,13 @@ const readChangedRow = (row: Record<string, unknown>): ChangedRow => ({
   ...readMessage(row),
   content: typeof row.content === 'string' ? row.content : null,
   created_at: asText(row.created_at),
+  missing: (['attachments', 'recipe_metadata'] as const).filter((column) => !(column in row)),
 });
 
 /** Gives back the same list, or the same messages in a new one, wherever nothing changed. */
 export function mergeRealtimeMessageRow(
   messages: MessageRow[],
-  { content, created_at, ...row }: ChangedRow,
+  { content, created_at, missing: _, ...row }: ChangedRow,
   kind: RowChange['kind'],
 ): MessageRow[] {
   if (!row.id || content === null) return messages;
@@ -78,10 +81,11 @@ export function mergeRowChange(detail: ChatDetail, { kind, row }: RowChange): Ch
 const PUBLIC_STORAGE = '/storage/v1/object/public/';
 
 /** Whether the row doesn't tell what the app has to show. */
-const isIncomplete = ({ kind, row }: RowChange, detail?: ChatDetail) =>
-  row.content === null
-    ? kind === 'UPDATE' && detail?.messages.some(({ id }) => id === row.id)
-    : row.content.includes(PUBLIC_STORAGE);
+function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
+  const known = kind === 'UPDATE' && detail?.messages.find(({ id }) => id === row.id);
+  if (known && (row.content === null || row.missing?.some((column) => known[column]))) return true;
+  return row.content?.includes(PUBLIC_STORAGE);
+}
 
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;

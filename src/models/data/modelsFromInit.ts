@@ -77,10 +77,9 @@ export function getModelsFromInit(): UserModels | undefined {
 }
 
 /** A mode as it resolves for this user; without one, their default mode. */
-export const resolveModeFor = (user: UserModels, aiMode?: string | null, modeModelId?: string | null) =>
+export const resolveModeFor = (user: UserModels, aiMode?: string | null) =>
   resolveChatModeSelection({
     aiMode: aiMode ?? user.defaultChatMode,
-    modeModelId,
     models: user.models,
     favoriteModelIds: user.favoriteModels.map(({ id }) => id),
     preferences: user.aiModePreferences,

@@ -12,8 +12,6 @@ import type {
 
 const text = (value: unknown) => asText(value) ?? undefined;
 
-/** A document may be empty, so an empty text counts here. */
-
 export function readToolCall(frame: HarnessFrame): HarnessToolCall {
   const name = asText(frame.tool_name) ?? 'tool';
   const hasEnded = frame.type === 'tool_end';

@@ -1,4 +1,5 @@
 import { getEffortDial } from '@/models/stores/effortDial';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { openHarnessEventStream } from './eventStream';
 import { buildHarnessChatBody, newTurnRequest, runStreamRequest } from './harnessRequest';
 import { reduceTurn, startTurn } from './reduceTurn';
@@ -92,7 +93,7 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
   function takeError(error: TurnError) {
     // An "error" frame has told it already.
     if (turn.status !== 'running') return;
-    const willRetry = turn.runId !== null && isPassing(error);
+    const willRetry = turn.runId !== null && !isPermanentFailure(error);
     if (willRetry) {
       retry = setTimeout(follow, Math.min(30_000, 1000 * 2 ** failures));
       failures += 1;
@@ -111,9 +112,6 @@ export function startHarnessTurn(request: VoiceTurnRequest, handlers: VoiceTurnH
     getClientUserMessageId: () => request.clientUserMessageId,
   };
 }
-
-const isPassing = ({ httpStatus }: TurnError) =>
-  httpStatus === undefined || httpStatus === 408 || httpStatus === 429 || httpStatus >= 500;
 
 function buildVoiceBody(request: VoiceTurnRequest) {
   const { message, chatId, clientUserMessageId, context, conversation, questionnaireAnswer } = request;

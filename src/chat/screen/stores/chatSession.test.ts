@@ -284,6 +284,15 @@ describe('a turn', () => {
     await until(() => sentTo(/\/title$/).length === 1);
   });
 
+  test('whose stream the service has forgotten by the time it is joined again has its stored reply', async () => {
+    const { chat, fault, alerts } = await start({ pace: 0.1 });
+    await fault({ method: 'POST', path: '/api/chat/harness', cut: 100 });
+    await fault({ path: '/api/chat/harness/stream', status: 404, delay: 1000 });
+    await sendChatTurn(chat, 'Repeat: still here');
+    await untilSettled(chat);
+    expect([textsOf(chat), alerts]).toEqual([['Repeat: still here', 'still here'], []]);
+  });
+
   test('that is stopped is cancelled, by its message while the run is unknown, and never joined again', async () => {
     const { chat, sentTo } = await start();
     await sendChatTurn(chat, 'questions');

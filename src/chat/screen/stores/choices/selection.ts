@@ -39,7 +39,6 @@ export type Selection = ModelChoice &
     /** Who has the say: the user's default mode, the chat's record, or a choice made during this visit. */
     source: 'default' | 'chat' | 'visit';
     isAutoMode: boolean;
-    modeModelOverrides: Partial<Record<AIMode, string>>;
   };
 
 export const FIRST_SELECTION: Selection = {
@@ -47,7 +46,6 @@ export const FIRST_SELECTION: Selection = {
   aiMode: DEFAULT_CHAT_MODE,
   source: 'default',
   isAutoMode: false,
-  modeModelOverrides: {},
   isAgentMode: false,
   agentModel: DEFAULT_AGENT_MODEL,
   searchMode: 'auto',
@@ -116,16 +114,14 @@ function choose(chat: ChatSession, model: ModelInfo, changes: ModelChoice & Part
   if (chatId) persistChatSelection(chatId, changes);
 }
 
-/** False, and nothing changes, when no model serves the mode. `modelId` is the one that the user wants for it. */
-export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false, modelId = '' } = {}) {
+/** False, and nothing changes, when no model serves the mode. */
+export function selectAiMode(chat: ChatSession, mode: AIMode, { keepAutoMode = false } = {}) {
   const catalogue = chat.catalogue.snapshot();
-  const before = chat.selection.snapshot().modeModelOverrides;
-  const modeModelOverrides = modelId ? { ...before, [mode]: modelId } : before;
-  const resolution = catalogue && resolveModeFor(catalogue, mode, modeModelOverrides[mode]);
+  const resolution = catalogue && resolveModeFor(catalogue, mode);
   if (!resolution?.resolvedModel) return false;
 
   if (!keepAutoMode) setAutoModeEnabled(chat, false);
-  choose(chat, resolution.resolvedModel, { ...fromMode(resolution), modeModelOverrides, isAgentMode: false });
+  choose(chat, resolution.resolvedModel, { ...fromMode(resolution), isAgentMode: false });
   return true;
 }
 
@@ -161,8 +157,7 @@ export function applyEntrySettings(
 /** The conversation has got its chat, whose record may be read before the selection is saved in it. */
 export const keepSelection = (chat: ChatSession) => patch(chat.selection, { source: 'visit' });
 
-export const forgetChatChoices = (chat: ChatSession) =>
-  patch(chat.selection, { source: 'chat', modeModelOverrides: {} });
+export const forgetChatChoices = (chat: ChatSession) => patch(chat.selection, { source: 'chat' });
 
 export function resetSelectionForNewChat(chat: ChatSession) {
   const { isAutoMode, researchFast, enhancePromptEnabled } = chat.selection.snapshot();

@@ -1,6 +1,7 @@
 import { isStreamTransportLoss } from '@/chat/activity/data/runSelection';
 import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
 import { chatTexts } from '@/chat/chatTexts.copy';
+import { fetchMessagePage } from '@/chat/data/chatDetail';
 import type { ScopeLists } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import type { ServerIds, TurnError } from '@/chat/data/turns/turnTypes';
@@ -108,6 +109,9 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
     return;
   }
 
+  if (isJoined && error.httpStatus === 404 && runningOf(chat)?.status !== 'recovering')
+    return void endForgottenRun(chat, turn, error);
+
   const answer = turn.send?.answer;
   answer?.failed(error);
   stopWaiting(chat);
@@ -137,6 +141,19 @@ function takeAnswerBack(chat: ChatSession, turn: Turn, { question }: AnswerInTur
     },
     (error) => console.warn('[Chat] Failed to reload after a refused answer:', error),
   );
+}
+
+/** The service keeps a run's stream for a while only. Its reply has been stored by then. */
+async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) {
+  moveTurn(chat, { status: 'recovering' });
+  const state = chat.turn.snapshot();
+  const chatId = chatIdOf(chat);
+  const page = chatId && (await fetchMessagePage(chatId, null).catch(() => null));
+  if (state !== chat.turn.snapshot()) return;
+  if (!page) return moveTurn(chat, { status: 'interrupted' });
+  const last = page.messages.at(-1);
+  if (last?.role === 'assistant') completeTurn(chat, turn, last.content, true);
+  else failTurn(chat, turn, error, true);
 }
 
 /** The service knows nothing of the message: it stands in its chat, and can be sent again. */

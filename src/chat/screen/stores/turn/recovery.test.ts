@@ -1,4 +1,5 @@
 import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
+import { ApiError } from '@/services/apiErrors';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { createChatSession } from '../chatSession';
@@ -66,6 +67,30 @@ test.each([
     expect(join).toHaveBeenCalledTimes(joins);
   },
 );
+
+test('a run that is joined again doesn’t move the end of its tools', () => {
+  const chat = followRun();
+  const call = { id: 't1', name: 'research.crawl_site' } as const;
+  const runTool = () => {
+    stream()?.onToolCall?.({ ...call, status: 'running' });
+    stream()?.onToolCall?.({ ...call, status: 'complete' });
+    return chat.messages.getMessages()[0]?.toolExecutions;
+  };
+  const before = runTool();
+  loseStream();
+  jest.advanceTimersByTime(30_000);
+  expect(join).toHaveBeenCalledTimes(2);
+  expect(runTool()).toEqual(before);
+});
+
+test('a run that the service can’t tell of for a while is joined again', () => {
+  const chat = followRun();
+  const refusal = { status: 503, text: '', body: {}, code: null, error: null };
+  stream()?.onError(new ApiError('Unavailable', refusal));
+  expect(chat.messages.getMessages()[0]?.isStreaming).toBe(true);
+  jest.advanceTimersByTime(18_000);
+  expect(join).toHaveBeenCalledTimes(2);
+});
 
 test('a run that tells its reply again neither doubles it nor takes it away meanwhile', () => {
   const chat = followRun();

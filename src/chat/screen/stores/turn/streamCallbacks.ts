@@ -104,7 +104,11 @@ export function createStreamCallbacks(chat: ChatSession, turn: Turn, isJoined: b
           openQuestionnaire(chat, announced);
         reply.changeMedia((text) => applyHarnessMediaToolStart(text, call.name, call.input));
       }
-      changeTools((executions) => upsertTurnToolExecution(executions, call));
+      // A joined run tells again of the tools that ended before: their first end counts.
+      const hasEnded = ({ id, completedAt }: ToolExecution) => id === call.id && completedAt !== undefined;
+      changeTools((executions) =>
+        isJoined && executions.some(hasEnded) ? executions : upsertTurnToolExecution(executions, call),
+      );
     },
     onDeliverable: takeDeliverable,
     onRoute(route) {
