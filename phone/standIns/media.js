@@ -50,9 +50,13 @@ class AudioRecorder extends SharedObject {
   record() {
     this.startedAt = Date.now();
   }
+  get isRecording() {
+    return this.startedAt !== null;
+  }
   getStatus() {
-    const isRecording = this.startedAt !== null;
-    return { isRecording, durationMillis: isRecording ? Date.now() - this.startedAt : 0, metering: -20 };
+    const { isRecording, startedAt } = this;
+    const durationMillis = isRecording ? Date.now() - startedAt : 0;
+    return { isRecording, canRecord: isRecording, durationMillis, metering: -20 };
   }
   async stop() {
     this.startedAt = null;

@@ -22,6 +22,8 @@ const createWorld = () => ({
   refusal: null as { path: RegExp; status: number } | null,
 
   openMicrophones: 0,
+  /** Ends the running recorder as a call does, or Android's notification. */
+  endRecorder: (_by: 'user' | 'system') => {},
   segmentCount: 0,
   fileSize: 1000,
   /** Every segment that the microphone has handed over. */
@@ -71,12 +73,20 @@ jest.mock('@/services/device/media/recorder', () => ({
       if (mockWorld.microphoneFails) throw new Error('The microphone is taken');
       mockWorld.openMicrophones++;
       const startedAt = Date.now();
+      let ending: { by: 'user' | 'system'; at: number } | null = null;
+      const end = (by: 'user' | 'system') => {
+        if (!ending) mockWorld.openMicrophones--;
+        ending ??= { by, at: Date.now() };
+        return ending;
+      };
+      mockWorld.endRecorder = end;
       return {
-        readLevel: () => mockLevel(),
+        readLevel: () => (ending ? null : mockLevel()),
+        endedBy: () => ending?.by ?? null,
         async stop() {
-          const durationMs = Date.now() - startedAt;
+          const durationMs = (ending?.at ?? Date.now()) - startedAt;
           await mockTime(40);
-          mockWorld.openMicrophones--;
+          end('system');
           const uri = `cache:${++mockWorld.segmentCount}`;
           mockWorld.files.set(uri, mockWorld.segmentCount);
           mockWorld.closed.push(mockWorld.segmentCount);
@@ -182,7 +192,7 @@ async function serve(url: string, request: RequestInit) {
   await mockTime(100);
   if (world.network === 'down') throw new TypeError('Network request failed');
   const result = world.refusal?.path.test(path) ? world.refusal.status : answer(user, path, body);
-  if (world.network === 'lossy' && /chunks|meetings\/id-\d+\/finalize/.test(path))
+  if (world.network === 'lossy' && /init|uploads|chunks|finalize/.test(path))
     throw new TypeError('Network request failed');
   const status = typeof result === 'number' ? result : 200;
   return { ok: status === 200, status, text: async () => JSON.stringify(result) };
@@ -195,7 +205,7 @@ export async function launchApp<Recording extends { takeToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {
   jest.clearAllTimers();
-  Object.assign(world, { openMicrophones: 0, locks: new Set(), ticks: new Set(), isServiceRunning: false });
+  Object.assign(world, { openMicrophones: 0, endRecorder: () => {}, locks: new Set(), ticks: new Set(), isServiceRunning: false });
   const recording = create(world.signedIn ?? 'owner');
   if (world.signedIn) void recording.takeToken();
   await pass(0);

@@ -21,6 +21,7 @@ export const recordingTexts = defineUiTexts('recordingTexts', [
   'Saving',
   'Paused',
   'Recording',
+  'No sound has been recorded since {{p0}}. Trying the microphone again…',
   'Started {{p0}}',
   'left of your',
   'Pause',

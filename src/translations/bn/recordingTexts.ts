@@ -26,6 +26,8 @@ export default {
   Saving: 'সেভ হচ্ছে',
   Paused: 'পজ করা',
   Recording: 'রেকর্ড হচ্ছে',
+  'No sound has been recorded since {{p0}}. Trying the microphone again…':
+    '{{p0}} থেকে কোনো শব্দ রেকর্ড হয়নি। মাইক্রোফোন আবার চালু করার চেষ্টা চলছে…',
   'Started {{p0}}': 'শুরু {{p0}}',
   'left of your': 'বাকি, মোট',
   Pause: 'পজ',

@@ -26,6 +26,8 @@ export default {
   Saving: 'सेव हो रहा है',
   Paused: 'पॉज़ है',
   Recording: 'रिकॉर्ड हो रहा है',
+  'No sound has been recorded since {{p0}}. Trying the microphone again…':
+    '{{p0}} से कोई आवाज़ रिकॉर्ड नहीं हुई है। माइक्रोफ़ोन फिर चालू करने की कोशिश हो रही है…',
   'Started {{p0}}': '{{p0}} पर शुरू',
   'left of your': 'बाकी, कुल',
   Pause: 'पॉज़',

@@ -26,6 +26,8 @@ export default {
   Saving: 'सेभ हुँदै',
   Paused: 'पज गरिएको',
   Recording: 'रेकर्ड हुँदै',
+  'No sound has been recorded since {{p0}}. Trying the microphone again…':
+    '{{p0}} देखि कुनै आवाज रेकर्ड भएको छैन। माइक्रोफोन फेरि खोल्ने प्रयास हुँदै छ…',
   'Started {{p0}}': '{{p0}} मा सुरु',
   'left of your': 'बाँकी, जम्मा',
   Pause: 'पज',

@@ -4,6 +4,7 @@ import Timer from 'lucide-react-native/icons/timer';
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { formatLocaleDate } from '@/i18n/format';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -31,7 +32,7 @@ import { RecordingControls } from './RecordingControls';
 /** A recording in progress. */
 export function RecordingSessionView() {
   const { text } = useCopy(getMeetingCreationCopy);
-  const { session, recording } = useMeetingRecording();
+  const { session, recording, soundLostAt } = useMeetingRecording();
   const isStopping = session.status === 'stopping';
 
   return (
@@ -41,7 +42,7 @@ export function RecordingSessionView() {
       keyboardDismissMode="interactive"
     >
       <Warning />
-      <StatusChip isPaused={session.paused} isStopping={isStopping} />
+      <StatusChip isPaused={session.paused} isStopping={isStopping} isSoundLost={soundLostAt !== null} />
       <TitleBlock />
       <TimerBlock />
       <LevelTrail level={recording.level} active={!isStopping && !session.paused} />
@@ -59,11 +60,17 @@ export function RecordingSessionView() {
 
 function Warning() {
   const { text } = useCopy(getMeetingCreationCopy);
+  const uiText = useIosUiCopy(recordingTexts);
   const { colors } = useTheme();
-  const { session, noInput, noAudioCaptured } = useMeetingRecording();
+  const { locale } = useLocalization();
+  const { session, noInput, noAudioCaptured, soundLostAt } = useMeetingRecording();
   const key =
     recordingErrorKey(session) ?? (noAudioCaptured ? 'record.noAudioCaptured' : noInput && 'record.noInput');
-  if (!key) return null;
+  const lostSince = formatLocaleDate(locale, soundLostAt, { hour: 'numeric', minute: '2-digit' });
+  const warning = lostSince
+    ? uiText('No sound has been recorded since {{p0}}. Trying the microphone again…', { p0: lostSince })
+    : key && text(key);
+  if (!warning) return null;
 
   const strength = session.authExpired ? 2 : 1;
   const tint = {
@@ -79,7 +86,7 @@ function Warning() {
         color="destructive"
         align="center"
       >
-        {text(key)}
+        {warning}
       </Text>
     </View>
   );
@@ -87,7 +94,10 @@ function Warning() {
 
 const BLINK = { up: 900, opacity: [1, 0.25] as [number, number] };
 
-function StatusChip({ isPaused, isStopping }: { isPaused: boolean; isStopping: boolean }) {
+type StatusChipProps = { isPaused: boolean; isStopping: boolean; isSoundLost: boolean };
+
+function StatusChip({ isPaused, isStopping, isSoundLost }: StatusChipProps) {
+  const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
   const { colors } = useTheme();
   const accent = isPaused ? colors.mutedForeground : colors.destructive;
@@ -97,13 +107,13 @@ function StatusChip({ isPaused, isStopping }: { isPaused: boolean; isStopping: b
   return (
     <Row>
       <Row role="status" gap={8} style={[styles.chip, { borderColor: withAlpha(accent, 0.35) }]}>
-        {isPaused || isStopping ? (
+        {isPaused || isStopping || isSoundLost ? (
           <View style={styles.resting}>{dot}</View>
         ) : (
           <Pulse beat={BLINK}>{dot}</Pulse>
         )}
         <Text size={13} weight="semiBold" color={accent}>
-          {uiText(isStopping ? 'Saving' : running)}
+          {isSoundLost ? text('record.noAudioAlertTitle') : uiText(isStopping ? 'Saving' : running)}
         </Text>
       </Row>
     </Row>

@@ -11,14 +11,15 @@ export const DEFAULT_CHUNK_MS = 240_000;
 export type RecorderEvents = {
   onMetering?: (db: number) => void;
   onState?: (snapshot: RecorderSnapshot) => void;
+  /** The user has ended the recording outside the app: it is to be stopped and saved. */
+  onUserStop?: () => void;
 };
 
 type Parts = { queue: ChunkQueue; capture: SegmentCapture; letGo: () => void };
 
 /** Records one meeting of one user in segments, each of which goes to the service as soon as it is closed. */
 export class ChunkedMeetingRecorder {
-  /** "interrupted": the microphone didn't come back after a segment. Pausing and resuming tries again. */
-  private phase: 'new' | 'starting' | 'recording' | 'interrupted' | 'paused' | 'over' = 'new';
+  private phase: 'new' | 'starting' | 'recording' | 'paused' | 'over' = 'new';
   private parts: Parts | null = null;
   private snapshot = NEW_SNAPSHOT;
   private stopping: Promise<StopResult> | null = null;
@@ -33,9 +34,7 @@ export class ChunkedMeetingRecorder {
   pollMetering = () => this.parts?.capture.pollMetering();
 
   private report = (change: Partial<RecorderSnapshot>) => {
-    // A chunk that arrives is no sign that the microphone is back.
-    const lasting = this.phase === 'interrupted' && { errorMessage: WARNINGS.microphone };
-    this.snapshot = { ...this.snapshot, ...change, ...lasting };
+    this.snapshot = { ...this.snapshot, ...change };
     this.events.onState?.(this.snapshot);
   };
 
@@ -85,7 +84,8 @@ export class ChunkedMeetingRecorder {
       segmentMs: chunkMs,
       onMetering: (db) => this.events.onMetering?.(db),
       onClosed: (segment) => this.takeSegment(queue, segment),
-      onLost: (error) => this.loseMicrophone(error),
+      onSoundLost: (soundLostAt) => this.report({ soundLostAt }),
+      onUserStop: () => this.events.onUserStop?.(),
     });
     this.parts = { queue, capture, letGo };
 
@@ -106,17 +106,10 @@ export class ChunkedMeetingRecorder {
     queue.add(segment);
   }
 
-  private loseMicrophone(error: unknown) {
-    console.warn('[chunkedRecorder] Failed to start next segment:', error);
-    if (!this.isIn('recording')) return;
-    this.phase = 'interrupted';
-    this.report({ isRecording: false });
-  }
-
   /** Closes the running segment and starts none. */
   async pause() {
     const { parts } = this;
-    if (!parts || !this.isIn('recording', 'interrupted') || parts.capture.isBetweenSegments()) return false;
+    if (!parts || !this.isIn('recording') || parts.capture.isBetweenSegments()) return false;
     this.phase = 'paused';
     await parts.capture.halt();
     await parts.queue.whenFiled();

@@ -9,6 +9,7 @@ import { hasShownDevHostRecordingWarning, markDevHostRecordingWarningShown } fro
 import { effectiveStart, type RecordingSession } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
+import { recordingLabel } from './lockScreen';
 
 const service = isDevelopmentHost ? null : MicForegroundService;
 const copy = () => currentCopy(getMeetingCreationCopy);
@@ -62,10 +63,10 @@ export async function releaseAudioSession() {
   await Promise.all([service?.stop().catch(ignore), recorder.leaveRecordingMode('meeting').catch(ignore)]);
 }
 
-/** After a pause or a resume. */
-export function updateService(session: RecordingSession) {
+/** After a pause or a resume, and when the microphone is lost or found. */
+export function updateService(session: RecordingSession, { isSoundLost } = { isSoundLost: false }) {
   const { title, paused } = session;
-  const status = paused ? currentIosUiText(recordingTexts, 'Paused') : copy().text('full.recording');
+  const status = paused ? currentIosUiText(recordingTexts, 'Paused') : recordingLabel(isSoundLost);
   service?.update?.(status, title, paused, paused ? null : effectiveStart(session)).catch(ignore);
 }
 

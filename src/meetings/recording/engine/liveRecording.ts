@@ -34,9 +34,12 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
     errorMessage,
     authExpired,
     noAudioCaptured,
+    soundLostAt,
   }: RecorderSnapshot) {
-    store.set({ noAudioCaptured });
+    const hasChanged = soundLostAt !== store.state.snapshot().soundLostAt;
+    store.set({ noAudioCaptured, soundLostAt });
     if (!isCapturing(session().status)) return;
+    if (hasChanged) updateService(session(), { isSoundLost: soundLostAt !== null });
     if (errorMessage && !session().errorMessage)
       console.warn('[MeetingRecording] Chunk upload warning:', errorMessage);
     store.show({
@@ -55,6 +58,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
     const own: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
       onMetering: signals.hear,
       onState: (snapshot) => own === recorder && takeSnapshot(snapshot),
+      onUserStop: () => void (own === recorder && stop()),
     });
     recorder = own;
     signals.reset();

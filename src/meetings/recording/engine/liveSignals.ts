@@ -123,7 +123,7 @@ export function createLiveSignals(store: SessionStore, onLevel: (db: number) => 
       elapsed.set(0);
       dropLevel();
       noInput.reset();
-      store.set({ noAudioCaptured: false });
+      store.set({ noAudioCaptured: false, soundLostAt: null });
     },
   };
 }

@@ -15,6 +15,10 @@ const LEVEL_EVERY_MS = 250;
 
 const copy = () => currentCopy(getMeetingCreationCopy);
 
+/** What stands for a recording outside the app. */
+export const recordingLabel = (isSoundLost: boolean) =>
+  copy().text(isSoundLost ? 'record.noAudioAlertTitle' : 'full.recording');
+
 /** From 0 at -55 dB to 100 at -10 dB. */
 const toPercent = (db: number) => Math.min(Math.max(Math.round(((db + 55) / 45) * 100), 0), 100);
 
@@ -48,7 +52,7 @@ function contentAfterRecording(session: RecordingSession): LiveActivityContent |
 export type LockScreen = ReturnType<typeof createLockScreen>;
 
 /** Shows a recording on the lock screen, from its start until its meeting is ready. */
-export function createLockScreen(session: () => RecordingSession) {
+export function createLockScreen(session: () => RecordingSession, isSoundLost: () => boolean) {
   /** Null while nothing is shown. */
   let shown: { facts: string; percent: number; reportedAt: number } | null = null;
   let endNotice: ReturnType<typeof setTimeout> | undefined;
@@ -57,7 +61,7 @@ export function createLockScreen(session: () => RecordingSession) {
     const subtitle = session().title || undefined;
     return session().paused
       ? { status: 'paused', title: currentIosUiText(recordingTexts, 'Paused'), subtitle, level: 0 }
-      : { status: 'active', title: copy().text('full.recording'), subtitle, level: Math.round(percent / 25) };
+      : { status: 'active', title: recordingLabel(isSoundLost()), subtitle, level: Math.round(percent / 25) };
   }
 
   const reportRecording = () => liveActivity.report(KIND, contentWhileRecording(shown?.percent ?? 0));
@@ -81,7 +85,7 @@ export function createLockScreen(session: () => RecordingSession) {
         paused,
         startedAt,
         errorMessage,
-        copy().text('full.recording'),
+        recordingLabel(isSoundLost()),
       ].join();
       if (facts === shown?.facts || (!shown && status !== 'recording')) return;
 

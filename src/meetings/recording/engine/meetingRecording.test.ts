@@ -53,7 +53,7 @@ describe('recording', () => {
     world.loudness = -160;
     const recording = await record();
     await pass(5000);
-    jest.setSystemTime(Date.now() + 3_600_000);
+    jest.setSystemTime(Date.now() + 100_000);
     await pass(500);
     await after(recording.stop());
     expect(world.uploads).toEqual([1]);
@@ -116,7 +116,7 @@ describe('recording', () => {
     for (const { ending } of world.meetings) expect(ending).toMatchObject({ expected_chunks: 0 });
   });
 
-  test('a refused microphone changes nothing; one that is lost stays a warning until it is back', async () => {
+  test('a refused microphone changes nothing; one that is taken is tried until it is back', async () => {
     world.refusesMicrophone = true;
     const recording = await record();
     expect([sessionOf(recording).status, world.isServiceRunning]).toEqual(['idle', false]);
@@ -125,8 +125,16 @@ describe('recording', () => {
     world.refusesMicrophone = false;
     await after(recording.start());
     world.microphoneFails = true;
+    const startedAt = sessionOf(recording).startedAt ?? 0;
     await pass(DEFAULT_CHUNK_MS + 5000);
-    expect([world.uploads, sessionOf(recording).errorMessage]).toEqual([[1], 'generic']);
+    expect(world.uploads).toEqual([1]);
+    expect(recording.state.snapshot().soundLostAt).toBe(startedAt + DEFAULT_CHUNK_MS);
+    expect(recording.level.snapshot()).toBeLessThan(-150);
+    world.microphoneFails = false;
+    await pass(3500);
+    expect([recording.state.snapshot().soundLostAt, world.openMicrophones]).toEqual([null, 1]);
+
+    world.microphoneFails = true;
     await after(recording.pause());
     await after(recording.resume());
     expect(sessionOf(recording)).toMatchObject({
@@ -136,6 +144,19 @@ describe('recording', () => {
     world.microphoneFails = false;
     await after(recording.resume());
     expect([sessionOf(recording).errorMessage, world.openMicrophones]).toEqual([null, 1]);
+  });
+
+  test('a recorder that ends by itself is followed by the next one, unless the user has ended it', async () => {
+    const recording = await record();
+    await pass(2000);
+    world.endRecorder('system');
+    await after(undefined, 10_000);
+    expect([world.uploads, world.openMicrophones, sessionOf(recording).status]).toEqual([[1], 1, 'recording']);
+
+    world.endRecorder('user');
+    await after(undefined, 1500);
+    expect([world.uploads, sessionOf(recording).status, world.openedMeetings]).toEqual([[1, 2], 'idle', 1]);
+    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 2, duration_seconds: 13 });
   });
 
   test('the lock screen follows from the start to the stop, and hears only of marked changes of level', async () => {

@@ -18,7 +18,7 @@ export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 export function createMeetingRecording(userId: string) {
   const store = createSessionStore(userId);
   const { state, session } = store;
-  const lockScreen = createLockScreen(session);
+  const lockScreen = createLockScreen(session, () => state.snapshot().soundLostAt !== null);
   const signals = createLiveSignals(store, lockScreen.showLevel);
   const live = createLiveRecording(store, signals);
   const files = createFileUpload(store);

@@ -23,6 +23,8 @@ export const NEW_SNAPSHOT = {
   chunksPending: 0,
   isRecording: false,
   isPaused: false,
+  /** Nothing has been recorded since then, though it should be: the microphone is taken. */
+  soundLostAt: null as number | null,
   errorMessage: null as string | null,
   /** An upload failed for want of the owner's sign-in. */
   authExpired: false,

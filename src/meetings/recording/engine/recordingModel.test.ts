@@ -18,6 +18,8 @@ const STEPS = {
   },
   networkGoes: () => Object.assign(world, { network: 'down' }),
   answersGetLost: () => Object.assign(world, { network: 'lossy' }),
+  recorderEnds: () => world.endRecorder('system'),
+  userStopsOutside: () => world.endRecorder('user'),
   microphoneIsTaken: () => Object.assign(world, { microphoneFails: true }),
   diskFills: () => Object.assign(world, { diskFull: true }),
   somebodyElseSignsIn(recording) {
@@ -35,7 +37,7 @@ type Step = keyof typeof STEPS | 'crash';
 const OFTEN: Step[] = ['start', 'start', 'pause', 'resume', 'segmentEnds', 'segmentEnds', 'allIsWell'];
 const anyStep = fc.constantFrom<Step>(...(Object.keys(STEPS) as Step[]), ...OFTEN, 'crash');
 /** Mostly so short that the next step falls into the midst of this one. */
-const anyPause = fc.constantFrom<number>(0, 5, 25, 45, 70, 110, 200, 450, 450, 3000, 35_000);
+const anyPause = fc.constantFrom<number>(0, 5, 25, 45, 70, 110, 200, 450, 450, 4000, 35_000);
 
 const CRASH_BEFORE_A_SENT_FILE_GOES: [Step, number][] = [
   ['start', 450],
@@ -51,11 +53,15 @@ const CRASH_BEFORE_A_SENT_FILE_GOES: [Step, number][] = [
 
 const withSound = (segments: (number | undefined)[]) => segments.filter((one) => !world.empty.has(one ?? 0));
 
-function expectMicrophoneAsTold({ state }: MeetingRecording) {
-  const { status, paused } = state.snapshot().session;
+function expectMicrophoneAsTold({ state }: MeetingRecording, settledMs: number) {
+  const { session, soundLostAt } = state.snapshot();
+  const { status, paused } = session;
   expect(world.openMicrophones).toBeLessThanOrEqual(1);
   const mayBeOpen = status === 'preparing' || status === 'stopping' || (status === 'recording' && !paused);
   if (!mayBeOpen) expect({ status, paused, open: world.openMicrophones }).toMatchObject({ open: 0 });
+  // What shows "Recording" is recorded.
+  if (settledMs >= 4000 && status === 'recording' && !paused)
+    expect({ open: world.openMicrophones }).toEqual({ open: soundLostAt === null ? 1 : 0 });
 }
 
 test('whatever happens, each closed segment arrives once, and the microphone is off when the session says so', async () => {
@@ -73,7 +79,7 @@ test('whatever happens, each closed segment arrives once, and the microphone is 
           recording = await launch();
         } else void STEPS[step](recording);
         await pass(pause);
-        expectMicrophoneAsTold(recording);
+        expectMicrophoneAsTold(recording, pause);
       }
 
       STEPS.allIsWell(recording);

@@ -3,10 +3,13 @@ import { recorder } from '@/services/device/media/recorder';
 import type { RecordedAudio, Recording } from '@/services/device/media/recorder.types';
 import { createTaskQueue } from '@/services/taskQueue';
 
+const SILENCE_DB = -160;
 const SILENCE_CLAMP_DB = -150;
 /** About two seconds: a shorter segment is never taken for silent. */
 const MIN_READINGS = 8;
 const READ_EVERY_MS = 250;
+/** Between two tries to open a microphone that is taken. */
+const RETRY_EVERY_MS = 3000;
 /** The system may hold our timers back while it records on. What nobody listened to is never taken for silent. */
 const LONGEST_GAP_MS = 45_000;
 
@@ -23,8 +26,6 @@ type ActiveSegment = {
   lastReadingAt: number;
   longestGapMs: number;
   heardAudio: boolean;
-  rotationTimer: ReturnType<typeof setTimeout>;
-  meterTimer: ReturnType<typeof setInterval>;
 };
 
 const longestGapOf = ({ longestGapMs, lastReadingAt }: ActiveSegment) =>
@@ -34,16 +35,23 @@ type Options = {
   segmentMs: number;
   onMetering: (db: number) => void;
   onClosed: (segment: ClosedSegment) => void;
-  /** The microphone didn't come back after a segment. */
-  onLost: (error: unknown) => void;
+  /** Nothing has been recorded since then, though it should be. Null once it is again. */
+  onSoundLost: (since: number | null) => void;
+  /** The user has ended the recording outside the app. */
+  onUserStop: () => void;
 };
 
 export type SegmentCapture = ReturnType<typeof createSegmentCapture>;
 
-/** The microphone as a chain of segments. Its steps take turns, so whatever overlaps, none is left running. */
-export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }: Options) {
+/**
+ * The microphone as a chain of segments, each of which may end by itself. Its steps take turns, so whatever
+ * overlaps, none is left running.
+ */
+export function createSegmentCapture({ segmentMs, onMetering, onClosed, onSoundLost, onUserStop }: Options) {
   let isWanted = false;
   let active: ActiveSegment | null = null;
+  let lost: { since: number; triedAt: number } | null = null;
+  let watch: ReturnType<typeof setInterval> | undefined;
   const enqueue = createTaskQueue();
   let stepsUnderWay = 0;
 
@@ -52,15 +60,39 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }
     return enqueue(step).finally(() => stepsUnderWay--);
   }
 
+  function loseSound(since: number) {
+    lost = { since: lost?.since ?? since, triedAt: Date.now() };
+    onSoundLost(lost.since);
+  }
+
+  function findSound() {
+    if (lost) onSoundLost(null);
+    lost = null;
+  }
+
   function pollMetering() {
-    const reading = active?.recording.readLevel() ?? null;
-    if (!active || reading === null) return;
+    if (!active) {
+      if (lost) onMetering(SILENCE_DB);
+      return;
+    }
+    const endedBy = active.recording.endedBy();
+    if (endedBy) return endedBy === 'user' ? onUserStop() : rotate({ hasEnded: true });
+    findSound();
+    const reading = active.recording.readLevel();
+    if (reading === null) return;
     const db = normalizeMeteringDb(reading);
     active.meterSamples++;
     active.longestGapMs = longestGapOf(active);
     active.lastReadingAt = Date.now();
     active.heardAudio ||= db > SILENCE_CLAMP_DB;
     onMetering(db);
+  }
+
+  /** Opens the next segment, or tries again where the last try failed. */
+  function rotateIfDue() {
+    if (active && Date.now() - active.startedAt >= segmentMs) rotate({ hasEnded: false });
+    const isTryDue = !active && lost !== null && Date.now() - lost.triedAt >= RETRY_EVERY_MS;
+    if (isTryDue && stepsUnderWay === 0) void inTurn(() => reopen(Date.now()));
   }
 
   async function open() {
@@ -79,28 +111,42 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }
       lastReadingAt: Date.now(),
       longestGapMs: 0,
       heardAudio: false,
-      rotationTimer: setTimeout(rotate, segmentMs),
-      meterTimer: setInterval(pollMetering, READ_EVERY_MS),
     };
+    clearInterval(watch);
+    watch = setInterval(() => {
+      pollMetering();
+      rotateIfDue();
+    }, READ_EVERY_MS);
+  }
+
+  async function reopen(silentSince: number) {
+    try {
+      await open();
+    } catch (error) {
+      console.warn('[chunkedRecorder] Failed to start next segment:', error);
+      if (isWanted) loseSound(silentSince);
+    }
   }
 
   async function close(): Promise<ClosedSegment | null> {
     if (!active) return null;
-    const { recording, meterSamples, heardAudio, rotationTimer, meterTimer } = active;
+    const { recording, meterSamples, heardAudio } = active;
     const isSilent = !heardAudio && meterSamples >= MIN_READINGS && longestGapOf(active) < LONGEST_GAP_MS;
     active = null;
-    clearTimeout(rotationTimer);
-    clearInterval(meterTimer);
     return { ...(await recording.stop()), heardAudio, isSilent };
   }
 
-  function rotate() {
+  function rotate({ hasEnded }: { hasEnded: boolean }) {
     const due = active;
     void inTurn(async () => {
       const closed = active === due ? await close() : null;
-      if (!closed) return;
+      if (!due || !closed) return;
+      const endedAt = due.startedAt + closed.durationMs;
+      // One that ends as soon as it has begun would end again at once.
+      const isTaken = hasEnded && Date.now() - due.startedAt < RETRY_EVERY_MS;
+      if (isTaken && isWanted) loseSound(endedAt);
       // The next one first: the microphone is off for no longer than it takes to change over.
-      const opening = open().catch(onLost);
+      const opening = isTaken ? undefined : reopen(endedAt);
       onClosed(closed);
       await opening;
     });
@@ -108,6 +154,7 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }
 
   return {
     pollMetering,
+    rotateIfDue,
     isBetweenSegments: () => stepsUnderWay > 0,
 
     /** Fails when the microphone can't be opened. */
@@ -119,15 +166,12 @@ export function createSegmentCapture({ segmentMs, onMetering, onClosed, onLost }
     /** When it is done, the microphone is off and every segment has been handed over. */
     halt() {
       isWanted = false;
+      clearInterval(watch);
+      findSound();
       return inTurn(async () => {
         const closed = await close();
         if (closed) onClosed(closed);
       });
-    },
-
-    /** For when timers are held back. */
-    rotateIfDue() {
-      if (active && Date.now() - active.startedAt >= segmentMs) rotate();
     },
   };
 }

@@ -11,6 +11,8 @@ export type RecordingState = {
   noInput: boolean;
   /** A whole segment was silent. */
   noAudioCaptured: boolean;
+  /** Nothing has been recorded since then, though the microphone should be open. */
+  soundLostAt: number | null;
   /** The user whose session it is. A recording goes on while they aren't. */
   isSignedIn: boolean;
 };
@@ -26,6 +28,7 @@ export function createSessionStore(userId: string) {
     hydrated: false,
     noInput: false,
     noAudioCaptured: false,
+    soundLostAt: null,
     isSignedIn: false,
   });
   let savedAt = 0;

@@ -71,6 +71,11 @@ export const recorder: Recorder = {
       throw error;
     }
     const { uri } = native;
+    // After an error Android goes on saying that it records.
+    let hasFailed = false;
+    native.addListener('recordingStatusUpdate', ({ hasError }) => {
+      hasFailed ||= hasError;
+    });
     // Both systems forget the length once the recording has ended, also when they ended it themselves.
     let durationMs = 0;
     const readStatus = () => {
@@ -83,6 +88,12 @@ export const recorder: Recorder = {
       readLevel() {
         const { isRecording, metering } = readStatus();
         return isRecording && metering !== undefined ? toMeterScale(metering) : null;
+      },
+      endedBy() {
+        // Android's notification closes the recorder. Whatever else ends it leaves it open.
+        const isOpen = Platform.OS !== 'android' || readStatus().canRecord;
+        if (!native.isRecording && !isOpen) return 'user';
+        return hasFailed || !native.isRecording ? 'system' : null;
       },
       async stop() {
         try {

@@ -13,6 +13,11 @@ export type Recording = {
    * decibels of it. Null without metering, and while nothing is recorded.
    */
   readLevel: () => number | null;
+  /**
+   * Null as long as it records. It may end without `stop`, which then still hands the audio over. "system": a
+   * call took the microphone, or its headset was unplugged. "user": "Stop" was pressed in Android's notification.
+   */
+  endedBy: () => 'user' | 'system' | null;
   /** Never fails, and leaves the microphone off. Call it once. */
   stop: () => Promise<RecordedAudio>;
 };

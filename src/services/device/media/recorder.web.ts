@@ -68,8 +68,9 @@ export const recorder: Recorder = {
 
       return {
         readLevel: () => (meter && media.state === 'recording' ? meter.read() : null),
+        endedBy: () => (media.state === 'recording' ? null : 'system'),
         async stop() {
-          media.stop();
+          if (media.state === 'recording') media.stop();
           const durationMs = (await ended) - startedAt;
           meter?.close();
           closeMicrophone(stream);
