@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { useCreateMeetingFromPaste, useCreateMeetingFromUrl } from '@/meetings/data/meetings';
@@ -24,6 +24,12 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   const [opening, setOpening] = useState(0);
   const joining = useCreateMeetingFromUrl();
   const pasting = useCreateMeetingFromPaste();
+
+  // An upload goes on out of sight: who comes back sees it.
+  const showProgress = useEffectEvent(recording.restoreUi);
+  useEffect(() => {
+    if (visible) showProgress();
+  }, [visible]);
 
   // Its owner may hide it without a close, as when the new meeting opens.
   if (!visible && form !== EMPTY_FORM) setForm(EMPTY_FORM);

@@ -130,14 +130,17 @@ export function NewMeetingSteps({
   );
 }
 
-/** Closes once a recording or an upload has ended in a meeting, or goes on out of sight. */
+/** Closes once a recording or an upload has ended in a meeting, or when it is to go on out of sight. */
 function useCloseWhenDone({ status, uiVisible, createdMeetingId }: RecordingSession, close: () => void) {
   const hasMadeMeeting = useRef(false);
+  const wasVisible = useRef(uiVisible);
   const leave = useEffectEvent(close);
   useEffect(() => {
     if (createdMeetingId) hasMadeMeeting.current = true;
     const isDone = hasMadeMeeting.current && !createdMeetingId && status === 'idle';
-    if (!uiVisible && (isDone || isSending(status))) leave();
+    const isHidden = wasVisible.current && isSending(status);
+    wasVisible.current = uiVisible;
+    if (!uiVisible && (isDone || isHidden)) leave();
   }, [status, uiVisible, createdMeetingId]);
 }
 

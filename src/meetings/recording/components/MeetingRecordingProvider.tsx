@@ -1,8 +1,12 @@
 import { type ReactNode, useEffect } from 'react';
 import { publishBusy, releaseBusy } from '@/services/busyStore';
+import { useStore } from '@/services/createStore';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
 import { useAuth } from '@/services/session/AuthProvider';
+import { lazyPart } from '@/ui/lazyPart';
+import { microphoneStore } from '../stores/microphoneStore';
 
+const RecorderWindow = lazyPart(() => import('./RecorderWindow'), 'RecorderWindow');
 const recordingsModule = lazyModule(() => import('../stores/recordings'));
 
 /** Keeps the app's one meeting recording going, whichever screen is open. Its code comes after the first sign-in. */
@@ -11,6 +15,7 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   const recordings = useLazyModule(recordingsModule, session !== null);
   const userId = session?.user.id ?? null;
   const token = session?.access_token;
+  const isRecording = useStore(microphoneStore);
 
   // Until then nobody knows whether audio waits.
   const isUnknown = userId !== null && !recordings;
@@ -23,5 +28,10 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   useEffect(() => recordings?.followDevice(), [recordings]);
   useEffect(() => recordings?.followAccount(token ? userId : null), [recordings, userId, token]);
 
-  return children;
+  return (
+    <>
+      {children}
+      {isRecording && userId !== null ? <RecorderWindow /> : null}
+    </>
+  );
 }

@@ -97,7 +97,7 @@ export const createSessionId = () => `${Date.now()}-${Math.random().toString(36)
 export const isCapturing = (status: RecordingStatus) =>
   ['preparing', 'recording', 'stopping'].includes(status);
 
-export const canHideUi = (status: RecordingStatus) => !isCapturing(status) && status !== 'uploading';
+export const canHideUi = (status: RecordingStatus) => !isCapturing(status);
 
 export const isSending = (status: RecordingStatus) => status === 'uploading' || status === 'processing';
 

@@ -22,10 +22,16 @@ export function createFileUpload(store: SessionStore) {
   async function upload() {
     const { status, audioUri: uri, fileName, mimeType, title } = session();
     if (isOccupied(status)) return;
-    const shown = { errorMessage: null, statusMessage: null, uiVisible: true };
+    const shown = { statusMessage: null, uiVisible: true };
     if (!uri) return store.change({ ...shown, status: 'error', errorMessage: generic, pendingUpload: false });
 
-    store.change({ ...shown, status: 'uploading', pendingUpload: true, statusMessage: 'full.uploading' });
+    store.change({
+      ...shown,
+      errorMessage: null,
+      status: 'uploading',
+      pendingUpload: true,
+      statusMessage: 'full.uploading',
+    });
     try {
       const { id } = await createMeetingFromRecording(
         store.userId,
@@ -33,7 +39,7 @@ export function createFileUpload(store: SessionStore) {
         title.trim() || getDefaultTitle(),
       );
       const delivered = { audioUri: null, pendingUpload: false, createdMeetingId: id };
-      store.change({ ...shown, ...delivered, status: 'processing', statusMessage: 'full.generating' });
+      store.change({ ...delivered, status: 'processing', statusMessage: 'full.generating' });
       void invalidateMeetings();
       await deleteStoredMeetingRecording(uri);
     } catch (error) {

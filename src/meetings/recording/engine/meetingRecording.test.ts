@@ -151,7 +151,11 @@ describe('recording', () => {
     await pass(2000);
     world.endRecorder('system');
     await after(undefined, 10_000);
-    expect([world.uploads, world.openMicrophones, sessionOf(recording).status]).toEqual([[1], 1, 'recording']);
+    expect([world.uploads, world.openMicrophones, sessionOf(recording).status]).toEqual([
+      [1],
+      1,
+      'recording',
+    ]);
 
     world.endRecorder('user');
     await after(undefined, 1500);

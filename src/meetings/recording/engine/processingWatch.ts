@@ -26,8 +26,10 @@ export function watchProcessing(meetingId: string, store: SessionStore, lockScre
 
   function leave() {
     stop();
+    const { uiVisible } = store.session();
     store.clear();
-    store.openMeeting(meetingId);
+    // Who has closed it is busy with something else by now.
+    if (uiVisible) store.openMeeting(meetingId);
   }
 
   function end(isDone: boolean) {

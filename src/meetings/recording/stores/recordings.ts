@@ -1,11 +1,13 @@
 import { publishBusy } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
+import { holdPage } from '@/services/device/navigation/pageHold';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { registerLiveActivityActionHandler } from '@/services/liveActivity/liveActivity';
 import { useAuth } from '@/services/session/AuthProvider';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
-import { recordingIsBusy } from '../data/recordingSession';
+import { isCapturing, recordingIsBusy } from '../data/recordingSession';
 import { createMeetingRecording, type MeetingRecording } from '../engine/meetingRecording';
+import { microphoneStore } from './microphoneStore';
 
 /** By user, for as long as the app runs: an upload or a recording outlasts its user's sign-out. */
 const recordings = new Map<string, MeetingRecording>();
@@ -13,6 +15,10 @@ let signedInUser: string | null = null;
 
 function publishWhetherBusy() {
   const states = [...recordings.values()].map(({ state }) => state.snapshot());
+  const isRecording = states.some(({ session }) => isCapturing(session.status));
+  microphoneStore.set(isRecording);
+  // A closed tab would end a recording, or the upload of a file.
+  holdPage('meeting-recording', isRecording || states.some(({ session }) => session.status === 'uploading'));
   // What waits for somebody who isn't signed in is stored, and must not hold back updates for good.
   const relevant = states.filter(({ isSignedIn, session }) => isSignedIn || session.status === 'recording');
   publishBusy('meeting-recording', { recording: relevant.some(recordingIsBusy) });

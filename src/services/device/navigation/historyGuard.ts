@@ -1,6 +1,8 @@
 /** Phones have no history beside the navigator's. */
 export function installHistoryGuard() {}
 
-export const guardHistory =
+export const holdBackButton =
   (_onAttempt: (leave: () => void) => void, _pathname?: string): (() => void) =>
   () => {};
+
+export const guardHistory = holdBackButton;

@@ -9,10 +9,10 @@ export function installHistoryGuard() {
 }
 
 /**
- * Holds the browser's back button and a closing of the tab, until the returned function is called. The
- * router follows that button by replacing its whole state, which asks no screen.
+ * Holds the browser's back button, until the returned function is called. The router follows that
+ * button by replacing its whole state, which asks no screen.
  */
-export function guardHistory(
+export function holdBackButton(
   onAttempt: (leave: () => void) => void,
   pathname = location.pathname,
 ): () => void {
@@ -35,10 +35,25 @@ export function guardHistory(
 
   function release() {
     holders = holders.filter((holder) => holder !== hold);
-    holdPage(hold, false);
   }
 
   holders.push(hold);
-  holdPage(hold, true);
   return release;
+}
+
+/** Holds a closing of the tab as well, for what would be lost with the page. */
+export function guardHistory(onAttempt: (leave: () => void) => void, pathname?: string): () => void {
+  const releaseButton = holdBackButton(
+    (leave) =>
+      onAttempt(() => {
+        holdPage(releaseButton, false);
+        leave();
+      }),
+    pathname,
+  );
+  holdPage(releaseButton, true);
+  return () => {
+    releaseButton();
+    holdPage(releaseButton, false);
+  };
 }

@@ -1,0 +1,62 @@
+import { usePathname } from 'expo-router';
+import X from 'lucide-react-native/icons/x';
+import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
+import { Modal, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useCopy } from '@/i18n/useCopy';
+import { holdBackButton } from '@/services/device/navigation/historyGuard';
+import { useKeepAwake } from '@/services/device/screen/keepAwake';
+import { useTheme } from '@/theme/ThemeProvider';
+import { IconButton } from '@/ui/controls/IconButton';
+import { getMeetingCreationCopy } from '../meetingCreation.copy';
+
+type FullScreenProps = PropsWithChildren<{
+  label: string;
+  /** Without it the user can't leave: back presses do nothing. */
+  onClose?: () => void;
+}>;
+
+/** Covers the app and keeps the screen on. */
+export function FullScreen({ label, onClose, children }: FullScreenProps) {
+  const { text } = useCopy(getMeetingCreationCopy);
+  const { colors } = useTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  const pathname = usePathname();
+  const goBack = useEffectEvent(() => onClose?.());
+  useEffect(() => holdBackButton(() => goBack(), pathname), [pathname]);
+  useKeepAwake(true, 'meeting-recording');
+
+  return (
+    <Modal
+      visible
+      aria-label={label || undefined}
+      animationType="slide"
+      presentationStyle="fullScreen"
+      statusBarTranslucent
+      onRequestClose={onClose ?? (() => {})}
+    >
+      <View
+        style={[
+          styles.screen,
+          { paddingTop: top, paddingBottom: bottom, backgroundColor: colors.background },
+        ]}
+      >
+        {onClose ? (
+          <IconButton
+            icon={X}
+            label={text('a11y.close')}
+            color="mutedForeground"
+            onPress={onClose}
+            style={styles.close}
+          />
+        ) : null}
+        {children}
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  close: { alignSelf: 'flex-end', margin: 8 },
+});
