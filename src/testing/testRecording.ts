@@ -44,6 +44,8 @@ const createWorld = () => ({
 });
 
 type Meeting = {
+  id: string;
+  title: unknown;
   owner: string;
   status: string;
   chunks: Map<number, number>;
@@ -163,6 +165,7 @@ let nextId = 0;
 const meetingsById = new Map<string, Meeting>();
 
 function answer(user: string, path: string, body: Record<string, unknown>): object | 404 {
+  if (path.startsWith('meetings?')) return { meetings: world.meetings.filter(({ owner }) => owner === user) };
   const [, first = '', second, third] = path.split('/');
   const id = `id-${nextId++}`;
   if (first === 'uploads') {
@@ -171,7 +174,7 @@ function answer(user: string, path: string, body: Record<string, unknown>): obje
     return isRefused ? 404 : { signedUrl: id, uploadId: id, mimeType: body.mimeType };
   }
   if (first === 'init' || first === '') {
-    const meeting = { owner: user, status: 'processing', chunks: new Map() };
+    const meeting = { id, title: body.title, owner: user, status: 'processing', chunks: new Map() };
     meetingsById.set(id, meeting);
     world.meetings.push(meeting);
     return { meeting: { id } };
@@ -192,8 +195,7 @@ async function serve(url: string, request: RequestInit) {
   await mockTime(100);
   if (world.network === 'down') throw new TypeError('Network request failed');
   const result = world.refusal?.path.test(path) ? world.refusal.status : answer(user, path, body);
-  if (world.network === 'lossy' && /init|uploads|chunks|finalize/.test(path))
-    throw new TypeError('Network request failed');
+  if (world.network === 'lossy' && /^meetings$|init|chunks|meetings\/id-\d+\/finalize/.test(path)) throw new TypeError('Network request failed');
   const status = typeof result === 'number' ? result : 200;
   return { ok: status === 200, status, text: async () => JSON.stringify(result) };
 }
@@ -205,7 +207,13 @@ export async function launchApp<Recording extends { takeToken: () => unknown }>(
   create: (userId: string) => Recording,
 ) {
   jest.clearAllTimers();
-  Object.assign(world, { openMicrophones: 0, endRecorder: () => {}, locks: new Set(), ticks: new Set(), isServiceRunning: false });
+  Object.assign(world, {
+    openMicrophones: 0,
+    endRecorder: () => {},
+    locks: new Set(),
+    ticks: new Set(),
+    isServiceRunning: false,
+  });
   const recording = create(world.signedIn ?? 'owner');
   if (world.signedIn) void recording.takeToken();
   await pass(0);

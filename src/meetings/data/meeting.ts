@@ -85,6 +85,9 @@ const readInsights = (insights: Record<string, unknown>): MeetingInsights => ({
   decisions: asRecords(insights.decisions, readDecision),
 });
 
+/** Some records hold it as a text. */
+const readCount = (value: unknown) => asNumber(asText(value) ? Number(value) : value);
+
 export function readMeeting(value: unknown): MeetingRecord {
   const record = asRecord(value);
   const id = asText(record.id);
@@ -101,7 +104,7 @@ export function readMeeting(value: unknown): MeetingRecord {
     created_at: asText(record.created_at),
     updated_at: asText(record.updated_at),
     duration_seconds: asNumber(record.duration_seconds),
-    participant_count: asNumber(record.participant_count),
+    participant_count: readCount(record.participant_count),
     summary: asText(record.summary),
     action_items: asTexts(record.action_items),
     decisions: asTexts(record.decisions),

@@ -2,6 +2,7 @@ import { useInfiniteQuery, useMutation, useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { createTaskQueue } from '@/services/taskQueue';
 import type { MeetingListPage, MeetingRecord } from './meeting';
 import {
   createMeetingFromPaste,
@@ -78,9 +79,13 @@ export const useCreateMeetingFromPaste = () =>
 
 export const useDeleteMeeting = () => useMutation({ mutationFn: deleteMeeting, onSuccess: refreshLists });
 
+/** A change names the whole list of ticks: on an uneven line an earlier one could arrive last. */
+const inOrder = createTaskQueue();
+
 export const useUpdateMeeting = () =>
   useMutation({
-    mutationFn: ({ id, ...change }: MeetingChange & { id: string }) => updateMeeting(id, change),
+    mutationFn: ({ id, ...change }: MeetingChange & { id: string }) =>
+      inOrder(() => updateMeeting(id, change)),
     onSuccess: (_, { id }) => invalidateMeeting(id),
   });
 

@@ -1,11 +1,10 @@
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
 import { type MeetingListPage, readMeeting, readMeetingAnswer, readMeetingDetail } from './meeting';
-
-/** Calls about meetings and the calendar go out once: only uploads renew a token that is refused. */
-export const ONCE = { renew: false } as const;
 
 /** The meeting no longer exists, or not for this user: asking again can't help. */
 export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403, 404);
@@ -13,14 +12,14 @@ export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403
 /** For a `catch`: to who is signed out a list is empty. */
 export const whenSignedOut =
   <Empty>(empty: Empty) =>
-  (error: unknown) => {
-    if (hasStatus(error, 401)) return empty;
+  async (error: unknown) => {
+    if (error instanceof NotAuthenticatedError) return empty;
+    if (hasStatus(error, 401) && !(await getCurrentSession())) return empty;
     throw error;
   };
 
 export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
   callApi(apiPath`meetings`, {
-    ...ONCE,
     query: { page, limit },
     parse(answer) {
       const list = asRecord(answer);
@@ -33,8 +32,7 @@ export const fetchMeetings = (page = 1, limit = 20): Promise<MeetingListPage> =>
     },
   }).catch(whenSignedOut({ meetings: [], total: 0, page, limit }));
 
-export const fetchMeeting = (id: string) =>
-  callApi(apiPath`meetings/${id}`, { ...ONCE, parse: readMeetingDetail });
+export const fetchMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { parse: readMeetingDetail });
 
 export type MeetingStatusResponse = { status: string | null; message: string | null };
 
@@ -44,10 +42,9 @@ const readStatus = (answer: unknown): MeetingStatusResponse => ({
 });
 
 export const fetchMeetingStatus = (id: string) =>
-  callApi(apiPath`meetings/${id}/status`, { ...ONCE, parse: readStatus });
+  callApi(apiPath`meetings/${id}/status`, { parse: readStatus });
 
-const createMeeting = (body: object) =>
-  callApi(apiPath`meetings`, { ...ONCE, body, parse: readMeetingAnswer });
+const createMeeting = (body: object) => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer });
 
 export const createMeetingFromUrl = (request: { meeting_url: string; title?: string }) =>
   createMeeting(request);
@@ -60,14 +57,13 @@ export type MeetingChange = { title?: string; summary?: string; completed_action
 export function updateMeeting(id: string, body: MeetingChange) {
   const isSummary = body.summary !== undefined && body.title === undefined;
   const path = isSummary ? apiPath`meetings/${id}/summary` : apiPath`meetings/${id}`;
-  return callApi(path, { ...ONCE, method: 'PATCH', body, parse: readMeetingAnswer });
+  return callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer });
 }
 
-export const deleteMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { ...ONCE, method: 'DELETE' });
+export const deleteMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { method: 'DELETE' });
 
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await callApi(apiPath`meetings/${id}/retry`, {
-    ...ONCE,
     method: 'POST',
     parse: readStatus,
   });

@@ -4,7 +4,6 @@ import { createStore, useStore } from '@/services/createStore';
 import { asFlag, asNumber, asOneOf, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { useDebounced } from '@/ui/hooks/useDebounced';
-import { ONCE } from './meetingsApi';
 
 const EVIDENCE_LEVELS = ['strong', 'mixed', 'weak'] as const;
 
@@ -41,7 +40,7 @@ export async function fetchMeetingPeople({
   meetingId,
 }: PeopleQuery = {}): Promise<MeetingPeoplePage> {
   const query = { page, limit, q: q?.trim() || null, meeting_id: meetingId || null };
-  const { people, total } = await callApi(apiPath`meetings/people`, { ...ONCE, query });
+  const { people, total } = await callApi(apiPath`meetings/people`, { query });
   return { people: asRecords(people, readPerson), total: asNumber(total) ?? 0 };
 }
 

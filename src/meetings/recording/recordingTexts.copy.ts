@@ -19,6 +19,7 @@ export const recordingTexts = defineUiTexts('recordingTexts', [
   'In Expo Go, leaving the app stops the recording. What was captured until then stays saved.',
   'Saved on this phone as you go. In Expo Go, recording stops when you leave the app; whatever was captured stays.',
   'Saving',
+  'Preparing…',
   'Paused',
   'Recording',
   'No sound has been recorded since {{p0}}. Trying the microphone again…',

@@ -23,6 +23,7 @@ export default {
     'Expo Go-তে অ্যাপ ছাড়লে রেকর্ডিং থেমে যায়। ততক্ষণ যা রেকর্ড হয়েছে তা সেভ থাকে।',
   'Saved on this phone as you go. In Expo Go, recording stops when you leave the app; whatever was captured stays.':
     'সঙ্গে সঙ্গে এই ফোনে সেভ হচ্ছে। Expo Go-তে অ্যাপ ছাড়লে রেকর্ডিং থেমে যায়; যা রেকর্ড হয়েছে তা থেকে যায়।',
+  'Preparing…': 'প্রস্তুত হচ্ছে…',
   Saving: 'সেভ হচ্ছে',
   Paused: 'পজ করা',
   Recording: 'রেকর্ড হচ্ছে',

@@ -23,6 +23,7 @@ export default {
     'Expo Go में ऐप छोड़ने पर रिकॉर्डिंग रुक जाती है। तब तक जो रिकॉर्ड हुआ, वह सेव रहता है।',
   'Saved on this phone as you go. In Expo Go, recording stops when you leave the app; whatever was captured stays.':
     'साथ-साथ इस फ़ोन पर सेव हो रहा है। Expo Go में ऐप छोड़ने पर रिकॉर्डिंग रुक जाती है; जो रिकॉर्ड हो चुका, वह रहता है।',
+  'Preparing…': 'तैयार हो रहा है…',
   Saving: 'सेव हो रहा है',
   Paused: 'पॉज़ है',
   Recording: 'रिकॉर्ड हो रहा है',

@@ -23,6 +23,7 @@ export default {
     'Expo Go मा एप छोड्दा रेकर्डिङ रोकिन्छ। त्यतिन्जेल रेकर्ड भएको सेभ रहन्छ।',
   'Saved on this phone as you go. In Expo Go, recording stops when you leave the app; whatever was captured stays.':
     'सँगसँगै यो फोनमा सेभ हुँदै छ। Expo Go मा एप छोड्दा रेकर्डिङ रोकिन्छ; रेकर्ड भइसकेको रहन्छ।',
+  'Preparing…': 'तयार हुँदै छ…',
   Saving: 'सेभ हुँदै',
   Paused: 'पज गरिएको',
   Recording: 'रेकर्ड हुँदै',

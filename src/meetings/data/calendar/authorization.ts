@@ -3,14 +3,13 @@ import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
 import { apiPath } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
-import { ONCE } from '../meetingsApi';
 
 export type CalendarProvider = 'google' | 'microsoft';
 
 /** The provider's page, and the token that proves at the end that this app began it. */
 export async function initiateCalendarConnect(provider: CalendarProvider = 'google') {
   const query = { source: 'ios-app', oauth_flow: 'proof-v1' };
-  const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { ...ONCE, query });
+  const { url, completionToken } = await callApi(apiPath`calendar/auth/${provider}`, { query });
   if (!completionToken) throw new Error('Calendar connection requires an updated server');
 
   const page = parseUrl(url);
@@ -24,7 +23,7 @@ export async function initiateCalendarConnect(provider: CalendarProvider = 'goog
 export const completeCalendarConnect = (
   provider: CalendarProvider,
   body: { code: string; state: string; completionToken: string },
-) => callApi(apiPath`calendar/auth/${provider}/callback`, { ...ONCE, body });
+) => callApi(apiPath`calendar/auth/${provider}/callback`, { body });
 
 const isOwnReturn = ({ protocol, host, origin, pathname }: URL) =>
   authBrowser.returnsAsLink

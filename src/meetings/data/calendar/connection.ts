@@ -7,7 +7,7 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { useHasLasted } from '@/ui/hooks/useHasLasted';
-import { ONCE, whenSignedOut } from '../meetingsApi';
+import { whenSignedOut } from '../meetingsApi';
 import { type CalendarProvider, connectCalendar, openAuthorizationWindow } from './authorization';
 
 export type CalendarConnection = {
@@ -36,15 +36,15 @@ const readConnection = (connection: Record<string, unknown>): CalendarConnection
 });
 
 export const fetchCalendarConnection = (): Promise<ConnectionResponse> =>
-  callApi(apiPath`calendar/connection`, ONCE).then(
+  callApi(apiPath`calendar/connection`).then(
     ({ connection }) => ({ connection: isRecord(connection) ? readConnection(connection) : null }),
     whenSignedOut({ connection: null }),
   );
 
-export const disconnectCalendar = () => callApi(apiPath`calendar/connection`, { ...ONCE, method: 'DELETE' });
+export const disconnectCalendar = () => callApi(apiPath`calendar/connection`, { method: 'DELETE' });
 
 export const updateCalendarSettings = (body: CalendarSettings) =>
-  callApi(apiPath`calendar/connection/settings`, { ...ONCE, method: 'PATCH', body });
+  callApi(apiPath`calendar/connection/settings`, { method: 'PATCH', body });
 
 const queryKey = queryKeys.calendar.connection;
 const SYNC_POLL_MS = 5000;
@@ -83,6 +83,20 @@ const showSettings = (settings: CalendarSettings) => [
   })),
 ];
 
+const mutationKey = ['calendar', 'settings'];
+const shownAtOnce = optimistically(showSettings);
+
+/** Sent in order. Only the last change is compared with the service: it may still have the one before. */
+const settingsChange = {
+  ...shownAtOnce,
+  mutationKey,
+  scope: { id: 'calendar-settings' },
+  mutationFn: updateCalendarSettings,
+  onSettled(...outcome: Parameters<typeof shownAtOnce.onSettled>) {
+    if (queryClient.isMutating({ mutationKey }) === 1) shownAtOnce.onSettled(...outcome);
+  },
+};
+
 /** The user's linked calendar. A sync that takes too long is reported as an error. */
 export function useCalendarConnection() {
   const { data, isLoading, isError, isFetching } = useQuery(connectionQuery);
@@ -104,7 +118,7 @@ export function useCalendarConnection() {
       refreshCalendar();
     },
   });
-  const settings = useMutation({ mutationFn: updateCalendarSettings, ...optimistically(showSettings) });
+  const settings = useMutation(settingsChange);
 
   const connection =
     fetched && hasTimedOut

@@ -4,7 +4,7 @@ import { asFlag, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { ONCE, whenSignedOut } from '../meetingsApi';
+import { whenSignedOut } from '../meetingsApi';
 
 export type CalendarAttendee = {
   email: string | null;
@@ -60,26 +60,25 @@ export const readCalendarEvent = (event: Record<string, unknown>): CalendarEvent
   is_deleted: asFlag(event.is_deleted),
 });
 
+/** Without those that were cancelled. */
 export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<EventsResponse> =>
-  callApi(apiPath`calendar/events`, { ...ONCE, query: { type, limit } }).then(
-    ({ events }) => ({ events: asRecords(events, readCalendarEvent) }),
+  callApi(apiPath`calendar/events`, { query: { type, limit } }).then(
+    ({ events }) => ({ events: asRecords(events, readCalendarEvent).filter((event) => !event.is_deleted) }),
     whenSignedOut({ events: [] }),
   );
 
 export async function updateCalendarEventNotes(id: string, user_notes: string) {
   const answer = await callApi(apiPath`calendar/events/${id}`, {
-    ...ONCE,
     method: 'PATCH',
     body: { user_notes },
   });
   return { user_notes: asText(answer.user_notes) };
 }
 
-export const scheduleBot = (id: string) =>
-  callApi(apiPath`calendar/events/${id}/bot`, { ...ONCE, method: 'POST' });
+export const scheduleBot = (id: string) => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' });
 
 export const unscheduleBot = (id: string) =>
-  callApi(apiPath`calendar/events/${id}/bot`, { ...ONCE, method: 'DELETE' });
+  callApi(apiPath`calendar/events/${id}/bot`, { method: 'DELETE' });
 
 const queryKey = queryKeys.calendar.events;
 const REFRESH_MS = 60_000;

@@ -3,12 +3,13 @@ import X from 'lucide-react-native/icons/x';
 import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
 import { Modal, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { holdBackButton } from '@/services/device/navigation/historyGuard';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
-import { getMeetingCreationCopy } from '../meetingCreation.copy';
+import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 
 type FullScreenProps = PropsWithChildren<{
   label: string;
@@ -18,13 +19,15 @@ type FullScreenProps = PropsWithChildren<{
 
 /** Covers the app and keeps the screen on. */
 export function FullScreen({ label, onClose, children }: FullScreenProps) {
-  const { text } = useCopy(getMeetingCreationCopy);
+  const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { colors } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const pathname = usePathname();
   const goBack = useEffectEvent(() => onClose?.());
   useEffect(() => holdBackButton(() => goBack(), pathname), [pathname]);
   useKeepAwake(true, 'meeting-recording');
+  // A browser would put it into the title, all selected: the next key would replace that.
+  const catchesFocus = useCatchFocus();
 
   return (
     <Modal
@@ -36,6 +39,7 @@ export function FullScreen({ label, onClose, children }: FullScreenProps) {
       onRequestClose={onClose ?? (() => {})}
     >
       <View
+        {...catchesFocus}
         style={[
           styles.screen,
           { paddingTop: top, paddingBottom: bottom, backgroundColor: colors.background },
@@ -44,7 +48,7 @@ export function FullScreen({ label, onClose, children }: FullScreenProps) {
         {onClose ? (
           <IconButton
             icon={X}
-            label={text('a11y.close')}
+            label={common.close}
             color="mutedForeground"
             onPress={onClose}
             style={styles.close}

@@ -22,7 +22,7 @@ import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 import { Dot } from '@/ui/Dot';
 import { Pulse } from '@/ui/motion/Pulse';
 import { Row } from '@/ui/Row';
-import { formatTime, recordingErrorKey } from '../data/recordingSession';
+import { formatTime, type RecordingSession, recordingErrorKey } from '../data/recordingSession';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { recordingTexts } from '../recordingTexts.copy';
 import { useMeetingRecording } from '../stores/recordings';
@@ -32,7 +32,7 @@ import { RecordingControls } from './RecordingControls';
 /** A recording in progress. */
 export function RecordingSessionView() {
   const { text } = useCopy(getMeetingCreationCopy);
-  const { session, recording, soundLostAt } = useMeetingRecording();
+  const { session, recording } = useMeetingRecording();
   const isStopping = session.status === 'stopping';
 
   return (
@@ -42,7 +42,7 @@ export function RecordingSessionView() {
       keyboardDismissMode="interactive"
     >
       <Warning />
-      <StatusChip isPaused={session.paused} isStopping={isStopping} isSoundLost={soundLostAt !== null} />
+      <StatusChip />
       <TitleBlock />
       <TimerBlock />
       <LevelTrail level={recording.level} active={!isStopping && !session.paused} />
@@ -92,28 +92,31 @@ function Warning() {
   );
 }
 
+function chipLabel({ status, paused }: RecordingSession) {
+  if (status === 'stopping') return 'Saving';
+  if (status === 'preparing') return 'Preparing…';
+  return paused ? 'Paused' : 'Recording';
+}
+
 const BLINK = { up: 900, opacity: [1, 0.25] as [number, number] };
 
-type StatusChipProps = { isPaused: boolean; isStopping: boolean; isSoundLost: boolean };
-
-function StatusChip({ isPaused, isStopping, isSoundLost }: StatusChipProps) {
+/** Says "Recording" only while sound is recorded. */
+function StatusChip() {
   const { text } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(recordingTexts);
   const { colors } = useTheme();
-  const accent = isPaused ? colors.mutedForeground : colors.destructive;
-  const running = isPaused ? 'Paused' : 'Recording';
+  const { session, soundLostAt } = useMeetingRecording();
+  const { status, paused } = session;
+  const isLive = status === 'recording' && !paused && soundLostAt === null;
+  const accent = paused ? colors.mutedForeground : colors.destructive;
   const dot = <Dot size={8} color={accent} />;
 
   return (
     <Row>
       <Row role="status" gap={8} style={[styles.chip, { borderColor: withAlpha(accent, 0.35) }]}>
-        {isPaused || isStopping || isSoundLost ? (
-          <View style={styles.resting}>{dot}</View>
-        ) : (
-          <Pulse beat={BLINK}>{dot}</Pulse>
-        )}
+        {isLive ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
         <Text size={13} weight="semiBold" color={accent}>
-          {isSoundLost ? text('record.noAudioAlertTitle') : uiText(isStopping ? 'Saving' : running)}
+          {soundLostAt === null ? uiText(chipLabel(session)) : text('record.noAudioAlertTitle')}
         </Text>
       </Row>
     </Row>

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { systemAddress } from '@/services/device/files/localFiles';
 import { openSound } from '@/services/device/media/sound';
 import type { Sound } from '@/services/device/media/sound.types';
 
@@ -6,29 +7,47 @@ import type { Sound } from '@/services/device/media/sound.types';
 export function usePreview(uri: string | null) {
   const [isPlaying, setPlaying] = useState(false);
   const sound = useRef<Sound | null>(null);
-  useEffect(() => () => sound.current?.unload(), []);
+  /** Changes with each press, and when the screen goes. */
+  const turn = useRef(0);
 
-  function fail(error: unknown) {
-    console.warn('Failed to play preview:', error);
-    setPlaying(false);
-  }
+  useEffect(
+    () => () => {
+      turn.current++;
+      sound.current?.unload();
+    },
+    [],
+  );
 
-  function toggle() {
-    sound.current?.unload();
-    sound.current = null;
-    setPlaying(!isPlaying && uri !== null);
-    if (isPlaying || uri === null) return;
-    const opened = openSound(
-      { uri },
-      {
+  async function play(address: string) {
+    const own = turn.current;
+    const isOver = () => own !== turn.current;
+    function fail(error: unknown) {
+      if (isOver()) return;
+      console.warn('Failed to play preview:', error);
+      setPlaying(false);
+    }
+
+    try {
+      const source = { uri: await systemAddress(address) };
+      if (isOver()) return;
+      sound.current = openSound(source, {
         start: { positionMs: 0, isPlaying: true },
         rate: 1,
         onStatus: ({ hasFinished }) => hasFinished && setPlaying(false),
         onError: fail,
-      },
-    );
-    sound.current = opened;
-    opened.loaded.catch((error) => sound.current === opened && fail(error));
+      });
+      await sound.current.loaded;
+    } catch (error) {
+      fail(error);
+    }
+  }
+
+  function toggle() {
+    turn.current++;
+    sound.current?.unload();
+    sound.current = null;
+    setPlaying(!isPlaying && uri !== null);
+    if (!isPlaying && uri !== null) void play(uri);
   }
 
   return { isPlaying, toggle };

@@ -1,8 +1,9 @@
 import { AppState } from 'react-native';
+import { keptAddress } from '@/services/device/files/keptAddress';
 import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
-import { asFlag, asNumber, asOneOf, asRecord, asText, parseJson } from '@/services/parse';
+import { asFlag, asNumber, asOneOf, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import {
   createEmptySession,
   isCapturing,
@@ -13,7 +14,7 @@ import {
 } from './recordingSession';
 
 /** One for each user, so that nobody's audio goes to, or gives way to, the next account on this device. */
-const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
+export const draftKey = (userId: string) => `marrowtide_meeting_recording_draft_v1:${userId}`;
 const DEV_HOST_WARNING_KEY = 'marrowtide_meeting_recording_dev_host_warning_v1';
 
 const warn = (what: string) => (error: unknown) =>
@@ -38,6 +39,10 @@ export function saveMeetingRecordingDraft(userId: string, session: RecordingSess
   return keyValueStore.setItem(draftKey(userId), JSON.stringify(draft)).catch(warn('save draft'));
 }
 
+/** Where a picked file outlives the app. Players go by its ending. */
+export const pickedFilePath = ({ sessionId, fileName }: Pick<RecordingSession, 'sessionId' | 'fileName'>) =>
+  `meeting-uploads/${sessionId}${/\.\w{1,8}$/.exec(fileName ?? '')?.[0] ?? ''}`;
+
 export async function deleteStoredMeetingRecording(uri: string | null) {
   if (uri) await deleteFile(uri).catch(warn('delete recording'));
 }
@@ -61,7 +66,13 @@ export async function restoreRecordingSession(userId: string): Promise<Recording
   const status = asOneOf(RECORDING_STATUSES, draft.status);
   if (!status) return null;
 
-  const audioUri = asText(draft.fileUri);
+  const named = { sessionId: asText(draft.sessionId), fileName: asText(draft.fileName) ?? undefined };
+  const storedUri = asText(draft.fileUri);
+  // The app may have ended just after moving the file, before it noted the new address.
+  const audioUri =
+    storedUri === null || (await meetingRecordingExists(storedUri))
+      ? storedUri
+      : keptAddress(pickedFilePath(named));
   // A recording that was cut off has no file: its segments are completed from their queue.
   if (audioUri ? !(await meetingRecordingExists(audioUri)) : isCapturing(status)) {
     await clearMeetingRecordingDraft(userId);
@@ -70,13 +81,15 @@ export async function restoreRecordingSession(userId: string): Promise<Recording
 
   const session: RecordingSession = {
     ...createEmptySession(),
-    sessionId: asText(draft.sessionId),
+    ...named,
     title: asText(draft.title) ?? '',
     elapsedSeconds: asNumber(draft.elapsedSeconds) ?? 0,
     audioUri,
-    fileName: asText(draft.fileName) ?? undefined,
     mimeType: asText(draft.mimeType) ?? undefined,
     createdMeetingId: asText(draft.createdMeetingId),
+    attempt: isRecord(draft.attempt)
+      ? { title: asText(draft.attempt.title) ?? '', known: asTexts(draft.attempt.known) }
+      : null,
   };
   if (isCapturing(status)) {
     return {

@@ -3,6 +3,7 @@ import { formatLocaleDate } from '@/i18n/format';
 import { shownLocale } from '@/i18n/shownLocale';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
+import type { MeetingAttempt } from './recordingUploads';
 
 export const RECORDING_STATUSES = [
   'idle',
@@ -45,6 +46,8 @@ export type RecordingSession = {
   fileName?: string;
   mimeType?: string;
   pendingUpload: boolean;
+  /** The service may have made the file's meeting already. */
+  attempt: MeetingAttempt | null;
   errorMessage: string | null;
   statusMessage: StatusLine | null;
   createdMeetingId: string | null;
@@ -84,6 +87,7 @@ export const createEmptySession = (): RecordingSession => ({
   fileName: undefined,
   mimeType: undefined,
   pendingUpload: false,
+  attempt: null,
   errorMessage: null,
   statusMessage: null,
   createdMeetingId: null,

@@ -15,7 +15,7 @@ async function outcomeOf<Result>(call: Promise<Result>) {
   return outcome;
 }
 
-const paths = () => world.requests.map(({ path }) => path.replace(/id-\d+/, 'ID'));
+const paths = () => world.requests.map(({ path }) => path.replace(/id-\d+/, 'ID').replace(/\?.*/, '?'));
 
 test.each([
   [0, "Couldn't read the recording size. Please try again."],
@@ -38,7 +38,9 @@ test.each([
     expect(paths()).toEqual([
       'meetings/uploads',
       'meetings/uploads/ID/finalize',
+      'meetings?',
       'meetings',
+      'meetings?',
       'meetings/uploads',
     ]);
   },

@@ -1,6 +1,7 @@
 import { readMeetingAnswer } from '@/meetings/data/meeting';
+import { fetchMeetings } from '@/meetings/data/meetingsApi';
 import { hasStatus } from '@/services/apiErrors';
-import { type ApiCall, callApi } from '@/services/callApi';
+import { callApi } from '@/services/callApi';
 import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
@@ -32,13 +33,9 @@ function tokenOf(session: AuthSession | null, userId: string) {
 const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
-async function postOnce(userId: string, path: ApiPath, call: ApiCall) {
-  return callApi(path, { method: 'POST', ...call, accessToken: await getUploadAccessToken(userId) });
-}
-
-async function postRenewing(userId: string, path: ApiPath, body?: object) {
+async function post(userId: string, path: ApiPath, body?: object) {
   try {
-    return await postOnce(userId, path, { body });
+    return await callApi(path, { method: 'POST', body, accessToken: await getUploadAccessToken(userId) });
   } catch (error) {
     if (!hasStatus(error, 401)) throw error;
     return callApi(path, { method: 'POST', body, accessToken: tokenOf(await refreshSession(), userId) });
@@ -56,7 +53,7 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string) {
   if (!size) throw new Error("Couldn't read the recording size. Please try again.");
 
   const announcement = { filename: file.name, mimeType: file.mimeType, size, meetingId };
-  const offer = await postRenewing(userId, apiPath`meetings/uploads`, announcement);
+  const offer = await post(userId, apiPath`meetings/uploads`, announcement);
   const [signedUrl, uploadId, mimeType] = [offer.signedUrl, offer.uploadId, offer.mimeType].map(asText);
   if (!signedUrl || !uploadId || !mimeType) throw new Error('Recording upload unavailable');
 
@@ -70,7 +67,7 @@ async function sendBytes(userId: string, file: FileToSend, meetingId?: string) {
 }
 
 async function confirmUpload(userId: string, uploadId: string): Promise<StagedRecordingUpload> {
-  const answer = await postRenewing(userId, apiPath`meetings/uploads/${uploadId}/finalize`);
+  const answer = await post(userId, apiPath`meetings/uploads/${uploadId}/finalize`);
   const [storagePath, mimeType] = [answer.storagePath, answer.mimeType].map(asText);
   if (!storagePath || !mimeType) throw new Error('Recording validation failed');
   return { storagePath, mimeType };
@@ -99,14 +96,30 @@ const TIMED_OUT = 'Upload timed out. The recording may be too large for your cur
 
 export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
-/** One finished file becomes a meeting. */
-export async function createMeetingFromRecording(userId: string, audio: AudioFile, title: string) {
+/** The service was asked for a meeting of this title. It is none of those that it had before. */
+export type MeetingAttempt = { title: string; known: string[] };
+
+/** What an attempt has made whose answer was lost; undefined when it made nothing. */
+export async function findMeetingOf({ title, known }: MeetingAttempt) {
+  const { meetings } = await fetchMeetings();
+  return meetings.find((meeting) => meeting.title === title && !known.includes(meeting.id));
+}
+
+/** One finished file becomes a meeting. What `noteAttempt` gets belongs to a next try with the same file. */
+export async function createMeetingFromRecording(
+  userId: string,
+  audio: AudioFile,
+  title: string,
+  noteAttempt: (attempt: MeetingAttempt) => void = () => {},
+) {
   const { storagePath, mimeType } = await uploadRecordingUri(userId, {
     uri: audio.uri,
     name: audio.fileName ?? 'recording.m4a',
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
+  const attempt = { title, known: (await fetchMeetings()).meetings.map(({ id }) => id) };
   const accessToken = await getUploadAccessToken(userId);
+  noteAttempt(attempt);
   try {
     return await callApi(apiPath`meetings`, {
       accessToken,
@@ -119,9 +132,14 @@ export async function createMeetingFromRecording(userId: string, audio: AudioFil
       },
     });
   } catch (error) {
-    await callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }).catch(
-      () => {},
+    const takeBack = () =>
+      callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } });
+    // While the service can't be asked, it may be at work on the file.
+    const made = await findMeetingOf(attempt).then(
+      (meeting) => meeting ?? takeBack().then(() => null),
+      () => null,
     );
+    if (made) return made;
     throw error instanceof DeadlineError ? new Error(`${TIMED_OUT} Wi-Fi.`) : error;
   }
 }
@@ -130,13 +148,11 @@ export async function initChunkedMeeting(
   userId: string,
   start: { chunkedSessionId: string; title: string; projectId?: string },
 ) {
-  const answer = await postOnce(userId, apiPath`meetings/init`, {
-    body: {
-      chunked_session_id: start.chunkedSessionId,
-      title: start.title,
-      project_id: start.projectId,
-      recording_started_at: new Date().toISOString(),
-    },
+  const answer = await post(userId, apiPath`meetings/init`, {
+    chunked_session_id: start.chunkedSessionId,
+    title: start.title,
+    project_id: start.projectId,
+    recording_started_at: new Date().toISOString(),
   });
   return { meetingId: readMeetingAnswer(answer).id, storagePrefix: asText(answer.storage_prefix) ?? '' };
 }
@@ -155,7 +171,7 @@ export async function uploadAndRegisterChunk(userId: string, chunk: Chunk) {
   const name = chunk.mimeType.includes('webm') ? 'chunk.webm' : 'chunk.m4a';
   const file = { uri: chunk.audioUri, name, mimeType: chunk.mimeType };
   const { storagePath, mimeType } = await uploadRecordingUri(userId, file, chunk.meetingId);
-  await postRenewing(userId, apiPath`meetings/${chunk.meetingId}/chunks`, {
+  await post(userId, apiPath`meetings/${chunk.meetingId}/chunks`, {
     chunk_index: chunk.chunkIndex,
     storage_path: storagePath,
     duration_ms: Math.round(chunk.durationMs),
@@ -169,12 +185,10 @@ export async function uploadAndRegisterChunk(userId: string, chunk: Chunk) {
 type Ending = { meetingId: string; expectedChunks: number; durationSeconds?: number; title?: string };
 
 export async function finalizeChunkedMeeting(userId: string, ending: Ending) {
-  await postOnce(userId, apiPath`meetings/${ending.meetingId}/finalize`, {
-    body: {
-      expected_chunks: ending.expectedChunks,
-      duration_seconds: ending.durationSeconds,
-      title: ending.title,
-      recording_stopped_at: new Date().toISOString(),
-    },
+  await post(userId, apiPath`meetings/${ending.meetingId}/finalize`, {
+    expected_chunks: ending.expectedChunks,
+    duration_seconds: ending.durationSeconds,
+    title: ending.title,
+    recording_stopped_at: new Date().toISOString(),
   });
 }

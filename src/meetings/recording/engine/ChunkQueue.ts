@@ -181,7 +181,9 @@ export class ChunkQueue {
 
     const outcome = await this.finalize(state.finalTitle);
     const terminal = wasRefused || outcome === 'gone';
-    const isSettled = state.deferred.length === 0 || (terminal && (await this.park(state.finalTitle)));
+    const isSettled =
+      outcome !== 'failed' &&
+      (state.deferred.length === 0 || (terminal && (await this.park(state.finalTitle))));
     if (isSettled) await clearChunkedQueue(queueKey(state.chunkedSessionId));
     else await this.persist();
     return { meetingId: state.meetingId, finalized: outcome === 'finalized', terminal };
@@ -218,14 +220,18 @@ export class ChunkQueue {
     });
   }
 
-  /** Throws the audio away, and closes the meeting as an empty one. */
+  /** Throws the audio away, and closes the meeting as an empty one: until that is heard, it shows as recording. */
   async abandon() {
     const { userId, meetingId, chunkedSessionId, pending, deferred } = this.state;
     this.isAbandoned = true;
     this.cutWaitShort();
     await this.filing;
-    await clearChunkedQueue(queueKey(chunkedSessionId));
+    const nothing = { pending: [], deferred: [], nextChunkIndex: 0, lostChunks: 0, cumulativeMs: 0 };
+    await saveChunkedQueue({ ...this.state, ...nothing, stopRequested: true });
     await Promise.all([...pending, ...deferred].map(({ audioUri }) => discard(audioUri)));
-    finalizeChunkedMeeting(userId, { meetingId, expectedChunks: 0 }).catch(() => {});
+    const forget = () => clearChunkedQueue(queueKey(chunkedSessionId));
+    finalizeChunkedMeeting(userId, { meetingId, expectedChunks: 0 }).then(forget, (error) =>
+      isPermanentMeetingsError(error) ? forget() : undefined,
+    );
   }
 }

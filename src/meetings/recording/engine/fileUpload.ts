@@ -1,6 +1,8 @@
 import { invalidateMeetings } from '@/meetings/data/meetings';
+import { keptPath } from '@/services/device/files/keptAddress';
+import { keepFile } from '@/services/device/files/localFiles';
 import { haptics } from '@/services/device/system/haptics';
-import { deleteStoredMeetingRecording } from '../data/recordingDraft';
+import { deleteStoredMeetingRecording, pickedFilePath } from '../data/recordingDraft';
 import {
   createEmptySession,
   createSessionId,
@@ -8,7 +10,7 @@ import {
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
-import { createMeetingFromRecording } from '../data/recordingUploads';
+import { createMeetingFromRecording, findMeetingOf } from '../data/recordingUploads';
 import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
@@ -19,26 +21,47 @@ const { generic, uploadFailed } = MEETING_RECORDING_ERROR_CODES;
 export function createFileUpload(store: SessionStore) {
   const { session } = store;
 
+  /** A picked file lies where the system may clear it, and a browser's is gone with the page. */
+  async function keepPickedFile(uri: string) {
+    if (keptPath(uri) !== null) return uri;
+    try {
+      const audioUri = await keepFile(uri, pickedFilePath(session()));
+      store.change({ audioUri });
+      return audioUri;
+    } catch (error) {
+      console.warn('[MeetingRecording] The file could not be kept:', error);
+      return uri;
+    }
+  }
+
+  async function makeMeeting(uri: string) {
+    const { fileName, mimeType, attempt } = session();
+    const title = session().title.trim() || getDefaultTitle();
+    const made = attempt && (await findMeetingOf(attempt));
+    if (made) return made;
+    return createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title, (attempt) =>
+      store.change({ attempt }),
+    );
+  }
+
   async function upload() {
-    const { status, audioUri: uri, fileName, mimeType, title } = session();
+    const { status, audioUri } = session();
     if (isOccupied(status)) return;
     const shown = { statusMessage: null, uiVisible: true };
-    if (!uri) return store.change({ ...shown, status: 'error', errorMessage: generic, pendingUpload: false });
+    if (!audioUri)
+      return store.change({ ...shown, status: 'error', errorMessage: generic, pendingUpload: false });
 
     store.change({
-      ...shown,
-      errorMessage: null,
       status: 'uploading',
       pendingUpload: true,
+      errorMessage: null,
       statusMessage: 'full.uploading',
+      uiVisible: true,
     });
     try {
-      const { id } = await createMeetingFromRecording(
-        store.userId,
-        { uri, fileName, mimeType },
-        title.trim() || getDefaultTitle(),
-      );
-      const delivered = { audioUri: null, pendingUpload: false, createdMeetingId: id };
+      const uri = await keepPickedFile(audioUri);
+      const { id } = await makeMeeting(uri);
+      const delivered = { audioUri: null, attempt: null, pendingUpload: false, createdMeetingId: id };
       store.change({ ...delivered, status: 'processing', statusMessage: 'full.generating' });
       void invalidateMeetings();
       await deleteStoredMeetingRecording(uri);

@@ -21,8 +21,8 @@ const RESUME_FAILED =
   "Couldn't restart the microphone. Everything recorded so far is safe — try Resume again, or stop and save.";
 const FAILURE = { errorMessage: MEETING_RECORDING_ERROR_CODES.generic, statusMessage: null, uiVisible: true };
 
-/** Recording with the microphone: start, pause, resume, stop and discard. */
-export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
+/** Recording with the microphone: start, pause, resume, stop and discard. At its end something may be left to send. */
+export function createLiveRecording(store: SessionStore, signals: LiveSignals, onEnd: () => void) {
   const { session } = store;
   /** Whatever waited goes on only if its recorder is still this one. */
   let recorder: ChunkedMeetingRecorder | null = null;
@@ -50,10 +50,13 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
     });
   }
 
+  const askOnce = singleFlight(askForMicrophone);
+
+  /** Only the question is asked once: a start that hangs on a bad line can be stopped, and another one begun. */
   async function start() {
     if (isOccupied(session().status)) return;
     const title = freshTitle(session().title);
-    if (!(await askForMicrophone(title))) return;
+    if (!(await askOnce(title)) || isOccupied(session().status)) return;
 
     const own: ChunkedMeetingRecorder = new ChunkedMeetingRecorder(store.userId, {
       onMetering: signals.hear,
@@ -81,8 +84,8 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
         store.change({ ...FAILURE, status: 'error', createdMeetingId: null });
       }
     }
-    // It failed, or was stopped meanwhile.
-    if (own !== recorder) return releaseAudioSession();
+    // It failed, or was stopped meanwhile. Another one may need the microphone by now.
+    if (own !== recorder) return recorder ? undefined : releaseAudioSession();
 
     store.change({ status: 'recording', startedAt: Date.now(), statusMessage: null, uiVisible: true });
     signals.begin({
@@ -141,6 +144,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
     store.clear();
     void invalidateMeetings();
     store.openMeeting(result.meetingId);
+    onEnd();
   }
 
   async function discard() {
@@ -151,11 +155,12 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals) {
     await Promise.all([deleteStoredMeetingRecording(audioUri), releaseAudioSession()]);
     signals.reset();
     store.clear();
+    onEnd();
   }
 
   const toggle = singleFlight(togglePause);
   return {
-    start: singleFlight(start),
+    start,
     stop,
     discard,
     pause: () => toggle(true),

@@ -116,6 +116,16 @@ describe('recording', () => {
     for (const { ending } of world.meetings) expect(ending).toMatchObject({ expected_chunks: 0 });
   });
 
+  test('a start that hangs can be stopped, and the next one records', async () => {
+    const answer = globalThis.fetch;
+    globalThis.fetch = () => new Promise(() => {});
+    const recording = await record();
+    await after(recording.stop());
+    globalThis.fetch = answer;
+    await after(recording.start());
+    expect([sessionOf(recording).status, world.openMicrophones]).toEqual(['recording', 1]);
+  });
+
   test('a refused microphone changes nothing; one that is taken is tried until it is back', async () => {
     world.refusesMicrophone = true;
     const recording = await record();
@@ -195,16 +205,16 @@ describe('audio that is left behind', () => {
     return recording;
   }
 
-  test('outlasts the next recording, and goes out at a new token under its last title', async () => {
+  test('outlasts the next recording, and goes out after it under its last title', async () => {
     const recording = await stopWhile({ network: 'down' });
     expect([sessionOf(recording).status, world.openedMeetings]).toEqual(['idle', 1]);
     world.network = 'up';
     await after(recording.start());
     await after(recording.takeToken());
-    await after(recording.discard());
-    expect([world.uploads, queues().length]).toEqual([[], 1]);
+    // Its own, and that of the recording under way.
+    expect([world.uploads, queues().length]).toEqual([[], 2]);
 
-    await after(recording.takeToken());
+    await after(recording.discard(), 2000);
     expect(world.meetings[0]).toMatchObject({
       chunks: new Map([[0, 1]]),
       ending: { expected_chunks: 1, title: 'Tides' },
@@ -220,6 +230,15 @@ describe('audio that is left behind', () => {
     await after(await launch());
     expect(world.meetings[0]).toMatchObject({ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } });
     expect([world.files.size, queues()]).toEqual([0, []]);
+  });
+
+  test('is announced again until the service has heard that the recording is over', async () => {
+    const recording = await stopWhile({ refusal: { path: /finalize$/, status: 503 } });
+    expect(sessionOf(recording).status).toBe('idle');
+    world.refusal = null;
+    await pass(61_000);
+    expect(world.meetings[0]?.ending).toMatchObject({ expected_chunks: 1, title: 'Tides' });
+    expect(queues()).toEqual([]);
   });
 
   test('is parked when its meeting is gone, but only if that can be stored; only its owner is told, once', async () => {
@@ -291,11 +310,39 @@ describe('a picked file', () => {
     },
   );
 
+  test('that the service took without an answer becomes one meeting, also when the app ends meanwhile', async () => {
+    world.network = 'lossy';
+    const recording = await launch();
+    await after(recording.startUploadCapture(file), 2000);
+    expect([sessionOf(recording).status, world.meetings.length]).toEqual(['processing', 1]);
+
+    await after(recording.discard());
+    world.files.set(file.audioUri, 8);
+    recording.startUploadCapture({ ...file, title: 'Tango' });
+    while (world.meetings.length === 1) await pass(10);
+    await after(await launch(), 2000);
+    expect(world.meetings.map(({ title }) => title)).toEqual(['Waltz', 'Tango']);
+  });
+
+  test('is left to the tab that sends it, and outlives the address from which it was picked', async () => {
+    world.network = 'down';
+    const recording = await launch();
+    await after(recording.startUploadCapture(file));
+    const otherTab = createMeetingRecording('owner');
+    await after(otherTab.takeToken());
+    expect([sessionOf(otherTab).status, world.files.has(file.audioUri)]).toEqual(['idle', false]);
+
+    world.network = 'up';
+    const restored = await launch();
+    await after(restored.save(), 2000);
+    expect([sessionOf(restored).status, world.uploads]).toEqual(['processing', [7]]);
+  });
+
   test('that was refused is taken back from the service, and sent again on a return to the app while online', async () => {
     world.refusal = { path: /^meetings$/, status: 500 };
     const recording = await launch();
     await after(recording.startUploadCapture(file));
-    expect(sessionOf(recording)).toMatchObject({ status: 'upload_failed', audioUri: file.audioUri });
+    expect(sessionOf(recording)).toMatchObject({ status: 'upload_failed' });
     expect(world.requests.at(-1)).toMatchObject({
       path: 'meetings/uploads',
       body: { storagePath: expect.any(String) },

@@ -2,7 +2,6 @@ import { shownLocale } from '@/i18n/shownLocale';
 import { isDevelopmentHost } from '@/services/device/system/developmentHost';
 import { isInForeground } from '@/services/device/system/foreground';
 import { createTaskQueue } from '@/services/taskQueue';
-import { restoreRecordingSession } from '../data/recordingDraft';
 import { canHideUi, elapsedSeconds, freshTitle, isCapturing } from '../data/recordingSession';
 import { createFileUpload } from './fileUpload';
 import { createLiveRecording } from './liveRecording';
@@ -12,6 +11,8 @@ import { watchProcessing } from './processingWatch';
 import { announceParkedRecordings, recoverRecordings } from './recovery';
 import { createSessionStore } from './sessionStore';
 
+const TRY_AGAIN_MS = 60_000;
+
 export type MeetingRecording = ReturnType<typeof createMeetingRecording>;
 
 /** One user's recording session: what the screens can do with it, and what it does by itself. */
@@ -20,12 +21,13 @@ export function createMeetingRecording(userId: string) {
   const { state, session } = store;
   const lockScreen = createLockScreen(session, () => state.snapshot().soundLostAt !== null);
   const signals = createLiveSignals(store, lockScreen.showLevel);
-  const live = createLiveRecording(store, signals);
+  const live = createLiveRecording(store, signals, () => void sendKeptAudio());
   const files = createFileUpload(store);
 
   let isOnline = true;
   let watch: { meetingId: string; stop: () => void } | null = null;
   const enqueueRecovery = createTaskQueue();
+  let nextTry: ReturnType<typeof setTimeout> | undefined;
 
   const mayUpload = () =>
     state.snapshot().isSignedIn && isOnline && isInForeground() && session().pendingUpload;
@@ -46,16 +48,13 @@ export function createMeetingRecording(userId: string) {
   state.subscribe(carryOn);
   shownLocale.subscribe(carryOn);
 
-  /** Audio that is still on the device gets another try, unless that would compete with a recording. */
-  function sendKeptAudio() {
+  /** Whatever the service lacks gets another try, unless that would compete with a recording. */
+  function sendKeptAudio(): Promise<void> {
+    clearTimeout(nextTry);
     return enqueueRecovery(async () => {
-      if (state.snapshot().isSignedIn && !isCapturing(session().status)) await recoverRecordings(userId);
+      if (!state.snapshot().isSignedIn || isCapturing(session().status)) return;
+      if (await recoverRecordings(userId)) nextTry = setTimeout(sendKeptAudio, TRY_AGAIN_MS);
     });
-  }
-
-  async function restore() {
-    const restored = await restoreRecordingSession(userId);
-    store.set({ hydrated: true, ...(restored && session().status === 'idle' && { session: restored }) });
   }
 
   return {
@@ -76,7 +75,7 @@ export function createMeetingRecording(userId: string) {
       const wasSignedIn = state.snapshot().isSignedIn;
       store.set({ isSignedIn: true });
       if (!wasSignedIn)
-        await Promise.all([state.snapshot().hydrated || restore(), announceParkedRecordings(userId)]);
+        await Promise.all([state.snapshot().hydrated || store.restore(), announceParkedRecordings(userId)]);
       await sendKeptAudio();
     },
 

@@ -68,26 +68,32 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
 
 async function recover(userId: string, key: string) {
   const state = await loadChunkedQueue(key);
-  if (state?.userId !== userId) return;
+  if (state?.userId !== userId) return false;
   const { meetingId, finalized, terminal } = await flushPendingChunksAndFinalize(state);
   if (terminal)
     console.warn('[MeetingRecording] Parked a chunked recording whose meeting is gone:', meetingId);
   else if (!finalized)
     console.warn('[MeetingRecording] Recovered chunks but finalize FAILED for meeting', meetingId);
   invalidateMeeting(meetingId);
+  return (await loadChunkedQueue(key)) !== null;
 }
 
-/** Completes each of the user's recordings that was cut off or left audio behind, but none that is still running. */
+/**
+ * Completes each of the user's recordings that was cut off or left audio behind, but none that is still running.
+ * Tells whether something still waits.
+ */
 export async function recoverRecordings(userId: string) {
+  let isLeft = false;
   try {
     await adoptSharedQueue(userId);
     for (const key of await listChunkedQueues()) {
       const letGo = await takeExclusively(key);
-      if (letGo) await recover(userId, key).finally(letGo);
+      if (letGo && (await recover(userId, key).finally(letGo))) isLeft = true;
     }
   } catch (error) {
     console.warn('[MeetingRecording] Pending chunk recovery error:', error);
   }
+  return isLeft;
 }
 
 export async function announceParkedRecordings(userId: string) {

@@ -1,6 +1,8 @@
 import { router } from 'expo-router';
 import { createStore } from '@/services/createStore';
-import { saveMeetingRecordingDraft } from '../data/recordingDraft';
+import { takeExclusively } from '@/services/device/storage/exclusive';
+import { createTaskQueue } from '@/services/taskQueue';
+import { draftKey, restoreRecordingSession, saveMeetingRecordingDraft } from '../data/recordingDraft';
 import { createEmptySession, type RecordingSession } from '../data/recordingSession';
 
 export type RecordingState = {
@@ -32,6 +34,8 @@ export function createSessionStore(userId: string) {
     isSignedIn: false,
   });
   let savedAt = 0;
+  const enqueue = createTaskQueue();
+  let letDraftGo: (() => void) | null = null;
 
   const session = () => state.snapshot().session;
 
@@ -43,9 +47,21 @@ export function createSessionStore(userId: string) {
     if (differs(session(), change)) set({ session: { ...session(), ...change } });
   }
 
+  /** The app's tabs share the draft: it belongs to the first that has a session, for as long as that lasts. */
+  const withDraft = <Result>(task: () => Promise<Result>) =>
+    enqueue(async () => {
+      letDraftGo ??= await takeExclusively(draftKey(userId));
+      const result = letDraftGo && (await task());
+      if (session().status === 'idle') {
+        letDraftGo?.();
+        letDraftGo = null;
+      }
+      return result;
+    });
+
   function saveDraft(draft: RecordingSession) {
     savedAt = Date.now();
-    void saveMeetingRecordingDraft(userId, draft);
+    void withDraft(() => saveMeetingRecordingDraft(userId, draft));
   }
 
   function change(values: Partial<RecordingSession>) {
@@ -61,6 +77,13 @@ export function createSessionStore(userId: string) {
     show,
     change,
     clear: () => change(createEmptySession()),
+
+    /** Takes up what the last run left behind, once. */
+    restore: () =>
+      withDraft(async () => {
+        const restored = await restoreRecordingSession(userId);
+        if (restored && session().status === 'idle') show(restored);
+      }).finally(() => set({ hydrated: true })),
 
     /** Keeps the draft's time fresh, without waking the screens. */
     noteTime(elapsedSeconds: number) {

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { ONCE } from '@/meetings/data/meetingsApi';
 import { callApi } from '@/services/callApi';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
@@ -65,7 +64,7 @@ export async function fetchTranscript(id: string) {
   let hasMore = true;
   for (let pages = 0; hasMore && pages < MAX_PAGES; pages++) {
     const query = { limit: PAGE_SIZE, offset: segments.length };
-    const page = await callApi(apiPath`meetings/${id}/transcript`, { ...ONCE, query });
+    const page = await callApi(apiPath`meetings/${id}/transcript`, { query });
     const lines = asRecords(page.segments, readSegment);
     segments.push(...lines);
     hasMore = Boolean(page.has_more) && lines.length > 0;
@@ -97,11 +96,10 @@ const readSpeakers = (answer: unknown) =>
 
 /** These two give all speakers of the meeting, as they are afterwards. */
 export const saveSpeakerChange = (id: string, body: SpeakerChange) =>
-  callApi(apiPath`meetings/${id}/speakers`, { ...ONCE, body, parse: readSpeakers });
+  callApi(apiPath`meetings/${id}/speakers`, { body, parse: readSpeakers });
 
 export const resetSpeakerLabel = (id: string, speaker_key: string) =>
   callApi(apiPath`meetings/${id}/speakers`, {
-    ...ONCE,
     method: 'DELETE',
     body: { speaker_key },
     parse: readSpeakers,

@@ -7,10 +7,11 @@ import type {
   IsTemporaryFile,
   KeepFile,
   ReadFileBytes,
+  SystemAddress,
   WriteCacheFile,
   WriteDocumentFile,
 } from './localFiles.types';
-import { fileAt, placeInCache } from './phoneFiles';
+import { fileAt, placeInCache, systemUri } from './phoneFiles';
 
 export const writeCacheFile: WriteCacheFile = async (place, content) => {
   const file = placeInCache(place);
@@ -41,6 +42,8 @@ export const keepFile: KeepFile = async (uri, path) => {
   await fileAt(uri).move(target, { overwrite: true });
   return address;
 };
+
+export const systemAddress: SystemAddress = async (uri) => systemUri(uri);
 
 export const readFileBytes: ReadFileBytes = async (uri, length) => {
   if (length === undefined) return fileAt(uri).bytes();

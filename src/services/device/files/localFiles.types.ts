@@ -20,9 +20,12 @@ export type WriteDocumentFile = (
 /**
  * Moves a file to where it outlives the app, or a reload of the page: `path` is like
  * "meeting-chunks/1f3a/00000.m4a". The address it gives may be stored. This folder's functions take
- * it (uploads too); pictures and players don't. After a failure the file is still where it was.
+ * it (uploads too); pictures and players need its `systemAddress`. After a failure the file is still where it was.
  */
 export type KeepFile = (uri: string, path: string) => Promise<string>;
+
+/** The address by which players and the share sheet find a kept file. Any other address stays as it is. */
+export type SystemAddress = (uri: string) => Promise<string>;
 
 /** All of the file, or only its first `length` bytes. */
 export type ReadFileBytes = (uri: string, length?: number) => Promise<Uint8Array<ArrayBuffer>>;

@@ -6,6 +6,7 @@ import type {
   IsTemporaryFile,
   KeepFile,
   ReadFileBytes,
+  SystemAddress,
   WriteCacheFile,
   WriteDocumentFile,
 } from './localFiles.types';
@@ -28,6 +29,9 @@ export const keepFile: KeepFile = async (uri, path) => {
   if (uri !== address) await deleteFile(uri);
   return address;
 };
+
+export const systemAddress: SystemAddress = async (uri) =>
+  keptPath(uri) === null ? uri : blobAddress(await readBlob(uri));
 
 export const readFileBytes: ReadFileBytes = async (uri, length) =>
   new Uint8Array(await (await readBlob(uri)).slice(0, length).arrayBuffer());
