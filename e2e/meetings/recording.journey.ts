@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { goByDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, signIn, test } from '../test';
 
 type Arrived = {
@@ -6,8 +7,12 @@ type Arrived = {
   meetings: { title: string; expected?: number; chunks: { index: number }[] }[];
 };
 
-const arrivedOf = async (page: Page, { id }: Person): Promise<Arrived> =>
-  (await page.request.get(`/local/recordings?for=${id}`)).json();
+/** A segment that was set aside may arrive after a later one. */
+async function arrivedOf(page: Page, { id }: Person): Promise<Arrived> {
+  const arrived: Arrived = await (await page.request.get(`/local/recordings?for=${id}`)).json();
+  for (const { chunks } of arrived.meetings) chunks.sort((a, b) => a.index - b.index);
+  return arrived;
+}
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
 
@@ -83,6 +88,74 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await press(page, 'Back');
   await expect(page.getByRole('button', { name: /^Crew talk, / })).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+/** What another program does to the microphone. */
+type Microphone = Window & { isTaken?: boolean; tracks?: MediaStreamTrack[] };
+
+async function holdMicrophone(page: Page) {
+  await page.addInitScript(() => {
+    const own: Microphone = window;
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    navigator.mediaDevices.getUserMedia = async (wanted) => {
+      if (own.isTaken) throw new DOMException('It is taken', 'NotReadableError');
+      const stream = await open(wanted);
+      own.tracks = stream.getTracks();
+      return stream;
+    };
+  });
+  const setTaken = (isTaken: boolean) =>
+    page.evaluate((taken) => {
+      const own: Microphone = window;
+      own.isTaken = taken;
+      if (taken) for (const track of own.tracks ?? []) track.stop();
+    }, isTaken);
+  return { take: () => setTaken(true), giveBack: () => setTaken(false) };
+}
+
+test('a microphone that is taken is said to be, and records again once it is free', async ({
+  page,
+  open,
+  look,
+}) => {
+  const microphone = await holdMicrophone(page);
+  const person = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Interrupted');
+  await expect(page.getByRole('status')).toHaveText('Recording');
+
+  await microphone.take();
+  await expect(page.getByRole('alert')).toHaveText(/^No sound has been recorded since/);
+  await expect(page.getByRole('status')).toHaveText("Your microphone isn't recording");
+  await look('microphone lost');
+  await microphone.giveBack();
+  await expect(page.getByRole('status')).toHaveText('Recording');
+
+  const before = await page.getByRole('timer').innerText();
+  await expect(page.getByRole('timer')).not.toHaveText(before);
+  await press(page, 'Stop and save recording');
+  await expect(page.getByRole('heading', { name: 'Interrupted' })).toBeVisible();
+  await expectDelivered(page, person, 'Interrupted', 2);
+});
+
+test('the browser holds a recording: neither its back button nor a reload ends it', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0 });
+  await goByDrawer(page, 'Meetings');
+  await startRecording(page, 'Held');
+  await page.evaluate(() => history.back());
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL('/meetings');
+  await expect(page.getByRole('status')).toHaveText('Recording');
+
+  const asked = page.waitForEvent('dialog');
+  void page.evaluate(() => location.reload());
+  const question = await asked;
+  expect(question.type()).toBe('beforeunload');
+  await question.dismiss();
+  await press(page, 'Stop and save recording');
+  await expect(page.getByRole('heading', { name: 'Held' })).toBeVisible();
 });
 
 test('a reload in mid-recording loses no closed segment, and another tab leaves it alone', async ({
@@ -167,9 +240,10 @@ test('kept audio waits for its owner while another account is signed in', async 
   expect(await arrivedOf(page, other)).toEqual({ files: [], meetings: [] });
 });
 
-test('an upload that failed is tried again, with the name and type of its file', async ({
+test('an upload that failed is tried again, and goes on once, out of sight', async ({
   page,
   open,
+  context,
   prepare,
   look,
 }) => {
@@ -196,9 +270,15 @@ test('an upload that failed is tried again, with the name and type of its file',
   await press(page, 'Save meeting');
   await expect(page.getByText('Uploading and transcribing the audio…')).toBeVisible();
   await look('uploading');
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  const otherTab = await context.newPage();
+  await otherTab.goto('/meetings');
+  await otherTab.waitForTimeout(1000);
+  await otherTab.close();
   letThrough();
 
-  await expect(page.getByRole('heading', { name: 'harbour-waltz' })).toBeVisible({ timeout: 40_000 });
+  await expect(page.getByRole('button', { name: /^harbour-waltz, / })).toBeVisible({ timeout: 40_000 });
   expect((await arrivedOf(page, person)).files).toMatchObject([
     { name: 'harbour-waltz.mp3', mimeType: 'audio/mpeg' },
   ]);
