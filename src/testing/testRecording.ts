@@ -195,7 +195,8 @@ async function serve(url: string, request: RequestInit) {
   await mockTime(100);
   if (world.network === 'down') throw new TypeError('Network request failed');
   const result = world.refusal?.path.test(path) ? world.refusal.status : answer(user, path, body);
-  if (world.network === 'lossy' && /^meetings$|init|chunks|meetings\/id-\d+\/finalize/.test(path)) throw new TypeError('Network request failed');
+  if (world.network === 'lossy' && /^meetings$|init|chunks|meetings\/id-\d+\/finalize/.test(path))
+    throw new TypeError('Network request failed');
   const status = typeof result === 'number' ? result : 200;
   return { ok: status === 200, status, text: async () => JSON.stringify(result) };
 }
