@@ -1,8 +1,16 @@
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { steerRun } from '@/chat/data/turns/harnessControls';
 import type { HarnessFrame } from '@/chat/data/turns/turnTypes';
-import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import { type ChatMessage, timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import type { ChatMessageStore } from '@/chat/messages/stores/messageStore';
+import {
+  findOutgoing,
+  forgetOutgoing,
+  markUnsent,
+  noteOutgoing,
+  type OutgoingMessage,
+  outbox,
+} from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
 
 type Options = {
@@ -13,92 +21,111 @@ type Options = {
   onError: () => void;
 };
 
-type FollowUp = { id: string; runId: string; content: string };
-
 const join = (texts: string[]) => texts.filter(Boolean).join('\n\n');
+
+const waitingFor = (runId: string) => outbox.snapshot().filter((one) => one.runId === runId);
 
 /**
  * What the user writes while a run works. Each text is taken in by the run, or sent as the next turn when
  * the run ended before, or given back to the composer.
  */
 export function createHarnessFollowUps({ draft, messages, sendNext, onError }: Options) {
-  let undelivered: FollowUp[] = [];
-  let carryOver = '';
-  let conversation = 0;
+  /** Those that wait in the conversation on screen. Its being left changes nothing for the texts themselves. */
+  let here = new Set<string>();
+  /** Of them, those whose run has ended without them. */
+  let forNextTurn = new Set<string>();
 
   const putBack = (text: string) => draft.set(join([text, draft.getSnapshot()]));
 
-  /** Takes them out of the queue and the conversation, and tells what they said. */
-  function withdraw(isMeant: (followUp: FollowUp) => boolean = () => true) {
-    const taken = undelivered.filter(isMeant);
+  /** Takes them out of the outbox and the conversation, and tells what they said. */
+  function withdraw(isMeant: (followUp: OutgoingMessage) => boolean) {
+    const taken = outbox.snapshot().filter((one) => here.has(one.id) && isMeant(one));
     if (taken.length === 0) return '';
-    undelivered = undelivered.filter((one) => !taken.includes(one));
     messages.setMessages((all) => all.filter(({ id }) => !taken.some((one) => one.id === id)));
-    return join(taken.map(({ content }) => content));
-  }
-
-  function takeCarryOver() {
-    const text = carryOver;
-    carryOver = '';
-    return text;
+    for (const { id } of taken) {
+      forgetOutgoing(id);
+      here.delete(id);
+    }
+    return join(taken.map(({ text }) => text));
   }
 
   function finish(runId: string, mode: 'resend' | 'restore') {
-    const text = withdraw((one) => one.runId === runId);
-    if (mode === 'restore') putBack(text);
-    else carryOver = join([carryOver, text]);
+    if (mode === 'restore') putBack(withdraw((one) => one.runId === runId));
+    else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
   }
 
   return {
     finish,
 
-    async send(target: { chatId: string; runId: string }, text: string) {
-      const followUp = { id: randomUuid(), runId: target.runId, content: text.trim() };
-      const { id, content } = followUp;
-      undelivered.push(followUp);
+    async send(run: { chatId: string; runId: string }, typed: string) {
+      const text = typed.trim();
+      const id = randomUuid();
+      const createdAt = timeForNextMessage(messages.getMessages());
+      noteOutgoing({
+        id,
+        replyId: randomUuid(),
+        kind: 'harness',
+        createdAt,
+        ...run,
+        isNewChat: false,
+        text,
+        typed: text,
+        recipe: null,
+        attachments: [],
+        copies: [],
+        files: [],
+        isUploaded: false,
+        skillIds: [],
+        status: 'sending',
+      });
+      here.add(id);
+      const queued: ChatMessage = { id, role: 'user', content: text, createdAt, harnessSteer: 'queued' };
       messages.setMessages((all) => {
         const reply = all.findIndex(({ isStreaming }) => isStreaming);
         const place = reply < 0 ? all.length : reply;
-        const createdAt = timeForNextMessage(all);
-        const queued = { id, role: 'user', content, createdAt, harnessSteer: 'queued' } as const;
         return [...all.slice(0, place), queued, ...all.slice(place)];
       });
-      draft.set('');
+      draft.next();
 
-      const { ok, gone } = await steerRun({ ...target, content, messageId: id });
-      // A run that takes nothing more is about to end, and its end decides.
-      if (ok || gone || !undelivered.includes(followUp)) return;
-      putBack(withdraw((one) => one === followUp));
+      const { ok, gone, isInDoubt } = await steerRun({ ...run, content: text, messageId: id });
+      // A run that takes nothing more is about to end, and its end decides. After a lost answer, too, the
+      // run itself tells whether it has the text.
+      if (ok || gone || isInDoubt || !findOutgoing(id)) return;
+      if (!here.has(id)) return markUnsent(id);
+      putBack(withdraw((one) => one.id === id));
       onError();
     },
 
     frame({ type, id }: HarnessFrame, runId: string) {
+      // Some may have been sent before the chat was left and opened again.
+      for (const waiting of waitingFor(runId)) here.add(waiting.id);
       if (type === 'done') finish(runId, 'resend');
       if (type === 'error' || type === 'timeout') finish(runId, 'restore');
-      if (type !== 'steer' || !undelivered.some((one) => one.id === id && one.runId === runId)) return;
-      undelivered = undelivered.filter((one) => one.id !== id);
+      if (type !== 'steer' || !waitingFor(runId).some((one) => one.id === id)) return;
       messages.setMessages((all) =>
-        all.map((message) => (message.id === id ? { ...message, harnessSteer: 'delivered' } : message)),
+        all.map((message) =>
+          message.id === id ? { ...message, harnessSteer: 'delivered', outgoing: undefined } : message,
+        ),
       );
+      forgetOutgoing(String(id));
     },
 
     /** No turn runs or is being prepared: nothing may go on waiting. */
     async settle() {
-      putBack(withdraw());
-      const text = takeCarryOver();
+      putBack(withdraw(({ id }) => !forNextTurn.has(id)));
+      const text = withdraw(() => true);
       if (!text) return;
-      const sentIn = conversation;
+      const sentFrom = here;
       const isSent = await sendNext(text).catch(() => false);
-      if (!isSent && sentIn === conversation) putBack(text);
+      if (!isSent && sentFrom === here) putBack(text);
     },
 
-    stop: () => putBack(join([takeCarryOver(), withdraw()])),
+    stop: () => putBack(withdraw(() => true)),
 
     /** The conversation is left. */
     drop() {
-      conversation += 1;
-      undelivered = [];
-      carryOver = '';
+      here = new Set();
+      forNextTurn = new Set();
     },
   };
 }

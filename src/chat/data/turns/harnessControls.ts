@@ -2,6 +2,7 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
+import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { type ApiPath, apiPath, withRequestDeadline } from '@/services/requests';
 import type { HarnessRunSummary, HarnessTodo, QuestionnaireReply } from './turnTypes';
@@ -59,9 +60,10 @@ export async function steerRun({
   runId,
   content,
   messageId,
-}: Run & { content: string; messageId: string }) {
+}: Run & { content: string; messageId: string }): Promise<{ ok: boolean; gone: boolean; isInDoubt?: true }> {
   const result = await answer({ chatId, runId, steer: { content, messageId } });
-  return { ok: result.ok, gone: isGone(result) };
+  const isInDoubt = !result.ok && mayHaveActed(result);
+  return { ok: result.ok, gone: isGone(result), isInDoubt: isInDoubt || undefined };
 }
 
 export async function holdPlan(chatId: string, runId: string) {

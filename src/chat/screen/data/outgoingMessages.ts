@@ -1,7 +1,7 @@
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { chatText } from '../stores/chatAlerts';
-import type { OutgoingMessage } from '../stores/send/outbox';
 
 /** Gives back the same list wherever there are none. */
 export const withoutOutgoing = (messages: ChatMessage[]) =>

@@ -1,5 +1,7 @@
 import { getArmedPreset } from '@/chat/composer/stores/armedPreset';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
+import { cancelRun } from '@/chat/data/turns/harnessControls';
+import { outbox } from '@/chat/messages/stores/outbox';
 import { callApi } from '@/services/callApi';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -15,9 +17,9 @@ import { regenerateLastReply, retryReply } from './conversation/messageActions';
 import { openConversation, startFolderChat } from './conversation/openConversation';
 import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
 import { handleSend } from './send/handleSend';
-import { outbox } from './send/outbox';
 import { sendChatTurn } from './send/sendChatTurn';
 import { selectFolder } from './sheets';
+import { runOf } from './turn/followUps';
 import { attachHarnessRun } from './turn/joinRun';
 import { stopTurn } from './turn/stopTurn';
 import { isBusy, runningOf } from './turn/turn';
@@ -367,6 +369,53 @@ describe('a turn', () => {
     await until(() => textsOf(chat).at(-1) === 'next');
     expect(textsOf(chat)).toEqual(['approval', expect.any(String), 'Repeat: next', 'next']);
     expect(chat.draft.getSnapshot()).toBe('typed meanwhile');
+  });
+});
+
+describe('a text written while a run works', () => {
+  async function writeDuringRun(fault?: object) {
+    await start();
+    const { chat } = session;
+    await sendChatTurn(chat, 'approval');
+    await until(() => chat.interaction.snapshot().approval);
+    if (fault) await session.fault({ path: '/api/chat/harness/answer', ...fault });
+    await sendChatTurn(chat, 'Repeat: next');
+    await wait(100);
+    return { ...session, chatId: chatIdOf(chat) };
+  }
+
+  test('whose answer is lost stays queued, and is in the conversation once', async () => {
+    const { chat, alerts } = await writeDuringRun({ loseAnswer: true });
+    expect([textsOf(chat)[1], chat.draft.getSnapshot(), alerts]).toEqual(['Repeat: next', '', []]);
+    await decideApproval(chat, 'deny');
+    await untilSettled(chat);
+    await until(() => outbox.snapshot().length === 0);
+    expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
+  });
+
+  test.each([
+    ['still works, goes to it', true],
+    ['has ended without it, waits for another try', false],
+  ])('in a chat that is left, and whose run %s', async (_, isRunning) => {
+    const { chat, chatId } = await writeDuringRun({ status: 409 });
+    const run = runOf(chat);
+    openConversation(chat, null);
+    if (!isRunning && run) {
+      await cancelRun(run.runId);
+      await wait(100);
+    }
+    openConversation(chat, chatId);
+    if (isRunning) {
+      await until(() => chat.interaction.snapshot().approval);
+      await decideApproval(chat, 'deny');
+      await until(() => textsOf(chat).at(-1) === 'next');
+    } else {
+      await until(() => chat.messages.getMessages().at(-1)?.outgoing === 'unsent');
+      retryReply(chat, chat.messages.getMessages().at(-1)?.id ?? '');
+      await untilSettled(chat);
+    }
+    expect(textsOf(chat).slice(-2)).toEqual(['Repeat: next', 'next']);
+    expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
   });
 });
 

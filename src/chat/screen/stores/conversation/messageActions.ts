@@ -1,10 +1,10 @@
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
+import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/outbox';
 import { haptics } from '@/services/device/system/haptics';
 import type { ChatSession } from '../chatSession';
 import { addAttachments } from '../composer';
-import { findOutgoing, forgetOutgoing, outbox } from '../send/outbox';
 import { sendChatTurn } from '../send/sendChatTurn';
 import { sendAgain } from '../send/unsentMessages';
 import { openSheet } from '../sheets';

@@ -7,6 +7,7 @@ import {
 } from '@/chat/data/chatDetail';
 import { followChatMessages } from '@/chat/data/realtimeMessages';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { forgetOutgoing, isAmong, outbox } from '@/chat/messages/stores/outbox';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
 import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
 import { withOutgoing, withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
@@ -14,7 +15,6 @@ import { queryClient } from '@/services/queryClient';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { forgetOutgoing, isAmong, outbox } from '../send/outbox';
 import { isRunning, turnOf } from '../turn/turn';
 import { changeConversation, chatIdOf, detailOf, NOT_LOADED, storedChatIdOf, visitOf } from './conversation';
 

@@ -7,6 +7,12 @@ import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import { type ChatMessage, timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import {
+  forgetOutgoing,
+  markUnsent,
+  noteOutgoing,
+  type OutgoingMessage,
+} from '@/chat/messages/stores/outbox';
 import { hasTypedMeetingMention } from '@/chat/screen/data/turnRequest';
 import { shownLocale } from '@/i18n/shownLocale';
 import type { AIMode } from '@/models/data/chatModes';
@@ -26,7 +32,6 @@ import { resetInteraction } from '../turn/interaction';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
 import { type AnswerInTurn, beginTurn, isRunning, moveTurn, type Turn } from '../turn/turn';
 import { deliverUnseen } from '../turn/unseenDelivery';
-import { forgetOutgoing, markUnsent, noteOutgoing, type OutgoingMessage } from './outbox';
 import {
   createChatFor,
   loadHistory,
@@ -121,7 +126,6 @@ export async function sendChatTurn(
       id: questionnaire?.userId ?? makeId('user'),
       replyId: questionnaire?.assistantId ?? makeId('assistant'),
       kind,
-      createdAt: timeForNextMessage(onScreen),
       chatId,
       isNewChat: isMinted || !chatId,
       text,
@@ -134,6 +138,7 @@ export async function sendChatTurn(
       presetId: wirePresetId(preset),
       skillIds: skills.map(({ id }) => id),
       ...unsent,
+      createdAt: timeForNextMessage(onScreen),
       status: 'sending',
     },
     preparation,

@@ -8,6 +8,7 @@ import { sendAgentMessageStream } from '@/chat/data/turns/agentStream';
 import { sendMessageStream } from '@/chat/data/turns/chatTransport';
 import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes';
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
+import { changeOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { chatText } from '../chatAlerts';
@@ -19,7 +20,6 @@ import { changeConversation, visitOf } from '../conversation/conversation';
 import { titleChat } from '../conversation/titles';
 import { canvasCode } from '../links/canvasCode';
 import type { AnswerInTurn } from '../turn/turn';
-import { changeOutgoing, type OutgoingMessage } from './outbox';
 import type { SendPreparation } from './sendPreparation';
 
 const STEP_DEADLINE_MS = 20_000;

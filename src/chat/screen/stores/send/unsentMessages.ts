@@ -1,19 +1,25 @@
 import { markListsStale } from '@/chat/data/chats';
+import {
+  forgetOutgoing,
+  hasArrived,
+  loadOutbox,
+  type OutgoingMessage,
+  outbox,
+} from '@/chat/messages/stores/outbox';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { type Stop, watch } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { refillComposer } from '../composer';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { isBusy } from '../turn/turn';
-import { forgetOutgoing, hasArrived, loadOutbox, type OutgoingMessage, outbox } from './outbox';
 import { sendChatTurn } from './sendChatTurn';
 
 /** Another try, from where the message stands in its chat. */
 export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   if (isBusy(chat)) return;
-  let unsent = message;
+  let unsent: OutgoingMessage = { ...message, runId: undefined };
   if (message.isCancelled) {
-    unsent = { ...message, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
+    unsent = { ...unsent, id: randomUuid(), replyId: randomUuid(), isCancelled: false };
     forgetOutgoing(message.id);
   }
   chat.messages.setMessages((all) => all.filter(({ id }) => id !== message.id && id !== message.replyId));

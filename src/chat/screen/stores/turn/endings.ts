@@ -6,6 +6,7 @@ import type { ScopeLists } from '@/chat/data/chatScope';
 import { markListsStale } from '@/chat/data/chats';
 import type { ServerIds, TurnError } from '@/chat/data/turns/turnTypes';
 import { parseCitations } from '@/chat/messages/data/citations';
+import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
 import { currentIosUiText } from '@/i18n/uiText';
 import { getUserFacingErrorMessage } from '@/services/apiErrors';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
@@ -18,7 +19,6 @@ import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { syncAfterTurn, takeStoredChat } from '../conversation/sync';
 import { titleChat } from '../conversation/titles';
 import { canvasCode } from '../links/canvasCode';
-import { findOutgoing, forgetOutgoing, markUnsent } from '../send/outbox';
 import { closeQuestionnaire, openQuestionnaire, stopWaiting } from './interaction';
 import { type AnswerInTurn, endTurn, moveTurn, runningOf, type Turn } from './turn';
 

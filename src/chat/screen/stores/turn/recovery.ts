@@ -1,5 +1,8 @@
 import { pickInterruptedHarnessRun, pickRecoverableHarnessRun } from '@/chat/activity/data/runSelection';
 import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
+import type { HarnessRunSummary } from '@/chat/data/turns/turnTypes';
+import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import { changeOutgoing, forgetOutgoing, hasArrived, outbox } from '@/chat/messages/stores/outbox';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { pollUntil } from '@/services/timing';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
@@ -7,7 +10,6 @@ import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
-import { outbox } from '../send/outbox';
 import { recoverAgentTurn } from './agentRecovery';
 import { endUnsent, returnLostAnswer } from './endings';
 import { attachHarnessRun, joinRun } from './joinRun';
@@ -117,6 +119,20 @@ const outgoingIn = (chatId: string | null) =>
     .filter((message) => message.chatId === chatId && message.status === 'sending')
     .map(({ id }) => id);
 
+/** The run may have ended while the chat was closed: it has taken in what was written for it, or never will. */
+async function settleFollowUps(chat: ChatSession, chatId: string, runs: HarnessRunSummary[]) {
+  const isOver = (runId: string) => !runs.some((run) => run.runId === runId && run.status === 'running');
+  for (const message of outbox.snapshot()) {
+    if (message.chatId !== chatId || !message.runId || !isOver(message.runId)) continue;
+    if (await hasArrived(message)) forgetOutgoing(message.id);
+    else {
+      // Behind the reply that didn't know of it.
+      const createdAt = timeForNextMessage(chat.messages.getMessages());
+      changeOutgoing(message.id, { status: 'unsent', createdAt });
+    }
+  }
+}
+
 async function joinRunOfOpenedChat(chat: ChatSession) {
   const visit = visitOf(chat);
   const chatId = storedChatIdOf(chat);
@@ -124,6 +140,7 @@ async function joinRunOfOpenedChat(chat: ChatSession) {
   if (!chatId || !isStillIdle()) return;
   try {
     const runs = await listHarnessRuns(chatId);
+    if (isStillIdle()) void settleFollowUps(chat, chatId, runs);
     const run = pickRecoverableHarnessRun(runs, visit.settledRunIds, chat.voice.snapshot().task?.runId);
     if (!run || !isStillIdle()) return;
     // Nothing stored gets into the list while a turn runs, so the message that the run answers comes first.

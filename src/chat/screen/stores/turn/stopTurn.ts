@@ -1,4 +1,5 @@
 import { cancelHarnessTurn } from '@/chat/data/turns/harnessControls';
+import { findOutgoing, forgetOutgoing, hasArrived, markUnsent } from '@/chat/messages/stores/outbox';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
@@ -6,7 +7,6 @@ import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
-import { findOutgoing, forgetOutgoing, hasArrived, markUnsent } from '../send/outbox';
 import { confirmRun } from './endings';
 import { resetInteraction } from './interaction';
 import { endTurn, runningOf, type Turn } from './turn';

@@ -1,7 +1,7 @@
 import { markListsStale } from '@/chat/data/chats';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/chat/data/turns/turnTypes';
+import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
 import type { ChatSession } from '../chatSession';
-import { findOutgoing, forgetOutgoing, markUnsent } from '../send/outbox';
 import { keepNewChat } from './endings';
 import type { RunningState, Send } from './turn';
 

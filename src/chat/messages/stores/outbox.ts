@@ -38,6 +38,8 @@ export type OutgoingMessage = {
   isUploaded: boolean;
   presetId?: string;
   skillIds: string[];
+  /** Written while this run worked, for it to take in. */
+  runId?: string;
   /** "sending" while a request works for it, "unsent" when only the user can send it again. */
   status: 'sending' | 'unsent';
   /** The service was told not to answer it, so another try needs other ids. */
@@ -149,7 +151,9 @@ async function restore(stored: string | null): Promise<OutgoingMessage | null> {
     return [{ ...attachment, uri: file.uri }];
   });
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
-  return { ...message, attachments: found.flat(), status: 'unsent', isRestored: true };
+  // What waits for a run may still be taken in by it.
+  const status = message.runId ? 'sending' : 'unsent';
+  return { ...message, attachments: found.flat(), status, isRestored: true };
 }
 
 onUserChange(() => {
