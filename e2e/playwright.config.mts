@@ -17,6 +17,9 @@ function filesToRun() {
   return process.env.SCREENSHOT_ADDRESSES ? 'support/addresses.ts' : '**/*.journey.ts';
 }
 
+/** In rough weather, everything takes its time. */
+const patience = process.env.ROUGH_SEED ? 2 : 1;
+
 export default defineConfig({
   testDir: '.',
   testMatch: filesToRun(),
@@ -29,8 +32,8 @@ export default defineConfig({
   // Named as flaky in the output, so that it can be mended without holding others up.
   retries: process.env.CI ? 1 : 0,
   reporter: 'list',
-  timeout: process.env.SCREENSHOTS ? 240_000 : 60_000,
-  expect: { timeout: 15_000 },
+  timeout: (process.env.SCREENSHOTS ? 240_000 : 60_000) * patience,
+  expect: { timeout: 15_000 * patience },
   use: {
     // A phone's size; the splash and the sheets then come and go at once.
     viewport: { width: 412, height: 915 },

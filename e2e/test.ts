@@ -34,9 +34,11 @@ export const test = base.extend<Fixtures>({
       await expectAccessible(page);
   },
 
-  prepare: ({ request }, use) =>
+  prepare: ({ request }, use, { title }) =>
     use(async (method, path, options) => {
-      const response = await request.fetch(`/local/${path}`, { method, data: options ?? {} });
+      // By its journey, a user meets the same rough weather again.
+      const data = path === 'users' ? { journey: title, ...options } : (options ?? {});
+      const response = await request.fetch(`/local/${path}`, { method, data });
       expect(response.ok()).toBe(true);
       return response.json();
     }),
@@ -55,6 +57,9 @@ export const test = base.extend<Fixtures>({
       if (process.env.SCREENSHOTS) await takeScreenshots(page, name);
     }),
 });
+
+/** At the start of a journey that rough weather would only spoil: says why. */
+export const needsFairWeather = (reason: string) => test.skip(!!process.env.ROUGH_SEED, reason);
 
 export async function openSignInCard(page: Page) {
   await page.getByRole('button', { name: 'Get started' }).click();

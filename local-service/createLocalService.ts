@@ -5,6 +5,7 @@ import { addBodyParsers } from './core/bodies';
 import { addBrowserApp } from './core/browserApp';
 import { addFaults } from './core/faults';
 import { findExports } from './core/findExports';
+import { openLine } from './core/line';
 import { errorBody, ServiceError } from './core/ServiceError';
 import { LANE_HEADER } from './core/senders';
 import { type Area, createService } from './core/service';
@@ -18,6 +19,10 @@ export type LocalServiceOptions = {
   staticFolder?: string;
   /** Compressing its files takes seconds, which only pays where sizes count or a network lies between. */
   compress?: boolean;
+  /** Milliseconds there and back, as over a network. */
+  lag?: number;
+  /** A seed by which now and then a request fails. */
+  rough?: string;
   /** Hears of mails that would have been sent. */
   print?: (line: string) => void;
 };
@@ -31,6 +36,8 @@ export async function createLocalService({
   host = '127.0.0.1',
   staticFolder,
   compress = true,
+  lag = 0,
+  rough,
   print = () => {},
 }: LocalServiceOptions) {
   const app = Fastify({
@@ -75,7 +82,7 @@ export async function createLocalService({
     return reply.code(404).send(errorBody(error, request.url));
   });
 
-  addFaults(app, service);
+  addFaults(app, service, rough);
   await app.register(websocket);
   for (const area of findExports<Area>(join(__dirname, 'areas')))
     app.register(async (scope) => area(scope, service));
@@ -84,11 +91,18 @@ export async function createLocalService({
   await app.ready();
 
   service.createUser({ ...readyAccount, name: 'Maya Lindqvist', workspace: true });
-  await app.listen({ port, host });
+  await app.listen({ port: lag ? 0 : port, host });
   const address = app.server.address();
-  const takenPort = typeof address === 'object' && address ? address.port : port;
+  const ownPort = typeof address === 'object' && address ? address.port : port;
+  const line = lag ? await openLine(port, ownPort, lag) : undefined;
   const reachedAt = host === '0.0.0.0' ? '127.0.0.1' : host;
-  return { origin: `http://${reachedAt}:${takenPort}`, close: () => app.close() };
+  return {
+    origin: `http://${reachedAt}:${line?.port ?? ownPort}`,
+    close() {
+      line?.close();
+      return app.close();
+    },
+  };
 }
 
 /** "/lane/NAME/…" is "…" in the lane NAME, for clients that can't add a header. */

@@ -8,6 +8,8 @@ const { values } = parseArgs({
     host: { type: 'string' },
     static: { type: 'string' },
     compress: { type: 'string', default: 'true' },
+    lag: { type: 'string', default: '0' },
+    rough: { type: 'string' },
   },
 });
 
@@ -17,6 +19,8 @@ async function main() {
     host: values.host,
     staticFolder: values.static,
     compress: values.compress === 'true',
+    lag: Number(values.lag),
+    rough: values.rough,
     print: console.log,
   });
   console.log(`Marrowtide answers at ${service.origin}`);

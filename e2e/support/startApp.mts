@@ -5,7 +5,8 @@ import { startLocalService } from '../../scripts/lib/localService.mjs';
 export default async function startApp() {
   const build = await buildBrowserApp({ ownSettings: false });
   if (!build.ok) throw new Error(build.output);
-  const service = await startLocalService({ static: build.folder, compress: false });
+  const weather = process.env.ROUGH_SEED ? { lag: 300, rough: process.env.ROUGH_SEED } : { lag: 40 };
+  const service = await startLocalService({ static: build.folder, compress: false, ...weather });
   process.env.MARROWTIDE_ORIGIN = service.origin;
   return service.stop;
 }

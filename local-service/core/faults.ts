@@ -2,11 +2,12 @@ import type { Socket } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readFields, readNumber, readText } from './read';
+import { createRoughWeather } from './roughWeather';
 import { ServiceError } from './ServiceError';
 import { bearerToken } from './senders';
 import type { Service } from './service';
 
-type Fault = {
+export type Fault = {
   /** Whom it meets: a user's id or address, or a lane; everybody when empty. */
   for: string;
   method: string;
@@ -60,8 +61,10 @@ function loseAnswer({ raw }: FastifyReply) {
 }
 
 /** Lets chosen requests fail in chosen ways. */
-export function addFaults(app: FastifyInstance, { accounts, senders, guide }: Service) {
+export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
+  const { accounts, senders, guide } = service;
   const faults = new Set<Fault>();
+  const meetWeather = rough ? createRoughWeather(service, rough) : () => undefined;
 
   guide.call(
     'POST /local/faults',
@@ -88,33 +91,36 @@ export function addFaults(app: FastifyInstance, { accounts, senders, guide }: Se
     return {};
   });
 
-  const find = (request: FastifyRequest) => {
-    if (faults.size === 0 || request.url.startsWith('/local/')) return undefined;
+  /** Takes one time off the first fault that is meant for the request. */
+  const take = (request: FastifyRequest) => {
+    if (faults.size === 0) return undefined;
     const names = senders.names(request);
-    return [...faults].find(
+    const found = [...faults].find(
       (fault) =>
         (!fault.for || names.includes(fault.for)) &&
         (!fault.method || fault.method === request.method) &&
         request.url.startsWith(fault.path),
     );
+    if (found && --found.times <= 0) faults.delete(found);
+    return found;
   };
 
   // Before the handlers, but after the body was read, which may name the sender.
   app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
-    const fault = find(request);
+    if (request.url.startsWith('/local/')) return;
+    const fault = take(request) ?? meetWeather(request);
     if (!fault) return;
-    fault.times -= 1;
-    if (fault.times <= 0) faults.delete(fault);
 
+    const { delay = 0, cut = null, status = 0, code = '', message = '' } = fault;
     if (fault.expireToken) accounts.expireToken(bearerToken(request) ?? '');
-    if (fault.delay > 0) await wait(fault.delay);
-    if (fault.cut === 0) {
+    if (delay > 0) await wait(delay);
+    if (cut === 0) {
       reply.hijack();
       breakConnection(request.raw.socket);
       return;
     }
     if (fault.loseAnswer) loseAnswer(reply);
-    if (fault.cut !== null) setTimeout(() => request.raw.socket.destroy(), fault.cut).unref();
-    if (fault.status) throw new ServiceError(fault.status, fault.code, fault.message);
+    if (cut !== null) setTimeout(() => request.raw.socket.destroy(), cut).unref();
+    if (status) throw new ServiceError(status, code, message);
   });
 }

@@ -1,0 +1,40 @@
+import { once } from 'node:events';
+import { type AddressInfo, connect, createServer, type Socket } from 'node:net';
+
+/** The same numbers from 0 to 1 in every run. */
+function createSequence() {
+  let state = 1;
+  return () => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state / 2_147_483_647;
+  };
+}
+
+/**
+ * Opens a way to the service that is as slow as a network, for requests, streams and sockets alike: there and back
+ * takes about `lag` milliseconds, a little different each time.
+ */
+export async function openLine(port: number, servicePort: number, lag: number) {
+  const next = createSequence();
+
+  function carry(from: Socket, to: Socket) {
+    const underway: (() => void)[] = [];
+    const deliverLater = (step: () => void) => {
+      underway.push(step);
+      // Whichever timer ends first, what was sent first arrives first.
+      setTimeout(() => underway.shift()?.(), (lag * (0.5 + next())) / 2);
+    };
+    from.on('data', (bytes) => deliverLater(() => to.write(bytes)));
+    from.on('close', () => deliverLater(() => to.destroySoon()));
+    // It closes then.
+    from.on('error', () => {});
+  }
+
+  const line = createServer({ noDelay: true }, (client) => {
+    const service = connect({ port: servicePort, host: '127.0.0.1', noDelay: true });
+    carry(client, service);
+    carry(service, client);
+  }).listen(port, '127.0.0.1');
+  await once(line, 'listening');
+  return { port: (line.address() as AddressInfo).port, close: () => line.close() };
+}

@@ -1,0 +1,53 @@
+import { createHash } from 'node:crypto';
+import type { FastifyRequest } from 'fastify';
+import type { Fault } from './faults';
+import { readText } from './read';
+import type { Service } from './service';
+
+/** One in so many of the requests that may fail does. */
+const RARITY = 8;
+/** Of so many equal requests only the first may fail, so that trying again helps. */
+const SPARED = 4;
+
+const refusedToken = { expireToken: true };
+const lostAnswer = { loseAnswer: true };
+const unavailable = { status: 503, code: 'SERVICE_UNAVAILABLE', message: 'The weather is rough.' };
+
+/**
+ * What the app should get over by itself, now and then. A change that is answered with 503 isn't among it: to do
+ * that again is the user's choice.
+ */
+const troubles = {
+  read: [refusedToken, lostAnswer, unavailable],
+  change: [refusedToken, lostAnswer],
+};
+
+/**
+ * Spoils some of the app's requests. Which ones depends on the seed and the user's `journey` alone, so that the same
+ * seed spoils the same ones again, whatever runs beside.
+ */
+export function createRoughWeather({ senders, onNewUser }: Service, seed: string) {
+  const journeys = new Map<string, string>();
+  const seen = new Map<string, number>();
+  onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
+
+  return (request: FastifyRequest): Partial<Fault> | undefined => {
+    // A journey's own calls come without it.
+    if (!request.headers['sec-fetch-mode']) return undefined;
+    const sender = senders.names(request).find((name) => journeys.has(name));
+    if (!sender) return undefined;
+
+    const address = request.url.replace(/\?.*/, '').replace(/[\da-f-]{36}/g, 'ID');
+    const key = `${sender} ${request.method} ${address}`;
+    const count = seen.get(key) ?? 0;
+    seen.set(key, count + 1);
+    if (count % SPARED > 0) return undefined;
+
+    const lot = createHash('sha256')
+      .update([seed, journeys.get(sender), request.method, address, count].join('\n'))
+      .digest();
+    if (lot.readUInt32BE(0) % RARITY > 0) return undefined;
+    const choice = troubles[request.method === 'GET' ? 'read' : 'change'];
+    return choice[lot.readUInt32BE(4) % choice.length];
+  };
+}
