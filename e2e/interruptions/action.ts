@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test';
+import type { Person } from '../test';
+
+export type InterruptionName =
+  | 'another screen'
+  | 'back'
+  | 'reload'
+  | 'background'
+  | 'offline'
+  | 'unavailable'
+  | 'lost answer'
+  | 'refused token'
+  | 'second tab'
+  | 'somebody else'
+  | 'signing out';
+
+/** One user at one form. */
+export type Scene = {
+  page: Page;
+  person: Person;
+  /** What they write; nothing else on the service reads like it. */
+  text: string;
+  /** Asks the service as the same user would from another device. */
+  ask: <Answer>(method: string, path: string, data?: object) => Promise<Answer>;
+  /** What `prepare` gave: an address, a name or an id. */
+  record: string;
+};
+
+/** Something that a user writes, chooses, sends or uploads. A file in `actions/` holds those of a feature. */
+export type Action = {
+  name: string;
+  /** What the user is made with. */
+  user?: object;
+  /** Makes what the form needs, and gives the scene its `record`. */
+  prepare?: (scene: Scene) => Promise<string>;
+  /** From any screen to the form, without a reload. */
+  open: (scene: Scene) => Promise<void>;
+  write: (scene: Scene) => Promise<void>;
+  /** Left out where the app saves by itself. */
+  send?: (scene: Scene) => Promise<void>;
+  /** The request that carries it, such as "POST /api/projects". */
+  request: string;
+  /** How often the service has it. */
+  count: (scene: Scene) => Promise<number>;
+  /** Whether the form holds it; unless told otherwise, when a field holds the text. */
+  isInForm?: (scene: Scene) => Promise<boolean>;
+  /** What somebody else does to the same thing meanwhile, and whether that still stands afterwards. */
+  somebodyElse?: { change: (scene: Scene) => Promise<unknown>; stands: (scene: Scene) => Promise<boolean> };
+  /** Interruptions that it failed at once: `npm test` repeats them. */
+  failedOnce?: InterruptionName[];
+};

@@ -1,0 +1,104 @@
+import type { Page } from '@playwright/test';
+import { topButton } from '../../support/button';
+import { pickFiles } from '../../support/contexts';
+import { followLink } from '../../support/followLink';
+import type { Action, Scene } from '../action';
+import { entries, record } from '../count';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true }).last();
+
+/** Opens a tab of the context, and there what the buttons lead to. */
+const openTab =
+  (tab: string, ...buttons: string[]) =>
+  async ({ page }: Scene) => {
+    await followLink(page, '/contexts');
+    await topButton(page, /^Harbour festival/).click();
+    await page.getByRole('tab', { name: tab }).last().click();
+    for (const name of buttons) await topButton(page, name).click();
+  };
+
+const ofContext = {
+  user: { contexts: true },
+  async prepare({ ask }: Scene) {
+    const { projects } = await ask<{ projects: { id: string; name: string }[] }>('GET', '/api/projects');
+    return projects.find(({ name }) => name === 'Harbour festival')?.id ?? '';
+  },
+  request: 'POST /api/projects',
+};
+const documents = entries((scene) => `/api/projects/${scene.record}/documents`);
+
+export default [
+  {
+    name: 'a new context',
+    async open({ page }) {
+      await followLink(page, '/contexts');
+      await topButton(page, /^(New context|Create your first context)/).click();
+    },
+    write: ({ page, text }) => field(page, 'Name').fill(text),
+    send: ({ page }) => topButton(page, 'Create context').click(),
+    request: 'POST /api/projects',
+    count: entries('/api/projects'),
+  },
+  {
+    ...ofContext,
+    name: 'a comment',
+    open: openTab('Discussion'),
+    write: ({ page, text }) => field(page, 'Add a comment').fill(text),
+    send: ({ page }) => topButton(page, 'Post comment').click(),
+    count: entries((scene) => `/api/projects/${scene.record}/comments`),
+  },
+  {
+    ...ofContext,
+    name: 'a pasted text',
+    open: openTab('Documents', 'Add text'),
+    async write({ page, text }) {
+      await field(page, 'Document name').fill(text);
+      await field(page, 'Paste or write the text').fill('Twice around the island.');
+    },
+    send: ({ page }) => topButton(page, 'Add document').click(),
+    count: documents,
+  },
+  {
+    ...ofContext,
+    name: 'an uploaded document',
+    open: openTab('Documents'),
+    write: async () => {},
+    isInForm: ({ page }) => topButton(page, 'Select files').isVisible(),
+    send: ({ page, text }) => pickFiles(page, { [`${text}.md`]: '# Rules' }),
+    count: documents,
+  },
+  {
+    ...ofContext,
+    name: 'an instruction',
+    open: openTab('Instructions', 'Instructions', 'Add instruction'),
+    write: ({ page, text }) => field(page, 'Instruction 1').fill(text),
+    send: ({ page }) => topButton(page, 'Save').click(),
+    request: 'PATCH /api/projects',
+    count: record((scene) => `/api/projects/${scene.record}`),
+    somebodyElse: {
+      change: ({ ask, record: id }) =>
+        ask('PATCH', `/api/projects/${id}`, { instructions_list: ['Theirs, and good'] }),
+      stands: async ({ ask, record: id }) =>
+        JSON.stringify(await ask('GET', `/api/projects/${id}`)).includes('Theirs, and good'),
+    },
+  },
+  {
+    ...ofContext,
+    name: 'a field of the brand kit',
+    async prepare(scene) {
+      const id = await ofContext.prepare(scene);
+      await scene.ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour' });
+      return id;
+    },
+    open: openTab('Brand Kit', 'Edit Brand Kit', 'Identity'),
+    write: ({ page, text }) => field(page, 'Description').fill(text),
+    request: 'PUT /api/contexts',
+    count: record((scene) => `/api/contexts/${scene.record}/brand-kit`),
+    somebodyElse: {
+      change: ({ ask, record: id }) =>
+        ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour', colors: { primary: '#123456' } }),
+      stands: async ({ ask, record: id }) =>
+        JSON.stringify(await ask('GET', `/api/contexts/${id}/brand-kit`)).includes('#123456'),
+    },
+  },
+] satisfies Action[];

@@ -1,0 +1,40 @@
+import { topButton } from '../../support/button';
+import { pickFiles } from '../../support/contexts';
+import { goByDrawer } from '../../support/drawer';
+import { followLink } from '../../support/followLink';
+import type { Action, Scene } from '../action';
+import { entries } from '../count';
+
+async function openLibrary({ page }: Scene) {
+  await followLink(page, '/');
+  await goByDrawer(page, 'Library');
+}
+
+const files = entries('/api/gallery/assets');
+
+export default [
+  {
+    name: 'a file for the library',
+    open: openLibrary,
+    write: async () => {},
+    isInForm: ({ page }) => topButton(page, /^Upload/).isVisible(),
+    async send({ page, text }) {
+      await topButton(page, /^Upload/).click();
+      await pickFiles(page, { [`${text}.pdf`]: '%PDF-1.4' }, /^Files\. PDF/);
+    },
+    request: 'POST /api/gallery/assets/upload',
+    count: files,
+  },
+  {
+    name: 'a file’s new name',
+    user: { library: true },
+    async open(scene) {
+      await openLibrary(scene);
+      await topButton(scene.page, /^Harbour at dusk\. /).click();
+    },
+    write: ({ page, text }) => page.getByRole('textbox', { name: 'Name' }).last().fill(text),
+    send: ({ page }) => topButton(page, 'Save').click(),
+    request: 'PATCH /api/gallery/assets',
+    count: files,
+  },
+] satisfies Action[];

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+import { topButton } from '../../support/button';
+import { followLink } from '../../support/followLink';
+import type { Action, Scene } from '../action';
+import { record } from '../count';
+
+type Meetings = { meetings: { id: string; title: string }[] };
+
+const field = (page: Page, name?: string) => page.getByRole('textbox', { name }).last();
+
+/** Opens a past meeting, and there what the buttons lead to. */
+const openMeeting =
+  (...buttons: (string | RegExp)[]) =>
+  async ({ page, record: id }: Scene) => {
+    await followLink(page, `/meetings?meetingId=${id}`);
+    for (const name of buttons) await topButton(page, name).click();
+  };
+
+const ofMeeting = {
+  user: { meetings: { count: 1 } },
+  prepare: async ({ ask }: Scene) => (await ask<Meetings>('GET', '/api/meetings')).meetings[0]?.id ?? '',
+  request: 'PATCH /api/meetings',
+  count: record((scene) => `/api/meetings/${scene.record}`),
+};
+
+/** Starts a meeting in the way that the button names. */
+const startMeeting =
+  (way: RegExp) =>
+  async ({ page }: Scene) => {
+    await followLink(page, '/meetings');
+    await topButton(page, 'New meeting').click();
+    await topButton(page, way).click();
+  };
+
+const newMeeting = {
+  request: 'POST /api/meetings',
+  count: async ({ ask }: Scene) => (await ask<Meetings>('GET', '/api/meetings')).meetings.length,
+};
+
+export default [
+  {
+    ...ofMeeting,
+    name: 'a meeting’s title',
+    open: openMeeting('More options', 'Rename meeting'),
+    write: ({ page, text }) => field(page).fill(text),
+    send: ({ page }) => topButton(page, 'Save').click(),
+    somebodyElse: {
+      change: ({ ask, record: id }) =>
+        ask('PATCH', `/api/meetings/${id}/summary`, { summary: 'Theirs, and good' }),
+      stands: async ({ ask, record: id }) =>
+        JSON.stringify(await ask('GET', `/api/meetings/${id}`)).includes('Theirs, and good'),
+    },
+  },
+  {
+    ...ofMeeting,
+    name: 'a meeting’s summary',
+    open: openMeeting(/^Edit summary/),
+    write: ({ page, text }) => field(page, 'Summary').fill(text),
+    send: ({ page }) => topButton(page, 'Save').click(),
+  },
+  {
+    ...newMeeting,
+    name: 'a pasted transcript',
+    open: startMeeting(/^Paste a transcript/),
+    write: ({ page, text }) => field(page, 'TRANSCRIPT').fill(`Asha: ${text}\nTomas: Then check the ropes.`),
+    send: ({ page }) => topButton(page, 'Import transcript').click(),
+  },
+  {
+    ...newMeeting,
+    name: 'a notetaker for a call',
+    open: startMeeting(/^Join with a link/),
+    async write({ page, text }) {
+      await field(page, 'MEETING LINK').fill('https://meet.google.com/abc-defg-hij');
+      await field(page, 'TITLE').fill(text);
+    },
+    send: ({ page }) => topButton(page, 'Send the notetaker').click(),
+  },
+  {
+    name: 'notes on an event',
+    user: { calendar: true },
+    async open({ page }) {
+      await followLink(page, '/meetings');
+      await page
+        .getByRole('tab', { name: /^Upcoming/ })
+        .last()
+        .click();
+      await topButton(page, /^Crew briefing, \d/).click();
+    },
+    write: ({ page, text }) => field(page, 'Your notes').fill(text),
+    send: ({ page }) => topButton(page, 'Save').click(),
+    request: 'PATCH /api/calendar/events',
+    count: record('/api/calendar/events'),
+  },
+] satisfies Action[];

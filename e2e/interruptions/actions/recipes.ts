@@ -1,0 +1,58 @@
+import { topButton } from '../../support/button';
+import { goByDrawer } from '../../support/drawer';
+import { followLink } from '../../support/followLink';
+import type { Action, Scene } from '../action';
+import { rows } from '../count';
+
+/** From whichever step the editor stands at. */
+const save = (last: string) => async (scene: Scene) => {
+  for (const name of ['Next: variables', 'Next: review']) {
+    const next = topButton(scene.page, name);
+    if (!(await next.isVisible())) continue;
+    await next.click();
+    await next.waitFor({ state: 'hidden' });
+  }
+  await topButton(scene.page, last).click();
+};
+
+const theirs = 'Named by somebody else';
+const recipePath = ({ person }: Scene, query: string) => `/backend/${person.region}/rest/v1/recipes?${query}`;
+
+const prompt = {
+  write: ({ page, text }: Scene) =>
+    page.getByRole('textbox', { name: 'Prompt', exact: true }).last().fill(`Write about the ${text}`),
+  count: rows('recipes?select=*'),
+};
+
+export default [
+  {
+    ...prompt,
+    name: 'a new recipe',
+    async open({ page }) {
+      await followLink(page, '/');
+      await topButton(page, 'Create').click();
+      await topButton(page, 'Recipe').click();
+    },
+    send: save('Save Recipe'),
+    request: 'POST /api/recipes',
+  },
+  {
+    ...prompt,
+    name: 'a recipe’s prompt',
+    user: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
+    prepare: async (scene) =>
+      (await scene.ask<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '',
+    async open({ page }) {
+      await followLink(page, '/');
+      await goByDrawer(page, 'Recipes');
+      await topButton(page, 'Edit recipe').click();
+    },
+    send: save('Update Recipe'),
+    request: 'PATCH /api/recipes',
+    somebodyElse: {
+      change: ({ ask, record }) => ask('PATCH', `/api/recipes/${record}`, { title: theirs }),
+      stands: async (scene) =>
+        (await scene.ask<unknown[]>('GET', recipePath(scene, `title=eq.${theirs}`))).length === 1,
+    },
+  },
+] satisfies Action[];

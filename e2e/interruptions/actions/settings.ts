@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test';
+import { topButton } from '../../support/button';
+import { followLink } from '../../support/followLink';
+import { pressSetting } from '../../support/settings';
+import type { Action, Scene } from '../action';
+import { record } from '../count';
+
+const openSetting =
+  (row: string) =>
+  async ({ page }: Scene) => {
+    await followLink(page, '/');
+    await pressSetting(page, row);
+  };
+
+type Delivery = { settings: Record<string, unknown> };
+const delivery = async ({ ask }: Scene) =>
+  (await ask<Delivery>('GET', '/api/notifications/settings')).settings;
+const quietHours = (page: Page) => page.getByRole('switch', { name: 'Use quiet hours' });
+
+export default [
+  {
+    name: 'the profile’s name',
+    open: openSetting('Edit profile'),
+    write: ({ page, text }) => page.getByRole('textbox', { name: 'Display name' }).fill(text),
+    send: ({ page }) => topButton(page, 'Save changes').click(),
+    request: 'PATCH /api/user/profile',
+    count: record('/api/user/profile'),
+    somebodyElse: {
+      change: ({ ask }) => ask('PATCH', '/api/user/profile', { preferred_language: 'hi' }),
+      stands: async ({ ask }) =>
+        JSON.stringify(await ask('GET', '/api/user/profile')).includes('"preferred_language":"hi"'),
+    },
+  },
+  {
+    name: 'quiet hours',
+    open: openSetting('Notifications'),
+    write: ({ page }) => quietHours(page).click(),
+    isInForm: ({ page }) => quietHours(page).isChecked({ timeout: 5000 }),
+    send: ({ page }) => topButton(page, 'Save notification settings').click(),
+    request: 'PATCH /api/notifications/settings',
+    count: async (scene) => ((await delivery(scene)).quiet_hours_enabled ? 1 : 0),
+    somebodyElse: {
+      change: async (scene) =>
+        scene.ask('PATCH', '/api/notifications/settings', { ...(await delivery(scene)), email_mode: 'off' }),
+      stands: async (scene) => (await delivery(scene)).email_mode === 'off',
+    },
+  },
+] satisfies Action[];

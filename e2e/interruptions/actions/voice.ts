@@ -1,0 +1,32 @@
+import { topButton } from '../../support/button';
+import { followLink } from '../../support/followLink';
+import { chooseCallOption, startCall } from '../../support/liveCall';
+import type { Action } from '../action';
+import { entries } from '../count';
+
+export default [
+  {
+    name: 'a persona',
+    user: { callHears: [] },
+    async open({ page }) {
+      await followLink(page, '/');
+      // Whoever comes back may find the call's screen still open.
+      if (await topButton(page, 'Live voice').isVisible()) {
+        await startCall(page);
+        await topButton(page, 'End session').click();
+      }
+      await chooseCallOption(page, 'Voice and persona settings');
+      await topButton(page, /^Voice persona: /).click();
+      await page.getByRole('textbox', { name: /^Search personas/ }).fill('Coach');
+      await topButton(page, 'Create a persona for “Coach”').click();
+    },
+    write: ({ page, text }) =>
+      page
+        .getByRole('textbox', { name: 'INSTRUCTIONS' })
+        .last()
+        .fill(`Cheer for the ${text}, and keep it short.`),
+    send: ({ page }) => topButton(page, 'Save persona').click(),
+    request: 'POST /api/voice/personas',
+    count: entries('/api/voice/personas'),
+  },
+] satisfies Action[];

@@ -1,0 +1,72 @@
+import type { Page } from '@playwright/test';
+import { button } from '../support/button';
+import { followLink } from '../support/followLink';
+import { pressSetting } from '../support/settings';
+import { expect, signIn } from '../test';
+import type { Action, InterruptionName, Scene } from './action';
+
+const show = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
+/** The request that carries what was written meets a fault; then `send` sends it. */
+const fault =
+  (values: object) =>
+  async ({ page, person }: Scene, { request }: Action, send: () => Promise<void>) => {
+    const [method, path] = request.split(' ');
+    await page.request.post('/local/faults', { data: { for: person.id, method, path, ...values } });
+    await send();
+  };
+
+type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) => Promise<void>;
+
+/**
+ * What comes between once something is written. One that calls `send` tries the sending; the others meet what is
+ * still in its form.
+ */
+export const interruptions: Record<InterruptionName, Interruption> = {
+  'another screen': ({ page }) => followLink(page, '/notifications'),
+  back: ({ page }) => page.evaluate(() => history.back()),
+  reload: async ({ page }) => void (await page.reload()),
+  background: async ({ page }, _action, send) => {
+    await show(page, 'hidden');
+    await page.waitForTimeout(2000);
+    await show(page, 'visible');
+    await send();
+  },
+  offline: async ({ page }, _action, send) => {
+    await page.context().setOffline(true);
+    await send();
+    await page.waitForTimeout(10_000);
+    await page.context().setOffline(false);
+  },
+  unavailable: fault({ status: 503, code: 'SERVICE_UNAVAILABLE' }),
+  'lost answer': fault({ loseAnswer: true }),
+  'refused token': fault({ expireToken: true }),
+  'second tab': async ({ page }, _action, send) => {
+    const tab = await page.context().newPage();
+    await tab.goto(page.url());
+    await expect(tab.locator('#splash')).toBeHidden();
+    await send();
+    await page.waitForTimeout(2000);
+    await tab.close();
+  },
+  'somebody else': async (scene, { somebodyElse }, send) => {
+    await somebodyElse?.change(scene);
+    await send();
+  },
+  // In a second tab, since most work covers the settings.
+  'signing out': async ({ page, person }, _action, send) => {
+    const tab = await page.context().newPage();
+    await tab.goto('/');
+    await pressSetting(tab, 'Sign out');
+    await send();
+    await button(tab.getByRole('dialog', { name: 'Sign out' }), 'Sign out').click();
+    await expect(page).toHaveURL('/login');
+    await tab.close();
+    await signIn(page, person);
+    await expect(page).not.toHaveURL('/login');
+  },
+};

@@ -1,0 +1,86 @@
+import { expect, type Page } from '@playwright/test';
+import type { Action, Scene } from './action';
+
+const PATIENCE_MS = 15_000;
+
+const FAILURE =
+  /fail|couldn.t|could not|can.t|wasn.t|weren.t|didn.t|not (sent|saved|uploaded)|try again|retry|went wrong|error|no connection|unavailable/i;
+const QUESTION = /discard|unsaved|leave|lose|keep editing|resume/i;
+
+const readLines = async (page: Page) =>
+  (
+    await page
+      .locator('body')
+      .innerText()
+      .catch(() => '')
+  ).split('\n');
+
+/** Remembers what the app says from now on. Its words count, since no code reaches the user. */
+export async function listen({ page, text }: Scene) {
+  const before = new Set(await readLines(page));
+  const heard = new Set<string>();
+  // The browser's own question, as before a reload.
+  page.on('dialog', (dialog) => {
+    heard.add(`discard? ${dialog.message()}`);
+    void dialog.accept().catch(() => {});
+  });
+  const news = async () =>
+    (await readLines(page)).filter((line) => !before.has(line) && !line.includes(text));
+  return {
+    async hear() {
+      for (const line of await news()) heard.add(line);
+    },
+    wasTold: () => [...heard].some((line) => FAILURE.test(line) || QUESTION.test(line)),
+    saysFailure: async () => (await news()).find((line) => FAILURE.test(line)),
+  };
+}
+
+const fieldHolds = (page: Page, text: string) =>
+  page.evaluate(
+    (wanted) =>
+      [...document.querySelectorAll<HTMLInputElement>('input, textarea, [contenteditable="true"]')].some(
+        (field) => field.checkVisibility() && (field.value ?? field.textContent ?? '').includes(wanted),
+      ),
+    text,
+  );
+
+/** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
+export async function judge(
+  scene: Scene,
+  action: Action,
+  { hear, wasTold, saysFailure }: Awaited<ReturnType<typeof listen>>,
+) {
+  const { page, text } = scene;
+  const isInForm = () => action.isInForm?.(scene) ?? fieldHolds(page, text);
+  const arrives = async (timeout: number) => {
+    const end = Date.now() + timeout;
+    for (;;) {
+      await hear();
+      if ((await action.count(scene)) > 0) return true;
+      if (Date.now() > end) return false;
+      await page.waitForTimeout(300);
+    }
+  };
+
+  if (await arrives(5000)) {
+    await expect.poll(saysFailure, 'It arrived, but the app says').toBeUndefined();
+  } else {
+    const stay = page.getByRole('button', { name: /^(Keep editing|Stay|Resume|Cancel)$/ }).last();
+    if (!(await isInForm()) || (await stay.isVisible())) {
+      if (await stay.isVisible()) await stay.click();
+      if (!(await isInForm())) await action.open(scene);
+      if (await stay.isVisible()) await stay.click();
+      await page.waitForTimeout(500);
+    }
+    await hear();
+    if (await isInForm()) {
+      await action.send?.(scene);
+      expect(await arrives(PATIENCE_MS), 'What is still in its form can be sent').toBe(true);
+    } else {
+      expect((await arrives(0)) || wasTold(), 'It is gone without a word').toBe(true);
+    }
+  }
+
+  await expect(page.getByRole('progressbar').filter({ visible: true }), 'Something spins').toHaveCount(0);
+  expect(await action.count(scene), 'How often it exists').toBeLessThan(2);
+}

@@ -1,0 +1,54 @@
+import type { FullConfig, Reporter, Suite, TestCase, TestResult } from '@playwright/test/reporter';
+
+const MARKS: Partial<Record<TestResult['status'], string>> = { passed: '✓', failed: '✗', timedOut: '✗' };
+
+/** Prints actions against interruptions, and below them what failed. */
+export default class Matrix implements Reporter {
+  private readonly marks = new Map<string, Map<string, string>>();
+  private readonly failures: string[] = [];
+  private columns: string[] = [];
+
+  onBegin(_config: FullConfig, suite: Suite) {
+    const names = suite.allTests().flatMap(({ title }) => title.split(': ').slice(1));
+    this.columns = [...new Set(names)];
+    console.log(`${names.length} pairs`);
+  }
+
+  onTestEnd({ title }: TestCase, { status, errors }: TestResult) {
+    const [action = '', interruption] = title.split(': ');
+    if (!interruption) return;
+    const row = this.marks.get(action) ?? new Map<string, string>();
+    this.marks.set(action, row.set(interruption, MARKS[status] ?? '–'));
+    process.stdout.write(MARKS[status] ?? '–');
+    if (errors.length > 0)
+      this.failures.push([title, ...errors.map(({ message }) => readable(message))].join('\n    '));
+  }
+
+  onError(error: { message?: string }) {
+    console.error(error.message);
+  }
+
+  onEnd() {
+    const width = Math.max(...[...this.marks.keys()].map((name) => name.length));
+    const line = (name: string, cells: string[]) => `${name.padEnd(width)}  ${cells.join('  ')}`;
+    console.log(`\n\n${line('', this.columns)}`);
+    for (const [action, row] of this.marks)
+      console.log(
+        line(
+          action,
+          this.columns.map((name) => (row.get(name) ?? ' ').padEnd(name.length)),
+        ),
+      );
+    for (const failure of this.failures) console.log(`\n✗ ${failure}`);
+  }
+}
+
+/** The first lines tell the most; colours would only be in the way. */
+const readable = (message = '') =>
+  message
+    // biome-ignore lint/suspicious/noControlCharactersInRegex: colours begin with one.
+    .replace(/\u001b\[\d+m/g, '')
+    .split('\n')
+    .filter(Boolean)
+    .slice(0, 4)
+    .join('\n    ');
