@@ -28,9 +28,7 @@ const RATES = [0.25, 0.5, 0.75, 1, 1.25, 1.5, 1.75, 2];
 export function AudioTransport({ playback, kind, positionMs, durationMs }: AudioTransportProps) {
   const phase = useStore(playback.phase);
   const copy = useCopy(getMediaControlsCopy);
-  const [isDownloading, download] = useSingleFlight(() =>
-    downloadToDevice(playback.currentLink(), kind, copy),
-  );
+  const [isDownloading, download] = useSingleFlight(() => downloadToDevice(playback, kind, copy));
   const clock = `${formatAudioClock(positionMs)} / ${durationMs > 0 ? formatAudioClock(durationMs) : '—'}`;
 
   return (
@@ -58,9 +56,9 @@ export function AudioTransport({ playback, kind, positionMs, durationMs }: Audio
   );
 }
 
-async function downloadToDevice(link: string, kind: 'speech' | 'music', copy: MediaControlsCopy) {
+async function downloadToDevice(playback: AudioPlayback, kind: 'speech' | 'music', copy: MediaControlsCopy) {
   try {
-    const result = await downloadAudio(link, kind);
+    const result = await playback.withLink((link) => downloadAudio(link, kind));
     if (!result.ok) showAlert(copy.saveUnavailable);
     else if (result.kind === 'saved-to-music') showAlert(copy.music, copy.savedToMusic);
   } catch (error) {

@@ -73,7 +73,23 @@ test('a track whose link has expired loads by a new one, without a word', async 
   expect(lastSound().uri).toContain('token=new');
   await lastSound().settle();
   expect(playback.phase.snapshot()).toBe('ready');
-  expect(playback.currentLink()).toContain('token=new');
+});
+
+test('a place chosen in a paused track outlasts its expired link, and so does its download', async () => {
+  answerWithLinks('new', 'newer');
+  const { playback } = await open(PRIVATE);
+  await lastSound().settle();
+  lastSound().report({ positionMs: 0 });
+  const use = jest.fn(async (link: string) => {
+    if (!link.includes('token=new')) throw new Error('expired');
+    return link;
+  });
+  expect(await playback.withLink(use)).toContain('token=new');
+  expect(use).toHaveBeenCalledTimes(2);
+
+  await playback.seek(75_000);
+  await lastSound().break();
+  expect(lastSound().options.start).toMatchObject({ positionMs: 75_000, isPlaying: false });
 });
 
 test.each([

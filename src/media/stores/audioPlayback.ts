@@ -65,8 +65,9 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
         start,
         rate: rate.snapshot(),
         onStatus: (next) => own.isAlive && takeStatus(next),
+        // As shown: the user may have chosen a place that the sound can't reach any more.
         onError: (error) =>
-          void recoverOrFail(own, '[media] audio playback failed', error, reported ?? BEGINNING),
+          void recoverOrFail(own, '[media] audio playback failed', error, status.snapshot() ?? BEGINNING),
       });
       await sound.loaded;
       if (own.isAlive) phase.set('ready');
@@ -148,7 +149,19 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
     phase,
     status,
     rate,
-    currentLink,
+
+    /** Does something with the track's link, and once more with a fresh one: it may have expired since it loaded. */
+    async withLink<Result>(use: (link: string) => Promise<Result>): Promise<Result> {
+      try {
+        return await use(currentLink());
+      } catch (error) {
+        const { url, chatId } = track;
+        const link = shouldAttemptResign(url) ? await askForLink(url, chatId) : null;
+        if (!link) throw error;
+        if (url === track.url) renewedLink = link;
+        return use(link);
+      }
+    },
 
     /** Loads the track, and returns how to let go of it. */
     open(next: AudioTrack) {
