@@ -23,7 +23,9 @@ export type TagProps = {
 export function Tag(props: TagProps) {
   const { label, icon, color, tint = color, fill = 0.14, accessibilityLabel, labelProps, style } = props;
   const { colors } = useTheme();
-  const backgroundColor = tint ? withAlpha(resolveColor(colors, tint), fill) : colors.muted;
+  const backgroundColor = tint
+    ? withAlpha(resolveColor(colors, tint), fill)
+    : withAlpha(colors.foreground, 0.08);
   const borderColor = tint ? withAlpha(resolveColor(colors, tint), 0.35) : colors.border;
   return (
     <View

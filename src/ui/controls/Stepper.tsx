@@ -1,6 +1,8 @@
 import Minus from 'lucide-react-native/icons/minus';
 import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet } from 'react-native';
+import { withAlpha } from '@/theme/colors';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Row } from '../Row';
 import { IconButton } from './IconButton';
 import { Text } from './Text';
@@ -25,7 +27,10 @@ export function Stepper({
   canMore = true,
   onStep,
 }: StepperProps) {
-  const look = { size: 32, iconSize: 15, fill: 'muted', haptic: 'selection', disabledOpacity: 0.35 } as const;
+  const { colors } = useTheme();
+  // Seen on any ground: in the dark theme a panel may have the muted colour itself.
+  const fill = withAlpha(colors.foreground, 0.08);
+  const look = { size: 32, iconSize: 15, fill, haptic: 'selection', disabledOpacity: 0.35 } as const;
   return (
     <Row gap={8}>
       <IconButton {...look} icon={Minus} label={lessLabel} disabled={!canLess} onPress={() => onStep(-1)} />

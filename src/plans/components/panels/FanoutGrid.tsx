@@ -1,4 +1,5 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import ImageOff from 'lucide-react-native/icons/image-off';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrivateImage } from '@/media/components/PrivateImage';
@@ -113,7 +114,9 @@ function Tile({ task, images, onRetry, onOpen }: TileProps) {
       onPress={onOpen}
     >
       <Panel style={styles.tile}>
-        {url ? (
+        {url && images.hasFailed(url) ? (
+          <Icon source={ImageOff} size={20} color="destructive" />
+        ) : url ? (
           <PrivateImage
             images={images}
             url={url}

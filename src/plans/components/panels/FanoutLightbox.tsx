@@ -4,6 +4,7 @@ import X from 'lucide-react-native/icons/x';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { MediaFailureCard } from '@/media/components/MediaFailureCard';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import type { PrivateImages } from '@/media/components/usePrivateImages';
 import type { FanoutTask } from '@/plans/data/run/stepOutputs';
@@ -52,15 +53,27 @@ export function FanoutLightbox({ tasks, index, images, onIndexChange, onClose }:
           </Text>
           <IconButton icon={X} label={t('actions.close')} color="#ffffff" onPress={onClose} />
         </Row>
-        <View style={styles.stage}>
-          <PrivateImage
-            images={images}
-            url={task.url}
-            alt={task.prompt || text('Generated item')}
-            fit="contain"
-            style={StyleSheet.absoluteFill}
-          />
-        </View>
+        {images.hasFailed(task.url) ? (
+          <View style={[styles.stage, styles.failed]}>
+            <MediaFailureCard
+              compact
+              kind="image"
+              aspect={1}
+              onRetry={() => images.retry(task.url)}
+              style={styles.failure}
+            />
+          </View>
+        ) : (
+          <View style={[styles.stage, styles.untouched]}>
+            <PrivateImage
+              images={images}
+              url={task.url}
+              alt={task.prompt || text('Generated item')}
+              fit="contain"
+              style={StyleSheet.absoluteFill}
+            />
+          </View>
+        )}
         <Row gap={8} style={styles.bar}>
           <IconButton
             {...pager}
@@ -91,6 +104,10 @@ const styles = StyleSheet.create({
   window: { flex: 1 },
   bar: { padding: 8 },
   position: { flex: 1, paddingHorizontal: 12 },
-  stage: { flex: 1, pointerEvents: 'none' },
+  stage: { flex: 1 },
+  // A press beside what can be pressed closes the window.
+  untouched: { pointerEvents: 'none' },
+  failed: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  failure: { maxWidth: 240 },
   caption: { flex: 1, maxHeight: 72 },
 });
