@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { Account } from '../core/accounts';
 import { type Fields, readFields, readList, readText, readTexts } from '../core/read';
 import { ServiceError } from '../core/ServiceError';
@@ -36,6 +37,8 @@ export function requirePlan(value: unknown): Plan {
 /** This service writes each marker on a line of its own: the plan, and below it what its last run left. */
 const isRunLine = (line: string) => /^\[PLAN_(?:STEP_|ERROR)/.test(line);
 
+const PLAN_OPENING = '[PLAN:';
+
 /** The reply that carries a plan. */
 export function planMessage(service: Service, account: Account, { chatId, messageId }: Fields) {
   const { messages, requireChat } = conversations(service);
@@ -48,11 +51,30 @@ export function planMessage(service: Service, account: Account, { chatId, messag
     messages.update(isIt, { content: change(lines).join('\n') });
   }
 
+  const storedSteps = () => {
+    const line = messages
+      .find(isIt)
+      ?.content.split('\n')
+      .find((one) => one.startsWith(PLAN_OPENING));
+    return line ? requirePlan(JSON.parse(line.slice(PLAN_OPENING.length, -1))).steps : [];
+  };
+
   return {
     chatId: chat.id,
     messageId: readText(messageId),
+    /** Stores the user's edits, and when each step was edited: its result is old from then on. */
+    storeEdits(plan: Plan) {
+      const before = new Map(storedSteps().map((step) => [step.key, step]));
+      const steps = plan.steps.map((step) => {
+        const stored = before.get(step.key);
+        const edited_at = stored?.edited_at;
+        const isSame = !stored || isDeepStrictEqual({ ...stored, edited_at }, { ...step, edited_at });
+        return { ...step, edited_at: isSame ? edited_at : Date.now() };
+      });
+      this.storePlan({ ...plan, steps });
+    },
     storePlan: (plan: Plan) =>
-      rewrite((lines) => lines.map((line) => (line.startsWith('[PLAN:') ? marker('PLAN', plan) : line))),
+      rewrite((lines) => lines.map((line) => (line.startsWith(PLAN_OPENING) ? marker('PLAN', plan) : line))),
     storeRun: (markers: string[]) =>
       rewrite((lines) => [...lines.filter((line) => !isRunLine(line)), ...markers]),
   };

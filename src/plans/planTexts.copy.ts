@@ -46,6 +46,8 @@ export const planTexts = defineUiTexts('planTexts', [
   'Running — step {{p0}} of {{p1}}',
   'Completed',
   'Failed',
+  'Stopped after {{p0}} of {{p1}}',
+  'Your changes weren’t saved.',
 
   // A step's outputs
   'RESULT',

@@ -35,6 +35,12 @@ export const SAMPLE_ENTERPRISE = 'Harbour & Hale';
 export const findOrganisation = (address: string) =>
   organisations.find(({ domain }) => domain === address.toLowerCase().split('@').at(-1));
 
+/** Whether the user's organisation has switched off a kind of work, such as "video_generation". */
+export const forbidsFeature = (address: string, feature: string) =>
+  findOrganisation(address)?.policies.some(
+    ({ policy_key, policy_value }) => policy_key === feature && readFields(policy_value).enabled === false,
+  ) ?? false;
+
 /** Where an organisation's users live, and whether they must use its single sign-on. */
 const organisationArea: Area = (app) => {
   app.get<{ Querystring: { domain?: string } }>('/api/resolve-region', async (request) => ({

@@ -12,6 +12,7 @@ import { takeInterviewAnswers } from '../../plans/drafting';
 import { type Chat, conversations, type Message } from '../../records/conversations';
 import { meetings } from '../../records/meetings/meetings';
 import { SKILL_CREATOR_ID } from '../../records/skills';
+import { forbidsFeature } from '../account/organisations';
 import { mainModelFor } from '../models/bench';
 
 const event = (frame: Fields, id?: number) => `${id ? `id: ${id}\n` : ''}data: ${JSON.stringify(frame)}\n\n`;
@@ -27,6 +28,13 @@ async function* refuseBusy() {
   yield event({ type: 'error', kind: 'busy', message });
   yield 'data: [DONE]\n\n';
 }
+
+/** The kinds of work that an organisation may forbid. */
+const FEATURE_OF_PRESET = new Map([
+  ['video', 'video_generation'],
+  ['music', 'music_generation'],
+  ['research', 'web_search'],
+]);
 
 const gone = () => new ServiceError(409, 'RUN_GONE', 'The run no longer waits for this');
 
@@ -75,6 +83,10 @@ const harness: Area = (app, service) => {
     // Whoever lost the answer sends the same message again.
     const known = running.findByMessage(messageId, account);
     if (known) return sendEvents(reply, streamOf(known));
+
+    const feature = FEATURE_OF_PRESET.get(readText(body.presetId));
+    if (feature && forbidsFeature(account.email, feature))
+      throw new ServiceError(403, 'ENTERPRISE_POLICY_BLOCKED', 'Your organisation does not allow this');
 
     const chat = openChat(account, body);
     if (running.liveRunOf(chat)) {

@@ -29,7 +29,7 @@ const planEdits: Area = (app, service) => {
   app.post('/api/chat/plan/persist', async (request) => {
     const { account } = await service.senders.signedIn(request);
     const body = readFields(request.body);
-    planMessage(service, account, body).storePlan(requirePlan(body.plan));
+    planMessage(service, account, body).storeEdits(requirePlan(body.plan));
     return { ok: true };
   });
 

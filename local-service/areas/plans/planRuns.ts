@@ -111,7 +111,10 @@ const planRuns: Area = (app, service) => {
   });
 
   app.post<ForRun>('/api/chat/plan/runs/:id/cancel', async (request) => {
-    (await requireRun(request)).cancel();
+    const run = await requireRun(request);
+    run.cancel();
+    // Between two steps there is nothing that could notice.
+    if (run.isOver() && isActive(run)) run.status = 'aborted';
     return { ok: true };
   });
 };

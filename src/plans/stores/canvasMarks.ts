@@ -12,7 +12,7 @@ export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
  * What the steps of one plan have done to the canvas. It is kept on the device: doing it again when the chat is
  * reopened would overwrite what the user has written there since.
  */
-export function createCanvasMarks(messageId: string | null, shownFirst: StepOutputs) {
+export function createCanvasMarks(messageId: string | null) {
   const storageKey = `marrowtide:planCanvasMarks:v1:${messageId}`;
   /** Null until it has been read. */
   const handled = createStore<Handled | null>(null);
@@ -37,19 +37,16 @@ export function createCanvasMarks(messageId: string | null, shownFirst: StepOutp
       .catch((error) => console.warn('[PlanCard] Could not note what the canvas has taken', error));
   }
 
-  function noteFound(outputs: StepOutputs) {
-    for (const key in outputs) if (outputs[key]?.status === 'completed') foundComplete.add(key);
-  }
-  noteFound(shownFirst);
-
   return {
     handled,
     load,
     mark: (kind: keyof Handled, key: string) =>
       change((current) => ({ ...current, [kind]: [...current[kind], key] })),
 
-    /** For steps that ended before the card appeared. Another device may have handled them long ago. */
-    noteFound,
+    /** For steps that ended while the card was out of sight. Another device may have handled them long ago. */
+    noteFound(outputs: StepOutputs) {
+      for (const key in outputs) if (outputs[key]?.status === 'completed') foundComplete.add(key);
+    },
     wasFoundComplete: (key: string) => foundComplete.has(key),
 
     /** These steps will run again, and what they make then is new. */

@@ -6,56 +6,66 @@ import { patch } from '@/services/watchStores';
 import type { PlanDocument } from '../data/planDocument';
 import type { PlanExecutionMode } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
-import { failRun, followRun } from './followRun';
-import { createLiveRun } from './liveRun';
+import { findRun, followRun } from './followRun';
+import { createLiveRun, type LiveRun } from './liveRun';
 import { abortRequests, beginRequest, type PlanCardSession } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
+/** For so long the service is asked whether it has taken a run whose answer was lost. */
+const LOST_START_MS = 60_000;
 
 type RunOptions = { plan: PlanDocument; executionMode: PlanExecutionMode; startAtKey: string | null };
 
 /** Starts a run and reads its stream. A run whose stream is lost is followed, never started again. */
 export async function executePlan(card: PlanCardSession, options: RunOptions) {
-  abortRequests(card, 'poll', 'lookup', 'amend');
+  abortRequests(card, 'poll', 'lookup');
   const signal = beginRequest(card, 'stream');
+  const live = createLiveRun();
   resetFrom(card, options);
-  const timeout = setTimeout(() => {
-    if (signal.aborted) return;
-    console.warn('[PlanCard] Execute request timed out');
-    failRun(card);
-  }, STREAM_TIMEOUT_MS);
+  const timeout = setTimeout(() => void joinOrSettle(card, live, options), STREAM_TIMEOUT_MS);
   signal.addEventListener('abort', () => clearTimeout(timeout));
 
-  const live = createLiveRun();
   try {
     const response = await send(card, options, signal);
     if (signal.aborted) return;
-    patch(card.state, { runId: response.headers.get('X-Plan-Run-Id') });
-    if (response.status !== 200) return await takeOtherAnswer(card, response, signal);
-
-    for await (const [piece, isLast] of piecesOf(response)) {
-      if (signal.aborted) return;
-      card.state.set((state) => live.take(state, piece, isLast));
-      // What a poll brings from now on is older than this.
-      if (live.hasEnded()) abortRequests(card, 'poll');
+    patch(card.state, { runId: await readRunId(response) });
+    if (signal.aborted) return;
+    if (response.ok) {
+      card.saver.dropUnsaved();
+      keepOwnPlan(card, options);
+    }
+    if (response.status === 200) {
+      for await (const [piece, isLast] of piecesOf(response)) {
+        if (signal.aborted) return;
+        card.state.set((state) => live.take(state, piece, isLast));
+        // What a poll brings from now on is older than this.
+        if (live.hasEnded()) abortRequests(card, 'poll');
+      }
     }
   } catch (error) {
     if (signal.aborted) return;
-    if (!live.hasEnded() && !card.state.snapshot().runId) {
-      console.warn(
-        '[PlanCard] Execute network error',
-        { chatId: card.chatId, messageId: card.messageId },
-        error,
-      );
-      return failRun(card);
-    }
+    console.warn('[PlanCard] Execute network error', where(card), error);
   }
+  await joinOrSettle(card, live, options);
+}
 
+/** Nothing more comes by the stream. The service may run the plan all the same: only its word makes that a failure. */
+async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOptions) {
   abortRequests(card, 'stream');
   const { runId } = card.state.snapshot();
-  if (runId && !live.hasEnded()) followRun(card, runId);
-  else card.state.set(live.settle);
+  if (live.hasEnded()) return card.state.set(live.settle);
+  if (runId) return followRun(card, runId);
+  const finding = await findRun(card, LOST_START_MS);
+  if (finding === 'found') keepOwnPlan(card, options);
+  else if (finding !== 'dropped') card.state.set(live.settle);
 }
+
+/** The service stores the plan that it runs, but the next run is to make all items of a fan-out again. */
+function keepOwnPlan({ state, saver }: PlanCardSession, { plan }: RunOptions) {
+  if (plan !== state.snapshot().plan) saver.save(state.snapshot().plan);
+}
+
+const where = ({ chatId, messageId }: PlanCardSession) => ({ chatId, messageId });
 
 /** The steps before the first one to run keep their outputs. */
 function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
@@ -66,7 +76,6 @@ function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
   for (const key of keys)
     outputs[key] = (reset.includes(key) ? undefined : before[key]) ?? { status: 'pending' };
 
-  for (const key of reset) card.openedQuestions.delete(key);
   void card.marks.forget(reset);
   patch(card.state, {
     outputs,
@@ -75,8 +84,7 @@ function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
     error: null,
     runId: null,
     notes: [],
-    heldCountdowns: [],
-    answeringKey: null,
+    questions: {},
     contextNotice: null,
   });
 }
@@ -113,22 +121,12 @@ async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isL
   yield [decoder.decode(), true];
 }
 
-/** With 202 the service has taken the run, but doesn't stream it. */
-async function takeOtherAnswer(card: PlanCardSession, response: Response, signal: AbortSignal) {
-  const text = await response.text();
-  if (signal.aborted) return;
-  const { status } = response;
-  const runId = card.state.snapshot().runId ?? asText(asRecord(parseJson(text)).runId);
-  if (status !== 202 || !runId) {
-    console.warn('[PlanCard] Execute request failed', {
-      status,
-      chatId: card.chatId,
-      messageId: card.messageId,
-      answer: text.slice(0, 500),
-    });
-    return failRun(card);
-  }
-  abortRequests(card, 'stream');
-  patch(card.state, { runId });
-  followRun(card, runId);
+/** With 202 the service has taken the run, but doesn't stream it. A refusal has none. */
+async function readRunId(response: Response) {
+  const told = response.headers.get('X-Plan-Run-Id');
+  if (response.status === 200 || told) return told;
+  const answer = await response.text();
+  if (response.status === 202) return asText(asRecord(parseJson(answer)).runId);
+  console.warn('[PlanCard] Execute request failed', response.status, answer.slice(0, 500));
+  return null;
 }

@@ -3,8 +3,9 @@ import { patch } from '@/services/watchStores';
 import { testPlan } from '@/testing/testPlans';
 import { type PlanRun, pollPlanRun } from '../data/run/planRuns';
 import type { PlanStepOutput } from '../data/run/stepOutputs';
-import { followRun, startFindingRun } from './followRun';
+import { followRun } from './followRun';
 import { beginRequest, createPlanCard } from './planCard';
+import { showPlanCard } from './showPlanCard';
 
 jest.mock('@/services/device/system/foreground', () => ({ onForegroundChange: jest.fn(() => () => {}) }));
 jest.mock('../data/run/planRuns', () => ({
@@ -40,7 +41,7 @@ test.each<[PlanStepOutput, PlanStepOutput, 'streamed' | 'polled']>([
 
 test('back in the foreground the run is polled once, and its end lets go of a stream that hangs', () => {
   const { card, stream } = streamingCard({ status: 'running', output: 'One' });
-  startFindingRun(card);
+  const hide = showPlanCard(card, null);
   const tell = jest.mocked(onForegroundChange).mock.lastCall?.[0];
   for (const isActive of [false, true, false, true]) tell?.(isActive, isActive ? 'active' : 'background');
   expect(poll.mock.calls.map(([runId]) => runId)).toEqual(['run']);
@@ -51,4 +52,5 @@ test('back in the foreground the run is polled once, and its end lets go of a st
     outputs: { a: { output: 'One two' } },
   });
   expect(stream.aborted).toBe(true);
+  hide();
 });

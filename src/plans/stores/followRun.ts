@@ -1,6 +1,7 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
-import { onForegroundChange } from '@/services/device/system/foreground';
-import { patch, type Stop } from '@/services/watchStores';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { pollUntil } from '@/services/timing';
+import { patch } from '@/services/watchStores';
 import { genericPlanError } from '../data/run/planErrors';
 import {
   fetchActivePlanRun,
@@ -13,8 +14,8 @@ import {
 } from '../data/run/planRuns';
 import { deriveInitialPausedState } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
-import type { PlanStepOutput } from '../data/run/stepOutputs';
 import { failOpenSteps } from '../data/run/stepOutputs';
+import { withReading } from './liveRun';
 import {
   abortRequests,
   beginRequest,
@@ -22,6 +23,7 @@ import {
   type PlanCardSession,
   type PlanCardState,
 } from './planCard';
+import { openedStep } from './stepQuestions';
 
 /** The card lets go of the run. An error that it shows already stays. */
 export function failRun(card: PlanCardSession, message = genericPlanError()) {
@@ -46,45 +48,25 @@ export function followRun(card: PlanCardSession, runId: string) {
     .finally(() => signal.aborted || abortRequests(card, 'poll'));
 }
 
-/**
- * The record was read before the stream told more. Taking it would undo that, and for good if the stream ends
- * before the next reading.
- */
-function isBehind(polled: PlanStepOutput, shown?: PlanStepOutput) {
-  if (!shown) return false;
-  if (polled.status === 'pending') return shown.status !== 'pending';
-  if (polled.status !== 'running') return false;
-  if (shown.status === 'running') return (polled.output?.length ?? Infinity) < (shown.output?.length ?? 0);
-  return shown.status === 'completed' || shown.status === 'skipped';
-}
-
 function applyPlanRun(card: PlanCardSession, run: PlanRun) {
   const state = card.state.snapshot();
-  const steps = Object.entries(run.steps);
-  const outputs = { ...state.outputs };
-  const hasStream = card.requests.stream !== undefined && !isRunAtRest(run);
-  for (const [key, step] of steps) {
-    if (!hasStream || !isBehind(step, outputs[key])) outputs[key] = { ...outputs[key], ...step };
-  }
-
-  const asking = steps.find(
-    ([, { status, clarification }]) => status === 'needs_input' && clarification,
-  )?.[0];
-  const opens = asking !== undefined && !card.openedQuestions.has(asking);
-  if (opens) card.openedQuestions.add(asking);
+  const isAtRest = isRunAtRest(run);
+  const outputs = withReading(state.outputs, run.steps, card.requests.stream !== undefined && !isAtRest);
   // A stream that is still open, or hangs since the app was away, has nothing newer to tell.
-  if (isRunAtRest(run)) abortRequests(card, 'stream');
+  if (isAtRest) abortRequests(card, 'stream');
 
   patch(card.state, {
-    // Only the rows of steps that have changed are drawn.
-    outputs: replaceEqualDeep(state.outputs, outputs),
+    outputs,
     notes: replaceEqualDeep(state.notes, mergeSteeringNotes(state.notes, run.steering)),
-    expandedKey: opens ? asking : state.expandedKey,
+    ...openedStep({ ...state, outputs }),
     ...runStateOf(run, state),
   });
 }
 
-function runStateOf(run: PlanRun, { plan, pause, error, outputs }: PlanCardState): Partial<PlanCardState> {
+function runStateOf(
+  run: PlanRun,
+  { plan, runState, pause, error, outputs }: PlanCardState,
+): Partial<PlanCardState> {
   if (run.status === 'completed') return { runState: 'completed' };
   if (hasRunFailed(run)) {
     if (run.errorMessage) console.warn('[PlanCard] Recovered plan failed', run.errorMessage);
@@ -98,34 +80,35 @@ function runStateOf(run: PlanRun, { plan, pause, error, outputs }: PlanCardState
   }
   // The stored text of a run that is half done reads like a pause.
   return run.status === 'running' || run.status === 'awaiting_input'
-    ? { runState: 'running', pause: null }
+    ? { runState: 'running', pause: null, error: runState === 'running' ? error : null }
     : {};
 }
 
-async function lookUpRun(card: PlanCardSession) {
-  const { chatId, messageId } = card;
-  if (!chatId || !messageId) return;
+/** "unknown": the service couldn't be asked. "dropped": something else has taken the place of the question. */
+type Finding = 'found' | 'none' | 'unknown' | 'dropped';
+
+/** Asks the service for the reply's run, and follows it. What can't be asked at once is asked again for a while. */
+export async function findRun(card: PlanCardSession, tryForMs = 0): Promise<Finding> {
   const signal = beginRequest(card, 'lookup');
-  const run = await fetchActivePlanRun(chatId, messageId, signal).catch((error) => {
-    if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
-  });
-  if (!run || signal.aborted) return;
+  async function ask() {
+    try {
+      return { run: await fetchActivePlanRun(card, signal) };
+    } catch (error) {
+      if (!signal.aborted) console.warn('[PlanCard] Active-run lookup failed:', error);
+      return isPermanentFailure(error) ? { run: null } : null;
+    }
+  }
+  const polling = { isDone: Boolean, intervalMs: 2000, timeoutMs: tryForMs, signal };
+  const answer = await pollUntil(ask, polling).catch(() => null);
+  if (signal.aborted) return 'dropped';
+  abortRequests(card, 'lookup');
+  if (!answer) return 'unknown';
+  const { run } = answer;
+  if (!run) return 'none';
+
   if (!card.requests.stream) card.marks.noteFound(run.steps);
   patch(card.state, { runId: run.id });
   applyPlanRun(card, run);
   if (!isRunAtRest(run)) followRun(card, run.id);
-}
-
-/** Looks for the reply's run now, and whenever the app comes back to one: phones cut connections meanwhile. */
-export function startFindingRun(card: PlanCardSession): Stop {
-  void lookUpRun(card);
-  let wasAway = false;
-  return onForegroundChange((isActive) => {
-    const { runState, runId } = card.state.snapshot();
-    const isBack = isActive && wasAway;
-    wasAway = !isActive;
-    if (!isBack || runState !== 'running') return;
-    if (runId) followRun(card, runId);
-    else void lookUpRun(card);
-  });
+  return 'found';
 }

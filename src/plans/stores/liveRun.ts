@@ -1,7 +1,9 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { coercePlanStepClarifyPayload } from '@/chat/data/markers/planQuestions';
 import { asText } from '@/services/parse';
 import { SYNTHESIS_STEP_KEY, textOf } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
+import type { PlanRun } from '../data/run/planRuns';
 import { hasEndedWell } from '../data/run/runState';
 import { createRunStreamReader, type RunRecord } from '../data/run/runStream';
 import { mergeSteeringNotes, parseSteeringColumn } from '../data/run/steeringNotes';
@@ -9,17 +11,25 @@ import {
   changeOutput,
   failOpenSteps,
   type PlanStepEvent,
+  type PlanStepOutput,
   readStepEvent,
+  type StepOutputs,
   withClarification,
   withStepEnd,
   withStepStart,
 } from '../data/run/stepOutputs';
 import type { PlanCardState } from './planCard';
+import { openedStep } from './stepQuestions';
 
-/** Folds the stream of one run into a card's state. */
+export type LiveRun = ReturnType<typeof createLiveRun>;
+
+/**
+ * Folds the stream of one run into a card's state. After an answer, and back in the foreground, the run is polled
+ * beside its stream, and either may be ahead of the other. So the stream writes what it has told as a whole and
+ * never adds to what a poll brought, and of a poll `withReading` takes only what the stream hasn't overtaken.
+ */
 export function createLiveRun() {
   const read = createRunStreamReader();
-  // A poll beside the stream may be ahead of it. Adding to what the poll brought would show text and events twice.
   const texts = new Map<string, string>();
   const events = new Map<string, PlanStepEvent[]>();
   let receivingKey: string | null = null;
@@ -58,16 +68,19 @@ export function createLiveRun() {
     if (!('payload' in record)) return applyText(state, record.type, record.text);
 
     const { payload } = record;
-    const { outputs, expandedKey } = state;
+    const { outputs } = state;
     const key = textOf(payload.key);
+    const withOpenedStep = (next: StepOutputs, turnedTo: string | null = null) => ({
+      outputs: next,
+      ...openedStep({ ...state, outputs: next }, turnedTo),
+    });
     const othersNotice = state.contextNotice?.key === key ? null : state.contextNotice;
     switch (record.type) {
       case 'PLAN_STEP_START':
         receivingKey = key;
         return {
-          outputs: withStepStart(outputs, key),
           contextNotice: othersNotice,
-          expandedKey: key === SYNTHESIS_STEP_KEY ? expandedKey : key,
+          ...withOpenedStep(withStepStart(outputs, key), key === SYNTHESIS_STEP_KEY ? null : key),
         };
       case 'PLAN_STEP_END':
         receivingKey = null;
@@ -79,10 +92,8 @@ export function createLiveRun() {
         return { outputs: changeOutput(outputs, key, () => ({ events: events.get(key) })) };
       case 'PLAN_STEP_CLARIFY': {
         const clarification = coercePlanStepClarifyPayload(payload);
-        return {
-          outputs: withClarification(outputs, clarification),
-          expandedKey: clarification?.status === 'pending' ? key : expandedKey,
-        };
+        const asks = clarification?.status === 'pending';
+        return withOpenedStep(withClarification(outputs, clarification), asks ? key : null);
       }
       case 'PLAN_STEP_CONTEXT':
         return {
@@ -143,4 +154,23 @@ export function createLiveRun() {
       };
     },
   };
+}
+
+/** The outputs once a poll has read the run. `hasStream`: its stream is open, and may have told more since. */
+export function withReading(outputs: StepOutputs, steps: PlanRun['steps'], hasStream: boolean): StepOutputs {
+  const next = { ...outputs };
+  for (const [key, step] of Object.entries(steps)) {
+    if (!hasStream || !isBehind(step, next[key])) next[key] = { ...next[key], ...step };
+  }
+  // Only the rows of steps that have changed are drawn.
+  return replaceEqualDeep(outputs, next);
+}
+
+/** Taking such a reading would undo what the stream told, and for good if that ends before the next one. */
+function isBehind(read: PlanStepOutput, shown?: PlanStepOutput) {
+  if (!shown) return false;
+  if (read.status === 'pending') return shown.status !== 'pending';
+  if (read.status !== 'running') return false;
+  if (shown.status === 'running') return (read.output?.length ?? Infinity) < (shown.output?.length ?? 0);
+  return shown.status === 'completed' || shown.status === 'skipped';
 }

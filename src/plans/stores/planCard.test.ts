@@ -2,16 +2,24 @@ import { createCanvasController } from '@/canvas/stores/canvasController';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { sendChatTurn } from '@/chat/screen/stores/send/sendChatTurn';
 import { onAppEvent } from '@/services/appEvents';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { testPlan } from '@/testing/testPlans';
+import { fetchActivePlanRun, fetchPlanRun } from '../data/run/planRuns';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
 import { createPlanCard, type PlanCardSession } from './planCard';
-import { updateStep } from './planEdits';
-import { answerStepClarification, cancelPlanRun, runPlan } from './runControls';
-import { startPlanCard } from './startPlanCard';
+import { amendPlan, updateStep } from './planEdits';
+import {
+  answerStepClarification,
+  cancelPlanRun,
+  runPlan,
+  sendSteeringNote,
+  stopAfterPause,
+} from './runControls';
+import { planCardOf, showPlanCard } from './showPlanCard';
 
 jest.setTimeout(30_000);
 
@@ -20,6 +28,8 @@ const stops: Stop[] = [];
 
 afterEach(async () => {
   stopAll(stops.splice(0))();
+  // A card with something under way goes on until its user has left.
+  for (const userId of ['ines', null]) noteSignedInUser(userId);
   await screen.stop();
 });
 
@@ -34,8 +44,8 @@ async function draftPlan(options = {}) {
   const canvas = createCanvasController();
 
   function show(changes: Partial<StoredPlan> = {}) {
-    const card = createPlanCard(place, { ...stored, ...changes, isStreaming: false });
-    const stop = startPlanCard(card, canvas);
+    const card = planCardOf(place, { ...stored, ...changes, isStreaming: false });
+    const stop = showPlanCard(card, canvas);
     stops.push(stop);
     return { card, stop };
   }
@@ -85,8 +95,7 @@ test('a refused run fails, and a refused answer leaves its question open', async
   await screen.fault({ method: 'POST', path: '/api/chat/plan/runs', status: 500 });
   await answerStepClarification(card, 'office', tryAgain);
   expect(card.state.snapshot()).toMatchObject({
-    answerErrors: { office: expect.any(String) },
-    heldCountdowns: ['office'],
+    questions: { office: { answer: { status: 'refused' } } },
     outputs: { office: { clarification: { status: 'pending' } } },
   });
 
@@ -129,6 +138,88 @@ test('an incoming plan never replaces an edit, which is sent when the card goes'
   stop();
   await until(() => card.saver.status.snapshot() === 'idle');
   expect(screen.sentTo(/plan\/persist/).map(({ plan }) => plan.steps[0].title)).toEqual(['Mine', 'Last']);
+});
+
+test('an edit that can’t be saved stays in the card, and goes out when the chat comes back', async () => {
+  const { show } = await draftPlan();
+  const first = show();
+  await screen.fault({ path: '/api/chat/plan/persist', status: 503, times: 3 });
+  updateStep(first.card, 'papers', { title: 'Mine' });
+  await first.card.saver.flush();
+  first.stop();
+  await first.card.saver.flush();
+  expect(first.card.saver.status.snapshot()).toBe('unsaved');
+
+  const { card } = show();
+  expect(card.state.snapshot().plan.steps[0]?.title).toBe('Mine');
+  await until(() => card.saver.status.snapshot() === 'idle');
+  expect(screen.sentTo(/plan\/persist/).at(-1).plan.steps[0].title).toBe('Mine');
+});
+
+test.each([
+  ['its answer was lost', { loseAnswer: true }],
+  ['the card went out of sight on a slow line', { delay: 300 }],
+])('a run that the service took is followed although %s, and can be stopped', async (_, fault) => {
+  const { show } = await draftPlan();
+  const first = show();
+  await screen.fault({ path: '/api/chat/plan/execute', ...fault });
+  runPlan(first.card);
+  first.stop();
+  const { card } = show();
+  await untilAsked(card);
+  expect(card.state.snapshot()).toMatchObject({ runState: 'running', error: null });
+  expect(screen.sentTo(/plan\/execute/)).toHaveLength(1);
+
+  cancelPlanRun(card);
+  await until(async () => !(await fetchActivePlanRun(card)));
+});
+
+test('a refused start joins the run that is in its way', async () => {
+  const { card } = (await draftPlan()).show();
+  const onAnotherDevice = createPlanCard(card, card.input.snapshot());
+  runPlan(onAnotherDevice);
+  await untilAsked(onAnotherDevice);
+  runPlan(card);
+  await untilAsked(card);
+  expect(card.state.snapshot()).toMatchObject({ runState: 'running', error: null });
+  cancelPlanRun(onAnotherDevice);
+});
+
+test('a note whose answer is lost reaches the run once', async () => {
+  const { card } = (await draftPlan()).show();
+  runPlan(card);
+  await untilAsked(card);
+  const runId = card.state.snapshot().runId ?? '';
+  await screen.fault({ path: `/api/chat/plan/runs/${runId}/steer`, loseAnswer: true });
+  expect(await sendSteeringNote(card, runId, 'Keep it cheap')).toBeNull();
+  expect((await fetchPlanRun(runId)).steering).toMatchObject([{ text: 'Keep it cheap' }]);
+});
+
+test('while the plan is being amended it can neither be edited nor run', async () => {
+  const { card } = (await draftPlan()).show();
+  await screen.fault({ path: '/api/chat/plan/amend', delay: 100 });
+  const amending = amendPlan(card, 'Add a party');
+  updateStep(card, 'papers', { title: 'Mine' });
+  runPlan(card);
+  expect(card.state.snapshot()).toMatchObject({ runState: 'idle', plan: card.input.snapshot().plan });
+  await amending;
+  expect(card.state.snapshot().plan.steps.at(-1)?.title).toBe('Add a party');
+  updateStep(card, 'papers', { title: 'Mine' });
+  expect(card.state.snapshot().plan.steps[0]?.title).toBe('Mine');
+});
+
+test('a run that is stopped at a pause stays stopped', async () => {
+  const { show } = await draftPlan();
+  const first = show();
+  runPlan(first.card, 'step_by_step');
+  await untilState(first.card, 'paused');
+  const stepOutputs = first.card.state.snapshot().outputs;
+  await stopAfterPause(first.card);
+  expect(first.card.state.snapshot().runState).toBe('stopped');
+  first.stop();
+
+  const { card } = show({ stepOutputs });
+  await untilState(card, 'stopped');
 });
 
 test('steps change the canvas once for each time that they run, and old ones only suggest', async () => {

@@ -14,6 +14,7 @@ import { computeStaleKeys } from '../data/steps/stepOrder';
 import type { StoredPlan } from '../data/storedPlan';
 import { type CanvasMarks, createCanvasMarks } from './canvasMarks';
 import { createPlanSaver, type PlanSaver } from './planSaver';
+import type { SeenQuestion } from './stepQuestions';
 
 /** What the reply holds. While it streams, the plan is still being drafted. */
 export type PlanInput = StoredPlan & { isStreaming: boolean };
@@ -30,15 +31,15 @@ export type PlanCardState = {
   /** The step whose context the service is preparing. */
   contextNotice: { key: string; message: string | null } | null;
 
-  /** The step whose answers are on their way. */
-  answeringKey: string | null;
-  /** The steps whose questions wait for the user, however long it takes. */
-  heldCountdowns: string[];
-  answerErrors: Record<string, string | undefined>;
+  /** By the key of their step. */
+  questions: Record<string, SeenQuestion | undefined>;
 
+  /** The step that is open. `openedStep` decides what the run may open. */
   expandedKey: string | null;
   /** The step that is open in a sheet. */
   sheet: { kind: 'editor' | 'model'; key: string } | null;
+  /** The service is changing the plan. Until it has answered, nobody else may, and it can't be run. */
+  isAmending: boolean;
 };
 
 /** All that one plan card holds. The service owns the run: another card finds it again by the reply's ids. */
@@ -47,12 +48,10 @@ export type PlanCardSession = PlanPlace & {
   state: Store<PlanCardState>;
   saver: PlanSaver;
   marks: CanvasMarks;
-  /** The steps that opened once for a question. The user may have closed them since. */
-  openedQuestions: Set<string>;
+  /** What the user is writing to the service, and hasn't sent. */
+  typed: Record<'instruction' | 'note', Store<string>>;
   /** What is under way. Whatever was aborted changes nothing any more. */
   requests: Partial<Record<'stream' | 'poll' | 'lookup' | 'amend', AbortController>>;
-  /** False once the card has gone: a late answer then starts nothing. */
-  isShown: boolean;
 };
 
 export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSession {
@@ -69,17 +68,15 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
       runId: null,
       notes: [],
       contextNotice: null,
-      answeringKey: null,
-      heldCountdowns: [],
-      answerErrors: {},
+      questions: {},
       expandedKey: null,
       sheet: null,
+      isAmending: false,
     }),
     saver: createPlanSaver(place),
-    marks: createCanvasMarks(place.messageId, outputs),
-    openedQuestions: new Set(),
+    marks: createCanvasMarks(place.messageId),
+    typed: { instruction: createStore(''), note: createStore('') },
     requests: {},
-    isShown: false,
   };
 }
 
@@ -103,17 +100,19 @@ export function beginRequest(card: PlanCardSession, kind: RequestKind) {
 export const changeCard = (card: PlanCardSession, change: (state: PlanCardState) => Partial<PlanCardState>) =>
   card.state.set((state) => ({ ...state, ...change(state) }));
 
+const isAtRest = ({ runState, isAmending }: PlanCardState) => runState === 'idle' && !isAmending;
+
 export const isEditable = (card: PlanCardSession) =>
-  card.state.snapshot().runState === 'idle' && !card.input.snapshot().isStreaming;
+  isAtRest(card.state.snapshot()) && !card.input.snapshot().isStreaming;
 
 export const useRunState = (card: PlanCardSession) => useStore(card.state, ({ runState }) => runState);
 export const useIsDrafting = (card: PlanCardSession) =>
   useStore(card.input, ({ isStreaming }) => isStreaming);
 
 export function useIsEditable(card: PlanCardSession) {
-  const isIdle = useStore(card.state, ({ runState }) => runState === 'idle');
+  const isResting = useStore(card.state, isAtRest);
   const isDrafting = useIsDrafting(card);
-  return isIdle && !isDrafting;
+  return isResting && !isDrafting;
 }
 
 /** Every row asks at every change, so it is worked out once for each. */

@@ -32,18 +32,24 @@ export function addStep(card: PlanCardSession) {
 
 /** Has the service change the plan as the user says. Tells why it didn't, or null. */
 export async function amendPlan(card: PlanCardSession, instruction: string) {
+  if (!isEditable(card)) return null;
   haptics.lightImpact();
   const signal = beginRequest(card, 'amend');
+  patch(card.state, { isAmending: true, sheet: null });
   try {
     // An edit that arrived later would take the place of the amended plan.
     await card.saver.flush();
     const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal);
-    if (!signal.aborted) patch(card.state, { plan, expandedKey: null, sheet: null });
+    if (signal.aborted) return null;
+    card.saver.dropUnsaved();
+    patch(card.state, { plan, expandedKey: null });
     return null;
   } catch (error) {
     if (signal.aborted) return null;
     console.warn('[PlanCard] Amend failed', error);
     return genericPlanError();
+  } finally {
+    patch(card.state, { isAmending: false });
   }
 }
 
@@ -56,7 +62,7 @@ export function startFollowingInput(card: PlanCardSession): Stop {
     const { plan, outputs, runState, sheet } = card.state.snapshot();
     const saving = card.saver.status.snapshot();
     // What arrives before an edit is sent is replaced by that edit on the service too.
-    if (saving === 'waiting') adopted = input.plan;
+    if (saving === 'waiting' || saving === 'unsaved') adopted = input.plan;
 
     const mayAdopt = runState === 'idle' && sheet?.kind !== 'editor' && saving === 'idle';
     if (mayAdopt && replaceEqualDeep(adopted, input.plan) !== adopted) {

@@ -2,11 +2,18 @@ import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
-import { patch } from '@/services/watchStores';
+import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { withStep } from '../data/planDocument';
-import type { QuestionListResult } from '../data/questions/answerDrafts';
-import { messageOf } from '../data/run/planErrors';
-import { requestPlanRunCancel, submitPlanClarifyAnswers, submitPlanSteeringNote } from '../data/run/planRuns';
+import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
+import { genericPlanError, messageOf } from '../data/run/planErrors';
+import {
+  fetchActivePlanRun,
+  fetchPlanRun,
+  requestPlanRunCancel,
+  submitPlanClarifyAnswers,
+  submitPlanSteeringNote,
+} from '../data/run/planRuns';
 import type { PlanExecutionMode } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
 import { changeOutput } from '../data/run/stepOutputs';
@@ -14,6 +21,7 @@ import { planTexts } from '../planTexts.copy';
 import { executePlan } from './executePlan';
 import { failRun, followRun } from './followRun';
 import { abortRequests, changeCard, type PlanCardSession } from './planCard';
+import { openedStep, openQuestionOf, type SeenQuestion, withStepOpen } from './stepQuestions';
 
 /** Runs the whole plan, or from one step on: to resume, to go on after a pause, or to retry. */
 export function runPlan(
@@ -21,22 +29,20 @@ export function runPlan(
   executionMode: PlanExecutionMode = 'auto',
   startAtKey: string | null = null,
 ) {
-  const { plan, runState } = card.state.snapshot();
-  if (runState === 'running') return;
+  const { plan, runState, isAmending } = card.state.snapshot();
+  if (runState === 'running' || isAmending) return;
   haptics.mediumImpact();
   void executePlan(card, { plan, executionMode, startAtKey });
 }
 
 export function retryFanoutItem(card: PlanCardSession, key: string, itemId: string) {
-  const { plan, runState } = card.state.snapshot();
-  if (runState === 'running' || card.input.snapshot().isStreaming) return;
+  const { plan, runState, isAmending } = card.state.snapshot();
+  if (runState === 'running' || isAmending || card.input.snapshot().isStreaming) return;
   void executePlan(card, {
     plan: withStep(plan, key, { fanout_only: [itemId] }),
     executionMode: 'auto',
     startAtKey: key,
   });
-  // The service stores the plan that it runs, and the next run is to make all items again.
-  card.saver.save(plan);
 }
 
 export function resetRun(card: PlanCardSession) {
@@ -45,25 +51,59 @@ export function resetRun(card: PlanCardSession) {
   patch(card.state, { outputs: {}, runState: 'idle', pause: null, error: null });
 }
 
-export function stopAfterPause(card: PlanCardSession) {
+/** A run that the service goes on waiting for would be paused again when the chat is reopened. */
+export async function stopAfterPause(card: PlanCardSession) {
   haptics.lightImpact();
+  const { pause } = card.state.snapshot();
   abortRequests(card, 'stream', 'poll', 'lookup');
-  patch(card.state, { pause: null, runState: 'completed' });
+  patch(card.state, { pause: null, runState: 'stopped', error: null });
+  try {
+    await cancelOnService(card);
+  } catch (error) {
+    console.warn('[PlanCard] stop failed:', error);
+    if (card.state.snapshot().runState === 'stopped')
+      patch(card.state, { pause, runState: 'paused', error: genericPlanError() });
+  }
 }
 
 /** The card stops at once, whatever the service answers. */
 export function cancelPlanRun(card: PlanCardSession) {
   haptics.lightImpact();
   failRun(card, currentCopy(getUiMessages)['actions.cancel']);
-  const { runId } = card.state.snapshot();
-  if (runId) requestPlanRunCancel(runId).catch(() => {});
+  cancelOnService(card).catch(() => {});
 }
 
-export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
-  changeCard(card, ({ heldCountdowns }) => ({ heldCountdowns: [...heldCountdowns, key] }));
+/** Also a run whose id never arrived. */
+async function cancelOnService(card: PlanCardSession) {
+  const runId = card.state.snapshot().runId ?? (await fetchActivePlanRun(card))?.id;
+  if (runId) await requestPlanRunCancel(runId);
+}
 
-const setAnswerError = (card: PlanCardSession, key: string, error?: string) =>
-  changeCard(card, ({ answerErrors }) => ({ answerErrors: { ...answerErrors, [key]: error } }));
+export const toggleStep = (card: PlanCardSession, key: string) =>
+  changeCard(card, (state) => withStepOpen(state, state.expandedKey === key ? null : key));
+
+function changeQuestion(
+  card: PlanCardSession,
+  key: string,
+  change: (question: SeenQuestion) => Partial<SeenQuestion>,
+) {
+  changeCard(card, ({ questions }) => {
+    const question = questions[key];
+    return question ? { questions: { ...questions, [key]: { ...question, ...change(question) } } } : {};
+  });
+}
+
+const setAnswer = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
+  changeQuestion(card, key, () => ({ answer }));
+
+export const changeStepDrafts = (
+  card: PlanCardSession,
+  key: string,
+  change: (drafts: AnswerDrafts) => AnswerDrafts,
+) => changeQuestion(card, key, ({ drafts }) => ({ drafts: change(drafts) }));
+
+export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
+  setAnswer(card, key, { status: 'held' });
 
 /** The step's own status is moved on by the stream or the poll. */
 export async function answerStepClarification(
@@ -71,43 +111,82 @@ export async function answerStepClarification(
   key: string,
   { answers, skipAll }: QuestionListResult,
 ) {
-  const { runId, answeringKey } = card.state.snapshot();
-  if (answeringKey === key) return;
-  setAnswerError(card, key);
-  patch(card.state, { answeringKey: key });
+  const { runId, questions, outputs } = card.state.snapshot();
+  if (questions[key]?.answer.status === 'sending') return;
+  if (!runId) {
+    const error = "This plan run is no longer active, so it can't take an answer.";
+    return setAnswer(card, key, { status: 'refused', error: currentIosUiText(planTexts, error) });
+  }
+  const asked = outputs[key]?.clarification;
+  setAnswer(card, key, { status: 'sending' });
   try {
-    if (!runId)
-      throw new Error(
-        currentIosUiText(planTexts, "This plan run is no longer active, so it can't take an answer."),
-      );
-    const asked = card.state.snapshot().outputs[key]?.clarification;
     await submitPlanClarifyAnswers(runId, { stepKey: key, answers, skip: skipAll });
-
-    const state = card.state.snapshot();
-    if (state.runId !== runId || state.runState !== 'running') return;
-    // The step may be at its next question by now.
-    if (asked && state.outputs[key]?.clarification === asked) {
-      const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
-      patch(card.state, { outputs: changeOutput(state.outputs, key, () => ({ clarification })) });
-    }
-    if (card.isShown) followRun(card, runId);
   } catch (error) {
     console.warn('[PlanCard] clarify submit failed:', error);
-    setAnswerError(
-      card,
-      key,
-      messageOf(error, currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.")),
-    );
-    dismissClarifyCountdown(card, key);
-  } finally {
-    if (card.state.snapshot().answeringKey === key) patch(card.state, { answeringKey: null });
+    const otherwise = currentIosUiText(planTexts, "Couldn't send your answer. Tap to try again.");
+    setAnswer(card, key, { status: 'refused', error: messageOf(error, otherwise) });
+    // The answer may have arrived all the same.
+    if (mayHaveActed(error)) followIfRunning(card, runId);
+    return;
   }
+
+  // A reading from before the answer would ask again.
+  if (card.state.snapshot().runId === runId) abortRequests(card, 'poll');
+  changeCard(card, (state) => {
+    // The step may be at its next question by now.
+    if (state.runId !== runId || !asked || state.outputs[key]?.clarification !== asked) return {};
+    const clarification = { ...asked, answers, status: skipAll ? 'skipped' : 'answered' } as const;
+    const next = changeOutput(state.outputs, key, () => ({ clarification }));
+    const others = { ...state.questions, [key]: undefined };
+    return { outputs: next, ...openedStep({ ...state, outputs: next, questions: others }) };
+  });
+  followIfRunning(card, runId);
+}
+
+function followIfRunning(card: PlanCardSession, runId: string) {
+  const state = card.state.snapshot();
+  if (state.runId === runId && state.runState === 'running') followRun(card, runId);
+}
+
+/** Sends the answer that the user gives by letting the time run out. It goes by the clock: a phone leaves out ticks. */
+export const startCountdowns = (card: PlanCardSession): Stop =>
+  watchValue(
+    [card.state],
+    () => countingSteps(card).length > 0,
+    (isCounting) => {
+      if (!isCounting) return;
+      const ticker = setInterval(() => {
+        for (const { key, until } of countingSteps(card)) {
+          if (Date.now() >= until) void answerStepClarification(card, key, { answers: [], skipAll: true });
+        }
+      }, 250);
+      return () => clearInterval(ticker);
+    },
+  );
+
+function countingSteps({ state }: PlanCardSession) {
+  const shown = state.snapshot();
+  if (shown.runId === null || shown.runState !== 'running') return [];
+  return Object.entries(shown.questions).flatMap(([key, question]) =>
+    question?.answer.status === 'counting' && openQuestionOf(shown, key)
+      ? [{ key, until: question.answer.until }]
+      : [],
+  );
 }
 
 /** Tells why the note wasn't taken, or null. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
+  const known = card.state.snapshot().notes.map(({ id }) => id);
   try {
-    const taken = await submitPlanSteeringNote(runId, text);
+    const taken = await makeOnce(
+      `plan note ${runId} ${text}`,
+      () => submitPlanSteeringNote(runId, text),
+      async () => {
+        const { steering } = await fetchPlanRun(runId);
+        const note = steering.find((one) => one.text === text && !known.includes(one.id));
+        return note && [note];
+      },
+    );
     changeCard(card, (state) =>
       state.runId === runId ? { notes: mergeSteeringNotes(state.notes, taken) } : {},
     );

@@ -17,6 +17,7 @@ import type { PlanCardSession } from './planCard';
 export function startStepCanvas(card: PlanCardSession, canvas: CanvasController): Stop {
   const { messageId, marks } = card;
   if (!messageId) return () => {};
+  marks.noteFound(card.state.snapshot().outputs);
   void marks.load();
 
   // Later, because it changes what it watches.
@@ -47,6 +48,7 @@ function syncSteps({ state, marks, chatId }: PlanCardSession, canvas: CanvasCont
     if (status !== 'completed' || !output) continue;
     const id = stepArtifactId(messageId, key);
     const isOld = marks.wasFoundComplete(key);
+    const wasOpen = isOpen(canvas);
 
     if (!handled.edited.includes(key) && hasCanvasUpdate(output)) {
       const tab = findTarget(canvas, ids.slice(0, index + 1).reverse());
@@ -65,8 +67,12 @@ function syncSteps({ state, marks, chatId }: PlanCardSession, canvas: CanvasCont
       const document = !(isOld && findTab(canvas, id)) && documentOf(output, mode);
       if (document) canvas.openArtifact({ ...document, id, messageId: id });
     }
+    // What was made out of sight mustn't cover the screen by itself.
+    if (isOld && !wasOpen && isOpen(canvas)) canvas.close();
   }
 }
+
+const isOpen = (canvas: CanvasController) => canvas.state.snapshot().workspace.isOpen;
 
 function findTab(canvas: CanvasController, id: string) {
   const { tabs, closedTabs } = canvas.state.snapshot().workspace;

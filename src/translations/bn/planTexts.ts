@@ -46,6 +46,8 @@ export default {
   'Running — step {{p0}} of {{p1}}': 'চলছে — {{p1}}টির মধ্যে ধাপ {{p0}}',
   Completed: 'সম্পন্ন',
   Failed: 'ব্যর্থ',
+  'Stopped after {{p0}} of {{p1}}': '{{p1}}টির মধ্যে {{p0}}টির পর থামানো হয়েছে',
+  'Your changes weren’t saved.': 'পরিবর্তন সেভ হয়নি।',
   RESULT: 'ফলাফল',
   'synthesizing…': 'ফলাফল তৈরি হচ্ছে…',
   Stale: 'পুরোনো',

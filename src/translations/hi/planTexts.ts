@@ -47,6 +47,8 @@ export default {
   'Running — step {{p0}} of {{p1}}': 'चल रहा है — {{p1}} में से चरण {{p0}}',
   Completed: 'पूरा हुआ',
   Failed: 'विफल',
+  'Stopped after {{p0}} of {{p1}}': '{{p1}} में से {{p0}} के बाद रोका गया',
+  'Your changes weren’t saved.': 'बदलाव सेव नहीं हुए।',
   RESULT: 'नतीजा',
   'synthesizing…': 'नतीजा तैयार हो रहा है…',
   Stale: 'पुराना',

@@ -47,6 +47,8 @@ export default {
   'Running — step {{p0}} of {{p1}}': 'चल्दै छ — {{p1}} मध्ये चरण {{p0}}',
   Completed: 'पूरा भयो',
   Failed: 'असफल',
+  'Stopped after {{p0}} of {{p1}}': '{{p1}} मध्ये {{p0}} पछि रोकियो',
+  'Your changes weren’t saved.': 'परिवर्तन सेभ भएनन्।',
   RESULT: 'नतिजा',
   'synthesizing…': 'नतिजा तयार हुँदै छ…',
   Stale: 'पुरानो',

@@ -19,7 +19,14 @@ import { SaveAsRecipe } from '../sheets/SaveAsRecipe';
 
 type Props = { card: PlanCardSession };
 
-const CONTROLS = { idle: Start, running: Stop, paused: GoOn, completed: RunAgain, failed: Recover };
+const CONTROLS = {
+  idle: Start,
+  running: Stop,
+  paused: GoOn,
+  stopped: Recover,
+  completed: RunAgain,
+  failed: Recover,
+};
 
 /** What can be done with the plan in the state that it is in. */
 export function PlanActions({ card }: Props) {
@@ -43,6 +50,7 @@ function Start({ card }: Props) {
   const text = usePlanText();
   const tint = useTint();
   const plan = useStore(card.state, (state) => state.plan);
+  const disabled = !useIsEditable(card);
   if (useIsDrafting(card) || plan.steps.length === 0) {
     return <MainButton label={t('mode.plan')} fill={tint('primary', 0.3)} disabled disabledOpacity={0.6} />;
   }
@@ -54,6 +62,7 @@ function Start({ card }: Props) {
           <Small color="primaryForeground">{formatDurationRange(estimatePlan(plan).seconds)}</Small>
         }
         textStyle={styles.runLabel}
+        disabled={disabled}
         onPress={() => runPlan(card)}
       />
       <TintButton
@@ -62,6 +71,7 @@ function Start({ card }: Props) {
         icon={FastForward}
         label={text('Review each step before it runs')}
         accessibilityLabel={text('Run plan step by step, reviewing each step before it runs')}
+        disabled={disabled}
         onPress={() => runPlan(card, 'step_by_step')}
         style={styles.link}
       />

@@ -1,4 +1,5 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
+import CloudOff from 'lucide-react-native/icons/cloud-off';
 import Plus from 'lucide-react-native/icons/plus';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useState } from 'react';
@@ -10,12 +11,13 @@ import { useCopy } from '@/i18n/useCopy';
 import type { PlanPlace } from '@/plans/data/planCalls';
 import { STEERING_NOTE_MAX_CHARS } from '@/plans/data/run/steeringNotes';
 import type { StoredPlan } from '@/plans/data/storedPlan';
-import { createPlanCard, type PlanCardSession, useIsEditable, useRunState } from '@/plans/stores/planCard';
+import { type PlanCardSession, useRunState } from '@/plans/stores/planCard';
 import { addStep, amendPlan } from '@/plans/stores/planEdits';
 import { sendSteeringNote } from '@/plans/stores/runControls';
-import { startPlanCard } from '@/plans/stores/startPlanCard';
+import { planCardOf, showPlanCard } from '@/plans/stores/showPlanCard';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Row } from '@/ui/Row';
 import { PlanFinalResultPanel } from '../outputs/PlanFinalResultPanel';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
 import { Eyebrow, layout, Note, Panel, Small, TintButton } from '../planParts';
@@ -32,9 +34,9 @@ type PlanCardProps = PlanPlace & { stored: StoredPlan; isStreaming: boolean };
 
 /** A reply's plan, to edit, run and watch. Its ids never change: key it by them. */
 export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardProps) {
-  const [card] = useState(() => createPlanCard({ chatId, messageId }, { ...stored, isStreaming }));
+  const [card] = useState(() => planCardOf({ chatId, messageId }, { ...stored, isStreaming }));
   const canvas = useCanvas();
-  useEffect(() => startPlanCard(card, canvas), [card, canvas]);
+  useEffect(() => showPlanCard(card, canvas), [card, canvas]);
   useEffect(() => card.input.set({ ...stored, isStreaming }), [card, stored, isStreaming]);
 
   const { colors } = useTheme();
@@ -43,8 +45,8 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
   // Nothing here follows the steps' outputs: a streamed word draws its own step alone.
   const plan = useStore(card.state, (state) => state.plan);
   const error = useStore(card.state, (state) => state.error);
-  const isLeading = useRunState(card) === 'completed' && !isStreaming;
-  const isEditable = useIsEditable(card);
+  const runState = useRunState(card);
+  const isLeading = runState === 'completed' && !isStreaming;
   const [isResultCollapsed, setResultCollapsed] = useState(false);
   const count = plan.steps.length;
   const result = (
@@ -80,7 +82,8 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
           </Note>
         </Panel>
       ) : null}
-      {isEditable && <Editing card={card} hasSteps={count > 0} />}
+      <UnsavedNotice card={card} />
+      {runState === 'idle' && !isStreaming && <Editing card={card} hasSteps={count > 0} />}
       <PlanActions card={card} />
       <StepSheets card={card} />
     </View>
@@ -111,6 +114,7 @@ function Steering({ card }: Props) {
           placeholder={text('Steer this run… applies to the next step')}
           sendLabel={text('Queue this direction for the next step')}
           maxLength={STEERING_NOTE_MAX_CHARS}
+          typed={card.typed.note}
           onSend={(note) => sendSteeringNote(card, runId, note)}
         />
       )}
@@ -118,10 +122,26 @@ function Steering({ card }: Props) {
   );
 }
 
+/** The edits stay in the card, and go out again with the connection at the latest. */
+function UnsavedNotice({ card }: Props) {
+  const text = usePlanText();
+  const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');
+  if (!isUnsaved) return null;
+  return (
+    <Row role="status" gap={8}>
+      <Note icon={CloudOff} color="warning" style={layout.fill}>
+        {text('Your changes weren’t saved.')}
+      </Note>
+      <TintButton label={text('Retry')} onPress={() => card.saver.flush()} />
+    </Row>
+  );
+}
+
 function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
   const { t } = useLocalization();
   const text = usePlanText();
   const { canvas } = useCopy(getIosSecondarySurfacesCopy);
+  const isAmending = useStore(card.state, (state) => state.isAmending);
   return (
     <>
       <SendField
@@ -131,6 +151,8 @@ function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
         busyPlaceholder={text('Drafting your plan')}
         sendLabel={t('chat.sendMessage')}
         errorColor={PLAN_RED}
+        typed={card.typed.instruction}
+        isBusy={isAmending}
         onSend={(instruction) => amendPlan(card, instruction)}
       />
       {hasSteps && <PlanEstimateBar card={card} />}
@@ -139,6 +161,7 @@ function Editing({ card, hasSteps }: Props & { hasSteps: boolean }) {
           icon={Plus}
           label={`${canvas.add} · ${t('mode.plan')}`}
           haptic="lightImpact"
+          disabled={isAmending}
           onPress={() => addStep(card)}
           style={layout.start}
         />

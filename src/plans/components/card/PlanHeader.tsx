@@ -21,6 +21,7 @@ const TONES = {
   idle: 'mutedForeground',
   running: PLAN_ACCENT,
   paused: 'warning',
+  stopped: 'warning',
   completed: 'success',
   failed: 'destructive',
 } as const;
@@ -124,6 +125,7 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
       sign: null,
       label: `${t('actions.cancel')} · ${formatNumber(completed)}/${formatNumber(total)} ${surface('tools.done')}`,
     },
+    stopped: { sign: null, label: text('Stopped after {{p0}} of {{p1}}', { p0: completed, p1: total }) },
     completed: { sign: Check, label: text('Completed') },
     failed: { sign: TriangleAlert, label: text('Failed') },
   }[runState];

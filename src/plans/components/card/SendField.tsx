@@ -2,6 +2,7 @@ import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInput';
+import { type Store, useStore } from '@/services/createStore';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import type { Color } from '@/ui/controls/typography';
@@ -18,6 +19,10 @@ type SendFieldProps = {
   sendLabel: string;
   maxLength?: number;
   errorColor?: Color;
+  /** Kept outside, since the card may scroll away. */
+  typed: Store<string>;
+  /** An earlier text is still on its way. */
+  isBusy?: boolean;
   /** Tells why it failed, or null. What was typed stays after a failure. */
   onSend: (text: string) => Promise<string | null>;
 };
@@ -32,19 +37,22 @@ export function SendField(props: SendFieldProps) {
     sendLabel,
     maxLength,
     errorColor = 'destructive',
+    typed,
+    isBusy = false,
     onSend,
   } = props;
   const tint = useTint();
-  const [typed, setTyped] = useState('');
+  const value = useStore(typed);
   const [error, setError] = useState<string | null>(null);
-  const isBlank = !typed.trim();
-  const [isSending, send] = useSingleFlight(async () => {
-    if (isBlank) return;
+  const isBlank = !value.trim();
+  const [isOnItsWay, send] = useSingleFlight(async () => {
+    if (isBlank || isBusy) return;
     setError(null);
-    const failure = await onSend(typed.trim());
+    const failure = await onSend(value.trim());
     if (failure) setError(failure);
-    else setTyped('');
+    else typed.set('');
   });
+  const isSending = isOnItsWay || isBusy;
 
   return (
     <View style={layout.stack}>
@@ -57,12 +65,12 @@ export function SendField(props: SendFieldProps) {
           size={13}
           accessibilityLabel={label}
           placeholder={isSending ? busyPlaceholder : placeholder}
-          value={typed}
+          value={value}
           maxLength={maxLength}
           readOnly={isSending}
           returnKeyType="send"
           onChangeText={(text) => {
-            setTyped(text);
+            typed.set(text);
             setError(null);
           }}
           onSubmitEditing={() => send()}

@@ -1,32 +1,20 @@
-import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
 import { layout, Panel, Small, TintButton } from '../planParts';
 
-type Props = { durationMs: number; onElapsed: () => void; onCancel: () => void };
+type Props = { until: number; onCancel: () => void };
 
-/** Counts by the clock and not by its ticks, which a phone leaves out while it sleeps. */
-export function ClarifyCountdown({ durationMs, onElapsed, onCancel }: Props) {
+/** How long the run still waits for answers. The card's store counts, whether this is in view or not. */
+export function ClarifyCountdown({ until, onCancel }: Props) {
   const text = usePlanText();
   const tint = useTint();
   const labels = useCopy(getIosSurfaceLabelsCopy);
-  const [remainingMs, setRemainingMs] = useState(durationMs);
-  const elapse = useEffectEvent(onElapsed);
-
-  useEffect(() => {
-    const deadline = Date.now() + durationMs;
-    const ticker = setInterval(() => {
-      const left = deadline - Date.now();
-      setRemainingMs(Math.max(0, left));
-      if (left > 0) return;
-      clearInterval(ticker);
-      elapse();
-    }, 250);
-    return () => clearInterval(ticker);
-  }, [durationMs]);
+  const remainingMs = Math.max(0, until - useNow(250));
 
   return (
     <Panel tone="warning" style={styles.strip}>
@@ -46,7 +34,10 @@ export function ClarifyCountdown({ durationMs, onElapsed, onCancel }: Props) {
       <View
         style={[
           styles.bar,
-          { width: `${(100 * remainingMs) / durationMs}%`, backgroundColor: tint('warning', 1) },
+          {
+            width: `${Math.min(100, (100 * remainingMs) / PLAN_STEP_CLARIFY_AUTO_PROCEED_MS)}%`,
+            backgroundColor: tint('warning', 1),
+          },
         ]}
       />
     </Panel>

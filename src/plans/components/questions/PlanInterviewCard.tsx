@@ -4,6 +4,8 @@ import { View } from 'react-native';
 import type { PlanInterviewPayload } from '@/chat/data/markers/planQuestions';
 import { type PlanInterviewSubmission, summarizeInterview } from '@/plans/data/questions/answerDrafts';
 import type { currentDraftPhase } from '@/plans/data/questions/draftPhases';
+import { interviewDraftsOf } from '@/plans/stores/interviewDrafts';
+import { useStore } from '@/services/createStore';
 import { usePlanText } from '../planLook';
 import { layout, Note } from '../planParts';
 import { PlanQuestionList } from './PlanQuestionList';
@@ -34,6 +36,8 @@ export function PlanInterviewCard({
   isInSheet,
 }: PlanInterviewCardProps) {
   const text = usePlanText();
+  const entered = interviewDraftsOf(chatId, payload);
+  const drafts = useStore(entered);
   return (
     <>
       <View style={[layout.tight, isInSheet && { marginEnd: 32 }]}>
@@ -52,6 +56,8 @@ export function PlanInterviewCard({
       </View>
       <PlanQuestionList
         payload={payload}
+        drafts={drafts}
+        onChangeDrafts={entered.set}
         files={{ chatId }}
         scrolls={isInSheet}
         isSubmitting={isSubmitting}

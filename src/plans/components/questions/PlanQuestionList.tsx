@@ -1,6 +1,6 @@
 import Check from 'lucide-react-native/icons/check';
 import SkipForward from 'lucide-react-native/icons/skip-forward';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type {
   PlanInterviewAnswer,
@@ -28,6 +28,9 @@ import { InterviewFileInput } from './InterviewFileInput';
 
 type PlanQuestionListProps = {
   payload: PlanQuestions;
+  /** What was entered so far. It outlives the list: a row scrolls away, and a chat is left. */
+  drafts: AnswerDrafts;
+  onChangeDrafts: (next: (drafts: AnswerDrafts) => AnswerDrafts) => void;
   /** Where answers may have files: the chat that they are uploaded to. */
   files?: { chatId: string | null };
   /** The questions scroll, and the buttons stay in view. */
@@ -43,6 +46,8 @@ type PlanQuestionListProps = {
 export function PlanQuestionList(props: PlanQuestionListProps) {
   const {
     payload,
+    drafts,
+    onChangeDrafts,
     files,
     scrolls,
     isSubmitting = false,
@@ -52,7 +57,6 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     busyLabel,
   } = props;
   const { questions, answers, status } = payload;
-  const [drafts, setDrafts] = useState<AnswerDrafts>({});
   const isPending = status === 'pending';
   const disabled = !onSubmit || isSubmitting;
   const result = collectAnswers(questions, drafts);
@@ -63,7 +67,7 @@ export function PlanQuestionList(props: PlanQuestionListProps) {
     const draft = drafts[id] ?? EMPTY_DRAFT;
     // By the draft as it is then: an upload ends long after it began.
     const change: ChangeDraft = (next) =>
-      setDrafts((all) => {
+      onChangeDrafts((all) => {
         const current = all[id] ?? EMPTY_DRAFT;
         return { ...all, [id]: { ...current, ...next(current) } };
       });

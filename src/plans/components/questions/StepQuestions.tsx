@@ -2,14 +2,14 @@ import Search from 'lucide-react-native/icons/search';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { View } from 'react-native';
-import {
-  PLAN_STEP_CLARIFY_AUTO_PROCEED_MS,
-  type PlanStepClarification,
-} from '@/chat/data/markers/planQuestions';
+import type { PlanStepClarification } from '@/chat/data/markers/planQuestions';
 import type { PlanStep } from '@/plans/data/planDocument';
-import type { QuestionListResult } from '@/plans/data/questions/answerDrafts';
 import type { PlanCardSession } from '@/plans/stores/planCard';
-import { answerStepClarification, dismissClarifyCountdown } from '@/plans/stores/runControls';
+import {
+  answerStepClarification,
+  changeStepDrafts,
+  dismissClarifyCountdown,
+} from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import { usePlanText } from '../planLook';
 import { layout, Note, Panel, Small } from '../planParts';
@@ -20,17 +20,13 @@ type Props = { card: PlanCardSession; step: PlanStep; clarification: PlanStepCla
 
 /** What a step waits for: answers to its questions, or a word on its failure. */
 export function StepQuestions({ card, step: { key, title }, clarification }: Props) {
-  const { kind, status, reason, error, autoResolved, questions } = clarification;
+  const { kind, status, reason, error, autoResolved } = clarification;
   const text = usePlanText();
   const hasRun = useStore(card.state, ({ runId }) => runId !== null);
-  const isSubmitting = useStore(card.state, ({ answeringKey }) => answeringKey === key);
-  const isHeld = useStore(card.state, ({ heldCountdowns }) => heldCountdowns.includes(key));
-  const answerError = useStore(card.state, ({ answerErrors }) => answerErrors[key]);
+  const question = useStore(card.state, ({ questions: seen }) => seen[key]);
   const isPending = status === 'pending';
   const isFailure = kind === 'failure';
-  const submit = (result: QuestionListResult) => answerStepClarification(card, key, result);
-  // A step that asks again begins with a full countdown and empty fields.
-  const asked = questions.map(({ id }) => id).join();
+  const answer = question?.answer;
 
   function heading() {
     if (isPending)
@@ -46,13 +42,9 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
   }
 
   return (
-    <View key={asked} style={layout.stack}>
-      {isPending && hasRun && !isSubmitting && !isHeld && !answerError && (
-        <ClarifyCountdown
-          durationMs={PLAN_STEP_CLARIFY_AUTO_PROCEED_MS}
-          onElapsed={() => submit({ answers: [], skipAll: true })}
-          onCancel={() => dismissClarifyCountdown(card, key)}
-        />
+    <View style={layout.stack}>
+      {isPending && hasRun && answer?.status === 'counting' && (
+        <ClarifyCountdown until={answer.until} onCancel={() => dismissClarifyCountdown(card, key)} />
       )}
       <Panel style={layout.loose}>
         <View style={layout.tight}>
@@ -71,8 +63,10 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
         </View>
         <PlanQuestionList
           payload={clarification}
-          isSubmitting={isSubmitting}
-          onSubmit={hasRun ? submit : undefined}
+          drafts={question?.drafts ?? {}}
+          onChangeDrafts={(next) => changeStepDrafts(card, key, next)}
+          isSubmitting={answer?.status === 'sending'}
+          onSubmit={hasRun ? (result) => answerStepClarification(card, key, result) : undefined}
           submitLabel={(p0, p1) =>
             p0 > 0 ? text('Continue ({{p0}}/{{p1}})', { p0, p1 }) : text('Continue with defaults')
           }
@@ -87,11 +81,11 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
           )}
         </Small>
       )}
-      {answerError ? (
+      {answer?.status === 'refused' && (
         <Small role="alert" color="destructive">
-          {answerError}
+          {answer.error}
         </Small>
-      ) : null}
+      )}
     </View>
   );
 }

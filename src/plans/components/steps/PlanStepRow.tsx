@@ -14,6 +14,7 @@ import { getModelSelectorCopy } from '@/models/selector/modelSelector.copy';
 import type { PlanStep } from '@/plans/data/planDocument';
 import type { PlanStepOutput, StepStatus } from '@/plans/data/run/stepOutputs';
 import { type PlanCardSession, useIsEditable, useIsStale } from '@/plans/stores/planCard';
+import { toggleStep } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -58,11 +59,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
         isRunning && { backgroundColor: tint(accent, 0.05), borderColor: tint(accent, 0.4) },
       ]}
     >
-      <Disclosure
-        expanded={isExpanded}
-        onPress={() => patch(card.state, { expandedKey: isExpanded ? null : key })}
-        style={styles.header}
-      >
+      <Disclosure expanded={isExpanded} onPress={() => toggleStep(card, key)} style={styles.header}>
         <Text
           size={12}
           lineHeight={19}

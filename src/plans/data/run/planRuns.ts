@@ -5,6 +5,7 @@ import { callApi } from '@/services/callApi';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
+import type { PlanPlace } from '../planCalls';
 import { ifList, textOf } from '../planDocument';
 import { parseSteeringColumn } from './steeringNotes';
 import {
@@ -57,10 +58,11 @@ export const isStepByStepPauseState = ({ status, steps }: PlanRun) =>
 export const isRunAtRest = (run: PlanRun) =>
   run.status === 'completed' || hasRunFailed(run) || isStepByStepPauseState(run);
 
-export async function fetchActivePlanRun(chatId: string, messageId: string, signal?: AbortSignal) {
-  if (!isUuid(chatId)) return null;
+export async function fetchActivePlanRun({ chatId, messageId }: PlanPlace, signal?: AbortSignal) {
+  if (!chatId || !messageId || !isUuid(chatId)) return null;
   const query = { chatId, messageId: isUuid(messageId) ? messageId : null };
-  const run = await callApi(apiPath`chat/plan/runs/active`, { query, signal, parse: readPlanRun });
+  const call = { query, signal, deadlineMs: 15_000, parse: readPlanRun };
+  const run = await callApi(apiPath`chat/plan/runs/active`, call);
   return run.id ? run : null;
 }
 
@@ -68,14 +70,16 @@ export async function fetchActivePlanRun(chatId: string, messageId: string, sign
 export const isFinalRefusal = (error: unknown): error is ApiError =>
   error instanceof ApiError && error.httpStatus >= 400 && error.httpStatus < 500 && error.httpStatus !== 429;
 
+export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
+  // Without a deadline, one request that is never answered would end the following.
+  callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
+
 /** Tells of each reading, until the run has ended or paused, or 500 are made. Fails only by a final refusal or `signal`. */
 export async function pollPlanRun(runId: string, onUpdate: (run: PlanRun) => void, signal: AbortSignal) {
   let attempt = 0;
   async function read() {
     attempt++;
-    // Without a deadline, one request that is never answered would end the following.
-    const call = { signal, deadlineMs: 15_000, parse: readPlanRun };
-    const run = await callApi(apiPath`chat/plan/runs/${runId}`, call).catch((error) => {
+    const run = await fetchPlanRun(runId, signal).catch((error) => {
       if (signal.aborted || isFinalRefusal(error)) throw error;
       console.warn(`[PlanRunStatus] Poll attempt ${attempt} failed:`, error);
     });

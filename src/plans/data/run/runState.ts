@@ -1,8 +1,10 @@
 import type { PlanRunStateEvent } from '@/services/appEvents';
 import { type PlanDocument, type PlanStep, SYNTHESIS_STEP_KEY } from '../planDocument';
+import { computeStaleKeys } from '../steps/stepOrder';
 import type { StepOutputs, StepStatus } from './stepOutputs';
 
-export type PlanCardRunState = PlanRunStateEvent['status'];
+/** "stopped": the user didn't want the steps after a pause. */
+export type PlanCardRunState = PlanRunStateEvent['status'] | 'stopped';
 
 /** "step_by_step": the service pauses after each step. */
 export type PlanExecutionMode = 'auto' | 'step_by_step';
@@ -40,9 +42,10 @@ export function deriveInitialPausedState(plan: PlanDocument, outputs: StepOutput
     : null;
 }
 
-/** Where a failed run can go on; -1 where nothing would be saved by that. */
+/** Where a failed or stopped run can go on; -1 where nothing would be saved by that. */
 export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
-  const index = statusesOf(steps, outputs).findIndex((status) => status !== 'completed');
+  const stale = computeStaleKeys(steps, outputs);
+  const index = steps.findIndex(({ key }) => outputs[key]?.status !== 'completed' || stale.has(key));
   return index > 0 ? index : -1;
 }
 

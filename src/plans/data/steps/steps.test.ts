@@ -1,4 +1,5 @@
 import { testPlan } from '@/testing/testPlans';
+import { findResumeIndex } from '../run/runState';
 import type { StepOutputs } from '../run/stepOutputs';
 import { estimatePlan, formatDurationRange, observationsFromRunSteps } from './estimates';
 import { buildActivityRows, summarizeActivity } from './stepActivity';
@@ -70,6 +71,14 @@ test('results answer the calls that were opened last, and only calls are counted
     ['Building — 12 files', undefined],
   ]);
   expect(summarizeActivity(rows)).toEqual({ calls: 2, failed: 0, partial: 1, apps: 'Google Sheets, Gmail' });
+});
+
+test('a run goes on from the first step whose result is missing or old', () => {
+  const outputs: StepOutputs = { a: { status: 'completed', ranAt: 1 }, b: { status: 'completed', ranAt: 2 } };
+  const resumesAt = (edited: Record<string, object>) => findResumeIndex(testPlan('a b c', edited), outputs);
+  expect([resumesAt({}), resumesAt({ b: { edited_at: 3 } }), resumesAt({ a: { edited_at: 3 } })]).toEqual([
+    2, 1, -1,
+  ]);
 });
 
 test('media are taken out of an output once each, and only from the web', () => {

@@ -1,8 +1,10 @@
 import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
+import { forgetInterviewDrafts } from '@/plans/stores/interviewDrafts';
 import { useStore } from '@/services/createStore';
 import type { ChatSession } from '../chatSession';
+import { chatIdOf } from '../conversation/conversation';
 import { sendChatTurn } from '../send/sendChatTurn';
 import { isBusy } from '../turn/turn';
 
@@ -28,9 +30,11 @@ export async function submitPlanInterview(
     );
 
   show(buildPlanInterviewMarker({ ...interview, answers, status: skipAll ? 'skipped' : 'answered' }));
+  const chatId = chatIdOf(chat);
   const files = answers.flatMap((answer) => answer.files ?? []);
   const isSent = await sendChatTurn(chat, summary, { aiMode: 'plan', interviewMessageId: messageId, files });
-  if (!isSent) show(asked);
+  if (isSent) forgetInterviewDrafts(chatId, interview);
+  else show(asked);
 }
 
 /** The reply whose interview the running turn answers. */

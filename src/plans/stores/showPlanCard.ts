@@ -1,0 +1,150 @@
+import type { CanvasController } from '@/canvas/stores/canvasController';
+import { emitAppEvent } from '@/services/appEvents';
+import { publishBusy, releaseBusy } from '@/services/busyStore';
+import { subscribeReachability } from '@/services/device/network/reachability';
+import { onForegroundChange } from '@/services/device/system/foreground';
+import { onUserChange } from '@/services/session/userChange';
+import { isOnline } from '@/services/useNetworkStatus';
+import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
+import type { PlanPlace } from '../data/planCalls';
+import { computeStepProgress } from '../data/run/runState';
+import { findRun, followRun } from './followRun';
+import { abortRequests, createPlanCard, type PlanCardSession, type PlanInput } from './planCard';
+import { startFollowingInput } from './planEdits';
+import { startCountdowns } from './runControls';
+import { startStepCanvas } from './stepCanvas';
+
+/** The cards that are shown, and those that were left with something under way. By their reply. */
+const cards = new Map<string, { card: PlanCardSession; shownTimes: number; stop: Stop }>();
+const keyOf = ({ chatId, messageId }: PlanPlace) => `${chatId} ${messageId}`;
+
+/** The reply's card as it was left, if a run, an amendment or an edit was under way, or words were typed. */
+export const planCardOf = (place: PlanPlace, input: PlanInput) =>
+  cards.get(keyOf(place))?.card ?? createPlanCard(place, input);
+
+/**
+ * Keeps a card going while it is in view. What is under way goes on when it scrolls away or another chat is opened:
+ * such a card is kept until it has been seen again.
+ */
+export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
+  const key = card.messageId ? keyOf(card) : String(++lastUnnamed);
+  const kept = cards.get(key);
+  const life = kept?.card === card ? kept : { card, shownTimes: 0, stop: startPlanCard(card) };
+  cards.set(key, life);
+  life.shownTimes++;
+  resendEdits(card);
+  void lookForRun(card);
+  const stopCanvas = canvas ? startStepCanvas(card, canvas) : () => {};
+
+  return () => {
+    stopCanvas();
+    life.shownTimes--;
+    void card.saver.flush();
+    if (life.shownTimes > 0 || isUnfinished(card)) return;
+    life.stop();
+    if (cards.get(key) === life) cards.delete(key);
+  };
+}
+
+let lastUnnamed = 0;
+
+onUserChange(() => {
+  for (const { stop } of cards.values()) stop();
+  cards.clear();
+});
+
+function isUnfinished({ state, saver, typed }: PlanCardSession) {
+  const { runState, isAmending } = state.snapshot();
+  const isTyped = Object.values(typed).some((text) => text.snapshot().trim());
+  return runState === 'running' || isAmending || saver.status.snapshot() !== 'idle' || isTyped;
+}
+
+function startPlanCard(card: PlanCardSession): Stop {
+  return stopAll([
+    startFollowingInput(card),
+    startCountdowns(card),
+    startPublishing(card),
+    holdUpdatesWhileBusy(card),
+    lookAgainOnReturn(card),
+    () => {
+      abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
+      card.saver.dropUnsaved();
+    },
+  ]);
+}
+
+/** Phones cut connections while the app is away, and what was lost may have reached the service all the same. */
+function lookAgainOnReturn(card: PlanCardSession): Stop {
+  function lookAgain() {
+    resendEdits(card);
+    const { runState, runId } = card.state.snapshot();
+    if (runState === 'running' && runId) followRun(card, runId);
+    else if (runState !== 'idle' && runState !== 'completed') void lookForRun(card);
+  }
+  const wheneverBack = () => {
+    let wasAway = false;
+    return (isThere: boolean) => {
+      const isBack = isThere && wasAway;
+      wasAway = !isThere;
+      if (isBack) lookAgain();
+    };
+  };
+  const [noteForeground, noteConnection] = [wheneverBack(), wheneverBack()];
+  return stopAll([
+    onForegroundChange(noteForeground),
+    subscribeReachability((status) => noteConnection(isOnline(status))),
+  ]);
+}
+
+/** While the plan is being amended, an older one mustn't be stored. */
+function resendEdits({ saver, state }: PlanCardSession) {
+  if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
+}
+
+async function lookForRun(card: PlanCardSession) {
+  const { stream, poll, lookup } = card.requests;
+  if (stream || poll || lookup) return;
+  const finding = await findRun(card);
+  // The stored text of a run that was stopped reads like a pause.
+  if (finding === 'none' && card.state.snapshot().runState === 'paused')
+    patch(card.state, { runState: 'stopped', pause: null });
+}
+
+let lastBusy = 0;
+
+/** A restart would cut the run's stream, and forget edits that the service doesn't have. */
+const holdUpdatesWhileBusy = ({ state, saver }: PlanCardSession): Stop =>
+  watchValue(
+    [state, saver.status],
+    () => {
+      const { runState, isAmending } = state.snapshot();
+      return runState === 'running' || isAmending || saver.status.snapshot() !== 'idle';
+    },
+    (isBusy) => {
+      if (!isBusy) return;
+      const source = `plan ${++lastBusy}`;
+      publishBusy(source, { turnRunning: true });
+      return () => releaseBusy(source);
+    },
+  );
+
+/** For a voice call, which tells the user how the run is going. What the card shows at first is no news. */
+function startPublishing({ state, chatId, messageId }: PlanCardSession): Stop {
+  let told: string | undefined;
+  return watch([state], () => {
+    const { plan, outputs, runState } = state.snapshot();
+    const status = runState === 'stopped' ? 'paused' : runState;
+    const stepProgress = computeStepProgress(plan.steps, outputs);
+    const { completed, currentStepTitle, failedStepTitle, needsInputStepTitle } = stepProgress;
+    const before = told;
+    told = [status, completed, currentStepTitle, failedStepTitle, needsInputStepTitle].join('|');
+    if (!messageId || before === undefined || before === told) return;
+    emitAppEvent('plan-run-state-changed', {
+      chatId,
+      messageId,
+      status,
+      planGoal: plan.goal.slice(0, 200) || null,
+      stepProgress,
+    });
+  });
+}

@@ -1,0 +1,68 @@
+import { wait } from '@/services/timing';
+import { patch } from '@/services/watchStores';
+import { planMarker as marker, testPlan } from '@/testing/testPlans';
+import { submitPlanClarifyAnswers } from '../data/run/planRuns';
+import { createLiveRun } from './liveRun';
+import { createPlanCard } from './planCard';
+import { changeStepDrafts, dismissClarifyCountdown, startCountdowns, toggleStep } from './runControls';
+
+jest.mock('../data/run/planRuns', () => ({
+  ...jest.requireActual('../data/run/planRuns'),
+  pollPlanRun: jest.fn(() => new Promise(() => {})),
+  submitPlanClarifyAnswers: jest.fn(async () => ({})),
+}));
+
+const start = (key: string) => marker('STEP_START', { key });
+const ask = (key: string, id = 'q') =>
+  marker('STEP_CLARIFY', { key, status: 'pending', questions: [{ id, question: 'Which?', kind: 'text' }] });
+
+/** A card whose run tells of its steps. */
+function runningCard() {
+  const input = { plan: testPlan('a b c'), stepOutputs: {}, planError: null, isStreaming: false };
+  const card = createPlanCard({ chatId: null, messageId: null }, input);
+  patch(card.state, { runState: 'running', runId: 'run' });
+  const live = createLiveRun();
+  return {
+    card,
+    tell: (...pieces: string[]) => card.state.set((state) => live.take(state, pieces.join(''))),
+    open: () => card.state.snapshot().expandedKey,
+    questionOf: (key: string) => card.state.snapshot().questions[key],
+  };
+}
+
+test('a question stays open with what was typed while other steps start, ask and end', () => {
+  const { card, tell, open, questionOf } = runningCard();
+  tell(start('a'), ask('a'));
+  changeStepDrafts(card, 'a', () => ({ q: { selected: [], text: 'Blue', files: [] } }));
+  tell(start('b'), ask('b'), start('c'), marker('STEP_END', { key: 'c' }));
+  expect([open(), questionOf('a')?.drafts.q?.text]).toEqual(['a', 'Blue']);
+
+  tell(marker('STEP_CLARIFY', { key: 'a', status: 'answered', questions: [] }), start('a'));
+  expect(open()).toBe('b');
+  toggleStep(card, 'b');
+  tell(start('a'));
+  expect(open()).toBe('a');
+});
+
+test('what isn’t answered in time is answered by the card, in view or not, unless the user holds it', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const { card, tell, open } = runningCard();
+  const stop = startCountdowns(card);
+  tell(ask('a'), ask('b'));
+  toggleStep(card, 'b');
+  dismissClarifyCountdown(card, 'b');
+  toggleStep(card, 'b');
+  jest.advanceTimersByTime(60_000);
+  expect(submitPlanClarifyAnswers).not.toHaveBeenCalled();
+
+  // The phone sleeps: time passes without ticks.
+  jest.setSystemTime(Date.now() + 60_000);
+  jest.advanceTimersByTime(2000);
+  expect(jest.mocked(submitPlanClarifyAnswers).mock.calls).toEqual([
+    ['run', { stepKey: 'a', answers: [], skip: true }],
+  ]);
+  expect(open()).toBeNull();
+  stop();
+  jest.useRealTimers();
+  await wait(0);
+});
