@@ -126,17 +126,19 @@ test('of two devices that edit one document, the second is asked', async ({
   await other.close();
 
   await editByHand(page, (code) => `${code}\n\nFrom the phone`);
-  await topButton(page, 'Keep local edits').click();
-  await expectSaveStatus(page, 'Conflict');
-  await expect(shown(page, 'From the phone')).toBeVisible();
-  expect(await canvas.savedCode()).toContain('From the tablet');
+  await expect(topButton(page, 'Use saved version')).toBeVisible();
   await look('canvas conflict');
   await expectAccessible(page);
-
-  await topButton(page, 'Local edits are not saved. Review changes').click();
-  await topButton(page, 'Use saved version').click();
-  await expect(shown(page, 'From the tablet')).toBeVisible();
+  await topButton(page, 'Keep local edits').click();
   await expectSaveStatus(page, 'Saved');
+  await expect(shown(page, 'From the phone')).toBeVisible();
+  expect(await canvas.savedCode()).toContain('From the phone');
+
+  // The other text is in the document's history.
+  await chooseInMenu(page, 'Version History');
+  await page.getByRole('group').filter({ hasText: 'From the tablet' }).first().getByRole('button').click();
+  await topButton(page, 'Restore').click();
+  await expect(shown(page, 'From the tablet')).toBeVisible();
 });
 
 test('the rich editor changes only what the user changes', async ({ page, open, look }) => {

@@ -6,6 +6,7 @@ import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
 import { sanitizeForCanvas } from '@/canvas/data/replies/sanitizeForCanvas';
 import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
+import { takeMissedEdit } from '@/canvas/stores/chatCanvas';
 import { openReplyInCanvas, recoverReplyProject } from '@/canvas/stores/openInCanvas';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { useCanvas } from '@/chat/screen/components/CanvasProvider';
@@ -50,6 +51,11 @@ function OpenInCanvasSession({ canvas, autoRecover, ...reply }: Props & { canvas
     if (mayRecover) recover(attempt.signal);
     return () => attempt.abort();
   }, [mayRecover]);
+  const hasEdit = !!autoRecover && hasCanvasUpdate(content);
+  const takeEdit = useEffectEvent(() => void takeMissedEdit(reply.chatId ?? null, reply));
+  useEffect(() => {
+    if (hasEdit) takeEdit();
+  }, [hasEdit]);
 
   if (!isShown) return null;
   return (

@@ -13,7 +13,7 @@ import {
 } from '@/canvas/data/workspace/canvasDrafts';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
-import { draftTimings } from '@/canvas/data/workspace/draftSync';
+import { draftTimings, sendLeftDrafts } from '@/canvas/data/workspace/draftSync';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -109,30 +109,37 @@ describe('drafts', () => {
     await saveElsewhere(tab('a', 'theirs again'));
     canvas.updateCode('a', 'ours');
     await answerAlert('Review Canvas changes', 'Keep local edits');
-    canvas.updateCode('a', 'ours again');
-    await waitFor(async () =>
-      expect((await loadCanvasDraftState(chatId))?.workspace.tabs[0]?.code).toBe('ours again'),
-    );
-    expect([await canvas.saveNow(), state().saveStatus, await savedCodes()]).toEqual([
-      false,
-      'conflict',
-      ['theirs again'],
-    ]);
+    expect([await canvas.saveNow(), await savedCodes()]).toEqual([true, ['ours']]);
 
-    canvas.reviewConflict();
+    await saveElsewhere(tab('a', 'theirs at last'));
+    canvas.updateCode('a', 'ours again');
     await answerAlert('Review Canvas changes', 'Use saved version');
-    await statusBecomes('saved');
-    expect(codes()).toEqual(['theirs again']);
+    await reached(() => codes()[0] === 'theirs at last');
+    expect([await canvas.saveNow(), await savedCodes()]).toEqual([true, ['theirs at last']]);
+    const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
+    expect(versions).toEqual(expect.arrayContaining(['theirs again', 'ours again']));
   });
 
-  test('an edit made just before leaving is there on return, and is saved without a question', async () => {
+  test('the device keeps a draft until the service has it, however long that takes', async () => {
+    const key = `marrowtide-canvas-state:${chatId}`;
+    const draft = { workspace: { tabs: [tab('old')] }, savedAt: Date.now() - 8 * 86_400_000 };
+    await keyValueStore.setItem(key, JSON.stringify(draft));
+    await fault('PUT', { status: 503, times: 2 });
+    await sendLeftDrafts();
+    expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([undefined, expect.any(String)]);
+    await sendLeftDrafts();
+    expect([await savedCodes(), await keyValueStore.getItem(key)]).toEqual([['old'], null]);
+  });
+
+  test('an edit made just before leaving is sent on the way out, and there on return', async () => {
     await openChatWith(tab('a'));
     canvas.updateCode('a', 'edited');
     canvas.showChat(otherChatId);
     expect(codes()).toEqual([]);
+    await waitFor(async () => expect(await savedCodes()).toEqual(['edited']));
     canvas.showChat(chatId);
-    await statusBecomes('saved');
-    expect(await savedCodes()).toEqual(['edited']);
+    await loaded();
+    expect(codes()).toEqual(['edited']);
   });
 
   test('a late answer changes nothing for the next chat', async () => {
@@ -174,21 +181,14 @@ describe('drafts', () => {
 
   test('a draft on the device is not shown to another user', async () => {
     const workspace = normalizeCanvasWorkspace({ tabs: [tab('private')] });
-    await saveCanvasDraft(chatId, { workspace }, 'somebody else');
-    canvas.showChat(chatId);
-    await loaded();
-    expect(codes()).toEqual([]);
-  });
-
-  test('a draft that has lain on the device for eight days is dropped', async () => {
-    const key = `marrowtide-canvas-state:${chatId}`;
-    await keyValueStore.setItem(
-      key,
-      JSON.stringify({ workspace: { tabs: [tab('old')] }, savedAt: Date.now() - 8 * 86_400_000 }),
+    await saveCanvasDraft(
+      chatId,
+      { workspace, known: { held: [], sent: [] }, replaced: [] },
+      'somebody else',
     );
     canvas.showChat(chatId);
     await loaded();
-    expect([codes(), await keyValueStore.getItem(key)]).toEqual([[], null]);
+    expect(codes()).toEqual([]);
   });
 });
 
@@ -257,7 +257,7 @@ describe('replies', () => {
   test('a project’s file waits for review beside the edits of its tab, also one that was still loading', async () => {
     await saveElsewhere(tab('harness-doc:c:plan', 'mine'));
     canvas.showChat(chatId);
-    canvas.openKeepingEdits(tab('harness-file:c:docs/plan.md', 'theirs'));
+    canvas.openArtifact(tab('harness-file:c:docs/plan.md', 'theirs'));
     await loaded();
     expect(codes()).toEqual(['mine']);
     acceptReviewSuggestion(canvas, 'harness-doc:c:plan');
@@ -267,7 +267,7 @@ describe('replies', () => {
   test('a delivered document keeps the user’s edits, or waits for review where they overlap', async () => {
     await openChatWith(tab('harness-doc:c:d', 'a\nmine'));
     const deliver = (code: string, documentBaseCode: string) =>
-      canvas.openDelivered({ ...tab('harness-doc:c:d', code), documentBaseCode });
+      canvas.openArtifact({ ...tab('harness-doc:c:d', code), documentBaseCode });
     deliver('A\nb', 'a\nb');
     expect(codes()).toEqual(['A\nmine']);
     deliver('A\nB', 'A\nb');

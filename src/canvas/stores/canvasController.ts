@@ -7,15 +7,17 @@ import {
   setCanvasRuntimeSnapshot,
 } from '@/canvas/data/edits/editRuntime';
 import { rebaseDocumentFrame } from '@/canvas/data/edits/rebase';
+import { digest } from '@/canvas/data/textDigest';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import { type CanvasAction, type CanvasViewMode, canvasReducer } from '@/canvas/data/workspace/canvasReducer';
-import { type CanvasArtifact, findMatchingTab, isStableArtifactId } from '@/canvas/data/workspace/canvasTabs';
+import { type CanvasArtifact, findMatchingTab, isEdited } from '@/canvas/data/workspace/canvasTabs';
 import {
   activeTabOf,
   type CanvasWorkspace,
   createEmptyCanvasWorkspace,
   reachableTabs,
 } from '@/canvas/data/workspace/canvasWorkspace';
+import { findLostTabs } from '@/canvas/data/workspace/compareWorkspaces';
 import { type CanvasSaveStatus, type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
 import type { DocumentChange } from '@/chat/data/turns/documentChanges';
 import { createStore } from '@/services/createStore';
@@ -36,7 +38,10 @@ export type CanvasState = {
 
 export type CanvasController = ReturnType<typeof createCanvasController>;
 
-/** The canvas of whichever chat `showChat` names. Its operations never change; what changes is in `state`. */
+/**
+ * The canvas of whichever chat `showChat` names. Its operations never change; what changes is in `state`.
+ * No words of the user are lost by any of them: each text stays in a tab, a closed tab or a version.
+ */
 export function createCanvasController() {
   const state = createStore<CanvasState>({
     chatId: null,
@@ -50,8 +55,9 @@ export function createCanvasController() {
   });
   const workspace = () => state.snapshot().workspace;
   let sync: DraftSync | null = null;
-  /** What was done while loading, to be done again to the stored workspace. */
-  let replays: (() => void)[] = [];
+  /** What waits for the stored workspace, since it may mean one of its tabs. */
+  let waiting: (() => void)[] = [];
+  let visit: number | undefined;
 
   function change(fields: Partial<CanvasState>) {
     const before = state.snapshot();
@@ -63,63 +69,50 @@ export function createCanvasController() {
 
   const apply = (action: CanvasAction) => change(canvasReducer(state.snapshot(), action));
 
-  function replayAfterLoading(replay: () => void) {
-    if (state.snapshot().isLoading) replays.push(replay);
+  /** Texts that this replaces or pushes out, and that stand nowhere else, become versions. */
+  function applyKeeping(action: CanvasAction) {
+    const next = canvasReducer(state.snapshot(), action);
+    sync?.keepVersions(findLostTabs(workspace(), next.workspace));
+    change(next);
   }
 
-  function dispatch(action: CanvasAction) {
-    replayAfterLoading(() => apply(action));
-    apply(action);
+  function whenLoaded(act: () => void) {
+    if (state.snapshot().isLoading) waiting.push(act);
+    else act();
   }
+  const dispatch = (action: CanvasAction) => whenLoaded(() => applyKeeping(action));
 
   const setWorkspace = (next: CanvasWorkspace) => apply({ type: 'SET_WORKSPACE', workspace: next });
 
   function finishLoading(stored: CanvasWorkspace | null) {
     change({ isLoading: false });
-    if (stored) {
-      setWorkspace(stored);
-      for (const replay of replays) replay();
-    } else if (replays.length > 0) sync?.noteChange();
-    replays = [];
+    if (stored) setWorkspace(stored);
+    const acts = waiting;
+    waiting = [];
+    for (const act of acts) act();
   }
 
   function openArtifact(artifact: CanvasArtifact) {
-    // A reply's tab that turns out to be stored may hold edits, which the reply's text mustn't replace.
-    replayAfterLoading(() => {
-      const isStored =
-        !isStableArtifactId(artifact.id) && findMatchingTab(reachableTabs(workspace()), artifact);
-      apply({ type: 'OPEN_ARTIFACT', artifact: isStored ? { ...artifact, code: '' } : artifact });
-    });
-    apply({ type: 'OPEN_ARTIFACT', artifact });
-  }
-
-  function openDelivered(artifact: CanvasArtifact) {
-    replayAfterLoading(() => openDelivered(artifact));
-    const { id, type, code, documentBaseCode: baseCode } = artifact;
-    const tab = reachableTabs(workspace()).find((other) => other.id === id);
-    const canRebase = type === 'markdown' && tab && baseCode !== undefined;
-    const rebase = canRebase ? rebaseDocumentFrame(baseCode, code, tab.code) : null;
-    if (rebase?.status !== 'conflict')
-      return apply({ type: 'OPEN_ARTIFACT', artifact: { ...artifact, code: rebase?.code ?? code } });
-
-    setSuggestion(id, {
-      ...{ tabId: id, sourceMessageId: artifact.messageId, baseCode, newCode: code },
-      summary: 'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.',
-      mode: 'rewrite',
-      appliedCount: 0,
-      createdAt: new Date().toISOString(),
-    });
-  }
-
-  function openKeepingEdits(artifact: CanvasArtifact) {
-    replayAfterLoading(() => openKeepingEdits(artifact));
+    const { type, code, documentBaseCode } = artifact;
+    const open = (fields: Partial<CanvasArtifact> = {}) =>
+      applyKeeping({ type: 'OPEN_ARTIFACT', artifact: { ...artifact, ...fields } });
     const tab = findMatchingTab(reachableTabs(workspace()), artifact);
-    if (!tab || tab.code === artifact.code) return apply({ type: 'OPEN_ARTIFACT', artifact });
+    if (!tab || !isEdited(tab) || tab.code === code) return open();
+    // Opened again: it is the text that the user has edited since.
+    if (!code || digest(code) === tab.given) return open({ code: '' });
 
-    apply({ type: 'OPEN_ARTIFACT', artifact: { ...artifact, code: '' } });
+    const rebase =
+      type === 'markdown' && documentBaseCode !== undefined
+        ? rebaseDocumentFrame(documentBaseCode, code, tab.code)
+        : null;
+    if (rebase && rebase.status !== 'conflict') return open({ code: rebase.code, given: digest(code) });
+
+    open({ code: '' });
     setSuggestion(tab.id, {
-      ...{ tabId: tab.id, sourceMessageId: artifact.messageId, baseCode: tab.code, newCode: artifact.code },
-      summary: '',
+      ...{ tabId: tab.id, sourceMessageId: artifact.messageId, baseCode: tab.code, newCode: code },
+      summary: rebase
+        ? 'Your manuscript has overlapping unsaved edits. Review this suggestion before applying it.'
+        : '',
       mode: 'rewrite',
       appliedCount: 1,
       createdAt: new Date().toISOString(),
@@ -129,10 +122,16 @@ export function createCanvasController() {
   const setSuggestion = (tabId: string, suggestion?: CanvasReviewSuggestion) =>
     change({ reviewSuggestions: { ...state.snapshot().reviewSuggestions, [tabId]: suggestion } });
 
+  /** The tabs of a new chat that has got its id. */
+  function takeAlong({ tabs, isOpen }: CanvasWorkspace) {
+    for (const tab of tabs) applyKeeping({ type: 'PUT_TAB', tab });
+    if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
+  }
+
   function startAfresh(chatId: string | null) {
-    sync?.leave();
+    void sync?.leave();
     sync = null;
-    replays = [];
+    waiting = [];
     clearCanvasRuntimeSnapshot(state.snapshot().chatId);
     const empty = {
       workspace: createEmptyCanvasWorkspace(),
@@ -141,28 +140,51 @@ export function createCanvasController() {
     } as const;
     change({ ...empty, chatId, isLoading: chatId !== null });
     if (chatId === null) return;
-    const setStatus = (saveStatus: CanvasSaveStatus) => change({ saveStatus });
-    sync = startDraftSync(chatId, { workspace, setWorkspace, setStatus, onLoaded: finishLoading });
+    const started = startDraftSync(chatId, {
+      workspace,
+      setWorkspace,
+      setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
+      onLoaded: finishLoading,
+      onConflict: () => started.reviewConflict(),
+    });
+    sync = started;
   }
 
   return {
     state,
 
-    /** Leaves the chat shown so far, whose draft is written first. Null is a chat that has no id yet. */
-    showChat(chatId: string | null) {
-      if (chatId !== state.snapshot().chatId) startAfresh(chatId);
+    /** Leaves the chat shown so far, whose draft is sent first. Null is a chat that has no id yet. */
+    showChat(chatId: string | null, visitKey?: number) {
+      const before = state.snapshot();
+      const hasGotItsId = before.chatId === null && visitKey !== undefined && visitKey === visit;
+      visit = visitKey;
+      if (chatId === before.chatId) return;
+      startAfresh(chatId);
+      if (hasGotItsId) waiting.push(() => takeAlong(before.workspace));
     },
     /** Leaves the chat, and drops what outlasts a visit to another. */
     forget() {
       startAfresh(null);
       change({ reviewSuggestions: {}, defaultContextIds: [], defaultMeetingIds: [] });
     },
+    /** Resolves once the stored tabs of this chat are there: false if another chat is shown by then. */
+    loaded: (chatId: string | null) =>
+      new Promise<boolean>((resolve) => {
+        const isShown = () => state.snapshot().chatId === chatId;
+        const check = () => {
+          if (isShown() && state.snapshot().isLoading) return;
+          stop();
+          resolve(isShown());
+        };
+        const stop = state.subscribe(check);
+        check();
+      }),
 
-    openArtifact,
-    /** Opens what a turn delivered, on top of the user's own edits; where both changed the same lines, asks. */
-    openDelivered,
-    /** For a file read from a project: where its tab holds another text, that stays, and the file's waits for review. */
-    openKeepingEdits,
+    /**
+     * The one way to open a text, whoever made it. Where its tab holds words of the user, those stay: the new
+     * text is brought together with them, or waits for review.
+     */
+    openArtifact: (artifact: CanvasArtifact) => whenLoaded(() => openArtifact(artifact)),
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),
@@ -170,31 +192,43 @@ export function createCanvasController() {
     toggleMaximized: () => dispatch({ type: 'TOGGLE_MAXIMIZED' }),
     open: () => dispatch({ type: 'OPEN' }),
     close: () => dispatch({ type: 'CLOSE' }),
-    applyDocumentChange: (notice: DocumentChange) => dispatch({ type: 'DOCUMENT_CHANGE', change: notice }),
+    applyDocumentChange: (notice: DocumentChange) =>
+      whenLoaded(() => apply({ type: 'DOCUMENT_CHANGE', change: notice })),
 
+    /** What the user types replaces their own text; what a reply brings keeps that as a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
-      dispatch({ type: 'UPDATE_CODE', tabId, code });
+      const { handledEdit, isWhole } = meta;
+      const given = isWhole ? digest(code) : undefined;
+      (sourceMessageId ? applyKeeping : apply)({ type: 'UPDATE_CODE', tabId, code, handledEdit, given });
       applyCanvasRuntimeCodeUpdate(tabId, meta);
       sync?.queueSnapshot({ reason: sourceMessageId ? 'assistant_update' : 'manual_edit', sourceMessageId });
     },
 
     queueReviewSuggestion: (suggestion: CanvasReviewSuggestion) =>
       setSuggestion(suggestion.tabId, suggestion),
-    clearReviewSuggestion(tabId: string, { clearRuntimeState = false } = {}) {
-      if (clearRuntimeState) clearCanvasEditRuntimeState(tabId);
+    clearReviewSuggestion: (tabId: string) => setSuggestion(tabId, undefined),
+    refuseReviewSuggestion(tabId: string) {
+      const handledEdit = state.snapshot().reviewSuggestions[tabId]?.edit;
+      clearCanvasEditRuntimeState(tabId);
       setSuggestion(tabId, undefined);
+      if (handledEdit) apply({ type: 'REFUSE_EDIT', tabId, handledEdit });
     },
 
     setDefaultContextIds: (defaultContextIds: string[]) => change({ defaultContextIds }),
     setDefaultMeetingIds: (defaultMeetingIds: string[]) => change({ defaultMeetingIds }),
 
     reviewConflict: () => sync?.reviewConflict(),
-    /** `shown` is the draft in another layout. */
-    applyServerDraft: (draft: CanvasServerDraft, shown?: CanvasWorkspace) =>
-      sync?.applyServerDraft(draft, shown),
-    /** Whether the service holds every edit afterwards. */
+    /** Whether the service holds everything afterwards. */
     saveNow: async () => (await sync?.saveNow()) ?? false,
-    saveWaitingEdits: () => sync?.saveWaitingEdits(),
+    /** Takes over what the service holds by now. True when that is something else. */
+    refresh: async () => (await sync?.refresh()) ?? false,
+    /** A version that the service has restored in its draft. Other tabs may have been edited since. */
+    takeRestored(draft: CanvasServerDraft, tabId: string, backedUpCode?: string) {
+      if (backedUpCode !== undefined) sync?.noteVersion(backedUpCode);
+      const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
+      if (tab) applyKeeping({ type: 'PUT_TAB', tab });
+      sync?.meet(draft);
+    },
   };
 }

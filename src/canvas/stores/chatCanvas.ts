@@ -1,8 +1,7 @@
 import { harnessCanvasFromDeliverable } from '@/canvas/data/replies/deliverables';
-import type { HarnessCanvasRecoveryRequest } from '@/canvas/data/replies/finishTurn';
+import type { HarnessCanvasRecoveryRequest, MissedReply } from '@/canvas/data/replies/finishTurn';
 import type { FinishedReply } from '@/canvas/data/replies/replyArtifacts';
-import { type CanvasArtifact, isStableArtifactId } from '@/canvas/data/workspace/canvasTabs';
-import { findCanvasTabForMessage } from '@/canvas/data/workspace/canvasWorkspace';
+import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import type { HarnessDeliverable } from '@/chat/data/turns/turnTypes';
 import { lazyModule } from '@/services/lazyModule';
 import { onUserChange } from '@/services/session/userChange';
@@ -29,7 +28,7 @@ function openOnce(artifact: CanvasArtifact) {
   const fields = ['id', 'code', 'title', 'previewUrl'] as const;
   const isRepeated = fields.every((field) => lastDelivered?.[field] === artifact[field]);
   lastDelivered = artifact;
-  if (!isRepeated) chatCanvas.openDelivered(artifact);
+  if (!isRepeated) chatCanvas.openArtifact(artifact);
 }
 
 /** False for a deliverable that is no text for the canvas, and so becomes an attachment of the reply. */
@@ -49,17 +48,24 @@ export async function takeReplyIntoCanvas(chatId: string | null, reply: Finished
   if (!reply.response || key === lastReplyKey || lastDelivered?.messageId === reply.assistantMessageId)
     return;
   lastReplyKey = key;
-  (await readerFor(chatId))?.syncReplyToCanvas(chatCanvas, reply);
+  const reader = await readerFor(chatId);
+  if (reader) reader.syncReplyToCanvas(chatCanvas, reply);
+  // The user has left the chat, and will find the edit there on the next visit.
+  else if (lastReplyKey === key) lastReplyKey = undefined;
 }
 
-/** After a turn that made documents but no tab: opens the best file of the chat's project, else the reply. */
+/** For the last reply of a chat that has been opened: its edit waits for review, if nobody has dealt with it. */
+export async function takeMissedEdit(chatId: string | null, reply: MissedReply) {
+  const isInHand = () => lastReplyKey?.startsWith(`${reply.messageId}:`);
+  if (isInHand()) return;
+  const reader = await readerFor(chatId);
+  if (!isInHand()) reader?.suggestMissedEdit(chatCanvas, reply);
+}
+
+/** After a turn that made documents but no tab: opens the best file of the chat's project. */
 export async function recoverCanvasAfterTurn(request: HarnessCanvasRecoveryRequest) {
   const artifact = await (await readerFor(request.chatId))?.maybeRecoverHarnessCanvas(request);
-  if (!artifact || !isShown(request.chatId)) return;
-  if (isStableArtifactId(artifact.id)) return chatCanvas.openKeepingEdits(artifact);
-  // The reply's own text would take the place of the page or program that the reply has just opened.
-  if (!findCanvasTabForMessage(request.messageId, chatCanvas.state.snapshot().workspace))
-    chatCanvas.openArtifact(artifact);
+  if (artifact && isShown(request.chatId)) chatCanvas.openArtifact(artifact);
 }
 
 /** Once the chat's stored tabs are there, since an edit means one of them. Null if the user has left the chat. */
@@ -67,14 +73,5 @@ async function readerFor(chatId: string | null) {
   const reader = await replyReader
     .load()
     .catch((error) => console.warn('[canvas] could not read the reply', error));
-  await new Promise<void>((resolve) => {
-    const check = () => {
-      if (isShown(chatId) && chatCanvas.state.snapshot().isLoading) return;
-      stop();
-      resolve();
-    };
-    const stop = chatCanvas.state.subscribe(check);
-    check();
-  });
-  return reader && isShown(chatId) ? reader : null;
+  return (await chatCanvas.loaded(chatId)) && reader ? reader : null;
 }

@@ -1,5 +1,4 @@
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
-import { isStableArtifactId } from '@/canvas/data/workspace/canvasTabs';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import type { OpenInCanvas } from '@/markdown/components/code/CodeHeader';
@@ -13,12 +12,12 @@ const finder = lazyModule(() => import('@/canvas/data/replies/openReply'));
 type Finder = Awaited<ReturnType<typeof finder.load>>;
 type Found = Awaited<ReturnType<Finder['findArtifactOfReply']>>;
 
-/** An answer that comes after the user has gone to another chat is dropped. */
+/** What is looked for may be a stored tab. An answer that comes after the user has gone to another chat is dropped. */
 async function openFound(canvas: CanvasController, find: (module: Finder) => Found | Promise<Found>) {
   const { chatId } = canvas.state.snapshot();
+  if (!(await canvas.loaded(chatId))) return;
   const artifact = await finder.load().then(find, () => null);
   if (canvas.state.snapshot().chatId !== chatId) return;
-  if (artifact && isStableArtifactId(artifact.id)) return canvas.openKeepingEdits(artifact);
   if (artifact) return canvas.openArtifact(artifact);
   const { text } = currentCopy(getChatSecondaryCopy);
   showAlert(text('action.error'), text('attachment.openFailed'));
@@ -37,6 +36,5 @@ export async function recoverReplyProject(canvas: CanvasController, reply: Reply
   const module = await finder.load().catch(() => null);
   if (!module || module.findDirectArtifact(canvas, reply)) return;
   const artifact = await module.recoverLinkedProject(reply);
-  if (artifact && !signal.aborted && !module.findDirectArtifact(canvas, reply))
-    canvas.openKeepingEdits(artifact);
+  if (artifact && !signal.aborted && !module.findDirectArtifact(canvas, reply)) canvas.openArtifact(artifact);
 }

@@ -54,7 +54,7 @@ function syncSteps({ state, marks, chatId }: PlanCardSession, canvas: CanvasCont
       const tab = findTarget(canvas, ids.slice(0, index + 1).reverse());
       if (tab) {
         marks.mark('edited', key);
-        applyEditToTab(canvas, tab, output, id, { onlySuggests: isOld });
+        applyEditToTab(canvas, tab, output, id, { isCertain: true, isLate: isOld });
       } else
         console.warn('[PlanCard] Canvas edit marker found, but no target canvas tab exists', {
           messageId,

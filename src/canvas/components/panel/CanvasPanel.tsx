@@ -78,7 +78,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
           suggestion={suggestion}
           currentCode={artifact.code}
           onAccept={() => acceptReviewSuggestion(canvas, tabId)}
-          onReject={() => canvas.clearReviewSuggestion(tabId, { clearRuntimeState: true })}
+          onReject={() => canvas.refuseReviewSuggestion(tabId)}
         />
       )}
       <View style={styles.fill}>

@@ -40,6 +40,8 @@ export type CanvasReviewSuggestion = {
   mode: CanvasUpdateMode;
   appliedCount: number;
   failedCount?: number;
+  /** The digest of the reply's edits, by which they are known again. */
+  edit?: string;
   createdAt: string;
 };
 

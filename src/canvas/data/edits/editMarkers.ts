@@ -1,4 +1,8 @@
-type EditName = 'CANVAS_DOC_UPDATE' | 'CANVAS_PATCH' | 'CANVAS_UPDATE' | 'CANVAS_REWRITE';
+import { digest } from '../textDigest';
+
+const EDIT_NAMES = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REWRITE'] as const;
+
+type EditName = (typeof EDIT_NAMES)[number];
 
 /** Every tag ends with a bracket: looking behind the last one could take the square of the text's length. */
 export const upToLastBracket = (text: string) => text.slice(0, text.lastIndexOf(']') + 1);
@@ -9,6 +13,10 @@ export const hasCanvasUpdate = (text: string) =>
 export function extractSummary(reply: string): string {
   return /\[CANVAS_SUMMARY:([^\]]*)\]/.exec(upToLastBracket(reply))?.[1]?.trim() ?? '';
 }
+
+/** The same for a reply and for its stored copy, whose prose may differ. */
+export const digestOfEdits = (reply: string) =>
+  digest(EDIT_NAMES.flatMap((name) => findEditBlocks(reply, name).map(({ body }) => body.trim())).join('\n'));
 
 const NEXT_BLOCK = /\[CANVAS_(?:CONTEXT|REWRITE|DOC_UPDATE|UPDATE|PATCH)(?!\w)/;
 

@@ -8,6 +8,10 @@ export type CanvasCodeUpdateMeta = {
   changeLine?: number | null;
   /** The edits that missed are still told to the model after this change. */
   preserveEditRecoveryState?: boolean;
+  /** The digest of the reply's edits. */
+  handledEdit?: string;
+  /** All of the text is the reply's. */
+  isWhole?: boolean;
 };
 
 type Shown = { chatId: string | null; activeArtifact: CanvasTab | null };
@@ -17,8 +21,8 @@ let shown: Shown = { chatId: null, activeArtifact: null };
 const missByTabId = new Map<string, { details: CanvasEditMiss[]; preserveOnNextCodeUpdate: boolean }>();
 const recentEditLineByTabId = new Map<string, number>();
 
-/** Whose text went along with a chat's last send; null when none did. It outlasts a visit to another chat. */
-const sentTabIdByChatId = new Map<string | null, string | null>();
+/** The tab that went along with a chat's last send, as it was; null when none did. It outlasts a visit to another chat. */
+const sentTabByChatId = new Map<string | null, CanvasTab | null>();
 
 export function setCanvasRuntimeSnapshot(snapshot: Shown) {
   shown = snapshot;
@@ -60,7 +64,7 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   { chatId, otherContextHeavy }: { chatId: string | null; otherContextHeavy?: boolean },
 ): Message[] {
   const tab = shown.chatId === chatId && shown.activeArtifact?.code.trim() ? shown.activeArtifact : null;
-  sentTabIdByChatId.set(chatId, tab?.id ?? null);
+  sentTabByChatId.set(chatId, tab);
   const last = messages.findLast(({ role }) => role === 'user');
   if (!tab || !last || last.content.includes('[CANVAS_CONTEXT')) return messages;
 
@@ -74,9 +78,5 @@ export function appendActiveCanvasContextToMessages<Message extends { role: stri
   );
 }
 
-/**
- * The tab that a reply's edit means: the one that the model saw, whichever is active by now. Of a turn
- * that was sent before the app started, only the active one can be assumed.
- */
-export const editedTabId = (chatId: string | null, activeTabId: string | null) =>
-  sentTabIdByChatId.has(chatId) ? sentTabIdByChatId.get(chatId) : activeTabId;
+/** The tab that a reply's edit means: the one that the model saw. Undefined for a turn from before the app started. */
+export const sentTab = (chatId: string | null) => sentTabByChatId.get(chatId);

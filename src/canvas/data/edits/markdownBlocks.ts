@@ -1,3 +1,4 @@
+import { djb2 } from '../textDigest';
 import { isBlank } from './lineSearch';
 
 type BlockType = 'heading' | 'paragraph' | 'list' | 'table' | 'blockquote' | 'code' | 'horizontal_rule';
@@ -94,12 +95,6 @@ function textOf(type: BlockType, raw: string) {
   if (type !== 'blockquote') return raw.trim();
   const lines = raw.split('\n').map((line) => line.replace(QUOTE, ''));
   return lines.join('\n').trim();
-}
-
-export function djb2(text: string): string {
-  let hash = 5381;
-  for (let index = 0; index < text.length; index++) hash = (hash * 33 + text.charCodeAt(index)) >>> 0;
-  return hash.toString(36);
 }
 
 const slugify = (text: string) =>

@@ -1,10 +1,12 @@
 import { getCanvasHistoryCopy } from '@/canvas/copy/canvasHistory.copy';
 import { getCanvasMobileActionsCopy } from '@/canvas/copy/canvasMobileActions.copy';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
+import { findReachableTab } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { mayHaveActed } from '@/services/makeOnce';
 import { type RestoreRequest, restoreCanvasSnapshot } from './snapshots';
 
 const confirm = (title: string, message: string, yes: string) =>
@@ -21,15 +23,22 @@ const confirm = (title: string, message: string, yes: string) =>
     );
   });
 
-/** Asks, restores, and tells the user what went wrong. True when the canvas shows the version afterwards. */
+/**
+ * Asks, restores one document, and tells the user what went wrong. True when the canvas shows the version
+ * afterwards. What it replaces is in the history of the same document.
+ */
 export async function restoreVersion(canvas: CanvasController, request: RestoreRequest): Promise<boolean> {
+  const { chatId, tabId } = request;
   const copy = currentCopy(getCanvasHistoryCopy);
-  const isSameChat = () => canvas.state.snapshot().chatId === request.chatId;
+  const isSameChat = () => canvas.state.snapshot().chatId === chatId;
   if (!(await confirm(copy.restoreVersionTitle, copy.restoreBackupDescription, copy.restore))) return false;
   haptics.mediumImpact();
+  if (!isSameChat()) return false;
 
-  // The backup is made by the service, of what the service holds.
-  const isBackedUp = isSameChat() && (await canvas.saveNow());
+  // The backup is made by the service, of what it holds, and goes by the name of the active tab.
+  canvas.restoreClosedTab(tabId);
+  const backedUp = findReachableTab(canvas.state.snapshot().workspace, tabId);
+  const isBackedUp = await canvas.saveNow();
   if (!isSameChat()) return false;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;
@@ -37,13 +46,17 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
   try {
     const { kind, ...draft } = await restoreCanvasSnapshot(request);
     if (!isSameChat()) return false;
-    // The service may not have heard yet that the panel is open, which is no reason to close it.
-    const { isOpen, isMaximized } = canvas.state.snapshot().workspace;
-    canvas.applyServerDraft(draft, { ...draft.workspace, isOpen, isMaximized });
-    if (kind === 'conflict') showAlert(copy.draftOutOfDateTitle, copy.draftOutOfDateDescription);
-    else haptics.success();
-    return kind === 'restored';
+    if (kind === 'restored') {
+      canvas.takeRestored(draft, tabId, isBackedUp ? backedUp?.code : undefined);
+      haptics.success();
+      return true;
+    }
+    await canvas.refresh();
+    showAlert(copy.draftOutOfDateTitle, copy.draftOutOfDateDescription);
+    return false;
   } catch (error) {
+    // The service may have restored it, and only its answer was lost.
+    if (isSameChat() && mayHaveActed(error) && (await canvas.refresh())) return true;
     console.error('[canvas] snapshot restore failed', error);
     const { restoreFailed, unexpectedError } = currentCopy(getCanvasSurfaceCopy);
     showAlert(restoreFailed, unexpectedError);

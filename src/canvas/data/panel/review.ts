@@ -8,12 +8,15 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
   if (!tab || !suggestion) return;
-  const { baseCode, newCode, sourceMessageId, failedCount } = suggestion;
+  const { baseCode, newCode, sourceMessageId, failedCount, mode, edit } = suggestion;
   const { status, code, changeLine } = rebaseReviewSuggestion(baseCode, newCode, tab.code);
   if (status === 'conflict') return;
   if (status !== 'already_applied')
     canvas.updateCode(tabId, code, {
-      sourceMessageId,
+      // Never the user's own typing, which would replace the text before it for good.
+      sourceMessageId: sourceMessageId ?? tabId,
+      handledEdit: edit,
+      isWhole: mode === 'rewrite' && code === newCode,
       changeLine,
       preserveEditRecoveryState: Boolean(failedCount),
     });

@@ -2,12 +2,13 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
-import { hasCanvasUpdate } from '../edits/editMarkers';
-import { editedTabId, recordCanvasEditRuntimeResult } from '../edits/editRuntime';
+import type { CanvasReviewSuggestion } from '../edits/canvasUpdate';
+import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
+import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
+import { rebaseReviewSuggestion } from '../edits/rebase';
 import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
 import { recoverHarnessProjectArtifact } from './projectArtifact';
-import { canvasOpenFallback, type FinishedReply, findArtifactToOpen } from './replyArtifacts';
-import { sanitizeForCanvas } from './sanitizeForCanvas';
+import { type FinishedReply, findArtifactToOpen } from './replyArtifacts';
 
 /** Applies the edit that a finished reply carries, or opens what it stands for. */
 export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply) {
@@ -15,46 +16,103 @@ export function syncReplyToCanvas(canvas: CanvasController, reply: FinishedReply
   const messageId = reply.assistantMessageId;
   if (hasHarnessArtifactForMessage([...workspace.tabs, ...workspace.closedTabs], messageId)) return;
 
-  const tab = workspace.tabs.find(({ id }) => id === editedTabId(chatId, workspace.activeTabId));
-  if (tab && hasCanvasUpdate(reply.response)) return applyEditToTab(canvas, tab, reply.response, messageId);
+  const seen = sentTab(chatId);
+  const tab = findEditedTab(canvas);
+  if (tab && hasCanvasUpdate(reply.response))
+    return applyEditToTab(canvas, tab, reply.response, messageId, {
+      isCertain: seen?.code === tab.code,
+      seenCode: seen?.code,
+    });
 
   const artifact = !hasHarnessHtmlTab(workspace.tabs, messageId) && findArtifactToOpen(reply);
   if (artifact) canvas.openArtifact(artifact);
 }
 
-/**
- * A whole new text is taken at once; a targeted edit waits for the user's review. `onlySuggests` is for an edit
- * that may be older than what the user has written: it always waits, and the canvas stays as it is.
- */
+/** The tab that the model saw, whichever is active by now. Of an older turn only the active one can be assumed. */
+function findEditedTab(canvas: CanvasController) {
+  const { chatId, workspace } = canvas.state.snapshot();
+  const seen = sentTab(chatId);
+  const tabId = seen === undefined ? workspace.activeTabId : seen?.id;
+  return workspace.tabs.find(({ id }) => id === tabId);
+}
+
+/** The edit of a reply that ended while nobody was in its chat. Once taken or refused, it is never offered again. */
+export function suggestMissedEdit(canvas: CanvasController, { messageId, content }: MissedReply) {
+  const { workspace, reviewSuggestions } = canvas.state.snapshot();
+  const edit = digestOfEdits(content);
+  const isKnown =
+    [...workspace.tabs, ...workspace.closedTabs].some(({ handledEdit }) => handledEdit === edit) ||
+    Object.values(reviewSuggestions).some((suggestion) => suggestion?.edit === edit);
+  const tab = findEditedTab(canvas);
+  // Older tabs don't tell whether a whole new text was taken there, and then edited.
+  const isUnclear = tab?.given === undefined && content.includes('[CANVAS_REWRITE');
+  if (tab && !isKnown && !isUnclear) applyEditToTab(canvas, tab, content, messageId, { isLate: true });
+}
+
+export type MissedReply = { messageId: string; content: string };
+
+type Circumstances = {
+  /** The model saw the text as it is now, so a whole new one takes its place at once. */
+  isCertain?: boolean;
+  /** What the model saw. */
+  seenCode?: string;
+  /** The edit may be older than what the user has written: it waits, and the canvas stays as it is. */
+  isLate?: boolean;
+};
+
+/** The one way by which an edit of the assistant gets into a tab: at once if nothing can be lost, else through review. */
 export function applyEditToTab(
   canvas: CanvasController,
   tab: CanvasTab,
   reply: string,
   sourceMessageId: string,
-  { onlySuggests = false } = {},
+  { isCertain = false, seenCode, isLate = false }: Circumstances,
 ) {
-  const result = applyCanvasUpdate(tab.code, reply);
-  const { mode, appliedCount, noOpReason, failedSearches, summary, newCode } = result;
+  const edit = digestOfEdits(reply);
+  const pending = findPending(canvas, tab);
+  const result = applyCanvasUpdate(pending?.newCode ?? tab.code, reply, tab.type);
+  const { mode, appliedCount, noOpReason, failedSearches, summary } = result;
   recordCanvasEditRuntimeResult(tab.id, result);
   if (!result.success) {
     const details = { mode, appliedCount, noOpReason, failedSearches, summary };
     if (!noOpReason) console.warn('[CanvasAssistantSync] Canvas update produced no visible changes', details);
+    if (pending && failedSearches.length > 0)
+      canvas.queueReviewSuggestion({
+        ...pending,
+        failedCount: (pending.failedCount ?? 0) + failedSearches.length,
+      });
     return;
   }
 
-  if (!onlySuggests && (mode === 'rewrite' || mode === 'full_code')) {
-    canvas.updateCode(tab.id, newCode, { sourceMessageId });
+  if (mode === 'rewrite' && isCertain && !isLate) {
+    canvas.updateCode(tab.id, result.newCode, { sourceMessageId, handledEdit: edit, isWhole: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
+    const isWhole = mode === 'rewrite' || mode === 'full_code';
+    // What the user has written since the model looked stays, wherever the new text leaves room for it.
+    const merged =
+      isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, result.newCode, tab.code) : null;
+    const earlier = isWhole ? undefined : pending;
     canvas.queueReviewSuggestion({
-      ...{ tabId: tab.id, sourceMessageId, baseCode: tab.code, newCode, summary, mode, appliedCount },
-      failedCount: failedSearches.length,
+      ...{ tabId: tab.id, sourceMessageId, baseCode: tab.code, mode, edit },
+      newCode: merged && merged.status !== 'conflict' ? merged.code : result.newCode,
+      summary: [earlier?.summary, summary].filter(Boolean).join(' · '),
+      appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
+      failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
       createdAt: new Date().toISOString(),
     });
   }
-  if (onlySuggests) return;
+  if (isLate) return;
   if (canvas.state.snapshot().workspace.activeTabId !== tab.id) canvas.switchTab(tab.id);
   canvas.open();
+}
+
+/** The suggestion that still waits for this tab, on top of the text as it is now: the next edit builds on it. */
+function findPending(canvas: CanvasController, tab: CanvasTab): CanvasReviewSuggestion | null {
+  const suggestion = canvas.state.snapshot().reviewSuggestions[tab.id];
+  if (!suggestion) return null;
+  const { status, code } = rebaseReviewSuggestion(suggestion.baseCode, suggestion.newCode, tab.code);
+  return status === 'conflict' ? null : { ...suggestion, baseCode: tab.code, newCode: code };
 }
 
 export type HarnessCanvasRecoveryRequest = {
@@ -65,14 +123,12 @@ export type HarnessCanvasRecoveryRequest = {
   /** The turn delivered a document without its text. */
   sawDocument: boolean;
   attachments?: MessageAttachment[];
-  replyText?: string;
 };
 
-/** For a turn that made documents but no tab: the best file of the chat's project, else the reply. */
+/** For a turn that made documents but no tab: the best file of the chat's project. */
 export async function maybeRecoverHarnessCanvas(request: HarnessCanvasRecoveryRequest) {
-  const { chatId, messageId, alreadyOpened, sawDocument, attachments, replyText = '' } = request;
+  const { chatId, messageId, alreadyOpened, sawDocument, attachments } = request;
   if (!chatId || alreadyOpened || !(sawDocument || attachments?.some(attachmentSuggestsCanvasRecover)))
     return null;
-  const artifact = await recoverHarnessProjectArtifact(chatId, messageId);
-  return canvasOpenFallback(artifact, messageId, sanitizeForCanvas(replyText));
+  return recoverHarnessProjectArtifact(chatId, messageId);
 }

@@ -47,17 +47,20 @@ export type FinishedReply = {
   userPrompt: string | null;
   /** When the chat is set to a mode, and not to one model. */
   aiMode: string | null;
+  /** The turn has delivered files: what it says about them is no document. */
+  hasFiles?: boolean;
 };
 
 /** What opens by itself when a reply ends: what it announces, a page in code mode, or what the user asked for. */
 export function findArtifactToOpen(reply: FinishedReply): CanvasArtifact | null {
-  const { assistantMessageId: id, response, userPrompt, aiMode } = reply;
+  const { assistantMessageId: id, response, userPrompt, aiMode, hasFiles } = reply;
   const marker = parseCanvasOpen(response);
   if (marker?.body) return ofMessage(id, describeMarker(marker));
 
   const isAskedFor = detectUserCanvasIntent(userPrompt ?? '');
   if (!isAskedFor && aiMode !== 'code') return null;
   const fenced = extractCodeFromMarkdown(response);
+  if (!fenced && hasFiles) return null;
   const content = fenced ? describeCode(fenced) : describeProse(response);
   return content.code && (isAskedFor || isRenderableArtifactType(content.type))
     ? ofMessage(id, content)

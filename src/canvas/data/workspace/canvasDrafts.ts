@@ -1,17 +1,24 @@
-import { ApiError } from '@/services/apiErrors';
+import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { asNumber, asRecord, asText, isRecord, parseJson } from '@/services/parse';
+import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
-import { type CanvasWorkspace, normalizeCanvasWorkspace } from './canvasWorkspace';
+import type { CanvasTab } from './canvasTabs';
+import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
+import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
+import { DRAFT_PREFIX } from './draftKeys';
 
-const LOCAL_DRAFT_LIFE_MS = 7 * 24 * 3_600_000;
 const LOAD_DEADLINE_MS = 15_000;
 const SAVE_DEADLINE_MS = 60_000;
 
-/** `baseline` is what the service was last known to hold: the difference are this device's edits. */
-export type LocalDraft = { workspace: CanvasWorkspace; baseline?: CanvasWorkspace };
+/** What the service doesn't have yet, or has and didn't say so. */
+export type LocalDraft = {
+  workspace: CanvasWorkspace;
+  known: KnownTexts;
+  /** Texts that were replaced, and are still to be saved as versions. */
+  replaced: CanvasTab[];
+};
 
 export type CanvasServerDraft = { workspace: CanvasWorkspace; version: number | null };
 
@@ -20,26 +27,35 @@ export type CanvasSnapshotRequest = {
   sourceMessageId: string | null;
 };
 
-const getStorageKey = (chatId: string) => `marrowtide-canvas-state:${chatId}`;
+const getStorageKey = (chatId: string) => DRAFT_PREFIX + chatId;
 
 export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
   keyValueStore
     .setItem(getStorageKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }))
-    .catch(() => {});
+    .catch((error) => console.warn('[canvas] could not keep a draft on the device', error));
+
+export const removeCanvasDraft = (chatId: string) =>
+  keyValueStore.removeItem(getStorageKey(chatId)).catch(() => {});
+
+/** The chats that have a draft on the device, whoever wrote it. */
+export const listCanvasDrafts = async () =>
+  (await keyValueStore.getAllKeys().catch(() => []))
+    .filter((key) => key.startsWith(DRAFT_PREFIX))
+    .map((key) => key.slice(DRAFT_PREFIX.length));
 
 /** Only for the user who wrote it: a browser's history leads the next one to the same chat. */
 export async function loadCanvasDraftState(chatId: string): Promise<LocalDraft | null> {
-  const key = getStorageKey(chatId);
-  const stored = parseJson(await keyValueStore.getItem(key).catch(() => null));
-  if (!isRecord(stored)) return null;
-  if (Date.now() - (asNumber(stored.savedAt) ?? Date.now()) > LOCAL_DRAFT_LIFE_MS) {
-    await keyValueStore.removeItem(key).catch(() => {});
-    return null;
-  }
-  if (asText(stored.userId) !== signedInUserId()) return null;
+  const stored = parseJson(await keyValueStore.getItem(getStorageKey(chatId)).catch(() => null));
+  if (!isRecord(stored) || asText(stored.userId) !== signedInUserId()) return null;
+  const { held, sent } = asRecord(stored.known);
   return {
     workspace: normalizeCanvasWorkspace(stored.workspace),
-    baseline: stored.baseline ? normalizeCanvasWorkspace(stored.baseline) : undefined,
+    known: {
+      // An earlier version of the app kept the whole workspace that the service held.
+      held: stored.baseline ? fingerprintsOf(normalizeCanvasWorkspace(stored.baseline)) : asTexts(held),
+      sent: asTexts(sent),
+    },
+    replaced: validTabs(stored.replaced),
   };
 }
 
@@ -49,10 +65,10 @@ export function readServerDraft(answer: unknown): CanvasServerDraft | null {
   return workspace ? { workspace: normalizeCanvasWorkspace(workspace), version: asNumber(version) } : null;
 }
 
-/** Null when there is none, or nobody can tell. */
+/** Null when there is none; undefined when nobody can tell. */
 export const fetchServerDraft = (chatId: string) =>
   callApi(apiPath`chats/${chatId}/canvas`, { deadlineMs: LOAD_DEADLINE_MS, parse: readServerDraft }).catch(
-    () => null,
+    (error) => (hasStatus(error, 404) ? null : undefined),
   );
 
 /** The draft that the service holds, when that is why it refused. */
@@ -62,7 +78,7 @@ export const newerDraftOf = (error: unknown) =>
 export type SaveOutcome =
   | { status: 'saved'; version: number | null }
   | { status: 'stale'; draft: CanvasServerDraft }
-  | { status: 'failed' };
+  | { status: 'failed'; isChatGone: boolean };
 
 type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnapshotRequest };
 
@@ -71,6 +87,6 @@ export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome>
     (answer) => ({ status: 'saved', version: asNumber(asRecord(answer.draft).version) }),
     (error) => {
       const draft = newerDraftOf(error);
-      return draft ? { status: 'stale', draft } : { status: 'failed' };
+      return draft ? { status: 'stale', draft } : { status: 'failed', isChatGone: hasStatus(error, 404) };
     },
   );

@@ -26,7 +26,7 @@ const each = (letters: string, action: (id: string) => CanvasAction) => [...lett
 const ofReply = { messageId: 'm' };
 
 test.each<[string, CanvasAction[], string, string, string | null]>([
-  ['a thirteenth tab drops the oldest', each('abcdefghijklm', open), 'bcdefghijklm', '', 'm'],
+  ['a thirteenth tab closes the oldest', each('abcdefghijklm', open), 'bcdefghijklm', 'a', 'm'],
   [
     'a message has one tab of a type',
     [open('a', ofReply), open('b', { ...ofReply, type: 'html' }), open('c', ofReply)],
@@ -51,10 +51,10 @@ test.each<[string, CanvasAction[], string, string, string | null]>([
   ['a closed tab reopens at the end', [...each('ab', open), close('a'), open('a')], 'ba', '', 'a'],
   ['five closed tabs are kept', [...each('abcdefg', open), ...each('gbcdef', close)], 'a', 'fedcb', 'a'],
   [
-    'a message keeps one closed tab',
+    'a message’s tabs are kept when both are closed',
     [open('a', ofReply), open('b', { ...ofReply, type: 'svg' }), ...each('ab', close)],
     '',
-    'b',
+    'ba',
     null,
   ],
   [

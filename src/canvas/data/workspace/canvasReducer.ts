@@ -1,10 +1,10 @@
 import type { DocumentChange } from '@/chat/data/turns/documentChanges';
+import { digest } from '../textDigest';
 import {
   type CanvasArtifact,
   type CanvasTab,
   findMatchingTab,
   isRestorable,
-  isStableArtifactId,
   mergeOpenedArtifact,
   withoutMatchingTabs,
 } from './canvasTabs';
@@ -24,7 +24,9 @@ export type CanvasAction =
   | { type: 'DOCUMENT_CHANGE'; change: DocumentChange }
   | { type: 'OPEN_ARTIFACT'; artifact: CanvasArtifact }
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB'; tabId: string }
-  | { type: 'UPDATE_CODE'; tabId: string; code: string }
+  | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
+  | { type: 'REFUSE_EDIT'; tabId: string; handledEdit: string }
+  | { type: 'PUT_TAB'; tab: CanvasTab }
   | { type: 'SET_VIEW_MODE'; mode: CanvasViewMode }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
@@ -47,19 +49,32 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
     case 'CLOSE_TAB':
       return change(closeTab(workspace, action.tabId));
     case 'RESTORE_CLOSED_TAB': {
-      const tab = workspace.closedTabs.find(({ id }) => id === action.tabId);
-      return tab && isRestorable(tab) ? inDefaultView(restoreTab(workspace, tab)) : state;
+      const tab = [...workspace.tabs, ...workspace.closedTabs].find(({ id }) => id === action.tabId);
+      return tab && isRestorable(tab) ? inDefaultView(withTab(workspace, tab)) : state;
     }
     case 'SWITCH_TAB':
       if (!workspace.tabs.some(({ id }) => id === action.tabId)) return state;
       return inDefaultView({ ...workspace, activeTabId: action.tabId });
     case 'UPDATE_CODE': {
-      // The hosted site no longer shows what the tab holds.
-      const edit = { code: action.code, updatedAt: new Date().toISOString(), previewUrl: null };
-      return change({
-        tabs: workspace.tabs.map((tab) => (tab.id === action.tabId ? { ...tab, ...edit } : tab)),
-      });
+      const { code, tabId } = action;
+      return change(
+        changeTab(workspace, tabId, (tab) => ({
+          ...tab,
+          code,
+          given: action.given ?? tab.given,
+          handledEdit: action.handledEdit ?? tab.handledEdit,
+          updatedAt: new Date().toISOString(),
+          // The hosted site no longer shows what the tab holds.
+          previewUrl: null,
+        })),
+      );
     }
+    case 'REFUSE_EDIT':
+      return change(
+        changeTab(workspace, action.tabId, (tab) => ({ ...tab, handledEdit: action.handledEdit })),
+      );
+    case 'PUT_TAB':
+      return inDefaultView(withTab(workspace, action.tab));
     case 'SET_VIEW_MODE':
       return { workspace, viewMode: action.mode };
     case 'TOGGLE_MAXIMIZED':
@@ -77,11 +92,31 @@ const inDefaultView = (workspace: CanvasWorkspace): CanvasWorkspaceState => ({
   viewMode: activeTabOf(workspace)?.type === 'code' ? 'code' : 'preview',
 });
 
-/** The oldest tab makes room, and isn't kept among the closed ones. */
-const withLastTab = (tabs: CanvasTab[], { archivedReason: _, ...tab }: CanvasTab) => [
-  ...tabs.slice(1 - MAX_CANVAS_TABS),
-  tab,
-];
+const changeTab = ({ tabs }: CanvasWorkspace, tabId: string, edit: (tab: CanvasTab) => CanvasTab) => ({
+  tabs: tabs.map((tab) => (tab.id === tabId ? edit(tab) : tab)),
+});
+
+const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
+
+/** Shows the tab, with the text that it brings: in the place of its open twin, else as the last one. */
+export function withTab(
+  workspace: CanvasWorkspace,
+  { archivedReason: _, ...tab }: CanvasTab,
+): CanvasWorkspace {
+  const closedTabs = withoutId(workspace.closedTabs, tab.id);
+  const shown = { ...workspace, activeTabId: tab.id, isOpen: true };
+  if (workspace.tabs.some(({ id }) => id === tab.id))
+    return { ...shown, ...changeTab(workspace, tab.id, () => tab), closedTabs };
+
+  // The oldest tab makes room, and is then the one closed last.
+  const others = withoutMatchingTabs(workspace.tabs, tab);
+  const dropped = others.slice(0, 1 - MAX_CANVAS_TABS);
+  return {
+    ...shown,
+    tabs: [...others.slice(dropped.length), tab],
+    closedTabs: [...dropped.map(closed), ...closedTabs].slice(0, MAX_CLOSED_TABS),
+  };
+}
 
 const withoutId = (tabs: CanvasTab[], tabId: string) => tabs.filter(({ id }) => id !== tabId);
 
@@ -93,43 +128,28 @@ function openArtifact(workspace: CanvasWorkspace, artifact: CanvasArtifact): Can
     return { ...workspace, tabs, closedTabs, activeTabId: open.id, isOpen: true };
   }
 
-  const closed = findMatchingTab(workspace.closedTabs, artifact);
-  const tab = closed
-    ? mergeOpenedArtifact(closed, artifact)
-    : { ...artifact, updatedAt: artifact.updatedAt ?? new Date().toISOString() };
-  return {
-    ...workspace,
-    tabs: withLastTab(withoutMatchingTabs(workspace.tabs, tab), tab),
-    closedTabs: withoutId(workspace.closedTabs, tab.id),
-    activeTabId: tab.id,
-    isOpen: true,
-  };
+  const earlier = findMatchingTab(workspace.closedTabs, artifact);
+  return withTab(
+    workspace,
+    earlier
+      ? mergeOpenedArtifact(earlier, artifact)
+      : {
+          ...artifact,
+          given: artifact.given ?? digest(artifact.code),
+          updatedAt: artifact.updatedAt ?? new Date().toISOString(),
+        },
+  );
 }
 
-function restoreTab(workspace: CanvasWorkspace, tab: CanvasTab): CanvasWorkspace {
-  const isOpenAlready = workspace.tabs.some(({ id }) => id === tab.id);
-  return {
-    ...workspace,
-    tabs: isOpenAlready ? workspace.tabs : withLastTab(workspace.tabs, tab),
-    closedTabs: withoutId(workspace.closedTabs, tab.id),
-    activeTabId: tab.id,
-    isOpen: true,
-  };
-}
-
-function closeTab(workspace: CanvasWorkspace, tabId: string): Partial<CanvasWorkspace> {
+export function closeTab(workspace: CanvasWorkspace, tabId: string): Partial<CanvasWorkspace> {
   const tab = workspace.tabs.find(({ id }) => id === tabId);
   const tabs = withoutId(workspace.tabs, tabId);
   const isOpen = workspace.isOpen && tabs.length > 0;
   if (!tab) return { isOpen };
 
-  const messageId = isStableArtifactId(tabId) ? undefined : tab.messageId;
-  const earlier = withoutId(workspace.closedTabs, tabId).filter(
-    (other) => !messageId || other.messageId !== messageId,
-  );
   return {
     tabs,
-    closedTabs: [{ ...tab, archivedReason: 'user_closed' as const }, ...earlier].slice(0, MAX_CLOSED_TABS),
+    closedTabs: [closed(tab), ...withoutMatchingTabs(workspace.closedTabs, tab)].slice(0, MAX_CLOSED_TABS),
     activeTabId: workspace.activeTabId === tabId ? (tabs.at(-1)?.id ?? null) : workspace.activeTabId,
     isOpen,
   };

@@ -1,4 +1,5 @@
 import type { ArtifactType } from '../artifactType';
+import { digest } from '../textDigest';
 
 /** What can be opened in the canvas. The field names are stored on the device and on the service. */
 export type CanvasArtifact = {
@@ -18,10 +19,16 @@ export type CanvasArtifact = {
   /** The text from which a delivered document was made. */
   documentBaseCode?: string;
   updatedAt?: string;
+  /** The digest of the text that the app itself put here last. Any other text has words of the user in it. */
+  given?: string;
+  /** The digest of the assistant's last edit that was taken or refused here. */
+  handledEdit?: string;
 };
 
 /** Only the service marks a tab as "superseded"; such a tab is never offered again. */
 export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'superseded' };
+
+export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
@@ -96,6 +103,7 @@ export function mergeOpenedArtifact(tab: CanvasTab, artifact: CanvasArtifact): C
   return {
     ...merged,
     code: artifact.code,
+    given: artifact.code === tab.code ? tab.given : (artifact.given ?? digest(artifact.code)),
     updatedAt: new Date().toISOString(),
     previewUrl: given('previewUrl'),
     workspaceProjectId: given('workspaceProjectId'),

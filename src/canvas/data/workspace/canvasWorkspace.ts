@@ -40,6 +40,9 @@ export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
   ...closedTabs.filter(isRestorable),
 ];
 
+export const findReachableTab = (workspace: CanvasWorkspace, tabId: string) =>
+  reachableTabs(workspace).find(({ id }) => id === tabId);
+
 export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWorkspace) =>
   reachableTabs(workspace).find((tab) => tab.messageId === messageId);
 
@@ -69,7 +72,7 @@ const isValidTab = (tab: unknown): tab is CanvasTab =>
   [tab.id, tab.type, tab.title, tab.code].every((field) => typeof field === 'string') &&
   (tab.token === undefined || typeof tab.token === 'string');
 
-const validTabs = (value: unknown) => (Array.isArray(value) ? value.filter(isValidTab) : []);
+export const validTabs = (value: unknown) => (Array.isArray(value) ? value.filter(isValidTab) : []);
 
 export function normalizeCanvasWorkspace(value: unknown): CanvasWorkspace {
   const stored = asRecord(value);

@@ -1,8 +1,12 @@
-import { type CanvasTab, isRestorable, isSameCanvasTab } from './canvasTabs';
+import { digest } from '../textDigest';
+import { closeTab, withTab } from './canvasReducer';
+import { type CanvasTab, isEdited, isRestorable, isSameCanvasTab } from './canvasTabs';
 import type { CanvasWorkspace } from './canvasWorkspace';
 
-const contentOf = ({ tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace) =>
-  JSON.stringify([tabs, closedTabs, deletedDocumentIds]);
+export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
+
+const contentOf = (workspace: CanvasWorkspace) =>
+  JSON.stringify([workspace.tabs, workspace.closedTabs, workspace.deletedDocumentIds ?? []]);
 
 /** Layout is which tab is active, and whether the panel is open or maximized. */
 export const isLayoutOnlyChange = (baseline: CanvasWorkspace | undefined, next: CanvasWorkspace) =>
@@ -27,22 +31,74 @@ export function preserveCanvasLayout(server: CanvasWorkspace, local: CanvasWorks
   };
 }
 
-const allTabs = (workspace?: CanvasWorkspace) =>
-  workspace ? [...workspace.tabs, ...workspace.closedTabs] : [];
+/** What this device knows of the texts on the service, each by its fingerprint. */
+export type KnownTexts = {
+  /** Those that the service was last seen to hold. */
+  held: string[];
+  /** Those that were sent since, and of which no answer tells whether they arrived. */
+  sent: string[];
+};
 
-const holds = (workspace: CanvasWorkspace | undefined, tab: CanvasTab) =>
+export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
+export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
+
+const holds = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some((other) => isSameCanvasTab(other, tab) && other.code === tab.code);
 
-/** The tabs made or edited on this device since `baseline` whose text the service doesn't hold. */
-export const findUnsyncedLocalTabs = (
+/** How a draft of the service and this device's workspace go together. */
+type Comparison = {
+  /** The tabs made or edited here whose text the service doesn't hold. */
+  edited: CanvasTab[];
+  /** Nobody else has changed anything. */
+  isOursAlone: boolean;
+  /** The user has written into one document here and elsewhere. */
+  isDisputed: boolean;
+};
+
+export function compareWorkspaces(
   server: CanvasWorkspace,
   local: CanvasWorkspace,
-  baseline?: CanvasWorkspace,
-) =>
-  allTabs(local).filter(
+  { held, sent }: KnownTexts,
+): Comparison {
+  const deleted = server.deletedDocumentIds ?? [];
+  const foreign = allTabs(server).filter(
+    (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !holds(local, tab),
+  );
+  const writtenElsewhere = (tab: CanvasTab) =>
+    foreign.some((other) => isSameCanvasTab(tab, other) && isEdited(other));
+  /** The service has a text of this device's own for it, sent before. */
+  const isOvertaken = (tab: CanvasTab) =>
+    allTabs(server).some((other) => isSameCanvasTab(tab, other) && !foreign.includes(other));
+  const edited = allTabs(local).filter(
     (tab) =>
-      !server.deletedDocumentIds?.includes(tab.id) &&
+      !deleted.includes(tab.id) &&
       isRestorable(tab) &&
       !holds(server, tab) &&
-      !holds(baseline, tab),
+      (isOvertaken(tab) || !held.includes(fingerprint(tab))) &&
+      (isEdited(tab) || !writtenElsewhere(tab)),
+  );
+  return {
+    edited,
+    isOursAlone: foreign.length === 0 && deleted.every((id) => local.deletedDocumentIds?.includes(id)),
+    isDisputed: edited.some(writtenElsewhere),
+  };
+}
+
+/** The service's documents with what was edited here on top. */
+export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
+  const laidOut = preserveCanvasLayout(server, local);
+  let merged = laidOut;
+  for (const tab of edited) {
+    const id = allTabs(merged).find((other) => isSameCanvasTab(other, tab))?.id ?? tab.id;
+    merged = withTab(merged, { ...tab, id });
+    if (!local.tabs.includes(tab)) merged = { ...merged, ...closeTab(merged, id) };
+  }
+  const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
+  return { ...merged, activeTabId, isOpen };
+}
+
+/** The tabs with words of the user that would stand nowhere afterwards. */
+export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>
+  allTabs(before).filter(
+    (tab) => isRestorable(tab) && !allTabs(after).some(({ code }) => code === tab.code) && isEdited(tab),
   );

@@ -1,103 +1,225 @@
 import { showAlert } from '@/services/alerts';
 import { publishBusy, releaseBusy } from '@/services/busyStore';
+import { onForegroundChange } from '@/services/device/system/foreground';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
+import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
+import { stopAll } from '@/services/watchStores';
+import { digest } from '../textDigest';
 import {
   type CanvasServerDraft,
   type CanvasSnapshotRequest,
   fetchServerDraft,
+  listCanvasDrafts,
   loadCanvasDraftState,
   putServerDraft,
+  removeCanvasDraft,
   saveCanvasDraft,
 } from './canvasDrafts';
-import type { CanvasWorkspace } from './canvasWorkspace';
-import { findUnsyncedLocalTabs, isLayoutOnlyChange, preserveCanvasLayout } from './compareWorkspaces';
+import { withTab } from './canvasReducer';
+import type { CanvasTab } from './canvasTabs';
+import { activeTabOf, type CanvasWorkspace, createEmptyCanvasWorkspace } from './canvasWorkspace';
+import {
+  allTabs,
+  compareWorkspaces,
+  findLostTabs,
+  fingerprint,
+  fingerprintsOf,
+  isLayoutOnlyChange,
+  type KnownTexts,
+  mergeWorkspaces,
+  preserveCanvasLayout,
+} from './compareWorkspaces';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
 
-export const draftTimings = { localSaveMs: 1000, serverSaveMs: 3000, snapshotGapMs: 5000 };
+export const draftTimings = {
+  localSaveMs: 1000,
+  serverSaveMs: 3000,
+  /** After a save that failed. */
+  retryMs: 30_000,
+  snapshotGapMs: 5000,
+};
 
-type Canvas = {
+/** So often in a row another device may be ahead before the next save waits its turn. */
+const MOST_MEETINGS = 3;
+
+export type SyncedCanvas = {
   workspace: () => CanvasWorkspace;
   setWorkspace: (workspace: CanvasWorkspace) => void;
   setStatus: (status: CanvasSaveStatus) => void;
   /** With the stored workspace, if there is one. */
   onLoaded: (workspace: CanvasWorkspace | null) => void;
+  /** Null where nobody can be asked. */
+  onConflict: (() => void) | null;
 };
+
+/** For a workspace that nobody looks at. */
+function unseen(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
+  let held = workspace;
+  const setWorkspace = (next: CanvasWorkspace | null) => {
+    held = next ?? held;
+  };
+  return {
+    workspace: () => held,
+    setWorkspace,
+    setStatus: () => {},
+    onLoaded(stored) {
+      setWorkspace(stored);
+      onLoaded?.();
+    },
+    onConflict: null,
+  };
+}
+
+/** Which sync keeps a chat's draft on the device: one that was left doesn't touch what its successor writes. */
+const keepers = new Map<string, symbol>();
 
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
-/** Keeps one chat's workspace on the device and on the service, from now until `leave`. */
-export function startDraftSync(chatId: string, canvas: Canvas) {
-  // In a conflict only the device's draft is written; after leaving, late answers change nothing.
-  let phase: 'loading' | 'syncing' | 'conflict' | 'left' = 'loading';
+/**
+ * Keeps one chat's workspace on the service, and on the device until the service has it. After `leave` it only
+ * sends what is left to send.
+ */
+export function startDraftSync(chatId: string, shown: SyncedCanvas) {
+  let canvas = shown;
+  // In a conflict only the device's draft is written.
+  let phase: 'loading' | 'syncing' | 'conflict' | 'ended' = 'loading';
+  /** The service's draft as this device last knew it. */
   let saved: { workspace?: CanvasWorkspace; version: number | null } = { version: null };
-  let saveInFlight: Promise<void> | null = null;
+  let known: KnownTexts = { held: [], sent: [] };
+  let hasReadDraft = false;
+  let isChatGone = false;
+  let disputed: CanvasServerDraft | undefined;
+  let replaced: CanvasTab[] = [];
+  const versions = new Set<string>();
+  let saving: Promise<void> | null = null;
   let pendingSnapshot: CanvasSnapshotRequest | undefined;
   const snapshotTimes = new Map<string, number>();
   let localTimer: ReturnType<typeof setTimeout> | undefined;
   let serverTimer: ReturnType<typeof setTimeout> | undefined;
 
-  // The last write may come after the sign-out.
   const userId = signedInUserId();
   const busySource = `canvas ${chatId}`;
+  const keeper = Symbol(chatId);
+  keepers.set(chatId, keeper);
 
-  const hasLeft = () => phase === 'left';
+  const isSaved = () => replaced.length === 0 && canvas.workspace() === saved.workspace;
 
   async function load() {
     const [server, local] = await Promise.all([fetchServerDraft(chatId), loadCanvasDraftState(chatId)]);
-    if (hasLeft()) return;
-    const isLocalAhead = server
-      ? local && findUnsyncedLocalTabs(server.workspace, local.workspace, local.baseline).length > 0
-      : local?.workspace.tabs.length;
-    // Without a version the first save is refused, and `meetNewerDraft` decides between the two.
-    if (local && isLocalAhead) saved = { workspace: local.baseline, version: null };
-    else if (server) saved = server;
+    if (phase !== 'loading') return;
     phase = 'syncing';
-    canvas.onLoaded((isLocalAhead ? local?.workspace : server?.workspace) ?? null);
+    hasReadDraft = server !== undefined;
+    if (local) {
+      replaced = local.replaced;
+      // An earlier run, or one that was left a moment ago, may have sent its texts without noting it here.
+      const mine = [...allTabs(local.workspace), ...replaced].map(fingerprint);
+      known = { held: local.known.held, sent: [...local.known.sent, ...mine] };
+    }
+
+    const isAhead =
+      local &&
+      (!server ||
+        replaced.length > 0 ||
+        compareWorkspaces(server.workspace, local.workspace, known).edited.length > 0);
+    if (!isAhead) {
+      if (server) know(server);
+      canvas.onLoaded(server?.workspace ?? null);
+      if (local) keepLocally();
+      return;
+    }
+    canvas.onLoaded(local.workspace);
+    if (server) meet(server);
+    void saveOnServer();
   }
 
-  function saveLocally() {
+  /** What was sent may still arrive, until the service has taken something later. */
+  function know(draft: CanvasServerDraft, sent = known.sent) {
+    saved = { workspace: draft.workspace, version: draft.version ?? saved.version };
+    known = { held: fingerprintsOf(draft.workspace), sent };
+  }
+
+  /** On the device is only what the service lacks: a phone has little room for it. */
+  function keepLocally() {
     clearTimeout(localTimer);
     localTimer = undefined;
-    return saveCanvasDraft(chatId, { workspace: canvas.workspace(), baseline: saved.workspace }, userId);
+    if (keepers.get(chatId) !== keeper) return;
+    return isSaved()
+      ? removeCanvasDraft(chatId)
+      : saveCanvasDraft(chatId, { workspace: canvas.workspace(), known, replaced }, userId);
   }
 
-  function scheduleServerSave() {
+  function scheduleServerSave(delayMs = draftTimings.serverSaveMs) {
     clearTimeout(serverTimer);
-    serverTimer = setTimeout(saveOnServer, draftTimings.serverSaveMs);
+    serverTimer = setTimeout(saveOnServer, delayMs);
   }
 
-  function saveOnServer() {
-    const sent = canvas.workspace();
-    if (sent === saved.workspace) releaseBusy(busySource);
-    // Saving what the service has just given would only put the user's other devices out of date.
-    if (saveInFlight || phase !== 'syncing' || sent === saved.workspace) return saveInFlight;
-    saveInFlight = send(sent).finally(() => {
-      saveInFlight = null;
+  function saveOnServer(): Promise<void> {
+    clearTimeout(serverTimer);
+    if (saving) return saving;
+    // What is left goes out when this user is back.
+    if (phase !== 'syncing' || signedInUserId() !== userId) return Promise.resolve();
+    saving = sendAll().then((isRefused) => {
+      saving = null;
       if (phase !== 'syncing') return;
-      if (canvas.workspace() !== sent) scheduleServerSave();
-      else releaseBusy(busySource);
+      if (isSaved()) {
+        keepLocally();
+        releaseBusy(busySource);
+      } else scheduleServerSave(isRefused ? draftTimings.retryMs : undefined);
     });
-    return saveInFlight;
+    return saving;
   }
 
-  async function send(workspace: CanvasWorkspace, snapshot = takeSnapshotRequest()): Promise<void> {
+  /** Replaced texts first, each as a version of its own. True when the service didn't take something. */
+  async function sendAll() {
+    for (let meetings = 0; phase === 'syncing' && !isSaved() && meetings < MOST_MEETINGS; ) {
+      const [tab] = replaced;
+      const outcome = tab
+        ? await send(withTab(canvas.workspace(), tab), { reason: 'manual_edit', sourceMessageId: null })
+        : await send(canvas.workspace(), takeSnapshotRequest());
+      if (outcome === 'failed') return true;
+      if (outcome === 'stale') meetings++;
+      else if (!tab) return false;
+      else replaced = replaced.filter((other) => other !== tab);
+    }
+    return false;
+  }
+
+  async function send(workspace: CanvasWorkspace, snapshot?: CanvasSnapshotRequest) {
     const before = saved;
     const isSilent = isLayoutOnlyChange(before.workspace, workspace);
-    if (!isSilent) canvas.setStatus('saving');
+    if (!isSilent) {
+      canvas.setStatus('saving');
+      // Noted first: should the answer be lost, the app still knows this text for its own.
+      known = { ...known, sent: [...new Set([...known.sent, ...fingerprintsOf(workspace)])] };
+      await keepLocally();
+    }
     const outcome = await putServerDraft(chatId, { workspace, version: before.version ?? 0, snapshot });
-    // A draft adopted meanwhile, such as a restored one, is newer than this answer.
-    if (hasLeft() || saved !== before) return;
+    // A draft that was met meanwhile, such as a restored one, is newer than this answer.
+    if (phase !== 'syncing' || saved !== before) return 'stale';
 
-    if (outcome.status === 'failed') return canvas.setStatus('error');
-    if (outcome.status === 'stale') return meetNewerDraft(outcome.draft, snapshot);
-    saved = { workspace, version: outcome.version ?? before.version };
-    if (snapshot) queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
-    saveLocally();
+    if (outcome.status === 'failed') {
+      canvas.setStatus('error');
+      isChatGone = outcome.isChatGone;
+    }
+    // The chat is open again, and its new sync has taken everything over from the device.
+    if (outcome.status === 'stale' && keepers.get(chatId) !== keeper) phase = 'ended';
+    else if (outcome.status === 'stale') {
+      pendingSnapshot ??= snapshot;
+      meet(outcome.draft);
+    }
+    if (outcome.status !== 'saved') return outcome.status;
+
+    know({ workspace, version: outcome.version }, []);
+    if (snapshot) {
+      versions.add(digest(activeTabOf(workspace)?.code ?? ''));
+      queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
+    }
     // A change of layout meanwhile is saved silently, and so would never end the "saving".
     if (!isSilent) canvas.setStatus(isLayoutOnlyChange(workspace, canvas.workspace()) ? 'saved' : 'saving');
+    return outcome.status;
   }
 
   function takeSnapshotRequest() {
@@ -109,27 +231,26 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
     return request;
   }
 
-  async function meetNewerDraft(draft: CanvasServerDraft, snapshot?: CanvasSnapshotRequest) {
-    if (findUnsyncedLocalTabs(draft.workspace, canvas.workspace(), saved.workspace).length === 0)
-      return adopt(draft, preserveCanvasLayout(draft.workspace, canvas.workspace()));
-
-    // Only the version differs: nobody else has edited, so this device's edits overwrite nothing.
-    if (draft.version !== saved.version && isLayoutOnlyChange(saved.workspace, draft.workspace)) {
-      saved = draft;
-      return send(canvas.workspace(), snapshot);
+  /** Brings together what the service holds and what was written here. Only one document's two texts need the user. */
+  function meet(draft: CanvasServerDraft) {
+    const ours = canvas.workspace();
+    const { edited, isOursAlone, isDisputed } = compareWorkspaces(draft.workspace, ours, known);
+    if (isDisputed) {
+      phase = 'conflict';
+      disputed = draft;
+      keepLocally();
+      canvas.setStatus('conflict');
+      canvas.onConflict?.();
+      return;
     }
-    phase = 'conflict';
-    await saveLocally();
-    if (phase !== 'conflict') return;
-    canvas.setStatus('conflict');
-    reviewConflict();
-  }
-
-  function adopt(draft: CanvasServerDraft, shown = draft.workspace) {
-    phase = 'syncing';
-    saved = { workspace: draft.workspace, version: draft.version ?? saved.version };
-    canvas.setWorkspace(shown);
-    canvas.setStatus('saved');
+    know(draft);
+    if (isOursAlone) return;
+    canvas.setWorkspace(
+      edited.length > 0
+        ? mergeWorkspaces(draft.workspace, ours, edited)
+        : preserveCanvasLayout(draft.workspace, ours),
+    );
+    if (edited.length === 0) canvas.setStatus('saved');
   }
 
   function reviewConflict() {
@@ -138,51 +259,115 @@ export function startDraftSync(chatId: string, canvas: Canvas) {
       'Review Canvas changes',
       'The saved project has changed. Your edits are kept on this device. Keep them to review, or replace them with the current saved version.',
       [
-        { text: 'Keep local edits', style: 'cancel' },
-        { text: 'Use saved version', style: 'destructive', onPress: takeSavedVersion },
+        { text: 'Keep local edits', style: 'cancel', onPress: () => settleConflict(disputed, 'ours') },
+        {
+          text: 'Use saved version',
+          style: 'destructive',
+          onPress: async () => settleConflict((await fetchServerDraft(chatId)) ?? undefined, 'theirs'),
+        },
       ],
     );
   }
 
-  async function takeSavedVersion() {
-    const draft = await fetchServerDraft(chatId);
-    if (draft && phase === 'conflict')
-      adopt(draft, preserveCanvasLayout(draft.workspace, canvas.workspace()));
+  /** The text that isn't chosen becomes a version. */
+  function settleConflict(draft: CanvasServerDraft | undefined, chosen: 'ours' | 'theirs') {
+    if (!draft || phase !== 'conflict') return;
+    const ours = canvas.workspace();
+    const { edited } = compareWorkspaces(draft.workspace, ours, known);
+    const next =
+      chosen === 'ours'
+        ? mergeWorkspaces(draft.workspace, ours, edited)
+        : preserveCanvasLayout(draft.workspace, ours);
+    phase = 'syncing';
+    disputed = undefined;
+    know(draft);
+    keepVersions([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
+    canvas.setWorkspace(next);
+    canvas.setStatus('saved');
+    void saveOnServer();
   }
+
+  function keepVersions(tabs: CanvasTab[]) {
+    replaced = [...replaced, ...tabs.filter(({ code }) => !versions.has(digest(code)))];
+  }
+
+  /** Takes over what another device has saved. True when there was something. */
+  async function refresh() {
+    const draft = await fetchServerDraft(chatId);
+    hasReadDraft ||= draft !== undefined;
+    if (!hasReadDraft && phase === 'syncing') serverTimer ??= setTimeout(refresh, draftTimings.retryMs);
+    if (!draft || draft.version === saved.version || phase !== 'syncing' || saving) return false;
+    meet(draft);
+    return true;
+  }
+
+  const saveNow = () => {
+    keepLocally();
+    return saveOnServer();
+  };
+  const stopWatching = shown.onConflict
+    ? stopAll([
+        onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
+        watchNetworkStatus((status) => {
+          if (!isOnline(status) || phase !== 'syncing') return;
+          if (!isSaved()) void saveOnServer();
+          else if (!hasReadDraft) void refresh();
+        }),
+      ])
+    : () => {};
 
   load();
 
   return {
     reviewConflict,
+    refresh,
+    meet,
+    keepVersions,
+    noteVersion: (code: string) => void versions.add(digest(code)),
     noteChange() {
-      if (phase === 'loading' || hasLeft()) return;
+      if (phase === 'loading' || phase === 'ended' || isSaved()) return;
       publishBusy(busySource, { composing: true });
       clearTimeout(localTimer);
-      localTimer = setTimeout(saveLocally, draftTimings.localSaveMs);
+      localTimer = setTimeout(keepLocally, draftTimings.localSaveMs);
       scheduleServerSave();
     },
     queueSnapshot(request: CanvasSnapshotRequest) {
       pendingSnapshot = request;
     },
-    applyServerDraft(draft: CanvasServerDraft, shown?: CanvasWorkspace) {
-      if (!hasLeft()) adopt(draft, shown);
-    },
-    /** Whether the service holds every edit afterwards. */
+    /** Whether the service holds everything afterwards. */
     async saveNow() {
-      const isSaved = () => isLayoutOnlyChange(saved.workspace, canvas.workspace());
-      await saveInFlight;
-      if (!isSaved()) await saveOnServer();
+      await saving;
+      await saveOnServer();
       return isSaved();
     },
-    /** For when the app may be ended without notice. */
-    saveWaitingEdits() {
-      if (localTimer) saveLocally();
-    },
-    leave() {
-      if (phase !== 'loading' && (localTimer || canvas.workspace().tabs.length > 0)) saveLocally();
+    isChatGone: () => isChatGone,
+    async leave() {
+      stopWatching();
+      canvas = unseen(canvas.workspace());
+      if (phase === 'loading') phase = 'ended';
+      else {
+        await keepLocally();
+        await saving;
+        await saveOnServer();
+      }
+      phase = 'ended';
       clearTimeout(serverTimer);
+      clearTimeout(localTimer);
       releaseBusy(busySource);
-      phase = 'left';
+      if (keepers.get(chatId) === keeper) keepers.delete(chatId);
     },
   };
+}
+
+/** Sends what was written in chats that aren't open now, and never arrived. */
+export async function sendLeftDrafts() {
+  for (const chatId of await listCanvasDrafts()) {
+    if (keepers.has(chatId) || !(await loadCanvasDraftState(chatId))) continue;
+    let sync: DraftSync | undefined;
+    await new Promise<void>((resolve) => {
+      sync = startDraftSync(chatId, unseen(createEmptyCanvasWorkspace(), resolve));
+    });
+    await sync?.leave();
+    if (sync?.isChatGone()) await removeCanvasDraft(chatId);
+  }
 }

@@ -1,7 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useLayoutEffect } from 'react';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { subscribeDocumentChanges } from '@/chat/data/turns/documentChanges';
-import { onForegroundChange } from '@/services/device/system/foreground';
 
 const CanvasContext = createContext<CanvasController | null>(null);
 
@@ -16,16 +15,15 @@ type Props = PropsWithChildren<{
   canvas: CanvasController | null;
   /** Null is a chat that has no id yet. */
   chatId: string | null;
+  /** Stays the same while a new chat gets its id. */
+  visitKey: number;
 }>;
 
 /** Gives everything inside it the canvas of this chat. */
-export function CanvasProvider({ canvas, chatId, children }: Props) {
-  useLayoutEffect(() => {
-    canvas?.showChat(chatId);
-    return () => canvas?.showChat(null);
-  }, [canvas, chatId]);
+export function CanvasProvider({ canvas, chatId, visitKey, children }: Props) {
+  useLayoutEffect(() => canvas?.showChat(chatId, visitKey), [canvas, chatId, visitKey]);
+  useLayoutEffect(() => () => canvas?.showChat(null), [canvas]);
   useEffect(() => (canvas ? subscribeDocumentChanges(canvas.applyDocumentChange) : undefined), [canvas]);
-  useEffect(() => onForegroundChange((isActive) => isActive || canvas?.saveWaitingEdits()), [canvas]);
 
   return <CanvasContext value={canvas}>{children}</CanvasContext>;
 }

@@ -1,22 +1,26 @@
 import { createElement, type PropsWithChildren, useEffect, useState } from 'react';
+import { watchLeftDrafts } from '@/canvas/stores/leftDrafts';
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { canvasCode } from '@/chat/screen/stores/links/canvasCode';
 import { useIsVoiceActive } from '@/chat/screen/stores/links/voice';
+import { useStore } from '@/services/createStore';
 import { watch } from '@/services/watchStores';
 import { CanvasProvider } from '../CanvasProvider';
 
 /** The canvas of the open chat, from the first conversation on. Its pages draw on what that has selected. */
 export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSession }>) {
   const chatId = useChatId(chat);
+  const visitKey = useStore(chat.conversation, ({ visit }) => visit.key);
   const hasMessages = useChatMessageList(chat.messages).length > 0;
   const isInCall = useIsVoiceActive(chat);
   const [hasBegun, setHasBegun] = useState(false);
   if (!hasBegun && (chatId !== null || hasMessages || isInCall)) setHasBegun(true);
   const canvas = hasBegun ? canvasCode.store().chatCanvas : null;
 
+  useEffect(watchLeftDrafts, []);
   useEffect(() => {
     if (!canvas) return;
     return watch([chat.scope], () => {
@@ -27,7 +31,7 @@ export function ChatCanvas({ chat, children }: PropsWithChildren<{ chat: ChatSes
   }, [canvas, chat]);
 
   return (
-    <CanvasProvider canvas={canvas} chatId={chatId}>
+    <CanvasProvider canvas={canvas} chatId={chatId} visitKey={visitKey}>
       {children}
       {canvas && createElement(canvasCode.modal().CanvasModal)}
     </CanvasProvider>

@@ -80,6 +80,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
   const { send, replyId, openedCanvas, sawDocument } = turn;
   const chatId = chatIdOf(chat);
+  const attachments = chat.messages.getMessage(replyId)?.attachments ?? [];
   const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
   void takeReplyIntoCanvas(chatId, {
     assistantMessageId: replyId,
@@ -87,12 +88,12 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
     userPrompt:
       send?.text ?? chat.messages.getMessages().findLast(({ role }) => role === 'user')?.content ?? null,
     aiMode: (send?.choice ?? chat.selection.snapshot()).aiMode,
+    hasFiles: attachments.length > 0,
   });
   void recoverCanvasAfterTurn({
     chatId,
     messageId: replyId,
-    replyText: response,
-    attachments: chat.messages.getMessage(replyId)?.attachments ?? [],
+    attachments,
     alreadyOpened: openedCanvas,
     sawDocument,
   });

@@ -1,0 +1,167 @@
+import fc from 'fast-check';
+import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
+import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
+import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
+import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
+import { fetchServerDraft, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
+import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
+import { allTabs } from '@/canvas/data/workspace/compareWorkspaces';
+import { draftTimings } from '@/canvas/data/workspace/draftSync';
+import { type AlertRequest, registerHost } from '@/services/alerts';
+import { wait } from '@/services/timing';
+import { storeRows } from '@/testing/testChats';
+import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
+import { createCanvasController } from './canvasController';
+
+const STEPS = [
+  'type',
+  'typeOnTablet',
+  'open',
+  'openAgain',
+  'openNewer',
+  'switch',
+  'close',
+  'reopen',
+  'rewrite',
+  'replace',
+  'accept',
+  'refuse',
+  'save',
+  'restore',
+  'loseAnswer',
+  'goOffline',
+  'reload',
+  'visitElsewhere',
+  'pause',
+] as const;
+
+/** `pick` chooses among whatever there is at that moment. */
+type Step = { do: (typeof STEPS)[number]; pick: number };
+
+let userId = '';
+const questions: string[] = [];
+let choice = 0;
+
+/** The user answers every question at once, one way or the other. */
+function answer({ title, buttons = [] }: AlertRequest) {
+  questions.push(title);
+  const isAboutLoss = title === 'Your latest edits aren’t saved' || title.startsWith('Restore');
+  buttons[isAboutLoss ? 1 : choice % buttons.length]?.onPress?.();
+}
+
+beforeAll(async () => {
+  prepareQueries();
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  Object.assign(draftTimings, { localSaveMs: 3, serverSaveMs: 10, retryMs: 30 });
+  registerHost((alert) => answer(alert));
+  userId = (await signInNewUser()).id;
+});
+
+async function play(steps: Step[]) {
+  const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
+  const words: string[] = [];
+  let wordCount = 0;
+  questions.length = 0;
+  let canvas = createCanvasController();
+  canvas.showChat(chatId);
+  await canvas.loaded(chatId);
+
+  const workspace = () => canvas.state.snapshot().workspace;
+  const from = <Item>(items: Item[], pick: number) => items[pick % (items.length || 1)];
+  const newWord = () => {
+    words.push(`w${wordCount++}.`);
+    return `\n${words.at(-1)}`;
+  };
+  const open = (id: number, text = '') =>
+    canvas.openArtifact({ id: `d${id}`, type: 'markdown', title: `d${id}`, code: `d${id}${text}` });
+  const reply = (text: string) => {
+    const tab = activeTabOf(workspace());
+    if (tab) applyEditToTab(canvas, tab, text, 'm', { isCertain: true });
+  };
+  const fault = (how: object) =>
+    prepareService('/local/faults', {
+      for: userId,
+      method: 'PUT',
+      path: `/api/chats/${chatId}/canvas`,
+      ...how,
+    });
+
+  const acts: Record<Step['do'], (pick: number) => unknown> = {
+    type(pick) {
+      const tab = from(workspace().tabs, pick);
+      if (tab) canvas.updateCode(tab.id, tab.code + newWord());
+    },
+    async typeOnTablet(pick) {
+      const draft = await fetchServerDraft(chatId);
+      const tab = draft && from(draft.workspace.tabs, pick);
+      if (!tab) return;
+      const typed = { ...tab, code: tab.code + newWord() };
+      const tabs = draft.workspace.tabs.map((other) => (other === tab ? typed : other));
+      const outcome = await putServerDraft(chatId, {
+        workspace: { ...draft.workspace, tabs, activeTabId: tab.id },
+        version: draft.version ?? 0,
+      });
+      // The tablet may be offline too, and is no business of this device then.
+      if (outcome.status !== 'saved') words.pop();
+    },
+    open: (pick) => open(pick),
+    openAgain: (pick) => open(pick % 3),
+    openNewer: (pick) => open(pick % 3, ` as of ${pick}`),
+    switch: (pick) => canvas.switchTab(from(workspace().tabs, pick)?.id ?? ''),
+    close: (pick) => canvas.closeTab(from(workspace().tabs, pick)?.id ?? ''),
+    reopen: (pick) => canvas.restoreClosedTab(from(workspace().closedTabs, pick)?.id ?? ''),
+    rewrite: (pick) => reply(`[CANVAS_REWRITE]New ${pick}.[/CANVAS_REWRITE]`),
+    replace: () => reply('[CANVAS_UPDATE][SEARCH]d[/SEARCH][REPLACE]D[/REPLACE][/CANVAS_UPDATE]'),
+    accept: (pick) => acceptReviewSuggestion(canvas, from(workspace().tabs, pick)?.id ?? ''),
+    refuse: (pick) => canvas.refuseReviewSuggestion(from(workspace().tabs, pick)?.id ?? ''),
+    save: () => canvas.saveNow(),
+    async restore(pick) {
+      const snapshot = from(await listCanvasSnapshots(chatId), pick);
+      if (snapshot?.activeTabId)
+        await restoreVersion(canvas, { chatId, snapshotId: snapshot.id, tabId: snapshot.activeTabId });
+    },
+    loseAnswer: () => fault({ loseAnswer: true }),
+    goOffline: (pick) => fault({ status: 503, times: 1 + (pick % 3) }),
+    async reload() {
+      canvas.showChat(null);
+      canvas = createCanvasController();
+      canvas.showChat(chatId);
+      await canvas.loaded(chatId);
+    },
+    async visitElsewhere() {
+      canvas.showChat(null);
+      canvas.showChat(chatId);
+      await canvas.loaded(chatId);
+    },
+    pause: (pick) => wait(pick),
+  };
+
+  for (const { do: name, pick } of steps) {
+    choice = pick;
+    await acts[name](pick);
+  }
+  // Back from another app, the device sees what the tablet has done.
+  for (let tries = 0; tries < 10 && !(await canvas.saveNow()); tries++) await wait(10);
+  await canvas.refresh();
+  for (let tries = 0; tries < 10 && !(await canvas.saveNow()); tries++) await wait(10);
+
+  const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
+  const texts = [...allTabs(workspace()).map(({ code }) => code), ...versions].join(' ');
+  const lost = words.filter((word) => !texts.includes(word));
+  canvas.showChat(null);
+  return { lost, wasAsked: questions.includes('Review Canvas changes') };
+}
+
+const step = fc.record<Step>({ do: fc.constantFrom(...STEPS), pick: fc.nat({ max: 20 }) });
+
+test('whatever happens, every typed word is in a tab, a closed tab or a version', async () => {
+  await fc.assert(
+    fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 30, size: 'max' }), async (steps) => {
+      const { lost, wasAsked } = await play([{ do: 'open', pick: 0 }, { do: 'type', pick: 0 }, ...steps]);
+      expect(lost).toEqual([]);
+      if (!steps.some((one) => one.do === 'typeOnTablet')) expect(wasAsked).toBe(false);
+    }),
+    { numRuns: Number(process.env.RUNS ?? 60) },
+  );
+}, 600_000);
