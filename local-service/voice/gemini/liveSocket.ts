@@ -4,12 +4,12 @@ import type { LiveClientMessage, LiveClientSetup, LiveServerContent, LiveServerM
 import type { WebSocket } from 'ws';
 import { type Fields, readFields, readList, readText } from '../../core/read';
 import { createEar } from '../ear';
+import { delayed, THINKING_MS } from '../line';
 import { type Cue, chooseScript, type Stage } from '../liveScript';
 import { speechSound, WORD_MS } from '../speechSound';
 import type { LiveSession, liveSessions } from './liveSessions';
 
 const SETUP_MS = 120;
-const THINKING_MS = 250;
 /** Like the real model, it sends its speech ahead of the ear. */
 const AHEAD_MS = 1500;
 const INVALID_MESSAGE = 1007;
@@ -20,7 +20,7 @@ type Send = (message: Partial<LiveServerMessage>) => void;
 /** The far end of a Gemini Live call. A message that the real one would refuse closes the socket. */
 export function serveLiveSocket(socket: WebSocket, session: LiveSession, sessions: Sessions) {
   // In binary frames, as the real one.
-  const send: Send = (message) => socket.send(Buffer.from(JSON.stringify(message)));
+  const send: Send = delayed((message) => socket.send(Buffer.from(JSON.stringify(message))));
   let model: ReturnType<typeof startModel> | 'starting' | undefined;
 
   session.faults = { goAway: () => send({ goAway: { timeLeft: '10s' } }), drop: () => socket.terminate() };
@@ -40,13 +40,16 @@ export function serveLiveSocket(socket: WebSocket, session: LiveSession, session
     model = startModel(message.setup, send, session, sessions);
   }
 
-  socket.on('message', async (data) => {
-    try {
-      await take(JSON.parse(String(data)));
-    } catch (error) {
-      socket.close(INVALID_MESSAGE, String(error).slice(0, 100));
-    }
-  });
+  socket.on(
+    'message',
+    delayed(async (data) => {
+      try {
+        await take(JSON.parse(String(data)));
+      } catch (error) {
+        socket.close(INVALID_MESSAGE, String(error).slice(0, 100));
+      }
+    }),
+  );
 }
 
 function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, sessions: Sessions) {
@@ -149,6 +152,8 @@ function startModel(setup: LiveClientSetup, send: Send, session: LiveSession, se
       else if (clientContent?.turns) {
         const notes = clientContent.turns.flatMap(({ parts = [] }) => parts.map((part) => part.text ?? ''));
         received.notes.push(...notes);
+        // Whatever the model is preparing or saying ends here. It answers only a turn that is complete.
+        interrupt();
         if (clientContent.turnComplete) void answer({ from: 'app', text: notes.at(-1) ?? '' });
       } else if (toolResponse?.functionResponses) {
         for (const { id = '', response } of toolResponse.functionResponses) {

@@ -1,4 +1,5 @@
 import type { RTCDataChannel } from 'werift';
+import { delayed } from '../line';
 import { fromMuLaw, toMuLaw } from './muLaw';
 
 export const SAMPLE_RATE = 8000;
@@ -27,12 +28,12 @@ export async function answerOffer(sdp: string, { onSound, onMessage }: Listener)
   const voice = new MediaStreamTrack({ kind: 'audio' });
   let channel: RTCDataChannel | undefined;
   connection.onTrack.subscribe((track) =>
-    track.onReceiveRtp.subscribe(({ payload }) => onSound(fromMuLaw(payload))),
+    track.onReceiveRtp.subscribe(delayed(({ payload }) => onSound(fromMuLaw(payload)))),
   );
   connection.onDataChannel.subscribe((opened) => {
     if (opened.label !== 'oai-events') return;
     channel = opened;
-    opened.onMessage.subscribe((message) => onMessage(String(message)));
+    opened.onMessage.subscribe(delayed((message) => onMessage(String(message))));
   });
 
   try {
@@ -66,12 +67,12 @@ export async function answerOffer(sdp: string, { onSound, onMessage }: Listener)
   return {
     sdp: connection.localDescription?.sdp ?? '',
     isOpen: () => channel?.readyState === 'open',
-    send(text: string) {
+    send: delayed((text: string) => {
       if (channel?.readyState === 'open') channel.send(text);
-    },
-    play(pcm: Buffer) {
+    }),
+    play: delayed((pcm: Buffer) => {
       unsaid = Buffer.concat([unsaid, toMuLaw(pcm)]);
-    },
+    }),
     close() {
       clearInterval(pace);
       void connection.close().catch(() => {});

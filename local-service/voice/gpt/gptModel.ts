@@ -3,6 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { InputTranscriptDeltaEvent, OutputTranscriptDeltaEvent } from 'openai/resources/live/live';
 import { type Fields, readFields } from '../../core/read';
 import { createEar } from '../ear';
+import { THINKING_MS } from '../line';
 import { type Cue, chooseScript, type Stage } from '../liveScript';
 import { speechSound, WORD_MS } from '../speechSound';
 import type { SpokenTurn } from '../voiceChats';
@@ -11,7 +12,6 @@ import type { TextEvent } from './gatherTexts';
 
 export const TYPED_PREFIX = 'The user has typed: ';
 const SILENCE_MS = 800;
-const THINKING_MS = 250;
 /** A fake microphone never stops, and would cut off every answer at its first word. */
 const UNDISTURBED_MS = 1500;
 

@@ -2,10 +2,10 @@ import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { playWaitingTone } from '../audio/waitingTone';
 import { buildLiveVoiceLanguageFallback } from '../liveInstructions';
 import type { LiveConnectOptions } from '../liveVoice';
-import { clientTurn } from '../messages/clientMessages';
 import { emptyInjectionQueue } from '../notes/injectionQueue';
-import { keepSendingNotes } from '../notes/notes';
-import { type Call, type Gemini, send } from './gemini';
+import { keepSendingNotes, queueNote } from '../notes/notes';
+import { keepFloor } from './floor';
+import type { Call, Gemini } from './gemini';
 import { runMeters } from './meters';
 import { startTasks } from './tasks';
 
@@ -52,6 +52,7 @@ export function runCall(gemini: Gemini, call: Call) {
   const { state, world } = gemini;
   call.stops.push(
     world.clock.every(1000, () => patch(state, { sessionElapsed: state.snapshot().sessionElapsed + 1 })),
+    keepFloor(gemini),
     keepSendingNotes(gemini, call),
     soundWhileWaiting(gemini),
   );
@@ -71,7 +72,7 @@ function soundWhileWaiting({ state, world }: Gemini): Stop {
 function tellLanguageChanges(gemini: Gemini): Stop {
   const { locale } = gemini.world;
   return locale.subscribe(() =>
-    send(gemini, clientTurn([buildLiveVoiceLanguageFallback(locale.snapshot())], { turnComplete: false })),
+    queueNote(gemini.call, 'silent', buildLiveVoiceLanguageFallback(locale.snapshot()), 'language'),
   );
 }
 

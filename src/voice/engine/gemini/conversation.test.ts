@@ -108,6 +108,75 @@ test('notes wait for a quiet moment, and for the answer to the last one', async 
   expect(notes()).toHaveLength(2);
 });
 
+test("a note waits for the answer to the user's words, however long the model thinks", async () => {
+  const { engine, clock, speak, hear, modelSays, modelEnds, notes } = await startCall();
+  speak();
+  hear('What is the tide?');
+  engine.addOperationalContext('News');
+  engine.startCamera();
+  engine.stopVideo();
+  await clock.pass(10_000);
+  modelSays('High');
+  await clock.pass(2000);
+  expect(notes()).toEqual([]);
+  modelEnds();
+  await clock.pass(400);
+  expect(notes()).toHaveLength(1);
+});
+
+test.each([
+  ['a sound without words', 1, 3],
+  ['a room that is never silent', 20, 6],
+])('%s holds up a note for some seconds only', async (_case, sounds, seconds) => {
+  const { engine, clock, speak, notes } = await startCall();
+  engine.announceOperationalEvent('May I?');
+  const sentAfter = async () => {
+    for (let second = 1; second <= 20; second++) {
+      if (second <= sounds) speak();
+      await clock.pass(1000);
+      if (notes().length > 0) return second;
+    }
+  };
+  expect(await sentAfter()).toBe(seconds);
+});
+
+test('an answer that never comes is not awaited for ever', async () => {
+  const { engine, clock, speak, hear, notes } = await startCall();
+  speak();
+  hear('Hm');
+  engine.announceOperationalEvent('May I?');
+  await clock.pass(19_900);
+  expect([engine.snapshot().isWaiting, notes().length]).toEqual([true, 0]);
+  await clock.pass(500);
+  expect([engine.snapshot().isWaiting, notes().length]).toEqual([false, 1]);
+});
+
+test('after a tap the news is told once the old turn is over, if the user stays silent', async () => {
+  const { engine, clock, modelSays, modelEnds, notes } = await startCall();
+  modelSays('Once', 1000);
+  engine.tapToInterrupt();
+  engine.announceOperationalEvent('May I?');
+  await clock.pass(5000);
+  expect(notes()).toEqual([]);
+  modelEnds();
+  await clock.pass(3000);
+  expect(notes()).toHaveLength(1);
+});
+
+test('a text over speech drops the rest of the old answer, and awaits its own', async () => {
+  const { engine, clock, seen, receive, modelSays, modelEnds, said, notes } = await startCall();
+  modelSays('Once', 1000);
+  engine.sendText('Enough');
+  engine.addOperationalContext('News');
+  modelSays('upon a time');
+  receive({ serverContent: { interrupted: true } });
+  modelEnds();
+  await clock.pass(5000);
+  expect([seen.played.length, notes()]).toEqual([1, []]);
+  modelSays('Yes?');
+  expect([seen.played.length, said()]).toEqual([2, ['model: Once', 'user: Enough', 'model: Yes?']]);
+});
+
 test('a context that is added while the model speaks is fetched after its turn, the scope first', async () => {
   const { engine, clock, modelSays, modelEnds, notes, seen } = await startCall();
   engine.setProjectIds(['boats']);
@@ -202,13 +271,18 @@ test('frames are paced, give way to a full socket, and their end is told once', 
   socket().buffered = 196_609;
   expect(speak()).toBe(false);
   engine.stopVideo();
+  engine.startCamera();
+  await clock.pass(4000);
+  expect(notes()).toEqual([]);
+  engine.stopVideo();
+  await clock.pass(400);
   expect(notes()).toEqual([expect.stringContaining('the camera is turned off')]);
 });
 
 test('a shared screen sends its frames until the system ends the broadcast', async () => {
   const system = { frame: (_: { base64: string }) => {}, state: (_: { active: boolean }) => {} };
   const remove = jest.fn();
-  const { engine, seen, notes } = await startCall(undefined, {
+  const { engine, seen, notes, clock } = await startCall(undefined, {
     screenBroadcast: {
       isScreenBroadcastSupported: true,
       addScreenFrameListener: (frame) => Object.assign(system, { frame }) && { remove },
@@ -222,6 +296,7 @@ test('a shared screen sends its frames until the system ends the broadcast', asy
   await settle();
   expect(seen.sent.at(-1)?.realtimeInput?.video?.data).toBe('screen');
   system.state({ active: false });
+  await clock.pass(400);
   expect([engine.snapshot().videoMode, remove.mock.calls.length, notes()]).toEqual([
     'off',
     2,
@@ -247,8 +322,9 @@ test('the lock screen follows the call, paces its levels, and can be dismissed w
   expect(seen.activity.slice(2)).toMatchObject([{ title: 'Muted', level: 0 }, 'finished']);
 });
 
-test('a change of language is told to the model', async () => {
-  const { locale, notes } = await startCall();
-  locale.set('hi');
+test('a change of language is told to the model, and only the last one', async () => {
+  const { locale, notes, clock } = await startCall();
+  for (const language of ['hi', 'ne', 'hi']) locale.set(language);
+  await clock.pass(400);
   expect(notes()).toEqual([expect.stringContaining('interface language is Hindi.')]);
 });

@@ -19,6 +19,7 @@ import type {
 import type { ClientMessage } from '../messages/clientMessages';
 import type { TokenCounts } from '../messages/serverMessages';
 import type { InjectionQueue } from '../notes/injectionQueue';
+import type { Floor } from './floor';
 import type { GeminiWorld } from './geminiWorld';
 
 /**
@@ -83,14 +84,13 @@ export type Link = {
   microphone: MicrophoneStream | null;
   playback: GeminiAudioPlayback;
   turns: { user: OpenTurn | null; model: OpenTurn | null };
-  /** From an interruption to the model's next sound. */
-  hasUserFloor: boolean;
-  /** The user has cut off a turn that is still arriving. */
-  dropsLateAudio: boolean;
-  /** The model has yet to answer a tool's result, or a note that it is to say. */
-  isAwaitingReply: boolean;
+  floor: { holder: Floor; since: number };
+  /** The user has cut it off. While its sound is still arriving, that is dropped; once it is "over", only its end is to come. */
+  cutOffTurn: 'arriving' | 'over' | null;
+  /** When the microphone last sent up a loud sound. */
   lastSpeechAt: number;
-  stopWaitingTimer: Stop | null;
+  /** Since when sounds, or a tap, have announced words that haven't come. */
+  wordsDueSince: number;
   /** By call id. */
   runningTools: Map<string, { isCancelled: boolean }>;
   answeredTools: Set<string>;

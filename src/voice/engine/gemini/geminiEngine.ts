@@ -9,10 +9,10 @@ import {
   type LiveMeters,
   type LiveVoiceEngine,
 } from '../liveVoice';
-import { END_OF_AUDIO, GREETING } from '../messages/clientMessages';
+import { END_OF_AUDIO } from '../messages/clientMessages';
 import { addContext, queueNote } from '../notes/notes';
 import { normalizeGeminiLiveVoice } from '../voiceCatalogue';
-import { sendText, tapToInterrupt, toggleMic, toggleMute } from './conversation';
+import { sendText, tapToInterrupt, toggleMic, toggleMute, triggerGreeting } from './conversation';
 import { changeSettings, type Gemini, send } from './gemini';
 import type { GeminiWorld } from './geminiWorld';
 import { connect, disconnect, startNewChat } from './lifecycle';
@@ -54,7 +54,7 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
       }),
 
     sendText: (text) => sendText(gemini, text),
-    triggerGreeting: () => send(gemini, GREETING),
+    triggerGreeting: () => triggerGreeting(gemini),
     flushAudio: () => send(gemini, END_OF_AUDIO),
     tapToInterrupt: () => tapToInterrupt(gemini),
     toggleMic: () => toggleMic(gemini),

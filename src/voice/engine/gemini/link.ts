@@ -5,7 +5,8 @@ import { KEEPALIVE } from '../messages/clientMessages';
 import { parseGeminiServerMessage, type ServerMessage } from '../messages/serverMessages';
 import type { LiveSession } from '../session/liveSessionApi';
 import { cancelToolCalls, handleToolCall } from '../tools/toolCalls';
-import { clearWaiting, takeContent } from './conversation';
+import { takeContent } from './conversation';
+import { moveFloor } from './floor';
 import { type Call, changeSettings, type Gemini, type Link, send, showError } from './gemini';
 import { buildSetup, buildTokenRequest, socketAddress } from './sessionRequest';
 import { takeMicrophoneChunk } from './uplink';
@@ -43,11 +44,10 @@ export function createLink(gemini: Gemini): Link {
     microphone: null,
     playback,
     turns: { user: null, model: null },
-    hasUserFloor: false,
-    dropsLateAudio: false,
-    isAwaitingReply: false,
+    floor: { holder: 'quiet', since: 0 },
+    cutOffTurn: null,
     lastSpeechAt: 0,
-    stopWaitingTimer: null,
+    wordsDueSince: 0,
     runningTools: new Map(),
     answeredTools: new Set(),
     stops: [],
@@ -63,8 +63,8 @@ export function releaseLink(gemini: Gemini) {
   link.socket?.close();
   void link.microphone?.stop();
   link.playback.cleanup();
-  clearWaiting(gemini, link);
-  patch(gemini.state, { isMicActive: false, isModelSpeaking: false });
+  moveFloor(gemini, link, 'quiet');
+  patch(gemini.state, { isMicActive: false });
 }
 
 /** Session, socket, setup, player and microphone. After a failure the caller releases what there is. */

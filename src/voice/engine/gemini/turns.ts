@@ -49,7 +49,7 @@ export function finishTurn(gemini: Gemini, link: Link, role: Role) {
   link.turns[role] = null;
   if (open)
     changeTurn(gemini, open.id, () => ({ isActive: false, durationMs: open.samples / SAMPLES_PER_MS[role] }));
-  if (role === 'model') return patch(gemini.state, { isModelSpeaking: false });
+  if (role === 'model') return;
   const words = open && gemini.state.snapshot().turns.findLast(({ id }) => id === open.id)?.transcript;
   if (words && gemini.call) void ensureChatId(gemini, gemini.call, words);
 }

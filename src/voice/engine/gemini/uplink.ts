@@ -1,8 +1,8 @@
 import type { MicrophoneChunk } from '@/services/device/liveAudio/pcmMicrophone.types';
 import { microphoneAudio } from '../messages/clientMessages';
-import { clearWaiting } from './conversation';
+import { takeLoudSound } from './floor';
 import { type Gemini, type Link, send, warnSparingly } from './gemini';
-import { addSound, finishTurn, openTurn } from './turns';
+import { addSound, openTurn } from './turns';
 
 const MAX_BUFFERED_BYTES = 196_608;
 /** The room still rings for so long after the speaker has fallen silent. */
@@ -14,14 +14,14 @@ const isSound = ({ base64, rms, peak }: MicrophoneChunk) =>
   base64 !== '' && Number.isFinite(rms) && Number.isFinite(peak);
 
 /** Through an open speaker the model would hear itself, and interrupt itself: so only a tap or a text interrupts. */
-function modelHoldsFloor({ state, world }: Gemini, { hasUserFloor, playback }: Link) {
-  if (hasUserFloor) return false;
-  if (state.snapshot().isModelSpeaking || playback.isDraining()) return true;
+function isModelHeard({ world }: Gemini, { floor, playback }: Link) {
+  if (floor.holder === 'user') return false;
+  if (floor.holder === 'model' || playback.isDraining()) return true;
   return world.clock.now() - playback.getLastDrainEndAt() < ECHO_TAIL_MS;
 }
 
 export function takeMicrophoneChunk(gemini: Gemini, link: Link, chunk: MicrophoneChunk) {
-  const { state, peaks, meters, world } = gemini;
+  const { state, peaks, meters } = gemini;
   if (gemini.link !== link || !isSound(chunk)) return;
   const level = Math.max(chunk.rms * 2.4, chunk.peak * 0.9);
   peaks.input = Math.max(peaks.input, level);
@@ -36,13 +36,9 @@ export function takeMicrophoneChunk(gemini: Gemini, link: Link, chunk: Microphon
       '[GeminiLive] Mic backpressure: dropping chunk (buffered=%s)',
       buffered,
     );
-  if (state.snapshot().isMicMuted || modelHoldsFloor(gemini, link)) return;
+  if (state.snapshot().isMicMuted || isModelHeard(gemini, link)) return;
 
-  if (isSpeech(chunk)) {
-    link.lastSpeechAt = world.clock.now();
-    if (state.snapshot().isWaiting) clearWaiting(gemini, link);
-  }
-  if (!link.turns.user) finishTurn(gemini, link, 'model');
+  if (isSpeech(chunk)) takeLoudSound(gemini, link);
   addSound(openTurn(gemini, link, 'user'), chunk.base64);
   send(gemini, microphoneAudio(chunk.base64));
 }

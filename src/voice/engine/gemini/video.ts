@@ -1,6 +1,7 @@
 import { patch, stopAll } from '@/services/watchStores';
 import type { LiveEngineState } from '../liveVoice';
 import { videoFrame, videoStoppedNote } from '../messages/clientMessages';
+import { queueNote, withdrawNote } from '../notes/notes';
 import { GEMINI_LIVE_VIDEO_SEND_MIN_INTERVAL_MS } from '../voiceCatalogue';
 import { type Gemini, send, showError, warnSparingly } from './gemini';
 
@@ -41,6 +42,7 @@ export function releaseVideo(gemini: Gemini) {
 
 function showVideo(gemini: Gemini, videoMode: LiveEngineState['videoMode']) {
   releaseVideo(gemini);
+  if (videoMode !== 'off') withdrawNote(gemini.call, 'view');
   patch(gemini.state, { videoMode });
   reassertAudioSoon(gemini);
 }
@@ -49,8 +51,8 @@ export const startCamera = (gemini: Gemini) => showVideo(gemini, 'camera');
 
 export function stopVideo(gemini: Gemini) {
   const { videoMode } = gemini.state.snapshot();
-  if (videoMode !== 'off') send(gemini, videoStoppedNote(videoMode));
   showVideo(gemini, 'off');
+  if (videoMode !== 'off') queueNote(gemini.call, 'silent', videoStoppedNote(videoMode), 'view');
 }
 
 export const flipCamera = ({ state }: Gemini) =>

@@ -89,8 +89,7 @@ export const GREETING = clientTurn(
 
 export function videoStoppedNote(kind: 'camera' | 'screen') {
   const answer = kind === 'camera' ? 'the camera is turned off' : 'screen sharing has ended';
-  const note = `[System note: I stopped sharing my ${kind}. Earlier ${kind} images are no longer current, and there is no live view now. If I ask what is on the camera or screen, or what you can see, answer that ${answer} rather than describe an old image.]`;
-  return clientTurn([note], { turnComplete: false });
+  return `[System note: I stopped sharing my ${kind}. Earlier ${kind} images are no longer current, and there is no live view now. If I ask what is on the camera or screen, or what you can see, answer that ${answer} rather than describe an old image.]`;
 }
 
 export type ToolResult = { id: string; name: string; response: object };

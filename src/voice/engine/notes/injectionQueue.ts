@@ -4,7 +4,12 @@ import { shorten } from '@/services/shorten';
 const INJECTION_CHANNELS = ['context', 'silent', 'spoken'] as const;
 
 export type InjectionChannel = (typeof INJECTION_CHANNELS)[number];
-export type InjectionNote = { channel: InjectionChannel; text: string };
+export type InjectionNote = {
+  channel: InjectionChannel;
+  text: string;
+  /** Of two notes about the same only the newer is true. */
+  about?: 'language' | 'view';
+};
 export type InjectionQueue = { notes: readonly InjectionNote[] };
 type InjectionBatch = { channel: InjectionChannel; text: string; turnComplete: boolean; noteCount: number };
 
@@ -22,11 +27,16 @@ const INJECTION_HEADERS = {
 
 export const emptyInjectionQueue = (): InjectionQueue => ({ notes: [] });
 
-export function enqueueInjection(queue: InjectionQueue, note: InjectionNote): InjectionQueue {
+export const withdrawInjection = ({ notes }: InjectionQueue, about: InjectionNote['about']) => ({
+  notes: notes.filter((queued) => !about || queued.about !== about),
+});
+
+export function enqueueInjection(before: InjectionQueue, note: InjectionNote): InjectionQueue {
+  const queue = withdrawInjection(before, note.about);
   const text = note.text.trim();
   if (!text || queue.notes.some((queued) => queued.channel === note.channel && queued.text === text))
     return queue;
-  const notes = [...queue.notes, { channel: note.channel, text }];
+  const notes = [...queue.notes, { ...note, text }];
   if (notes.length <= MAX_QUEUED_NOTES) return { notes };
   const [leastNeeded] = INJECTION_CHANNELS.flatMap((channel) => notesOf(notes, channel));
   return { notes: notes.filter((queued) => queued !== leastNeeded) };

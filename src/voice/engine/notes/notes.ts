@@ -1,34 +1,48 @@
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import type { Stop } from '@/services/watchStores';
+import { awaitAnswer, isFloorFree } from '../gemini/floor';
 import { type Call, type Gemini, isOpen, send } from '../gemini/gemini';
 import type { LiveContextUpdate } from '../liveVoice';
 import { clientTurn } from '../messages/clientMessages';
-import { enqueueInjection, type InjectionChannel, takeInjections } from './injectionQueue';
+import {
+  enqueueInjection,
+  type InjectionChannel,
+  type InjectionNote,
+  takeInjections,
+  withdrawInjection,
+} from './injectionQueue';
 
 const CHECK_INTERVAL_MS = 100;
-const AFTER_SPEECH_MS = 600;
 const QUIET_MS = 300;
 
 /** Outside a call nobody would hear it. */
-export function queueNote(call: Call | null, channel: InjectionChannel, text: string) {
-  if (call) call.notes = enqueueInjection(call.notes, { channel, text });
+export function queueNote(
+  call: Call | null,
+  channel: InjectionChannel,
+  text: string,
+  about?: InjectionNote['about'],
+) {
+  if (call) call.notes = enqueueInjection(call.notes, { channel, text, about });
 }
 
-function isQuiet({ link, state, world }: Gemini) {
-  const { isModelSpeaking, isWaiting } = state.snapshot();
-  if (!link?.socket?.isOpen() || isModelSpeaking || isWaiting || link.playback.isDraining()) return false;
-  const isMidExchange = link.hasUserFloor || link.isAwaitingReply || link.runningTools.size > 0;
-  return !isMidExchange && world.clock.now() - link.lastSpeechAt >= AFTER_SPEECH_MS;
+export function withdrawNote(call: Call | null, about: InjectionNote['about']) {
+  if (call) call.notes = withdrawInjection(call.notes, about);
 }
 
-/** Sends what is queued whenever the conversation has been quiet for a moment. */
+/** Sends what is queued once the floor has been free for a moment: a note interrupts whatever the model does. */
 export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
   const { clock } = gemini.world;
   let quietSince: number | null = null;
 
   return clock.every(CHECK_INTERVAL_MS, () => {
-    quietSince = call.notes.notes.length > 0 && isQuiet(gemini) ? (quietSince ?? clock.now()) : null;
-    if (!gemini.link || quietSince === null || clock.now() - quietSince < QUIET_MS) return;
+    const { link } = gemini;
+    if (!link?.socket?.isOpen() || !isFloorFree(link)) {
+      quietSince = null;
+      return;
+    }
+    takeDeferredContext(gemini, call);
+    quietSince = call.notes.notes.length > 0 ? (quietSince ?? clock.now()) : null;
+    if (quietSince === null || clock.now() - quietSince < QUIET_MS) return;
     const { batches, remaining } = takeInjections(call.notes);
     const turnComplete = batches.some((batch) => batch.turnComplete);
     send(
@@ -38,7 +52,7 @@ export function keepSendingNotes(gemini: Gemini, call: Call): Stop {
         { turnComplete },
       ),
     );
-    gemini.link.isAwaitingReply = turnComplete;
+    if (turnComplete) awaitAnswer(gemini, link);
     call.notes = remaining;
     quietSince = null;
   });
@@ -98,13 +112,9 @@ export async function addContext(gemini: Gemini, update: LiveContextUpdate) {
   }
 }
 
-/** Takes up what came while the model was speaking. */
-export function addDeferredContext(gemini: Gemini) {
-  const { call } = gemini;
-  const update = call?.deferredContext;
-  if (!update) return;
+/** What came while the model was speaking. */
+function takeDeferredContext(gemini: Gemini, call: Call) {
+  const update = call.deferredContext;
   call.deferredContext = null;
-  gemini.world.clock.after(QUIET_MS, () => {
-    if (gemini.call === call) void addContext(gemini, update);
-  });
+  if (update) void addContext(gemini, update);
 }

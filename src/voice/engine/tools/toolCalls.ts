@@ -1,5 +1,6 @@
 import { withReplyLanguage } from '@/voice/tasks/voiceTaskInstructions';
 import { VOICE_HARNESS_TOOL_NAMES } from '@/voice/tasks/voiceTaskTools';
+import { awaitAnswer } from '../gemini/floor';
 import { type Call, type Gemini, isOpen, type Link, send } from '../gemini/gemini';
 import type { LiveToolCallContext } from '../liveVoice';
 import { type ToolResult, toolResults } from '../messages/clientMessages';
@@ -40,7 +41,7 @@ export async function handleToolCall(gemini: Gemini, call: Call, link: Link, rec
     if (wanted.length === 0 || !isOpen(gemini)) return;
     send(gemini, toolResults(wanted));
     for (const { id } of wanted) answeredTools.add(id);
-    link.isAwaitingReply = true;
+    awaitAnswer(gemini, link);
   } catch (error) {
     console.error('[GeminiLive] handleToolCall failed:', error);
   } finally {
