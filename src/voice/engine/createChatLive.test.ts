@@ -1,5 +1,6 @@
 import { createStore } from '@/services/createStore';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
+import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { createChatLive } from './createChatLive';
 import type { ChatLiveSources } from './liveEngines';
 import { normalizeLiveVoiceConfig } from './liveVoiceConfig';
@@ -47,6 +48,26 @@ test('a build without GPT-Live says so, and the call goes on', async () => {
   });
   call.clearError();
   expect(call.snapshot()).toMatchObject({ connectionState: 'connected', error: null });
+});
+
+test('"Go to chat" waits for no engine', () => {
+  const { call } = setUp({});
+  const handOffs = jest.fn();
+  const stop = onVoiceWorkHandoff(handOffs);
+  void call.connect();
+  call.goToChat();
+  stop();
+  void call.disconnect();
+  expect(handOffs).toHaveBeenCalledTimes(1);
+});
+
+test('what an engine tells during a call is not the error of the call that was hung up', async () => {
+  const { call } = setUp({});
+  await call.connect();
+  call.startScreenShare();
+  expect(call.snapshot()).toMatchObject({ connectionState: 'connected', error: expect.any(String) });
+  await call.disconnect();
+  expect(call.snapshot().error).toBeNull();
 });
 
 test('a disconnect during the choice connects nothing, and the next call can start at once', async () => {

@@ -4,6 +4,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { patch } from '@/services/watchStores';
+import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { type ChatLiveSources, REAL_SOURCES } from './liveEngines';
 import {
   createLiveMeters,
@@ -40,7 +41,6 @@ const COMMANDS = [
   'toggleMute',
   'tapToInterrupt',
   'flushAudio',
-  'goToChat',
   'startCamera',
   'stopVideo',
   'flipCamera',
@@ -167,6 +167,8 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       });
     },
     async disconnect(options) {
+      // What an engine told while the call ran isn't why it ended.
+      if (isCallActive(state.snapshot())) serving()?.clearError();
       const ending = serving()?.disconnect(options);
       giveUpAttempt();
       await ending;
@@ -191,6 +193,7 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
       serving()?.clearLastSession();
       patch(state, { lastSavedChat: null });
     },
+    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId),
     addContext: async (update) => serving()?.addContext(update),
     getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     dispose() {

@@ -1,3 +1,4 @@
+import { showAlert } from '@/services/alerts';
 import { createStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import {
@@ -125,7 +126,8 @@ async function sendText(call: GptLiveCall | null, text: string) {
     inform(call, context);
     instruct(call, 'Respond to the latest typed user message.');
   } catch {
-    showError(call, gptText('Could not send text to voice.'));
+    // Its field is empty by now: whoever typed it gets it back here.
+    if (call.phase === 'open') showAlert(gptText('Could not send text to voice.'), text);
   }
 }
 

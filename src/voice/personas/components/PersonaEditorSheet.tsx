@@ -122,7 +122,7 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
 
 const Form = ({ children }: PropsWithChildren) => (
   <ScrollView
-    {...scrollDragProps}
+    {...scrollDragProps()}
     {...useFocusInView()}
     keyboardShouldPersistTaps="handled"
     contentContainerStyle={styles.form}

@@ -60,7 +60,7 @@ async function deleteVoicePersona(personaId: string) {
   patchList((list) => withoutPersona(list, asText(deletedPersonaId) ?? personaId));
 }
 
-async function saveDefaultVoicePersona(personaId: string | null) {
+export async function saveDefaultVoicePersona(personaId: string | null) {
   await callApi(apiPath`voice/personas/default`, { method: 'PATCH', body: { personaId } });
   patchList((list) => ({ ...list, defaultPersonaId: personaId }));
 }

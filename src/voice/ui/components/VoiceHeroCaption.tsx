@@ -21,7 +21,7 @@ type Props = OrbState & {
   displayName: string;
   /** In seconds. Null hides the timer. */
   elapsed: number | null;
-  hint?: string | null;
+  hint?: string | false;
   subtitle?: string | null;
 };
 

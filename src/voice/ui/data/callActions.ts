@@ -2,6 +2,7 @@ import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { showAlert } from '@/services/alerts';
 import { requestCamera } from '@/services/device/media/CameraPreview';
@@ -96,12 +97,23 @@ export function beginHoldToTalk(call: Call) {
   };
 }
 
+/** While a call runs nobody sees its error, so what an engine answers to the press is told here. */
+function startSharing(call: Call, what: 'camera' | 'shareScreen') {
+  if (what === 'camera') call.startCamera();
+  else call.startScreenShare();
+  const { videoMode, error } = call.snapshot();
+  if (videoMode !== 'off' || !error) return;
+  showAlert(currentCopy(getIosSurfaceLabelsCopy).live[what], error);
+  call.clearError();
+}
+
 export async function toggleCamera(call: Call) {
   haptics.lightImpact();
   if (call.snapshot().videoMode === 'camera') return call.stopVideo();
-  if (await requestCamera()) {
+  // An engine without pictures says so, and needs no permission for that.
+  if (call.snapshot().liveProvider === 'gpt-live' || (await requestCamera())) {
     // The call may have ended while the system asked.
-    if (isCallActive(call.snapshot())) call.startCamera();
+    if (isCallActive(call.snapshot())) startSharing(call, 'camera');
     return;
   }
   const { text } = currentCopy(getChatSecondaryCopy);
@@ -119,7 +131,7 @@ export async function toggleCamera(call: Call) {
 export function toggleScreenShare(call: Call) {
   haptics.lightImpact();
   if (call.snapshot().videoMode === 'screen') call.stopScreenShare();
-  else call.startScreenShare();
+  else startSharing(call, 'shareScreen');
 }
 
 export function toggleSpeaker(call: Call) {

@@ -5,7 +5,7 @@ import { createStore } from '@/services/createStore';
 import { wait } from '@/services/timing';
 import { patch } from '@/services/watchStores';
 import { IDLE_LIVE_STATE, type LiveEngineState, type LiveVoiceController } from '@/voice/engine/liveVoice';
-import { beginHoldToTalk, handleStartOrStop } from '../data/callActions';
+import { beginHoldToTalk, handleStartOrStop, toggleCamera } from '../data/callActions';
 import { createCallAttachments } from './callAttachments';
 
 jest.mock('@/chat/data/attachments/uploadAttachments');
@@ -18,6 +18,8 @@ function createCall(start: Partial<LiveEngineState> = {}) {
     ...state,
     ...{ connect: note('connect'), disconnect: note('disconnect') },
     ...{ tapToInterrupt: note('interrupt'), flushAudio: note('flush') },
+    startCamera: () => patch(state, { error: 'Not with this engine' }),
+    clearError: () => patch(state, { error: null }),
     toggleMic: () => patch(state, { isMicMuted: !state.snapshot().isMicMuted }),
     updateSettings: (changes: object) =>
       patch(state, { settings: { ...state.snapshot().settings, ...changes } }),
@@ -44,6 +46,13 @@ test.each<[Partial<LiveEngineState>, boolean, string[], number]>([
   const { call, done } = createCall(start);
   handleStartOrStop(call, isUploading);
   expect([done, alerts.length]).toEqual([expected, alertCount]);
+});
+
+test('an engine without a camera says so when the camera is switched on', async () => {
+  const { call, state } = createCall({ connectionState: 'connected' });
+  Object.assign(state.snapshot(), { liveProvider: 'gpt-live' });
+  await toggleCamera(call);
+  expect([alerts, state.snapshot().error]).toEqual([['Camera'], null]);
 });
 
 test.each([

@@ -30,11 +30,12 @@ export function VoiceOverlay({ chat }: Props) {
   const { contexts, meetings } = useStore(chat.scope);
   const voiceWorkLabel = useVoiceWorkLabel(chat);
   const hasOpenChat = Boolean(useChatId(chat));
-  if (!call || !isPresent) return null;
+  const callPersona = useStore(chat.links, (links) => links.callPersona);
+  if (!call || !callPersona || !isPresent) return null;
 
   return (
     <GeminiLiveOverlay
-      {...{ call, visible, voiceWorkLabel, hasOpenChat }}
+      {...{ call, callPersona, visible, voiceWorkLabel, hasOpenChat }}
       sources={{
         selectedProjects: contexts,
         selectedMeetings: meetings,

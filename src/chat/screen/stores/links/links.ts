@@ -1,5 +1,6 @@
 import { patch, type Stop } from '@/services/watchStores';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import type { CallPersona } from '@/voice/personas/stores/callPersona';
 import type { ChatSession } from '../chatSession';
 import type { LiveVoiceLink } from './liveVoiceLink';
 
@@ -8,6 +9,7 @@ export type Links = {
   voice?: LiveVoiceLink;
   /** For the overlay and the bar, which show and steer the call itself. */
   call?: LiveVoiceController;
+  callPersona?: CallPersona;
 };
 
 /** For an effect of the feature's slot: gives back how to unplug. */

@@ -11,16 +11,18 @@ import { parseVoicePersonaList } from '@/voice/personas/data/voicePersona';
 import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { writeCaptionsMode } from '@/voice/ui/stores/captionsMode';
 import { openConversation } from '../conversation/openConversation';
+import { openSheet } from '../sheets';
 import { startLiveVoiceLink } from './startLiveVoiceLink';
 import { closeLiveVoice, launchRecipeInLiveVoice, startLiveVoice } from './voice';
 
+const COACH = { id: 'coach', name: 'Coach', instructions: 'Cheer.', defaultVoice: 'Leda' };
 const PILOT = { id: 'pilot', name: 'Pilot', instructions: 'Be brief.', defaultVoice: 'Orus' };
 
 let stopAll: () => Promise<void>;
 afterEach(() => stopAll());
 
 async function startScreen({ hasSeenPicker = true, personas = [] as object[] } = {}) {
-  const { chat, stop } = await startTestChat();
+  const { chat, fault, stop } = await startTestChat();
   queryClient.setQueryData(queryKeys.profile, { has_seen_voice_picker: hasSeenPicker });
   queryClient.setQueryData(voicePersonasQuery.queryKey, parseVoicePersonaList({ personas }));
   const [chatId = ''] = await storeRows('chats', [{ title: 'Call' }]);
@@ -33,7 +35,7 @@ async function startScreen({ hasSeenPicker = true, personas = [] as object[] } =
     return stop();
   };
   const untilConnected = () => until(() => call.snapshot().connectionState === 'connected');
-  return { ...far, chat, call, untilConnected };
+  return { ...far, chat, call, fault, untilConnected };
 }
 
 test('the live button connects as the default persona, also before a voice was ever chosen', async () => {
@@ -43,6 +45,36 @@ test('the live button connects as the default persona, also before a voice was e
   expect(seen.requests).toMatchObject([
     { voice: 'Orus', systemInstruction: expect.stringContaining('Persona: Pilot') },
   ]);
+});
+
+test('a persona list that failed to load is not taken for "no persona"', async () => {
+  const { chat, fault, untilConnected } = await startScreen({ hasSeenPicker: false });
+  await fault({ path: '/api/voice/personas', status: 503, times: 9 });
+  await queryClient.resetQueries({ queryKey: voicePersonasQuery.queryKey });
+  startLiveVoice(chat);
+  await untilConnected();
+  expect(queryClient.getQueryData(voicePersonasQuery.queryKey)).toBeUndefined();
+});
+
+test('the settings follow the persona in use, but not over instructions of the user', async () => {
+  const { chat, call } = await startScreen({ personas: [PILOT] });
+  const change = (changes: object) =>
+    queryClient.setQueryData(
+      voicePersonasQuery.queryKey,
+      parseVoicePersonaList({ personas: [{ ...PILOT, ...changes }, COACH] }),
+    );
+  const inSettings = () => call.snapshot().settings.voice;
+  const { callPersona } = chat.links.snapshot();
+  change({ defaultVoice: 'Puck' });
+  expect(inSettings()).toBe('Puck');
+  openSheet(chat, 'liveVoice', true);
+  const [coach] = parseVoicePersonaList({ personas: [COACH] }).personas;
+  if (coach) callPersona?.pick(coach);
+  change({ defaultVoice: 'Kore' });
+  expect([inSettings(), callPersona?.snapshot()?.name]).toEqual(['Leda', 'Coach']);
+  call.updateSettings({ systemInstruction: 'Be loud' });
+  closeLiveVoice(chat);
+  expect([inSettings(), callPersona?.snapshot()?.name]).toEqual(['Leda', 'Pilot']);
 });
 
 test.each([

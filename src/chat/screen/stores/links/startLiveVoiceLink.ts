@@ -1,21 +1,16 @@
-import { QueryObserver } from '@tanstack/react-query';
 import { createStore } from '@/services/createStore';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import type { UserProfile } from '@/services/user/profile';
-import { patch, type Stop, stopAll, watch } from '@/services/watchStores';
+import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import {
   buildRecipeLiveConnectOverrides,
   buildRecipeLiveSystemInstruction,
 } from '@/voice/engine/liveInstructions';
 import { isCallActive, type LiveVoiceController } from '@/voice/engine/liveVoice';
-import {
-  defaultPersonaOf,
-  liveSettingsFromPersona,
-  type VoicePersona,
-} from '@/voice/personas/data/voicePersona';
 import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
+import { type CallPersona, createCallPersona } from '@/voice/personas/stores/callPersona';
 import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { captionsMode } from '@/voice/ui/stores/captionsMode';
@@ -29,7 +24,7 @@ import { NO_VOICE } from './voice';
 /** Gives the screen its controller, for as long as it lives. */
 export function startLiveVoiceLink(chat: ChatSession, call: LiveVoiceController = createChatLive()): Stop {
   const state = followCall(call);
-  const persona = followDefaultPersona(chat, call);
+  const persona = createCallPersona(call);
   let toldChatId: string | null | undefined;
 
   const link: LiveVoiceLink = {
@@ -70,6 +65,12 @@ export function startLiveVoiceLink(chat: ChatSession, call: LiveVoiceController 
 
   return stopAll([
     plugIn(chat, 'call', call),
+    plugIn(chat, 'callPersona', persona),
+    watchValue(
+      [chat.sheets, call],
+      () => !chat.sheets.snapshot().liveVoice && !isCallActive(call.snapshot()),
+      (isOver) => void (isOver && persona.forgetPick()),
+    ),
     connectLiveVoice(chat, link),
     state.stop,
     persona.stop,
@@ -104,39 +105,19 @@ function followCall(call: LiveVoiceController) {
   return { ...state, stop };
 }
 
-/** Between calls the settings are the default persona's. The list loads now, so that a call opens under the right name. */
-function followDefaultPersona(chat: ChatSession, call: LiveVoiceController) {
-  const list = new QueryObserver(queryClient, voicePersonasQuery);
-  const current = () => defaultPersonaOf(queryClient.getQueryData(voicePersonasQuery.queryKey));
-  let appliedId: string | undefined;
-
-  function apply(persona: VoicePersona | null) {
-    if (!persona) return;
-    appliedId = persona.id;
-    call.updateSettings(liveSettingsFromPersona(persona));
-  }
-
-  const stop = watch([list, chat.sheets, call], () => {
-    const isIdle = !chat.sheets.snapshot().liveVoice && call.snapshot().connectionState === 'disconnected';
-    if (isIdle && current()?.id !== appliedId) apply(current());
-  });
-  return { current, apply, stop };
-}
-
-async function startCall(
-  chat: ChatSession,
-  call: LiveVoiceController,
-  persona: ReturnType<typeof followDefaultPersona>,
-) {
+async function startCall(chat: ChatSession, call: LiveVoiceController, persona: CallPersona) {
   if (call.snapshot().connectionState === 'error') call.clearError();
   if (isCallActive(call.snapshot())) return;
   await queryClient.prefetchQuery({ ...voicePersonasQuery, retry: false, networkMode: 'always' });
   // Whoever has closed the overlay meanwhile wants no open microphone.
   if (isCallActive(call.snapshot()) || !chat.sheets.snapshot().liveVoice) return;
 
-  persona.apply(persona.current());
+  persona.apply();
   const hasSeenPicker =
     queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker ?? true;
+  const hasNoPersona = queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.length === 0;
+  // The overlay asks whoever has neither.
+  if (!hasSeenPicker && hasNoPersona) return;
   // Without options it would take those of a failed call, which may have been a recipe's.
-  if (hasSeenPicker || persona.current()) await call.connect({});
+  await call.connect({});
 }

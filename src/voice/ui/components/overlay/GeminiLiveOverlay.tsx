@@ -52,8 +52,9 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   const [isComposing, setComposing] = useState(false);
   const [isHolding, setHolding] = useState(false);
   const [attachments] = useState(() => createCallAttachments(call));
-  const persona = useCallPersona(call, visible);
+  const persona = useCallPersona(call, props.callPersona, visible);
   const isLive = useStore(call, isCallActive);
+  const isConnected = useStore(call, ({ connectionState }) => connectionState === 'connected');
   const voice = useStore(call, ({ settings }) => settings.voice);
   const name = persona.inUse?.name.trim() || voice.trim() || ui('Voice');
 
@@ -115,6 +116,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                 />
                 <OverlayComposer
                   visible={isLive && isComposing}
+                  canSend={isConnected}
                   onSend={call.sendText}
                   onClose={() => setComposing(false)}
                 />

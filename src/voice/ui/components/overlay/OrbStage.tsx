@@ -110,6 +110,7 @@ function Caption({ call, name, ...orb }: Speaker & OrbState) {
   const ui = useIosUiCopy(voiceTexts);
   const { tapAnywhereToInterrupt } = useCopy(getIosSurfaceLabelsCopy).live;
   const isSpeaking = useStore(call, (state) => state.isModelSpeaking);
+  const isLive = useStore(call, isCallActive);
   const elapsed = useStore(call, (state) =>
     state.connectionState === 'connected' ? state.sessionElapsed : null,
   );
@@ -118,7 +119,7 @@ function Caption({ call, name, ...orb }: Speaker & OrbState) {
       {...orb}
       displayName={name}
       elapsed={elapsed}
-      hint={isSpeaking ? tapAnywhereToInterrupt : ui('Tap the orb for options')}
+      hint={isSpeaking ? tapAnywhereToInterrupt : isLive && ui('Tap the orb for options')}
       subtitle={useSubtitle(call, isSpeaking)}
     />
   );

@@ -10,15 +10,15 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { TextInput } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
 
-type Props = { visible: boolean; onSend: (text: string) => void; onClose: () => void };
+type Props = { visible: boolean; canSend: boolean; onSend: (text: string) => void; onClose: () => void };
 
-/** Types into the call. Its text waits while it is hidden, as between two calls. */
-export function OverlayComposer({ visible, onSend, onClose }: Props) {
+/** Types into the call. Its text waits until there is one, also while it is hidden. */
+export function OverlayComposer({ visible, canSend, onSend, onClose }: Props) {
   const { colors } = useTheme();
   const { t } = useLocalization();
   const { live } = useCopy(getIosSurfaceLabelsCopy);
   const [text, setText] = useState('');
-  const message = text.trim();
+  const message = canSend && text.trim();
   if (!visible) return null;
 
   return (
@@ -61,6 +61,7 @@ export function OverlayComposer({ visible, onSend, onClose }: Props) {
         disabledOpacity={1}
         haptic="lightImpact"
         onPress={() => {
+          if (!message) return;
           onSend(message);
           setText('');
         }}

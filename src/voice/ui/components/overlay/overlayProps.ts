@@ -1,5 +1,6 @@
 import type { SelectedMeeting, SelectedProject } from '@/chat/data/chatScope';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import type { CallPersona } from '@/voice/personas/stores/callPersona';
 
 /** The chat's contexts and meetings. The overlay shows them, and asks the chat to change them. */
 export type CallSources = {
@@ -16,6 +17,7 @@ export const countSources = (sources: CallSources) =>
 export type OverlayProps = {
   visible: boolean;
   call: LiveVoiceController;
+  callPersona: CallPersona;
   sources: CallSources;
   /** What a task of the call is doing. */
   voiceWorkLabel: string | null;

@@ -6,7 +6,7 @@ import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { tellOfRunningUploads } from '@/voice/ui/data/callActions';
 import type { CallAttachments } from '@/voice/ui/stores/callAttachments';
 import { type CallSources, countSources, type SheetKind } from '../overlay/overlayProps';
-import type { CallPersona } from '../overlay/useCallPersona';
+import type { CallPersonaChoice } from '../overlay/useCallPersona';
 import { MoreSheet } from './MoreSheet';
 
 const TranscriptSheet = lazySheet(() => import('./TranscriptSheet'), 'TranscriptSheet');
@@ -22,7 +22,7 @@ type Props = {
   call: LiveVoiceController;
   name: string;
   sources: CallSources;
-  persona: CallPersona;
+  persona: CallPersonaChoice;
   attachments: CallAttachments;
   hasOpenChat: boolean;
   open: SheetKind | null;
