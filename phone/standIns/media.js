@@ -1,17 +1,18 @@
+import { audioSession } from '../kit/audioSession';
 import { device, permission } from '../kit/device';
 import { makeCacheFile } from './files';
 import { nativeView } from './screen';
 
 const { SharedObject } = globalThis.expo;
-const nothing = async () => {};
 
 /** Loads at once, and is a minute long. Like the real one, it plays on until it is paused or released. */
 class Player extends SharedObject {
   status = 'readyToPlay';
   currentTime = 0;
   duration = 60;
-  constructor() {
+  constructor(setUpSession) {
     super();
+    this.setUpSession = setUpSession;
     setTimeout(() => this.report());
   }
   get playing() {
@@ -24,10 +25,12 @@ class Player extends SharedObject {
   }
   play() {
     device.playing.add(this);
+    this.setUpSession(this);
     setTimeout(() => this.report());
   }
   pause() {
     device.playing.delete(this);
+    this.setUpSession(this);
     setTimeout(() => this.report());
   }
   async seekTo(seconds) {
@@ -40,14 +43,35 @@ class Player extends SharedObject {
   }
 }
 
+/** As expo-audio does it: a sound takes the session, and gives it up without a thought for recorders and calls. */
+const setUpForSound =
+  ({ keepAudioSessionActive = false } = {}) =>
+  (player) => {
+    if (device.playing.has(player)) audioSession.setActive(true);
+    else if (!keepAudioSessionActive)
+      setTimeout(() => device.playing.size === 0 && audioSession.setActive(false), 100);
+  };
+
+/** As expo-video does it: whatever happens to a video, the session becomes one for films. */
+function setUpForVideo(player) {
+  const isHeard = device.playing.has(player) && !player.muted;
+  const options = isHeard ? [] : ['mixWithOthers'];
+  audioSession.set({ category: 'playback', mode: 'moviePlayback', options });
+  if (isHeard) audioSession.setActive(true);
+}
+
 /** Hears a steady voice. */
 class AudioRecorder extends SharedObject {
   startedAt = null;
+  cut() {
+    this.startedAt = null;
+  }
   async prepareToRecordAsync() {
     if (device.refused.has('microphone')) throw new Error('Recording permission has not been granted');
     this.uri = makeCacheFile('recording.m4a').uri;
   }
   record() {
+    audioSession.listeners.add(this);
     this.startedAt = Date.now();
   }
   get isRecording() {
@@ -59,6 +83,7 @@ class AudioRecorder extends SharedObject {
     return { isRecording, canRecord: isRecording, durationMillis, metering: -20 };
   }
   async stop() {
+    audioSession.listeners.delete(this);
     this.startedAt = null;
   }
   release() {}
@@ -74,10 +99,15 @@ class LiveRecorder {
   async start() {
     if (device.refused.has('microphone')) return { status: 'error', message: 'No permission' };
     this.timer = setInterval(() => this.hear?.(), 100);
+    audioSession.listeners.add(this);
     return { status: 'success' };
   }
-  async stop() {
+  cut() {
     clearInterval(this.timer);
+  }
+  async stop() {
+    this.cut();
+    audioSession.listeners.delete(this);
     return { status: 'success' };
   }
   clearOnAudioReady() {
@@ -87,16 +117,43 @@ class LiveRecorder {
   clearOnError() {}
 }
 
+/** It remembers what it set up last, and does nothing while it believes that this still holds. */
+const managed = { isOn: true, isActive: false, settings: null, haptics: false };
+
+const AudioManager = {
+  disableSessionManagement: () => Object.assign(managed, { isOn: false }),
+  setAudioSessionOptions({ iosCategory, iosMode, iosOptions, iosAllowHaptics }) {
+    const settings = { category: iosCategory, mode: iosMode, options: iosOptions };
+    const isSame =
+      managed.haptics === iosAllowHaptics && JSON.stringify(managed.settings) === JSON.stringify(settings);
+    Object.assign(managed, { isOn: true, settings, haptics: iosAllowHaptics });
+    if (!isSame && managed.isActive) audioSession.set(settings);
+  },
+  async setAudioSessionActivity(isActive) {
+    if (!managed.isOn || managed.isActive === isActive) return;
+    if (isActive) audioSession.set(managed.settings);
+    audioSession.setActive(isActive);
+    managed.isActive = isActive;
+  },
+  observeAudioInterruptions() {},
+  activelyReclaimSession() {},
+  addSystemEventListener: () => ({ remove() {} }),
+};
+
 export default {
   'expo-audio': () => ({
     ...jest.requireActual('expo-audio/build/RecordingConstants'),
     AudioModule: { AudioRecorder },
-    createAudioPlayer: () => new Player(),
+    createAudioPlayer: (_source, options) => new Player(setUpForSound(options)),
     getRecordingPermissionsAsync: permission('microphone'),
     requestRecordingPermissionsAsync: permission('microphone'),
     requestNotificationPermissionsAsync: permission('notifications'),
-    setAudioModeAsync: nothing,
-    setIsAudioActiveAsync: nothing,
+    async setAudioModeAsync({ allowsRecording }) {
+      const speaker = allowsRecording ? ['defaultToSpeaker', 'allowBluetoothHFP'] : [];
+      const category = allowsRecording ? 'playAndRecord' : 'playback';
+      audioSession.set({ category, mode: 'default', options: ['duckOthers', ...speaker] });
+    },
+    setIsAudioActiveAsync: async (isActive) => audioSession.setActive(isActive),
   }),
   'expo-video': () => {
     const { useEffect, useState } = require('react');
@@ -104,7 +161,7 @@ export default {
       VideoView: 'VideoView',
       useVideoPlayer(_source, prepare) {
         const [player] = useState(() => {
-          const created = new Player();
+          const created = new Player(setUpForVideo);
           prepare?.(created);
           return created;
         });
@@ -125,14 +182,7 @@ export default {
   'react-native-audio-api': () => ({
     ...require('react-native-audio-api/mock'),
     AudioRecorder: LiveRecorder,
-    AudioManager: {
-      disableSessionManagement() {},
-      setAudioSessionOptions() {},
-      setAudioSessionActivity: async () => {},
-      observeAudioInterruptions() {},
-      activelyReclaimSession() {},
-      addSystemEventListener: () => ({ remove() {} }),
-    },
+    AudioManager,
   }),
   // Nothing here carries a call: its peer refuses, as one does without a network.
   'react-native-webrtc': () => ({

@@ -5,7 +5,6 @@ import { createAudioPlayback } from './audioPlayback';
 
 jest.mock('@/services/device/media/sound', () => ({
   openSound: jest.fn(),
-  prepareForPlayback: async () => {},
 }));
 
 /** The sounds that were opened, in their order. */

@@ -1,5 +1,5 @@
 import { createStore } from '@/services/createStore';
-import { openSound, prepareForPlayback } from '@/services/device/media/sound';
+import { openSound } from '@/services/device/media/sound';
 import type { Sound, SoundStatus } from '@/services/device/media/sound.types';
 import type { ProtectedMediaAccess } from '@/services/links/links';
 import { getCurrentSession } from '@/services/session/session';
@@ -53,14 +53,11 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
     cycle = own;
     phase.set('loading');
     const start = resumeAt ?? { positionMs: 0, isPlaying: track.autoPlay };
-    const isBeginning = resumeAt === null;
     resumeAt = null;
 
     try {
       const source = requestSourceFor(currentLink());
       if (!source) throw new Error('Sign in to play this file');
-      if (isBeginning && track.autoPlay) await prepareForPlayback();
-      if (!own.isAlive) return;
       sound = openSound(source, {
         start,
         rate: rate.snapshot(),
@@ -173,7 +170,6 @@ export function createAudioPlayback(requestSourceFor: ProtectedMediaAccess['requ
 
     togglePlaying: () =>
       playOrFail(async (playing) => {
-        await prepareForPlayback();
         const { isPlaying = false, hasFinished = false } = status.snapshot() ?? {};
         if (isPlaying) await playing.pause();
         else if (hasFinished) await startOver(playing);

@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import type { SessionOptions } from 'react-native-audio-api/lib/typescript/system/types';
 import { createTaskQueue } from '@/services/taskQueue';
+import { setCallSetUp, setUpSession } from '../media/audioSession';
 import { recorder } from '../media/recorder';
 import { loadAudioApi } from './audioApi';
 import type { CallAudio, CallCarrier } from './callAudio.types';
@@ -18,43 +19,44 @@ const MODES: Record<CallCarrier, SessionOptions> = {
   },
 };
 
-async function applyCallMode() {
+async function setUp() {
   const manager = loadAudioApi()?.AudioManager;
-  if (!manager) return false;
-  // This hands iOS's session to the package, until `leave` takes it back.
-  manager.setAudioSessionOptions({
-    iosCategory: 'playAndRecord',
-    ...MODES[carrier],
-    iosAllowHaptics: true,
-  });
-  await manager.setAudioSessionActivity(true);
-  return true;
+  // This hands iOS's session to the package, until `leave` takes it back. While its own options stay the same, the
+  // package leaves the session alone, whatever others have made of it: so one of them goes off and on.
+  for (const iosAllowHaptics of [false, true])
+    manager?.setAudioSessionOptions({ iosCategory: 'playAndRecord', ...MODES[carrier], iosAllowHaptics });
+  await manager?.setAudioSessionActivity(true);
 }
 
 export const callAudio: CallAudio = {
   enter: (by = 'pcm') =>
     inOrder(async () => {
       carrier = by;
-      if (!isInCall) {
+      const manager = loadAudioApi()?.AudioManager;
+      if (isInCall) {
+        await setUpSession();
+      } else {
         isInCall = true;
+        setCallSetUp(setUp);
         // Android would ask leave for a notification, and a call has none to go on under.
         await recorder.enterRecordingMode('voice', { inBackground: Platform.OS === 'ios' });
-        loadAudioApi()?.AudioManager.observeAudioInterruptions('gainTransient');
+        manager?.observeAudioInterruptions('gainTransient');
         // Nobody restarts a WebRTC call's sound after an interruption, so the package takes it back.
-        if (by === 'webRtc') loadAudioApi()?.AudioManager.activelyReclaimSession(true);
+        if (by === 'webRtc') manager?.activelyReclaimSession(true);
       }
-      return applyCallMode();
+      return manager !== undefined;
     }).catch(() => false),
 
   reassert: () =>
     inOrder(async () => {
-      if (isInCall) await applyCallMode();
+      if (isInCall) await setUpSession();
     }).catch(() => {}),
 
   leave: () =>
     inOrder(async () => {
       if (!isInCall) return;
       isInCall = false;
+      setCallSetUp(null);
       const manager = loadAudioApi()?.AudioManager;
       manager?.observeAudioInterruptions(false);
       if (carrier === 'webRtc') manager?.activelyReclaimSession(false);

@@ -2,6 +2,7 @@ import { useEventListener } from 'expo';
 import { VideoView as NativeVideoView, useVideoPlayer } from 'expo-video';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { followVideo } from './audioSession';
 import { RemoteImage } from './RemoteImage';
 import type { VideoViewProps } from './VideoView.types';
 
@@ -19,6 +20,10 @@ export function VideoView(props: VideoViewProps) {
     if (start.isPlaying) created.play();
   });
 
+  useEffect(() => {
+    followVideo(player, player.playing && !player.muted);
+    return () => followVideo(player, false);
+  }, [player]);
   useEffect(() => {
     connect({
       play: async () => player.play(),
@@ -44,8 +49,12 @@ export function VideoView(props: VideoViewProps) {
     else report();
   });
   useEventListener(player, 'timeUpdate', report);
-  useEventListener(player, 'playingChange', report);
-  useEventListener(player, 'mutedChange', report);
+  const reportSound = () => {
+    followVideo(player, player.playing && !player.muted);
+    report();
+  };
+  useEventListener(player, 'playingChange', reportSound);
+  useEventListener(player, 'mutedChange', reportSound);
   useEventListener(player, 'sourceLoad', ({ availableVideoTracks: [track] }) => {
     if (track?.size.width && track.size.height) onSize(track.size.width, track.size.height);
   });

@@ -5,11 +5,10 @@ import {
   IOSOutputFormat,
   type RecordingOptions,
   requestRecordingPermissionsAsync,
-  setIsAudioActiveAsync,
 } from 'expo-audio';
 import { Platform } from 'react-native';
 import { askToNotify } from '../system/askToNotify';
-import { holdRecordingMode, releaseRecordingMode } from './audioMode';
+import { holdRecordingMode, releaseRecordingMode } from './audioSession';
 import type { Recorder, RecorderOptions } from './recorder.types';
 import {
   MAX_RECORDING_UPLOAD_SIZE_BYTES,
@@ -55,7 +54,6 @@ export const recorder: Recorder = {
     (await recorder.hasPermission()) || (await requestRecordingPermissionsAsync()).granted,
 
   async enterRecordingMode(holder, { inBackground } = { inBackground: false }) {
-    await setIsAudioActiveAsync(true);
     const recordsInBackground = inBackground && (await askToNotify());
     await holdRecordingMode(holder, { inBackground, recordsInBackground });
   },

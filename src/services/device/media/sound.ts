@@ -1,21 +1,36 @@
 import { type AudioStatus, createAudioPlayer } from 'expo-audio';
-import { applyAudioMode } from './audioMode';
-import type { OpenSound, PrepareForPlayback, SoundStatus } from './sound.types';
+import { holdPlayback, releasePlayback } from './audioSession';
+import type { OpenSound, SoundStatus } from './sound.types';
 
 const REPORT_EVERY_MS = 200;
 
-export const prepareForPlayback: PrepareForPlayback = applyAudioMode;
-
 export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, onError }) => {
-  const player = createAudioPlayer({ uri, headers }, { updateInterval: REPORT_EVERY_MS });
+  const player = createAudioPlayer(
+    { uri, headers },
+    // Else each sound's end would take the session from a call or a recording.
+    { updateInterval: REPORT_EVERY_MS, keepAudioSessionActive: true },
+  );
+  let isToPlay = false;
   let hasLoaded = false;
   let isUnloaded = false;
+
+  async function play() {
+    isToPlay = true;
+    await holdPlayback(player);
+    if (isToPlay) player.play();
+    else releasePlayback(player);
+  }
+  function pause() {
+    isToPlay = false;
+    player.pause();
+    releasePlayback(player);
+  }
 
   const loaded = new Promise<void>((resolve, reject) => {
     const begin = async () => {
       if (rate !== 1) player.setPlaybackRate(rate);
       if (start.positionMs) await player.seekTo(start.positionMs / 1000);
-      if (start.isPlaying && !isUnloaded) player.play();
+      if (start.isPlaying && !isUnloaded) await play();
     };
     player.addListener('playbackStatusUpdate', (status) => {
       if (status.error) {
@@ -23,7 +38,9 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
         if (hasLoaded) onError(error);
         else reject(error);
       } else if (hasLoaded) {
-        onStatus(readStatus(status));
+        const read = readStatus(status);
+        if (read.hasFinished) releasePlayback(player);
+        onStatus(read);
       } else if (status.isLoaded) {
         hasLoaded = true;
         onStatus({ ...readStatus(status), positionMs: start.positionMs });
@@ -34,15 +51,15 @@ export const openSound: OpenSound = ({ uri, headers }, { start, rate, onStatus, 
 
   return {
     loaded,
-    play: async () => player.play(),
-    pause: async () => player.pause(),
+    play,
+    pause: async () => pause(),
     seekTo: (ms) => player.seekTo(ms / 1000),
     setRate: async (wanted) => player.setPlaybackRate(wanted, 'high'),
     unload() {
       if (isUnloaded) return;
       isUnloaded = true;
       // `remove` only strikes the player off a list: it would play on until it is collected.
-      player.pause();
+      pause();
       player.remove();
       player.release();
     },

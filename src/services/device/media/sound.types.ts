@@ -29,10 +29,8 @@ export type Sound = {
   unload: () => void;
 };
 
+/** It is heard also on a silenced phone, and other programs are turned down meanwhile. */
 export type OpenSound = (
   source: { uri: string; headers?: Record<string, string>; cacheKey?: string },
   options: SoundOptions,
 ) => Sound;
-
-/** Sound comes also from a silenced phone, and other programs are turned down meanwhile. */
-export type PrepareForPlayback = () => Promise<void>;

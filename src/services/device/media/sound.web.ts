@@ -1,10 +1,8 @@
 import { holdFetchedMedia, playIfAllowed } from './browserMedia';
-import type { OpenSound, PrepareForPlayback } from './sound.types';
+import type { OpenSound } from './sound.types';
 
 const REPORT_EVERY_MS = 200;
 const CHANGES = ['play', 'pause', 'ended', 'seeked', 'durationchange'];
-
-export const prepareForPlayback: PrepareForPlayback = async () => {};
 
 export const openSound: OpenSound = (source, { start, rate, onStatus, onError }) => {
   const audio = new Audio();

@@ -4,7 +4,6 @@ import { playVoicePreview } from './voicePreview';
 
 jest.mock('@/services/device/media/sound', () => ({
   openSound: jest.fn(),
-  prepareForPlayback: async () => {},
 }));
 
 test('the last press wins, a second one stops, and a failure leaves silence', async () => {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { callApi } from '@/services/callApi';
 import { createStore, useStore } from '@/services/createStore';
-import { openSound, prepareForPlayback } from '@/services/device/media/sound';
+import { openSound } from '@/services/device/media/sound';
 import type { Sound } from '@/services/device/media/sound.types';
 import { asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -60,7 +60,6 @@ export async function playVoicePreview(sample: VoiceSample) {
   try {
     const uri = addresses.get(heard) ?? (await fetchVoicePreviewUrl(sample));
     addresses.set(heard, uri);
-    if (!isOvertaken()) await prepareForPlayback();
     if (isOvertaken()) return;
     sound = openSound(
       { uri },

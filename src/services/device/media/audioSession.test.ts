@@ -1,16 +1,18 @@
 import { setAudioModeAsync } from 'expo-audio';
+import { holdPlayback, releasePlayback } from './audioSession';
 import { recorder } from './recorder';
-import { prepareForPlayback } from './sound';
 
 jest.mock('expo-audio', () => ({ setAudioModeAsync: jest.fn(), setIsAudioActiveAsync: jest.fn() }));
 
 const modes = () => jest.mocked(setAudioModeAsync).mock.calls.map(([mode]) => mode);
 
 test('a meeting records on through a dictation and a playback', async () => {
+  const sound = {};
   await recorder.enterRecordingMode('meeting', { inBackground: true });
   await recorder.enterRecordingMode('dictation');
   await recorder.leaveRecordingMode('dictation');
-  await prepareForPlayback();
+  await holdPlayback(sound);
+  releasePlayback(sound);
   expect(modes()).toMatchObject(Array(4).fill({ allowsRecording: true, allowsBackgroundRecording: true }));
 
   await recorder.leaveRecordingMode('meeting');

@@ -1,0 +1,46 @@
+import { Platform } from 'react-native';
+
+type Settings = { category: string; mode: string; options: string[] };
+
+const isIos = Platform.OS === 'ios';
+
+/** What needs the session to hear something. */
+type Listener = { cut: () => void };
+
+/**
+ * The one audio session of an iPhone, which each package sets up as if it were alone. Android has none: there a
+ * program only asks for the focus while it plays.
+ */
+export const audioSession = {
+  settings: { category: 'soloAmbient', mode: 'default', options: [] } as Settings,
+  isActive: false,
+  /** What the user was listening to when the app came. */
+  music: 'plays' as 'plays' | 'is turned down' | 'has stopped',
+  /** Open microphones. */
+  listeners: new Set<Listener>(),
+
+  set(settings: Settings) {
+    if (!isIos) return;
+    audioSession.settings = settings;
+    if (settings.category !== 'playAndRecord') audioSession.cutOff();
+    if (audioSession.isActive) audioSession.coverMusic();
+  },
+  setActive(isActive: boolean) {
+    if (!isIos) return;
+    if (!isActive) audioSession.cutOff();
+    audioSession.isActive = isActive;
+    if (isActive) audioSession.coverMusic();
+    else audioSession.music = 'plays';
+  },
+
+  cutOff() {
+    for (const listener of audioSession.listeners) listener.cut();
+    audioSession.listeners.clear();
+  },
+  /** A program that was stopped begins again only when the session has ended. */
+  coverMusic() {
+    const { options } = audioSession.settings;
+    if (options.includes('mixWithOthers') || audioSession.music === 'has stopped') return;
+    audioSession.music = options.includes('duckOthers') ? 'is turned down' : 'has stopped';
+  },
+};

@@ -1,0 +1,57 @@
+import { callAudio } from '@/services/device/liveAudio/callAudio';
+import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
+import { recorder } from '@/services/device/media/recorder';
+import { openSound } from '@/services/device/media/sound';
+import { pollUntil } from '@/services/timing';
+import { audioSession } from './kit/audioSession';
+
+const until = (isSo: () => boolean) =>
+  pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 50, timeoutMs: 3000 });
+
+async function expectMusic() {
+  await until(() => audioSession.music === 'plays');
+  expect(audioSession.music).toBe('plays');
+}
+
+async function playSound() {
+  const options = { start: { positionMs: 0, isPlaying: true }, rate: 1, onStatus() {}, onError() {} };
+  const sound = openSound({ uri: 'https://sounds.example/waltz.mp3' }, options);
+  await sound.loaded;
+  return sound;
+}
+
+test("the user's music is only turned down, and comes back after a recording and after a sound", async () => {
+  await recorder.enterRecordingMode('dictation');
+  expect(audioSession.music).not.toBe('has stopped');
+  await recorder.leaveRecordingMode('dictation');
+  await expectMusic();
+
+  const sound = await playSound();
+  expect(audioSession.music).not.toBe('has stopped');
+  sound.unload();
+  await expectMusic();
+});
+
+test.each(['pcm', 'webRtc'] as const)(
+  'a call by %s keeps microphone and loudspeaker, whatever else sounds or sets the session up',
+  async (carrier) => {
+    let heard = 0;
+    await callAudio.enter(carrier);
+    const microphone = await pcmMicrophone.start({ onChunk: () => heard++, onError() {} });
+    const inCall = { isActive: audioSession.isActive, ...audioSession.settings };
+
+    const sound = await playSound();
+    sound.unload();
+    // As WebRTC does for itself, with the voice at the ear.
+    audioSession.set({ category: 'playAndRecord', mode: 'voiceChat', options: ['allowBluetoothHFP'] });
+    await callAudio.reassert();
+    const before = heard;
+    await until(() => heard > before + 5);
+    expect(heard).toBeGreaterThan(before + 5);
+    expect({ isActive: audioSession.isActive, ...audioSession.settings }).toEqual(inCall);
+
+    await microphone.stop();
+    await callAudio.leave();
+    await expectMusic();
+  },
+);
