@@ -7,6 +7,8 @@ import type { RecordingHolder } from './recorder.types';
 /** Android may refuse the recording in the background that was asked for. */
 type RecordingNeeds = { inBackground: boolean; recordsInBackground: boolean };
 
+/** Android gives others their sound back by itself. */
+const isOursToGiveBack = Platform.OS === 'ios';
 /** One sound often follows another. */
 const LINGER_MS = 300;
 const TRIES = 3;
@@ -44,10 +46,10 @@ export const setUpSession = () =>
     await setIsAudioActiveAsync(true);
   });
 
-/** Once nothing here has needed the session for a moment, others get their sound back. Android does so by itself. */
+/** Once nothing here has needed the session for a moment, others get their sound back. */
 async function settle(triesLeft = TRIES): Promise<void> {
+  if (!isOursToGiveBack || triesLeft === 0) return;
   await wait(LINGER_MS);
-  if (Platform.OS !== 'ios' || triesLeft === 0) return;
   // A video that starts or ends has taken the session from those who record.
   if (recordings.size > 0) return setUpSession().catch(() => {});
   await inOrder(async () => {
