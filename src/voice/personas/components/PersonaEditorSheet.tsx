@@ -1,14 +1,16 @@
 import { type PropsWithChildren, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { haptics } from '@/services/device/system/haptics';
+import { unsentForm } from '@/services/unsent';
 import { Button } from '@/ui/controls/Button';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { PageSheet } from '@/ui/sheet/PageSheet';
 import { GeminiVoiceOptions } from '@/voice/ui/components/voices/GeminiVoiceOptions';
 import { stopVoicePreview } from '@/voice/ui/stores/voicePreview';
@@ -18,40 +20,70 @@ import {
   inputFromDraft,
   PERSONA_DESCRIPTION_MAX,
   PERSONA_NAME_MAX,
+  type PersonaDraft,
 } from '../data/personaDraft';
 import type { VoicePersonaInput } from '../data/voicePersona';
-import { useVoicePersonas } from '../data/voicePersonas';
+import { createVoicePersona, updateVoicePersona } from '../data/voicePersonas';
 import { getVoicePersonaCopy } from '../voicePersona.copy';
 import { Field, Instructions, Languages, Swatches } from './PersonaFields';
 
 const TITLES = { create: 'newTitle', edit: 'editTitle', duplicate: 'duplicateTitle' } as const;
 
+/** Under which name what is written is kept: a persona's own, or that of one that is yet to be made. */
+const recordOf = (request: EditorRequest) =>
+  request.mode === 'create' ? 'persona' : `persona ${request.mode} ${request.persona.id}`;
+
 type Props = { visible: boolean; request: EditorRequest; onClose: () => void };
 
-/** It starts from its first `request`: give it a new `key` for another. */
 export function PersonaEditorSheet({ visible, request, onClose }: Props) {
   const { text } = useCopy(getVoicePersonaCopy);
-  const { createPersona, updatePersona } = useVoicePersonas(false);
-  const [draft, setDraft] = useState(() => draftFor(request, (name) => text('copyName', { name })));
-  const [hasFailed, setFailed] = useState(false);
-  const change = (changes: Partial<typeof draft>) => setDraft((before) => ({ ...before, ...changes }));
-  const input = inputFromDraft(draft);
-  const isEditing = request.mode === 'edit';
+  const form = unsentForm<PersonaDraft>(recordOf(request), 'persona');
+  const isUnsaved = useStore(form.store, ({ changes, status }) =>
+    status === 'saving' ? false : Object.keys(changes).length > 0,
+  );
 
   function close() {
     stopVoicePreview();
     onClose();
   }
-  const [isSaving, save] = useSingleFlight((valid: VoicePersonaInput) => {
-    setFailed(false);
-    const saving = isEditing
-      ? updatePersona({ personaId: request.persona.id, input: valid })
-      : createPersona(valid);
-    return saving.then(close, () => {
-      haptics.error();
-      setFailed(true);
-    });
-  });
+  return (
+    <PageSheet
+      visible={visible}
+      title={text(TITLES[request.mode])}
+      description={text(request.mode === 'edit' ? 'editSubtitle' : 'createSubtitle')}
+      closeLabel={text('closeEditorA11y')}
+      unsaved={isUnsaved}
+      onDiscard={form.discard}
+      onClose={close}
+    >
+      <Editor request={request} onSaved={close} />
+    </PageSheet>
+  );
+}
+
+function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => void }) {
+  const { text } = useCopy(getVoicePersonaCopy);
+  const [stored] = useState(() => draftFor(request, (name) => text('copyName', { name })));
+  const form = useUnsentForm(recordOf(request), 'persona', stored);
+  const { fields: draft, change, isSaving } = form;
+  const input = inputFromDraft(draft);
+  const isEditing = request.mode === 'edit';
+
+  async function save(valid: VoicePersonaInput) {
+    // All of it is sent, also what the user has left as it was.
+    unsentForm<PersonaDraft>(recordOf(request), 'persona').change(draft, {});
+    const isSaved = await form.save(
+      () =>
+        isEditing
+          ? updateVoicePersona({ personaId: request.persona.id, input: valid })
+          : createVoicePersona(valid),
+      () => text('saveError'),
+    );
+    if (!isSaved) return haptics.error();
+    // A letter typed since belongs to no new persona.
+    if (!isEditing) form.discard();
+    onSaved();
+  }
 
   const line = (field: 'name' | 'description' | 'tags') => ({
     value: draft[field],
@@ -61,13 +93,7 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
   });
 
   return (
-    <PageSheet
-      visible={visible}
-      title={text(TITLES[request.mode])}
-      description={text(isEditing ? 'editSubtitle' : 'createSubtitle')}
-      closeLabel={text('closeEditorA11y')}
-      onClose={close}
-    >
+    <>
       <Form>
         <Field label={text('nameLabel')}>
           <TextField {...line('name')} maxLength={PERSONA_NAME_MAX} />
@@ -101,7 +127,7 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
         </Field>
       </Form>
       <View style={styles.footer}>
-        {hasFailed && (
+        {form.hasFailed && (
           <Text role="alert" size={13} color="destructive" align="center">
             {text('saveError')}
           </Text>
@@ -113,10 +139,10 @@ export function PersonaEditorSheet({ visible, request, onClose }: Props) {
           spinnerReplaces="content"
           disabled={!input || isSaving}
           haptic="mediumImpact"
-          onPress={() => input && save(input)}
+          onPress={() => input && void save(input)}
         />
       </View>
-    </PageSheet>
+    </>
   );
 }
 

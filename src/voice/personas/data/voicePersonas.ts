@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
-import { asRecord, asText } from '@/services/parse';
+import { deletion, makeOnce } from '@/services/makeOnce';
+import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -32,8 +33,17 @@ function parseSaved(answer: unknown): VoicePersona {
   return persona;
 }
 
-async function createVoicePersona(input: VoicePersonaInput) {
-  const persona = await callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved });
+export async function createVoicePersona(input: VoicePersonaInput) {
+  const known = new Set(queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.map(({ id }) => id));
+  const persona = await makeOnce(
+    `persona ${JSON.stringify(input)}`,
+    () => callApi(apiPath`voice/personas`, { method: 'POST', body: input, parse: parseSaved }),
+    async () =>
+      (await fetchVoicePersonas()).personas.find(
+        ({ id, name, instructions }) =>
+          !known.has(id) && name === input.name && instructions === input.instructions,
+      ),
+  );
   // A fetch of the list that overtook this answer has brought it already.
   patchList((list) => ({
     ...list,
@@ -42,7 +52,13 @@ async function createVoicePersona(input: VoicePersonaInput) {
   return persona;
 }
 
-async function updateVoicePersona({ personaId, input }: { personaId: string; input: VoicePersonaInput }) {
+export async function updateVoicePersona({
+  personaId,
+  input,
+}: {
+  personaId: string;
+  input: VoicePersonaInput;
+}) {
   const persona = await callApi(apiPath`voice/personas/${personaId}`, {
     method: 'PATCH',
     body: input,
@@ -56,8 +72,8 @@ async function updateVoicePersona({ personaId, input }: { personaId: string; inp
 }
 
 async function deleteVoicePersona(personaId: string) {
-  const { deletedPersonaId } = await callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE' });
-  patchList((list) => withoutPersona(list, asText(deletedPersonaId) ?? personaId));
+  await deletion(callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE' }));
+  patchList((list) => withoutPersona(list, personaId));
 }
 
 export async function saveDefaultVoicePersona(personaId: string | null) {
@@ -78,8 +94,6 @@ export function useVoicePersonas(enabled = true) {
     isError,
     refetch,
     setDefaultPersona: saveDefaultVoicePersona,
-    createPersona: createVoicePersona,
-    updatePersona: updateVoicePersona,
     deletePersona: deleteVoicePersona,
   };
 }
