@@ -24,7 +24,7 @@ const inOrder = createTaskQueue();
 /** iOS stops every recorder when the mode is set to playback: so it serves all holders. */
 async function applyMode() {
   const needs = [...recordings.values()];
-  const mode: Partial<AudioMode> = {
+  const mode: AudioMode = {
     allowsRecording: needs.length > 0,
     allowsBackgroundRecording: needs.some(({ recordsInBackground }) => recordsInBackground),
     shouldPlayInBackground: needs.some(({ inBackground }) => inBackground),
