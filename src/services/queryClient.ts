@@ -17,3 +17,7 @@ export const queryClient = new QueryClient({
     mutations: { retry: false, networkMode: 'always' },
   },
 });
+
+/** `refetchInterval` for what the app can't do without: nothing else would ask while the user stays on a screen. */
+export const askAgainAfterFailure = ({ state }: { state: { status: string } }) =>
+  state.status === 'error' && 30_000;

@@ -8,7 +8,9 @@ import { useAppFontsReady } from './AppFontsProvider';
 import { OfflineBanner } from './banners/OfflineBanner';
 import { ServiceHealthBanner } from './banners/ServiceHealthBanner';
 import { useInitialDeepLink } from './launch/useInitialDeepLink';
+import { useUnfinishedSetup } from './launch/useUnfinishedSetup';
 import { RootStack } from './RootStack';
+import { SigningOut } from './SigningOut';
 import { AnimatedSplashScreen } from './splash/AnimatedSplashScreen';
 import { AppVersionGate } from './version/AppVersionGate';
 
@@ -23,6 +25,7 @@ export function RootLayoutNav() {
   const canShowScreens = fontsReady && !authLoading;
   const providersReady = !themeLoading && !authLoading;
   useInitialDeepLink(canShowScreens);
+  useUnfinishedSetup(canShowScreens);
 
   useEffect(() => {
     if (providersReady) endProviders('success');
@@ -41,6 +44,7 @@ export function RootLayoutNav() {
           <ServiceHealthBanner />
           <AppVersionGate />
           <RootStack />
+          <SigningOut />
         </>
       )}
     </AnimatedSplashScreen>

@@ -1,3 +1,3 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
-export const shellTexts = defineUiTexts('shellTexts', ['All your AI work in one place']);
+export const shellTexts = defineUiTexts('shellTexts', ['All your AI work in one place', 'Signing out…']);

@@ -40,7 +40,7 @@ test.each([
   [{ consents: 'none' }, false],
 ])('the consent status %j means: needed %s', async (status, needsConsent) => {
   answerWith(async () => Response.json(status));
-  expect(await checkAIConsentStatus('token')).toEqual({ needsConsent });
+  expect(await checkAIConsentStatus('token')).toMatchObject({ needsConsent });
 });
 
 const stalledBody = () => new Response(new ReadableStream());

@@ -14,6 +14,7 @@ export async function checkOnboardingStatus(accessToken: string) {
   const completed = status?.completed === true;
   const skipped = status?.skipped === true;
   return {
+    isKnown: status !== null,
     completed,
     skipped,
     needsOnboarding: status?.onboarding_enabled === true && !completed && !skipped,
@@ -26,6 +27,7 @@ export async function checkAIConsentStatus(accessToken: string) {
   const consents = status?.consents ?? [];
   const isKnown = status !== null && Array.isArray(consents);
   return {
+    isKnown,
     needsConsent: isKnown && status.ai_consent_required !== false && !consents.some(isCurrentAIConsent),
   };
 }

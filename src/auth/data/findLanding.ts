@@ -1,12 +1,13 @@
 import type { Href } from 'expo-router';
 import { checkAIConsentStatus, checkOnboardingStatus } from './consentStatus';
 
-/** Where a user goes who has just signed in. */
-export async function findLanding(accessToken: string): Promise<Href> {
-  const [{ needsOnboarding }, { needsConsent }] = await Promise.all([
+/** Where a signed-in user has to go. `isDone` when the service says that nothing is left to set up. */
+export async function findLanding(accessToken: string): Promise<{ href: Href; isDone: boolean }> {
+  const [onboarding, consent] = await Promise.all([
     checkOnboardingStatus(accessToken),
     checkAIConsentStatus(accessToken),
   ]);
-  if (needsOnboarding) return '/(auth)/onboarding';
-  return needsConsent ? '/(auth)/ai-consent' : '/(tabs)';
+  if (onboarding.needsOnboarding) return { href: '/(auth)/onboarding', isDone: false };
+  if (consent.needsConsent) return { href: '/(auth)/ai-consent', isDone: false };
+  return { href: '/(tabs)', isDone: onboarding.isKnown && consent.isKnown };
 }

@@ -12,7 +12,7 @@ import { ThemeProvider } from '@/theme/ThemeProvider';
 import { LoginScreen } from './LoginScreen';
 
 const mockLanding = jest.fn<Promise<string>, []>();
-jest.mock('../data/findLanding', () => ({ findLanding: () => mockLanding() }));
+jest.mock('../data/findLanding', () => ({ findLanding: () => mockLanding().then((href) => ({ href })) }));
 
 /** Nobody learns where a user goes until the answer is called. */
 function holdLanding() {

@@ -95,14 +95,14 @@ export function createLogin() {
     hasRouted = true;
     update({ isRouting: true });
     const region = getActiveRegion();
-    const landing = await findLanding(accessToken).catch((error) => {
+    const { href } = await findLanding(accessToken).catch((error) => {
       console.warn('Error checking onboarding/consent status:', error);
-      return '/(tabs)' as const;
+      return { href: '/(tabs)' as const };
     });
     if (!isShown) return;
 
     // After a switch of region the answers are about another account: its session decides anew.
-    if (region === getActiveRegion()) goTo(landing);
+    if (region === getActiveRegion()) goTo(href);
     else hasRouted = false;
     update({ isRouting: false });
   }

@@ -1,11 +1,20 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
+import { currentIosUiText } from '@/i18n/uiText';
+import { serviceTexts } from '@/services/serviceTexts.copy';
+import { showAlert } from '../alerts';
 import { createStore } from '../createStore';
 import { queryClient } from '../queryClient';
 import { withRequestDeadline } from '../requests';
 import { onActiveAuthStateChange } from './authEvents';
 import { keepSessionFresh } from './keepSessionFresh';
+import { finishSignOut, whileSigningOut } from './pendingSignOut';
 import { type AuthSession, refreshSession, type SignOutScope, setCachedSession, signOut } from './session';
-import { getActiveRegionId, getActiveRegionIdSync, setActiveRegion } from './supabase';
+import {
+  followRegionOfOtherTabs,
+  getActiveRegionId,
+  getActiveRegionIdSync,
+  setActiveRegion,
+} from './supabase';
 import { noteSignedInUser } from './userChange';
 import { wipeQueryCache } from './wipeQueryCache';
 
@@ -28,14 +37,17 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
   }
 
   async function signOutOf(scope: SignOutScope) {
-    const accessToken = session.snapshot()?.access_token;
-    if (accessToken) {
-      await withRequestDeadline(() => beforeSignOut(accessToken)).catch((error) =>
-        console.warn('[AuthProvider] Push device deregistration failed:', error),
-      );
-    }
-    await signOut(scope);
+    const isRevoked = await whileSigningOut(scope, async () => {
+      const accessToken = session.snapshot()?.access_token;
+      if (accessToken) {
+        await withRequestDeadline(() => beforeSignOut(accessToken)).catch((error) =>
+          console.warn('[AuthProvider] Push device deregistration failed:', error),
+        );
+      }
+      return signOut(scope);
+    });
     publish(null);
+    if (!isRevoked && scope === 'global') tellOfOtherDevices();
   }
 
   return {
@@ -45,17 +57,31 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       let stopEvents = () => {};
       let isStopped = false;
       const stopRenewing = keepSessionFresh(session, publish);
-      void restoreRegion().then(() => {
+      const stopFollowingTabs = followRegionOfOtherTabs();
+      async function restore() {
+        await restoreRegion();
+        await finishSignOut(tellOfOtherDevices).catch((error) =>
+          console.warn('[AuthProvider] Could not finish the last sign-out:', error),
+        );
+      }
+      void restore().then(() => {
         if (isStopped) return;
         stopEvents = onActiveAuthStateChange((event, next) => {
           publish(next);
           if (event === 'SIGNED_IN') void queryClient.invalidateQueries();
+          // What the old token was refused.
+          if (event === 'TOKEN_REFRESHED')
+            void queryClient.refetchQueries({
+              type: 'active',
+              predicate: ({ state }) => state.status === 'error',
+            });
         });
       });
       return () => {
         isStopped = true;
         stopEvents();
         stopRenewing();
+        stopFollowingTabs();
       };
     },
 
@@ -64,6 +90,15 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
     refreshAuth: async () => publish(await refreshSession()),
   };
 }
+
+const tellOfOtherDevices = () =>
+  showAlert(
+    currentIosUiText(serviceTexts, 'Signed out on this device'),
+    currentIosUiText(
+      serviceTexts,
+      'The service couldn’t be reached, so other devices may still be signed in.',
+    ),
+  );
 
 async function restoreRegion() {
   try {

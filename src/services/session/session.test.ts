@@ -87,7 +87,7 @@ test('a session is asked for once, by everyone together, when less than 30 secon
 test.each([
   [{ status: 400, code: 'refresh_token_not_found' }, 1],
   [{ status: 400, code: 'validation_failed', message: 'Invalid Refresh Token' }, 1],
-  [{ status: 403, code: 'session_not_found' }, 0],
+  [{ status: 400, code: 'session_not_found' }, 0],
   [{ status: 400, code: 'validation_failed', message: 'Refresh token is not valid' }, 0],
 ])('a refresh refused with %j signs the user out', async (answer, reports) => {
   const app = startApp();
@@ -102,6 +102,19 @@ test.each([
   expect(mockDevice.size).toBe(0);
   expect(mockReport).toHaveBeenCalledTimes(reports);
   stop();
+});
+
+test.each([
+  ['limits the renewals of an address', { status: 429, code: 'over_request_rate_limit' }],
+  ['is busy with another renewal', { status: 409, code: 'conflict' }],
+  ['stands behind a filter that refuses', { status: 403, code: 'FAULT' }],
+])('a session outlasts a service that %s', async (_, answer) => {
+  const app = startApp();
+  const { user } = await signIn(app);
+  await answerNextRenewal(user.id, answer);
+  jest.useFakeTimers({ advanceTimers: 100 });
+  await app.refreshSession().catch(() => {});
+  expect((await app.getCurrentSession())?.user.id).toBe(user.id);
 });
 
 test('what was begun before a switch of region fails, and the new region starts afresh', async () => {
@@ -195,7 +208,7 @@ test.each([3600, 1])(
 
 test.each([
   [200, 'is sent', ['logout']],
-  [503, 'fails', []],
+  [503, 'ends on this one', []],
 ])('after a slow renewal that ends in %i, the sign-out of all devices %s', async (status, _, sent) => {
   const app = startApp();
   const session = await signIn(app);
@@ -208,13 +221,28 @@ test.each([
   };
   jest.useFakeTimers({ now: Date.now() + 2 * 3600_000 });
 
-  const isSignedOut = app.signOut().then(
-    () => true,
-    () => false,
-  );
+  const isRevoked = app.signOut();
   await jest.advanceTimersByTimeAsync(60_000);
-  expect([await isSignedOut, calls]).toEqual([status === 200, sent]);
-  expect(mockDevice.size > 0).toBe(status !== 200);
+  expect([await isRevoked, calls]).toEqual([status === 200, sent]);
+  expect(mockDevice.size).toBe(0);
+});
+
+test('a sign-out that the app’s end cut off is finished at the next start', async () => {
+  const before = startApp();
+  const { access_token } = await signIn(before);
+  mockDevice.set('marrowtide_signing_out', 'global');
+
+  const app = startApp();
+  const { finishSignOut }: typeof import('./pendingSignOut') = require('./pendingSignOut');
+  const tellOfOtherDevices = jest.fn();
+  await finishSignOut(tellOfOtherDevices);
+  expect(mockDevice.size).toBe(0);
+  expect(await app.getCurrentSession()).toBeNull();
+  await waitFor(async () => {
+    const { error } = await app.supabase.auth.getUser(access_token);
+    expect(error).not.toBeNull();
+  });
+  expect(tellOfOtherDevices).not.toHaveBeenCalled();
 });
 
 test('a stored token that no request could carry signs this device out', async () => {

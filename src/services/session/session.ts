@@ -103,15 +103,17 @@ export async function getCurrentUser(): Promise<User | null> {
   return data.user;
 }
 
+/** True when the service knows of it; otherwise only this device is signed out. */
 export async function signOut(scope: SignOutScope = 'global') {
   const known = current();
   try {
-    await endSession(clientFor(known.region.id), scope);
+    const isRevoked = await endSession(clientFor(known.region.id), scope);
+    known.session = null;
+    return isRevoked;
   } catch (error) {
     console.warn('Error signing out:', error);
     throw error;
   }
-  known.session = null;
 }
 
 /** Ends the session on this device without asking the service, as for an account that is gone. */
@@ -128,11 +130,12 @@ const removeSession = (client: SupabaseClient) => client.auth['_removeSession'](
 
 async function endSession(client: SupabaseClient, scope: SignOutScope) {
   const error = await revokeSession(client, scope);
-  if (!error) return;
+  if (!error) return true;
   if (!isUnreachableAuthError(error)) throw error;
 
   console.warn('[Auth] Sign-out revoke unreachable; clearing local session:', error);
   await removeSession(client);
+  return false;
 }
 
 /** Offline, the client tries for half a minute to renew an expired token. */
@@ -147,11 +150,9 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
     () => false,
   );
   if (!isRenewed) {
-    if (scope === 'local' || !(await isServerReachable()))
+    const isOnlySlow = scope === 'global' && (await isServerReachable());
+    if (!isOnlySlow || isUnreachableAuthError(await renewal))
       return { status: 0, message: 'The expired token could not be renewed' };
-    // The server is only slow or in trouble, and the other devices would stay signed in.
-    const error = await renewal;
-    if (error && !isMissingSessionError(error)) return new Error('Could not sign out of the other devices');
   }
   return client.auth.signOut({ scope }).then(errorOf, (error) => error);
 }
@@ -168,3 +169,7 @@ function isServerReachable() {
     () => false,
   );
 }
+
+/** Revokes a session that this device has forgotten already. */
+export const revokeToken = async (token: string, scope: SignOutScope) =>
+  !errorOf(await clientFor(getActiveRegion().id).auth.admin.signOut(token, scope));

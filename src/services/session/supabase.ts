@@ -1,6 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { createEmitter } from '@/services/createEmitter';
 import { keyValueStore } from '../device/storage/keyValueStore';
+import { onChangeInOtherTab } from '../device/storage/otherTabs';
 import { DEFAULT_REGION_ID, isRegionId, type RegionId } from './regions';
 
 const ACTIVE_REGION_KEY = 'active_region';
@@ -37,6 +38,10 @@ export async function setActiveRegion(id: RegionId) {
     .setItem(ACTIVE_REGION_KEY, id)
     .catch((error) => console.warn('[supabase] Failed to persist active region:', error));
 }
+
+/** Somebody who signs in in one tab is signed in in all, and the region lies where they chose it. */
+export const followRegionOfOtherTabs = () =>
+  onChangeInOtherTab(ACTIVE_REGION_KEY, (id) => isRegionId(id) && void setActiveRegion(id));
 
 /** The region of the last run, which isn't active yet. */
 export async function getActiveRegionId(): Promise<RegionId> {

@@ -6,7 +6,7 @@ import { serviceTexts } from '@/services/serviceTexts.copy';
 import { onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
 import { asOneOf, asRecord, asText } from '../parse';
-import { queryClient } from '../queryClient';
+import { askAgainAfterFailure, queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { apiPath } from '../requests';
 import { AuthContext } from '../session/AuthContext';
@@ -40,7 +40,12 @@ export type ProfileChanges = Partial<
 export function useProfile({ enabled = true } = {}) {
   // After a sign-out the screens stay for a moment, and there is no profile to ask for.
   const isSignedOut = use(AuthContext)?.isAuthenticated === false;
-  return useQuery({ queryKey: queryKeys.profile, queryFn: fetchProfile, enabled: enabled && !isSignedOut });
+  return useQuery({
+    queryKey: queryKeys.profile,
+    queryFn: fetchProfile,
+    enabled: enabled && !isSignedOut,
+    refetchInterval: askAgainAfterFailure,
+  });
 }
 
 export const useUpdateProfile = () => useMutation({ mutationFn: updateProfile });

@@ -6,7 +6,7 @@ import { showAlert } from '../alerts';
 import { emitAppEvent, onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
 import { isRecord } from '../parse';
-import { queryClient } from '../queryClient';
+import { askAgainAfterFailure, queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
 import { apiPath, isRequestCancelled, withRequestDeadline } from '../requests';
 import { getCurrentSession, signOut } from '../session/session';
@@ -73,6 +73,7 @@ export function useUserInit<Selected>(enabled = true, select?: (payload: UserIni
     queryKey: queryKeys.userInit,
     queryFn: ({ signal }) => fetchUserInit(signal),
     staleTime: 60_000,
+    refetchInterval: askAgainAfterFailure,
     retry: (failuresBefore, error) =>
       failuresBefore < 2 && !(error instanceof SignInNeeded) && !isRequestCancelled(error),
     enabled,

@@ -7,6 +7,7 @@ import { Animated, LayoutAnimation, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
 import { getMediaSystemCopy } from '@/media/mediaSystem.copy';
+import { useNetworkStatus } from '@/services/useNetworkStatus';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -24,10 +25,14 @@ type Props = {
   onDismiss: () => void;
 };
 
+/** What the offline banner takes, below the safe area. */
+const OFFLINE_STRIP = 32;
+
 export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDismiss }: Props) {
   const { colors, colorMode } = useTheme();
   const copy = useCopy(getMediaSystemCopy).serviceHealth;
   const insets = useSafeAreaInsets();
+  const { isConnected } = useNetworkStatus();
 
   const hasOutage = affectedFeatures.some(({ status }) => status === 'outage');
   const accent = healthColor(colorMode, hasOutage ? 'outage' : 'degraded');
@@ -45,7 +50,7 @@ export function HealthCard({ affectedFeatures, offset, expanded, onToggle, onDis
       style={[
         styles.card,
         {
-          top: insets.top + 8,
+          top: insets.top + 8 + (isConnected ? 0 : OFFLINE_STRIP),
           backgroundColor: colorMode === 'dark' ? colors.card : '#ffffff',
           borderTopColor: accent,
           transform: [{ translateY: offset }],

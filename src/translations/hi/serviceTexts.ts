@@ -6,4 +6,7 @@ export default {
   'Your organization requires SSO. Please sign in via SSO.':
     'आपके संगठन में SSO से ही साइन इन किया जा सकता है। कृपया SSO से साइन इन करें।',
   'Failed to update language': 'भाषा बदली नहीं जा सकी',
+  'Signed out on this device': 'इस डिवाइस से साइन आउट हो गया',
+  'The service couldn’t be reached, so other devices may still be signed in.':
+    'सेवा तक नहीं पहुँचा जा सका, इसलिए दूसरे डिवाइस अब भी साइन इन हो सकते हैं।',
 } satisfies Translation<typeof serviceTexts>;

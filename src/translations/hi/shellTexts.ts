@@ -3,4 +3,5 @@ import type { shellTexts } from '@/shell/shellTexts.copy';
 
 export default {
   'All your AI work in one place': 'आपका सारा AI काम एक ही जगह',
+  'Signing out…': 'साइन आउट हो रहा है…',
 } satisfies Translation<typeof shellTexts>;

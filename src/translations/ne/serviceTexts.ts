@@ -6,4 +6,7 @@ export default {
   'Your organization requires SSO. Please sign in via SSO.':
     'तपाईंको संस्थामा SSO मार्फत मात्र साइन इन गर्न मिल्छ। कृपया SSO बाट साइन इन गर्नुहोस्।',
   'Failed to update language': 'भाषा परिवर्तन गर्न सकिएन',
+  'Signed out on this device': 'यो डिभाइसबाट साइन आउट भयो',
+  'The service couldn’t be reached, so other devices may still be signed in.':
+    'सेवासम्म पुग्न सकिएन, त्यसैले अरू डिभाइसहरू अझै साइन इन हुन सक्छन्।',
 } satisfies Translation<typeof serviceTexts>;

@@ -3,4 +3,5 @@ import type { shellTexts } from '@/shell/shellTexts.copy';
 
 export default {
   'All your AI work in one place': 'तपाईंको सबै AI काम एकै ठाउँमा',
+  'Signing out…': 'साइन आउट हुँदै छ…',
 } satisfies Translation<typeof shellTexts>;

@@ -1,0 +1,37 @@
+import { createStore } from '../createStore';
+import { keyValueStore } from '../device/storage/keyValueStore';
+import { asRecord, asText, parseJson } from '../parse';
+import { readStoredSession } from './readStoredSession';
+import { sessionStorageKey } from './regions';
+import { discardSession, revokeToken, type SignOutScope } from './session';
+import { getActiveRegionIdSync } from './supabase';
+
+const KEY = 'marrowtide_signing_out';
+
+export const isSigningOut = createStore(false);
+
+/** The app may be closed while it waits for the service: the next start then ends what was begun. */
+export async function whileSigningOut<Result>(scope: SignOutScope, task: () => Promise<Result>) {
+  isSigningOut.set(true);
+  await keyValueStore.setItem(KEY, scope).catch(() => {});
+  try {
+    return await task();
+  } finally {
+    await keyValueStore.removeItem(KEY).catch(() => {});
+    isSigningOut.set(false);
+  }
+}
+
+/** At the start, before anybody hears of the kept session. */
+export async function finishSignOut(onUnrevoked: () => void) {
+  const scope = await keyValueStore.getItem(KEY).catch(() => null);
+  if (!scope) return;
+  const stored = parseJson(await readStoredSession(sessionStorageKey(getActiveRegionIdSync())));
+  await discardSession();
+  await keyValueStore.removeItem(KEY);
+
+  const token = asText(asRecord(stored).access_token);
+  if (!token) return;
+  const isRevoked = revokeToken(token, scope === 'local' ? scope : 'global').catch(() => false);
+  void isRevoked.then((hasEnded) => hasEnded || scope === 'local' || onUnrevoked());
+}
