@@ -66,11 +66,13 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
 
   /**
    * Sends the changed fields, and forgets them once `send` has ended well; what was written meanwhile
-   * stays. It goes on when the form has left the screen: `failure` then tells the user.
+   * stays. It goes on when the form has left the screen: the user is then told of a `failure`, and at any
+   * time where the form doesn't show one itself.
    */
   async function save(
     send: (changes: Partial<Fields>, before: Partial<Fields>) => Promise<unknown>,
-    failure: (error: unknown) => string,
+    failure: (error: unknown) => string | { title: string; message: string },
+    { isShownInForm = true } = {},
   ): Promise<boolean> {
     const sent = read();
     if (sent.status === 'saving' || Object.keys(sent.changes).length === 0) return false;
@@ -80,7 +82,11 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       write({ ...read(), status: 'failed', error });
-      if (!shown.get(key)) showAlert(failure(error));
+      if (!isShownInForm || !shown.get(key)) {
+        const told = failure(error);
+        if (typeof told === 'string') showAlert(told);
+        else showAlert(told.title, told.message);
+      }
       return false;
     }
     const rest = { changes: { ...read().changes }, before: { ...read().before } };

@@ -5,6 +5,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { serviceTexts } from '@/services/serviceTexts.copy';
 import { onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
+import { mayHaveActed } from '../makeOnce';
 import { asOneOf, asRecord, asText } from '../parse';
 import { askAgainAfterFailure, queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
@@ -25,6 +26,8 @@ export type UserProfile = {
   gemini_live_voice: string | null;
   /** Null on older profiles. */
   has_seen_voice_picker: boolean | null;
+  /** What the profile itself holds: the account stands in for the rest, and keeps it. */
+  own: { display_name: string | null; avatar_url: string | null };
   created_at: string;
   updated_at: string;
 };
@@ -66,12 +69,14 @@ async function requireUser(): Promise<User> {
 
 function completeProfile(profile: Record<string, unknown>, user: User): UserProfile {
   const now = new Date().toISOString();
+  const own = { display_name: asText(profile.display_name), avatar_url: asText(profile.avatar_url) };
   return {
     ...profile,
+    own,
     id: user.id,
     email: asText(profile.email) ?? user.email ?? '',
-    display_name: asText(profile.display_name) ?? asText(user.user_metadata.full_name),
-    avatar_url: asText(profile.avatar_url) ?? asText(user.user_metadata.avatar_url),
+    display_name: own.display_name ?? asText(user.user_metadata.full_name),
+    avatar_url: own.avatar_url ?? asText(user.user_metadata.avatar_url),
     color_theme: asText(profile.color_theme) ?? 'ember',
     preferred_language: asText(profile.preferred_language) ?? 'en',
     font_style: asText(profile.font_style) ?? 'modern',
@@ -84,26 +89,36 @@ function completeProfile(profile: Record<string, unknown>, user: User): UserProf
 }
 
 /** The language goes to the service, everything else straight to the user's own row. */
-async function updateProfile({ preferred_language, ...changes }: ProfileChanges) {
+export async function updateProfile({ preferred_language, ...changes }: ProfileChanges) {
   const user = await requireUser();
   const fromService = preferred_language === undefined ? {} : await saveLanguage(preferred_language);
   const row = Object.keys(changes).length ? await saveToOwnRow(user.id, changes) : {};
   const updated: Record<string, unknown> = { ...row, ...fromService };
 
   queryClient.setQueryData<UserProfile>(queryKeys.profile, (cached) =>
-    cached?.id === user.id ? completeProfile({ ...cached, ...updated }, user) : cached,
+    cached?.id === user.id ? completeProfile({ ...cached, ...cached.own, ...updated }, user) : cached,
   );
   queryClient.invalidateQueries({ queryKey: queryKeys.profile });
   return updated;
 }
 
+/** The answer may have been lost after the service had acted: it is asked before that counts as a failure. */
+async function unlessSaved(error: unknown, changes: Record<string, unknown>) {
+  const stored = mayHaveActed(error) ? await callApi(apiPath`user/profile`).catch(() => null) : null;
+  const isSaved = stored && Object.entries(changes).every(([key, value]) => (stored[key] ?? null) === value);
+  if (!isSaved) throw error;
+  return stored;
+}
+
 async function saveLanguage(preferred_language: string) {
-  const { profile } = await callApi(apiPath`user/profile`, {
+  return callApi(apiPath`user/profile`, {
     method: 'PATCH',
     body: { preferred_language },
     fallbackMessage: currentIosUiText(serviceTexts, 'Failed to update language'),
-  });
-  return asRecord(profile);
+  }).then(
+    ({ profile }) => asRecord(profile),
+    (error) => unlessSaved(error, { preferred_language }),
+  );
 }
 
 async function saveToOwnRow(userId: string, changes: Omit<ProfileChanges, 'preferred_language'>) {
@@ -113,8 +128,7 @@ async function saveToOwnRow(userId: string, changes: Omit<ProfileChanges, 'prefe
     .eq('id', userId)
     .select()
     .single();
-  if (error) throw new Error(error.message);
-  return asRecord(data);
+  return error ? unlessSaved(error, changes) : asRecord(data);
 }
 
 onAppEvent('profile-updated', () => queryClient.invalidateQueries({ queryKey: queryKeys.profile }));

@@ -17,8 +17,18 @@ const SOURCES = [
   { label: 'profile.choosePhoto', pick: pickPhotos, refusal: 'profile.photoPermission' },
 ] as const;
 
+/** A photo that couldn't be read or uploaded. */
+export class AvatarError extends Error {
+  readonly alert: { title: string; message: string };
+
+  constructor(cause: unknown) {
+    super('Avatar upload failed', { cause });
+    this.alert = getUploadErrorAlert(cause, undefined, shownLocale.snapshot());
+  }
+}
+
 function tellOfFailure(error: unknown) {
-  const { title, message } = getUploadErrorAlert(error, undefined, shownLocale.snapshot());
+  const { title, message } = new AvatarError(error).alert;
   showAlert(title, message);
 }
 
@@ -51,8 +61,8 @@ export function showImageOptions(onPicked: (photo: PickedPhoto) => void) {
   ]);
 }
 
-/** Gives the photo's public address; after a failure, which the user is told of, null. */
-export async function uploadAvatar(photo: PickedPhoto): Promise<string | null> {
+/** Gives the photo's public address, or fails with an `AvatarError`. */
+export async function uploadAvatar(photo: PickedPhoto): Promise<string> {
   try {
     const user = await getCurrentUser();
     if (!user) throw new Error('Not authenticated');
@@ -67,7 +77,6 @@ export async function uploadAvatar(photo: PickedPhoto): Promise<string | null> {
     throw error;
   } catch (error) {
     console.error('Avatar upload error:', error);
-    tellOfFailure(error);
-    return null;
+    throw new AvatarError(error);
   }
 }

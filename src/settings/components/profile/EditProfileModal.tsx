@@ -1,17 +1,17 @@
 import Check from 'lucide-react-native/icons/check';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
 import type { PickedPhoto } from '@/services/device/files/pickers.types';
 import { useAuth } from '@/services/session/AuthProvider';
-import { type UserProfile, useProfile, useUpdateProfile } from '@/services/user/profile';
-import { showImageOptions, uploadAvatar } from '@/settings/data/avatar';
-import { tell } from '@/settings/data/settingsAlerts';
+import { type ProfileChanges, type UserProfile, updateProfile, useProfile } from '@/services/user/profile';
+import { AvatarError, showImageOptions, uploadAvatar } from '@/settings/data/avatar';
+import { settingsText, tell } from '@/settings/data/settingsAlerts';
 import { getSettingsCopy } from '@/settings/settings.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { SheetHeader } from '@/ui/sheet/BottomSheet';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
@@ -20,87 +20,84 @@ import { EmailField, NameField, PhotoRow } from './ProfileFields';
 
 /** A staged photo stays on the device until the user saves. */
 type Photo = { status: 'none' } | { status: 'saved'; uri: string } | ({ status: 'staged' } & PickedPhoto);
+type Fields = { name: string; photo: Photo };
+
+const initialOf = (text: string) => [...text.trim()][0]?.toUpperCase();
 
 export function EditProfileModal({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const { text } = useCopy(getSettingsCopy);
   const { data: profile } = useProfile();
-  const { mutateAsync: updateProfile } = useUpdateProfile();
+  const { user } = useAuth();
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const [isUploading, setUploading] = useState(false);
 
-  // Up here, since a save runs to its end also when the sheet is closed.
-  const [isSaving, handleSave] = useSingleFlight(async (name: string, photo: Photo) => {
-    let avatar_url = photo.status === 'saved' ? photo.uri : null;
-    if (photo.status === 'staged') {
+  // Only what the row itself holds can be changed: the rest is the sign-in account's.
+  const { display_name, avatar_url } = profile?.own ?? {};
+  const saved: Fields = {
+    name: display_name ?? '',
+    photo: avatar_url ? { status: 'saved', uri: avatar_url } : { status: 'none' },
+  };
+  const form = useUnsentForm(user?.id ?? '', 'profile', saved);
+
+  async function send({ name, photo }: Partial<Fields>) {
+    const changes: ProfileChanges = {};
+    if (name !== undefined) changes.display_name = name.trim() || null;
+    if (photo?.status === 'none') changes.avatar_url = null;
+    if (photo?.status === 'staged') {
       setUploading(true);
-      avatar_url = await uploadAvatar(photo);
-      setUploading(false);
-      if (!avatar_url) return;
+      changes.avatar_url = await uploadAvatar(photo).finally(() => setUploading(false));
     }
-    await updateProfile({ display_name: name.trim() || null, avatar_url }).then(
-      () => {
-        tell('common.success', 'profile.updated');
-        onClose();
-      },
-      (error) => {
-        console.error('Save error:', error);
-        tell('common.error', 'profile.updateFailed');
-      },
-    );
-  });
+    await updateProfile(changes);
+  }
+
+  async function save() {
+    if (!(await form.save(send, describeFailure, { isShownInForm: false }))) return;
+    tell('common.success', 'profile.updated');
+    onClose();
+  }
 
   return (
     <SheetFrame
       avoidKeyboard
       visible={isOpen}
+      unsaved={form.isChanged && !form.isSaving}
+      onDiscard={form.discard}
       label={text('profile.editTitle')}
       style={{ maxHeight: height * 0.88, paddingBottom: insets.bottom + 12 }}
       onClose={onClose}
     >
       <ProfileForm
-        key={`${profile?.display_name} ${profile?.avatar_url}`}
-        profile={profile}
-        isSaving={isSaving}
-        isUploading={isUploading}
-        onSave={handleSave}
+        key={`${display_name} ${avatar_url}`}
+        {...{ profile, form, isUploading }}
+        savedName={saved.name}
+        onSave={save}
       />
     </SheetFrame>
   );
 }
 
+const describeFailure = (error: unknown) =>
+  error instanceof AvatarError
+    ? error.alert
+    : { title: settingsText('common.error'), message: settingsText('profile.updateFailed') };
+
 type FormProps = {
   profile?: UserProfile;
-  isSaving: boolean;
+  form: ReturnType<typeof useUnsentForm<Fields>>;
+  savedName: string;
   isUploading: boolean;
-  onSave: (name: string, photo: Photo) => void;
+  onSave: () => void;
 };
 
-const initialOf = (text: string) => [...text.trim()][0]?.toUpperCase();
-
-function ProfileForm({ profile, isSaving, isUploading, onSave }: FormProps) {
+function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProps) {
   const { text } = useCopy(getSettingsCopy);
   const { colors } = useTheme();
   const { user } = useAuth();
   const { close } = useSheetActions();
-  const savedName = profile?.display_name ?? '';
-  const savedUri = profile?.avatar_url;
+  const { fields, isSaving } = form;
   const email = profile?.email || user?.email || '';
-
-  // The field keeps its own text: the form is drawn again only when one of these two changes.
-  const name = useRef(savedName);
-  const [isNameChanged, setNameChanged] = useState(false);
-  const [initial, setInitial] = useState(initialOf(savedName));
-  const [photo, setPhoto] = useState<Photo>(
-    savedUri ? { status: 'saved', uri: savedUri } : { status: 'none' },
-  );
-  const isPhotoChanged = photo.status !== (savedUri ? 'saved' : 'none');
-
-  function takeName(typed: string) {
-    name.current = typed;
-    setNameChanged(typed.trim() !== savedName.trim());
-    setInitial(initialOf(typed));
-  }
+  const shownPhoto = fields.photo.status === 'none' ? profile?.avatar_url : fields.photo.uri;
 
   return (
     <>
@@ -108,14 +105,21 @@ function ProfileForm({ profile, isSaving, isUploading, onSave }: FormProps) {
         <SheetHeader title={text('profile.editTitle')} description={text('profile.editDescription')} />
         <View style={styles.fields}>
           <PhotoRow
-            uri={photo.status === 'none' ? null : photo.uri}
-            initial={initial ?? initialOf(email) ?? 'U'}
+            uri={shownPhoto ?? null}
+            canRemove={fields.photo.status !== 'none'}
+            initial={initialOf(fields.name) ?? initialOf(email) ?? 'U'}
             disabled={isSaving}
             isUploading={isUploading}
-            onChange={() => showImageOptions((picked) => setPhoto({ status: 'staged', ...picked }))}
-            onRemove={() => setPhoto({ status: 'none' })}
+            onChange={() =>
+              showImageOptions((picked) => form.change({ photo: { status: 'staged', ...picked } }))
+            }
+            onRemove={() => form.change({ photo: { status: 'none' } })}
           />
-          <NameField savedName={savedName} onChange={takeName} />
+          <NameField
+            name={fields.name}
+            placeholder={profile?.display_name}
+            onChange={(typed) => form.change({ name: typed.trim() === savedName.trim() ? savedName : typed })}
+          />
           <EmailField email={email} />
         </View>
       </ScrollView>
@@ -130,12 +134,12 @@ function ProfileForm({ profile, isSaving, isUploading, onSave }: FormProps) {
         <Button
           icon={Check}
           label={text('actions.saveChanges')}
-          // Without the profile, a save would write an empty name or photo over the stored one.
-          disabled={isSaving || !profile || !(isNameChanged || isPhotoChanged)}
+          // Without the profile it isn't known what would be changed.
+          disabled={isSaving || !profile || !form.isChanged}
           disabledOpacity={0.55}
           busy={isSaving}
           spinnerReplaces="content"
-          onPress={() => onSave(name.current, photo)}
+          onPress={onSave}
           style={styles.save}
         />
       </Row>

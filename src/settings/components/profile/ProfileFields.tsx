@@ -33,6 +33,8 @@ const SIGN_IN_PROVIDER_LABELS = new Map([
 
 type PhotoRowProps = {
   uri: string | null;
+  /** Not the sign-in account's. */
+  canRemove: boolean;
   initial: string;
   disabled: boolean;
   isUploading: boolean;
@@ -40,7 +42,15 @@ type PhotoRowProps = {
   onRemove: () => void;
 };
 
-export function PhotoRow({ uri, initial, disabled, isUploading, onChange, onRemove }: PhotoRowProps) {
+export function PhotoRow({
+  uri,
+  canRemove,
+  initial,
+  disabled,
+  isUploading,
+  onChange,
+  onRemove,
+}: PhotoRowProps) {
   const { text } = useCopy(getSettingsCopy);
   const uiText = useIosUiCopy(settingsTexts);
   const { misc } = useCopy(getIosSurfaceLabelsCopy);
@@ -65,7 +75,7 @@ export function PhotoRow({ uri, initial, disabled, isUploading, onChange, onRemo
         </Text>
         <Row gap={8} style={styles.photoButtons}>
           <Chip {...change} icon={Camera} label={uiText('Change')} disabledOpacity={0.55} />
-          {uri ? (
+          {canRemove ? (
             <Chip
               icon={Trash}
               label={uiText('Remove')}
@@ -87,22 +97,25 @@ const FieldLabel = ({ children }: { children: string }) => (
   </Text>
 );
 
-export function NameField({ savedName, onChange }: { savedName: string; onChange: (name: string) => void }) {
+type NameFieldProps = { name: string; placeholder?: string | null; onChange: (name: string) => void };
+
+/** It keeps its own text, so that no letter waits for the rest of the form. */
+export function NameField({ name, placeholder, onChange }: NameFieldProps) {
   const { text } = useCopy(getSettingsCopy);
-  const [length, setLength] = useState(savedName.length);
+  const [length, setLength] = useState(name.length);
   return (
     <View style={styles.field}>
       <FieldLabel>{text('profile.displayName')}</FieldLabel>
       <TextField
         accessibilityLabel={text('profile.displayName')}
-        placeholder={text('profile.displayNamePlaceholder')}
-        defaultValue={savedName}
+        placeholder={placeholder ?? text('profile.displayNamePlaceholder')}
+        defaultValue={name}
         autoCapitalize="words"
         autoComplete="name"
         maxLength={MAX_NAME_LENGTH}
-        onChangeText={(name) => {
-          setLength(name.length);
-          onChange(name);
+        onChangeText={(typed) => {
+          setLength(typed.length);
+          onChange(typed);
         }}
         trailing={
           <Text size={12} color="mutedForeground" style={styles.counter}>
