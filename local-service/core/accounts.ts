@@ -152,10 +152,11 @@ export function createAccounts() {
     expireToken: (accessToken: string) => expiredTokens.add(accessToken),
 
     /** The session of a valid access token, or why there is none. */
-    async verify(accessToken: string): Promise<Session | 'expired' | 'invalid' | 'ended'> {
+    async verify(accessToken: string): Promise<Session | 'expired' | 'invalid' | 'ended' | 'gone'> {
       if (expiredTokens.has(accessToken)) return 'expired';
       try {
         const { payload } = await jwtVerify(accessToken, key, { audience: 'authenticated' });
+        if (!accounts.has(String(payload.sub))) return 'gone';
         return sessions.get(String(payload.session_id)) ?? 'ended';
       } catch (error) {
         return error instanceof errors.JWTExpired ? 'expired' : 'invalid';

@@ -25,13 +25,21 @@ const refusals = [
     path: '/auth/v1/',
     missing: [401, 'no_authorization'],
     ended: [403, 'session_not_found'],
+    gone: [403, 'user_not_found'],
     unusable: [403, 'bad_jwt'],
   },
-  { path: '/rest/v1/', missing: [401, '42501'], ended: [401, 'PGRST301'], unusable: [401, 'PGRST301'] },
+  {
+    path: '/rest/v1/',
+    missing: [401, '42501'],
+    ended: [401, 'PGRST301'],
+    gone: [401, 'PGRST301'],
+    unusable: [401, 'PGRST301'],
+  },
   {
     path: '/',
     missing: [401, 'UNAUTHORIZED'],
     ended: [401, 'UNAUTHORIZED'],
+    gone: [401, 'UNAUTHORIZED'],
     unusable: [401, 'UNAUTHORIZED'],
   },
 ] as const;
@@ -40,7 +48,11 @@ export type Senders = ReturnType<typeof createSenders>;
 
 /** Who sends a request. */
 export function createSenders(accounts: Accounts) {
-  const refuse = (request: FastifyRequest, reason: 'missing' | 'ended' | 'unusable', message: string) => {
+  const refuse = (
+    request: FastifyRequest,
+    reason: 'missing' | 'ended' | 'gone' | 'unusable',
+    message: string,
+  ) => {
     const row = refusals.find(({ path }) => request.url.includes(path)) ?? refusals[2];
     const [status, code] = row[reason];
     return new ServiceError(status, code, message);
@@ -53,6 +65,7 @@ export function createSenders(accounts: Accounts) {
     if (!token || token === request.headers.apikey) return null;
     const session = await accounts.verify(token);
     if (session === 'ended') throw refuse(request, 'ended', 'The session has ended');
+    if (session === 'gone') throw refuse(request, 'gone', 'User from sub claim in JWT does not exist');
     if (session === 'expired') throw refuse(request, 'unusable', 'JWT expired');
     const region = regionOf(request);
     if (session === 'invalid' || (region && session.account.region !== region)) {

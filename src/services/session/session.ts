@@ -1,5 +1,6 @@
 import type { Session, SupabaseClient, User } from '@supabase/supabase-js';
 import { crashReporter } from '../device/system/crashReporter';
+import { asRecord } from '../parse';
 import { withRequestDeadline } from '../requests';
 import { isMissingSessionError, isRefreshTokenRevokedError, isUnreachableAuthError } from './authErrors';
 import { getRegion } from './regions';
@@ -101,6 +102,12 @@ export async function getCurrentUser(): Promise<User | null> {
   const { data, error } = await clientFor(getActiveRegion().id).auth.getUser();
   if (error) console.warn('Error getting current user:', error);
   return data.user;
+}
+
+/** Whether the platform says that it no longer knows the user. */
+export async function isAccountGone() {
+  const { error } = await clientFor(getActiveRegion().id).auth.getUser();
+  return asRecord(error).code === 'user_not_found';
 }
 
 /** True when the service knows of it; otherwise only this device is signed out. */

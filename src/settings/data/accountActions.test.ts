@@ -72,3 +72,13 @@ test.each(['hi', 'ne', 'bn'] as const)(
     expect(steps.onDeleted).toHaveBeenCalled();
   },
 );
+
+test('an account that is gone although the answer was lost counts as deleted', async () => {
+  const { id } = await signInNewUser();
+  await prepareService('/local/faults', { for: id, path: '/api/user/delete', loseAnswer: true });
+  const steps = { onDeleted: jest.fn(), signOut: jest.fn(async () => {}) };
+  shownLocale.set('en');
+  alerts.length = 0;
+  await deleteAccount(text('delete.confirmationPhrase'), steps);
+  expect([steps.onDeleted.mock.calls.length, alerts]).toEqual([1, []]);
+});

@@ -1,7 +1,7 @@
 import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
-import { discardSession } from '@/services/session/session';
+import { discardSession, isAccountGone } from '@/services/session/session';
 import { settingsText, tell } from './settingsAlerts';
 
 /** The dialog can't be left meanwhile. */
@@ -31,7 +31,8 @@ export async function deleteAccount(typed: string, { onDeleted, signOut }: Steps
   } catch (error) {
     if (error instanceof NotAuthenticatedError) return tell('common.error', 'export.signInAgain');
     console.error('Account deletion failed:', error);
-    return tell('delete.failureTitle', 'delete.unavailable');
+    // The answer may have been lost, and the account be gone all the same.
+    if (!(await isAccountGone())) return tell('delete.failureTitle', 'delete.unavailable');
   }
   onDeleted();
   // The auth service may refuse to sign out a user whom it no longer knows.

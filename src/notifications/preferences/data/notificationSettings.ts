@@ -1,10 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
 import { notificationCall } from '@/notifications/data/notificationsApi';
 import { callApi } from '@/services/callApi';
+import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import type { NotificationSettings } from './preferenceRules';
+import { hasNotificationEdits, layEditsOver, type NotificationSettings } from './preferenceRules';
 
 function readSettings(answer: unknown): NotificationSettings {
   const { settings } = asRecord(answer);
@@ -32,5 +33,19 @@ export const notificationSettingsQuery = (userId?: string) =>
 /** The screen can't be left during a save, so the save has to end. */
 const SAVE_DEADLINE_MS = 30_000;
 
-export const saveNotificationSettings = (body: NotificationSettings) =>
-  callApi(apiPath`notifications/settings`, { ...call, method: 'PATCH', body, deadlineMs: SAVE_DEADLINE_MS });
+/** The service takes only the whole record: it is read again first, since it may have changed elsewhere. */
+export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
+  const body = layEditsOver(await fetchNotificationSettings(), edits, before);
+  try {
+    return await callApi(apiPath`notifications/settings`, {
+      ...call,
+      method: 'PATCH',
+      body,
+      deadlineMs: SAVE_DEADLINE_MS,
+    });
+  } catch (error) {
+    const stored = mayHaveActed(error) ? await fetchNotificationSettings().catch(() => null) : null;
+    if (!stored || hasNotificationEdits(stored, body)) throw error;
+    return stored;
+  }
+}

@@ -46,6 +46,22 @@ export function hasNotificationEdits(stored: NotificationSettings, edits: Partia
   return comparable({ ...stored, ...edits }) !== comparable(stored);
 }
 
+/** `edits`, made upon `before`, on the record as it is now. Each category counts by itself. */
+export function layEditsOver(
+  now: NotificationSettings,
+  edits: Partial<NotificationSettings>,
+  before: NotificationSettings,
+): NotificationSettings {
+  const mine = edits.category_overrides;
+  if (!mine) return { ...now, ...edits };
+  const category_overrides = { ...now.category_overrides };
+  for (const category of CATEGORIES) {
+    if (stable(mine[category]) !== stable(before.category_overrides[category]))
+      category_overrides[category] = mine[category];
+  }
+  return { ...now, ...edits, category_overrides };
+}
+
 export const toggleReminder = (minutes: number[], toggled: number) =>
   minutes.includes(toggled) ? minutes.filter((other) => other !== toggled) : ascending([...minutes, toggled]);
 

@@ -64,6 +64,15 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           style={styles.save}
         />
       </PageBar>
+      {/* Beside the button that they speak of, however far the page is scrolled. */}
+      <View style={styles.notices}>
+        <PreferenceNotices
+          editor={editor}
+          state={state}
+          isPushWanted={shown?.push_enabled}
+          isUnsaved={isUnsaved}
+        />
+      </View>
       <ScrollView contentContainerStyle={styles.content}>
         <View>
           <PageTitle>{labels.title}</PageTitle>
@@ -72,12 +81,6 @@ function NotificationPreferences({ userId }: { userId?: string }) {
             {isUnsaved ? copy.unsaved : state.lastSave === 'succeeded' ? settings.saved : '\u00a0'}
           </Text>
         </View>
-        <PreferenceNotices
-          editor={editor}
-          state={state}
-          isPushWanted={shown?.push_enabled}
-          isUnsaved={isUnsaved}
-        />
         {isError && <ErrorState title={copy.unavailable} retrying={isFetching} onRetry={() => refetch()} />}
         {shown && <PreferenceSections shown={shown} editor={editor} state={state} onOpen={setSheet} />}
         {!shown && !isError && (userId ? <ListSpinner /> : <Note>{copy.unavailable}</Note>)}
@@ -95,5 +98,6 @@ function NotificationPreferences({ userId }: { userId?: string }) {
 
 const styles = StyleSheet.create({
   save: { minWidth: 72, maxWidth: '70%', marginHorizontal: 12 },
+  notices: { gap: 12, paddingHorizontal: 20 },
   content: { gap: 12, paddingHorizontal: 20, paddingBottom: 32 },
 });

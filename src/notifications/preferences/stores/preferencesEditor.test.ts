@@ -5,7 +5,7 @@ import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { notificationSettingsQuery } from '../data/notificationSettings';
+import { notificationSettingsQuery, saveEdits } from '../data/notificationSettings';
 import { createPreferencesEditor } from './preferencesEditor';
 
 jest.mock('@/services/device/system/randomUuid', () => ({ randomUuid: require('node:crypto').randomUUID }));
@@ -82,4 +82,27 @@ test('a save with push off registers nothing', async () => {
   await editor.save();
   await ends('idle');
   expect(await readDevices()).toEqual([]);
+});
+
+test('a save leaves alone what was changed on another device meanwhile, and survives a lost answer', async () => {
+  const { id, editor } = await openEditor({ status: 'granted' });
+  const { queryKey } = notificationSettingsQuery(id);
+  const before = queryClient.getQueryData(queryKey);
+  if (!before) throw new Error('No settings');
+  await saveEdits({ email_mode: 'off', category_overrides: { meetings: { push: false } } }, before);
+
+  editor.edit({ quiet_hours_enabled: true, category_overrides: { account: { email: false } } });
+  await prepareService('/local/faults', {
+    for: id,
+    method: 'PATCH',
+    path: '/api/notifications/settings',
+    loseAnswer: true,
+  });
+  await editor.save();
+  expect(editor.state.snapshot().lastSave).toBe('succeeded');
+  expect(queryClient.getQueryData(queryKey)).toMatchObject({
+    email_mode: 'off',
+    quiet_hours_enabled: true,
+    category_overrides: { meetings: { push: false }, account: { email: false } },
+  });
 });

@@ -6,7 +6,7 @@ import { push } from '@/services/device/system/push';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { deviceTimezone } from '@/services/device/system/timezone';
 import { queryClient } from '@/services/queryClient';
-import { notificationSettingsQuery, saveNotificationSettings } from '../data/notificationSettings';
+import { notificationSettingsQuery, saveEdits } from '../data/notificationSettings';
 import {
   hasNotificationEdits,
   isPushBlockedByOs,
@@ -64,7 +64,7 @@ export function createPreferencesEditor(userId?: string) {
     if (pending || !stored || !hasNotificationEdits(stored, edits)) return;
     update({ pending: 'save', lastSave: null });
     try {
-      const saved = await saveNotificationSettings({ ...stored, ...edits });
+      const saved = await saveEdits(edits, stored);
       // A read from before the save would bring the old record back, and the next save would send it.
       await queryClient.cancelQueries({ queryKey });
       queryClient.setQueryData(queryKey, saved);
