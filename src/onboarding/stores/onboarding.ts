@@ -44,9 +44,23 @@ export function createOnboarding() {
     haptics.success();
   }
 
+  /** The last page is shown again after a restart. */
+  function keepConnected(app: string) {
+    const { reveal, sessionId, firstName, languageCode } = state.snapshot();
+    if (!reveal || !sessionId) return;
+    const kept = reveal.connections.map((one) =>
+      one.app === app ? { ...one, status: 'connected' as const } : one,
+    );
+    void storeReveal({ sessionId, firstName, languageCode, reveal: { ...reveal, connections: kept } });
+  }
+
   const { connections, watchReturns } = createAppConnections({
     sessionId: () => state.snapshot().sessionId,
-    onConnectionUpdate: ({ status }) => status === 'connected' && celebrate(),
+    onConnectionUpdate({ app, status }) {
+      if (status !== 'connected') return;
+      celebrate();
+      keepConnected(app);
+    },
   });
   const live = createOnboardingLive({
     connections,

@@ -1,12 +1,13 @@
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
+import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { IconButton } from './IconButton';
 import { searchTextScale } from './searchTextScale';
-import { TextInput, type TextInputProps } from './TextInput';
+import { TextInput, type TextInputHandle, type TextInputProps } from './TextInput';
 
 /** A `ref` reaches the text input itself. */
 type SearchFieldProps = TextInputProps & {
@@ -18,8 +19,10 @@ type SearchFieldProps = TextInputProps & {
 };
 
 export function SearchField(props: SearchFieldProps) {
-  const { value, onChangeText, onClear, clearLabel, allowFontScaling, maxFontSizeMultiplier, ...input } =
+  const { ref, value, onChangeText, onClear, clearLabel, allowFontScaling, maxFontSizeMultiplier, ...input } =
     props;
+  const field = useRef<TextInputHandle>(null);
+  useImperativeHandle(ref, () => field.current as TextInputHandle, []);
   const { colors, systemFontScale } = useTheme();
   const { t } = useLocalization();
   const reading = useReadingDirection();
@@ -32,6 +35,7 @@ export function SearchField(props: SearchFieldProps) {
         autoCapitalize="none"
         returnKeyType="search"
         {...input}
+        ref={field}
         value={value}
         onChangeText={onChangeText}
         allowFontScaling={false}
@@ -59,7 +63,12 @@ export function SearchField(props: SearchFieldProps) {
             iconSize={18}
             color="mutedForeground"
             label={clearLabel ?? t('actions.clearSearch')}
-            onPress={onClear ?? (() => onChangeText(''))}
+            onPress={() => {
+              if (onClear) onClear();
+              else onChangeText('');
+              // The button goes with the text, and in a browser the focus would go with it.
+              field.current?.focus();
+            }}
           />
         ) : null}
       </View>

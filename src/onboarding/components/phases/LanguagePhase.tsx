@@ -10,6 +10,7 @@ import { useCardStyle } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { useOnboarding, useTexts } from '../OnboardingContext';
 import { Entering, Headline, Tile } from '../pieces';
@@ -18,7 +19,7 @@ import { TopBar } from '../TopBar';
 import { layout } from './layout';
 
 export function LanguagePhase() {
-  const { continueFromLanguage } = useOnboarding();
+  const [isSaving, goOn] = useSingleFlight(useOnboarding().continueFromLanguage);
   const { isRtl } = useReadingDirection();
   const texts = useTexts();
   return (
@@ -47,7 +48,8 @@ export function LanguagePhase() {
           size="large"
           label={texts.continue}
           trailingIcon={isRtl ? ArrowLeft : ArrowRight}
-          onPress={() => continueFromLanguage()}
+          busy={isSaving}
+          onPress={() => goOn()}
         />
       </View>
     </>

@@ -4,6 +4,7 @@ import { getRecipeIcon } from '@/recipes/data/recipeIcon';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { LogoIcon } from '@/ui/pictures/Logo';
 import { ArtifactSection, cascadeDelay } from '../ArtifactSection';
@@ -16,6 +17,7 @@ import { layout } from './layout';
 
 export function RevealPhase() {
   const { state, connectionList, openWorkspace } = useOnboarding();
+  const [isLeaving, leave] = useSingleFlight(openWorkspace);
   const { reveal, texts } = useStore(state);
   const current = useStore(connectionList);
   const { colors } = useTheme();
@@ -71,7 +73,8 @@ export function RevealPhase() {
             size="large"
             label={texts.openWorkspace}
             trailingIcon={ArrowRight}
-            onPress={() => openWorkspace()}
+            busy={isLeaving}
+            onPress={() => leave()}
           />
         </View>
       </KeyboardStage>

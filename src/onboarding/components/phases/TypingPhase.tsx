@@ -23,7 +23,8 @@ import { layout } from './layout';
 export function TypingPhase() {
   const { messages, sending, texts } = useStore(useOnboarding().state);
   const list = useRef<ScrollView>(null);
-  const showEnd = () => list.current?.scrollToEnd();
+  // The first message is read from its start.
+  const showEnd = () => messages.length > 1 && list.current?.scrollToEnd();
 
   return (
     <View style={layout.fill}>

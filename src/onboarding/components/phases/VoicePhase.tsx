@@ -139,7 +139,7 @@ function Starts({ error }: { error: string | null }) {
   const texts = useTexts();
   return (
     <View style={styles.starts}>
-      {error ? <ErrorLine text={error} /> : null}
+      {error ? <ErrorLine text={texts.callError ?? error} /> : null}
       <ScaleButton size="large" icon={Mic} label={texts.startVoice} onPress={startVoiceOnboarding} />
       <Entering delay={180}>
         <ScaleButton
