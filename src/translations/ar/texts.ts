@@ -1370,11 +1370,11 @@ export default {
     qualityLevel: { low: 'منخفضة', medium: 'متوسطة', high: 'عالية' },
   },
   inboxMobile: {
-    unavailable: 'تعذّر تحميل الإشعارات',
+    unavailable: 'تعذر تحميل الإشعارات',
     unread: 'غير مقروء',
-    markUnread: 'تعيين كغير مقروء',
+    markUnread: 'وضع علامة كغير مقروء',
     notifications: 'الإشعارات',
-    actionFailed: 'تعذّر تحديث هذا الإشعار',
+    actionFailed: 'تعذر تحديث هذا الإشعار',
   },
   library: {
     title: 'مكتبة الوسائط',

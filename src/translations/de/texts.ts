@@ -1326,11 +1326,11 @@ export default {
     qualityLevel: { low: 'Niedrig', medium: 'Mittel', high: 'Hoch' },
   },
   inboxMobile: {
-    unavailable: 'Die Mitteilungen konnten nicht geladen werden',
+    unavailable: 'Benachrichtigungen konnten nicht geladen werden',
     unread: 'Ungelesen',
     markUnread: 'Als ungelesen markieren',
-    notifications: 'Mitteilungen',
-    actionFailed: 'Diese Mitteilung konnte nicht aktualisiert werden',
+    notifications: 'Benachrichtigungen',
+    actionFailed: 'Diese Benachrichtigung konnte nicht aktualisiert werden',
   },
   library: {
     title: 'Medienbibliothek',

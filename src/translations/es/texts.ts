@@ -1316,7 +1316,7 @@ export default {
   inboxMobile: {
     unavailable: 'No se pudieron cargar las notificaciones',
     unread: 'Sin leer',
-    markUnread: 'Marcar como no leída',
+    markUnread: 'Marcar como no leído',
     notifications: 'Notificaciones',
     actionFailed: 'No se pudo actualizar esta notificación',
   },

@@ -1329,8 +1329,8 @@ export default {
   },
   inboxMobile: {
     unavailable: 'Impossible de charger les notifications',
-    unread: 'Non lue',
-    markUnread: 'Marquer comme non lue',
+    unread: 'Non lu',
+    markUnread: 'Marquer comme non lu',
     notifications: 'Notifications',
     actionFailed: 'Impossible de mettre à jour cette notification',
   },

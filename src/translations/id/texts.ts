@@ -1308,11 +1308,11 @@ export default {
     qualityLevel: { low: 'Rendah', medium: 'Sedang', high: 'Tinggi' },
   },
   inboxMobile: {
-    unavailable: 'Gagal memuat notifikasi',
+    unavailable: 'Notifikasi tidak dapat dimuat',
     unread: 'Belum dibaca',
     markUnread: 'Tandai belum dibaca',
     notifications: 'Notifikasi',
-    actionFailed: 'Gagal memperbarui notifikasi ini',
+    actionFailed: 'Notifikasi ini tidak dapat diperbarui',
   },
   library: {
     title: 'Koleksi media',

@@ -1320,11 +1320,11 @@ export default {
     qualityLevel: { low: 'Rendah', medium: 'Sederhana', high: 'Tinggi' },
   },
   inboxMobile: {
-    unavailable: 'Tidak dapat memuatkan pemberitahuan',
+    unavailable: 'Pemberitahuan tidak dapat dimuatkan',
     unread: 'Belum dibaca',
     markUnread: 'Tandakan belum dibaca',
     notifications: 'Pemberitahuan',
-    actionFailed: 'Tidak dapat mengemas kini pemberitahuan ini',
+    actionFailed: 'Pemberitahuan ini tidak dapat dikemas kini',
   },
   library: {
     title: 'Koleksi media',

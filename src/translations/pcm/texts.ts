@@ -1303,8 +1303,8 @@ export default {
   },
   inboxMobile: {
     unavailable: 'We no fit load notifications',
-    unread: 'Wey you never read',
-    markUnread: 'Mark say you never read am',
+    unread: 'Never read',
+    markUnread: 'Mark as never read',
     notifications: 'Notifications',
     actionFailed: 'We no fit update this notification',
   },

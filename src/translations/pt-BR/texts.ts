@@ -1320,7 +1320,7 @@ export default {
   },
   inboxMobile: {
     unavailable: 'Não foi possível carregar as notificações',
-    unread: 'Não lida',
+    unread: 'Não lidas',
     markUnread: 'Marcar como não lida',
     notifications: 'Notificações',
     actionFailed: 'Não foi possível atualizar esta notificação',

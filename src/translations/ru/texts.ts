@@ -1388,7 +1388,7 @@ export default {
     unread: 'Непрочитанные',
     markUnread: 'Отметить непрочитанным',
     notifications: 'Уведомления',
-    actionFailed: 'Не удалось обновить это уведомление',
+    actionFailed: 'Не удалось обновить уведомление',
   },
   library: {
     title: 'Медиатека',

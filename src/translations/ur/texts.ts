@@ -1450,8 +1450,8 @@ export default {
   },
   inboxMobile: {
     unavailable: 'اطلاعات لوڈ نہیں ہو سکیں',
-    unread: 'نہ پڑھی گئی',
-    markUnread: 'نہ پڑھی گئی نشان زد کریں',
+    unread: 'غیر پڑھے ہوئے',
+    markUnread: 'غیر پڑھا ہوا نشان لگائیں',
     notifications: 'اطلاعات',
     actionFailed: 'یہ اطلاع اپ ڈیٹ نہیں ہو سکی',
   },
