@@ -29,12 +29,15 @@ export type TurnOptions = {
   script?: Script;
 };
 
-/** What the user wrote, as it is kept. What the app adds about an open document is no part of it. */
+/** A message is kept with what the app has added about an open document. */
 export const readUserMessage = (content: unknown, attachments: unknown, recipe: unknown) => ({
-  content: readText(content).split('[CANVAS_CONTEXT')[0]?.trim() ?? '',
+  content: readText(content),
   attachments: attachments ?? null,
   recipe_metadata: recipe ? readFields(recipe) : null,
 });
+
+/** What the user wrote. */
+export const wordsOf = (content: string) => content.split('[CANVAS_CONTEXT')[0]?.trim() ?? '';
 
 const CANVAS_CONTEXT =
   /\[CANVAS_CONTEXT type="(\w+)".*? title="(.*?)"\].*?\nCurrent artifact body:\n(`{3,})\S*\n(.*?)\n\3\n/s;
@@ -119,7 +122,7 @@ export const turns = perService((service) => {
         userId: account.id,
         chatId: chat.id,
         messageId: assistantMessageId || randomUUID(),
-        message: userMessage.content,
+        message: wordsOf(userMessage.content),
         openDocument: options.openDocument ?? null,
         attachments: readList(userMessage.attachments).map((one) => readText(readFields(one).name, 'a file')),
         model,

@@ -1,4 +1,5 @@
 import { type ChatSession, createChatSession, startChatSession } from '@/chat/screen/stores/chatSession';
+import { endedReplyOf, visitOf } from '@/chat/screen/stores/conversation/conversation';
 import { isBusy } from '@/chat/screen/stores/turn/turn';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { queryClient } from '@/services/queryClient';
@@ -57,4 +58,4 @@ export const textsOf = (chat: ChatSession) => chat.messages.getMessages().map(({
 
 /** The turn has ended, and the service's copy has been read. */
 export const untilSettled = (chat: ChatSession) =>
-  until(() => !isBusy(chat) && chat.conversation.snapshot().visit.freshReplyId === null);
+  until(() => !isBusy(chat) && endedReplyOf(visitOf(chat)) === null);

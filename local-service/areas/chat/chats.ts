@@ -1,5 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 import { titleFor } from '../../assistant/scenes';
+import { wordsOf } from '../../assistant/turns';
 import { readFields, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
@@ -55,7 +56,7 @@ const chatArea: Area = (app, service) => {
   app.post<ChatRoute>('/api/chats/:id/title', async (request) => {
     const chat = await open(request);
     const asked = readText(readFields(request.body).userMessage) || lastMessage(chat.id, 'user')?.content;
-    const title = titleFor(asked ?? '');
+    const title = titleFor(wordsOf(asked ?? ''));
     if (title) chats.update(({ id }) => id === chat.id, { title });
     return { title };
   });

@@ -70,7 +70,11 @@ test('a turn begins with its ids, ends with the stored reply, and can be read ag
   );
   const [asked, reply, ...others] = await rows();
   expect(others).toEqual([]);
-  expect(asked).toMatchObject({ id: ids.clientUserMessageId, role: 'user', content: 'Research the ferries' });
+  expect(asked).toMatchObject({
+    id: ids.clientUserMessageId,
+    role: 'user',
+    content: expect.stringMatching(/^Research the ferries/),
+  });
   expect(reply).toMatchObject({
     id: ids.clientAssistantMessageId,
     role: 'assistant',

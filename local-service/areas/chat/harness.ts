@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { answerFromMeetings } from '../../assistant/meetingAnswer';
 import { parkedQuestions } from '../../assistant/questions';
 import type { Run } from '../../assistant/run';
-import { readOpenDocument, readUserMessage, type TurnOptions, turns } from '../../assistant/turns';
+import { readOpenDocument, readUserMessage, type TurnOptions, turns, wordsOf } from '../../assistant/turns';
 import type { Account } from '../../core/accounts';
 import { sendEvents } from '../../core/eventStream';
 import { type Fields, readFields, readText, readTexts } from '../../core/read';
@@ -117,7 +117,7 @@ const harness: Area = (app, service) => {
       settleQuestion(findAsking(chat, requestId));
       options.script = parkedQuestions.get(requestId)?.(readFields(answered.answers));
     } else {
-      const { content } = options.userMessage;
+      const content = wordsOf(options.userMessage.content);
       options.script =
         takeInterviewAnswers(service, chat, content, body.attachments) ??
         answerFromMeetings(selected, content);

@@ -1,6 +1,7 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
@@ -164,7 +165,7 @@ onUserChange(() => {
 /** Whether the service has stored it. An agent's messages get their ids there, and are known by their words. */
 export function isAmong(rows: MessageRow[], { id, kind, text }: OutgoingMessage) {
   if (kind === 'harness') return rows.some((row) => row.id === id);
-  return rows.findLast(({ role }) => role === 'user')?.content === text;
+  return userMessageText(rows.findLast(({ role }) => role === 'user')?.content) === text.trim();
 }
 
 /** Asks the service for it. Offline nobody knows, and it counts as missing. */

@@ -13,7 +13,7 @@ import { setScope, toggleContext, toggleMeeting } from './choices/scope';
 import { setAgentMode } from './choices/selection';
 import { changeComposer } from './composer';
 import { chatIdOf, detailOf } from './conversation/conversation';
-import { regenerateLastReply, retryReply } from './conversation/messageActions';
+import { editAndResend, regenerateLastReply, retryReply } from './conversation/messageActions';
 import { openConversation, startFolderChat } from './conversation/openConversation';
 import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
 import { handleSend } from './send/handleSend';
@@ -126,6 +126,41 @@ describe('a send', () => {
     ]);
     expect(alerts).toHaveLength(alertCount);
   });
+
+  test('of a stored message leaves out the document that went with it, and gives back what was being typed', async () => {
+    const { chat, sentTo } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);
+    const content = 'Repeat: shorter\n\n[CANVAS_CONTEXT type="code"]\nold document\n[/CANVAS_CONTEXT]';
+    await storeRows('messages', [
+      { chat_id: chatId, role: 'user', content },
+      { chat_id: chatId, role: 'assistant', content: 'shorter' },
+    ]);
+    openConversation(chat, chatId);
+    await until(() => textsOf(chat).length === 2);
+    chat.draft.set('half a thought');
+    regenerateLastReply(chat);
+    await untilSettled(chat);
+    const [asked] = chat.messages.getMessages();
+    if (asked) editAndResend(chat, asked);
+    expect(chat.draft.getSnapshot()).toBe('Repeat: shorter');
+    handleSend(chat);
+    await untilSettled(chat);
+    expect(sentTo(TURNS).map(({ message }) => message)).toEqual(['Repeat: shorter', 'Repeat: shorter']);
+    expect(chat.draft.getSnapshot()).toBe('half a thought');
+  });
+
+  test.each(['/api/attachments', '/api/chat/harness'])(
+    'whose token is refused at %s renews it and goes out once',
+    async (path) => {
+      const { chat, fault, alerts } = await start();
+      await fault({ method: 'POST', path, expireToken: true });
+      changeComposer(chat, { attachments: [pickFile()] });
+      chat.draft.set('Repeat: late clock');
+      await sendChatTurn(chat);
+      await untilSettled(chat);
+      expect([textsOf(chat), alerts]).toEqual([['Repeat: late clock', 'late clock'], []]);
+    },
+  );
 
   test('before its chat has loaded stands behind the past, however late the device’s clock is', async () => {
     const { chat } = await start();

@@ -26,17 +26,34 @@ export type Visit = {
   settledRunIds: Set<string>;
   /** Messages that the user has cut off. The service keeps them. */
   cutIds: Set<string>;
-  /** The list holds messages that the service's copy may not have yet. */
-  isAhead: boolean;
-  /** The reply that has just ended: what the copy says of it is older, until that has been read again. */
-  freshReplyId: string | null;
-  /** How many messages the copy had when the list last became it; null before the first time. */
-  syncedCount: number | null;
+  list: ListState;
   /** Requests and approvals whose answer is on its way. */
   answering: Set<string>;
   /** How the run ended each request for answers: "answered", "parked"… */
   outcomes: Map<string, string>;
 };
+
+/** How the list on screen stands to the service's copy of the chat. */
+export type ListState =
+  /** The copy hasn't arrived yet. */
+  | { is: 'unread' }
+  | { is: 'copy' }
+  /** It holds messages that the copy may not have. */
+  | {
+      is: 'ahead';
+      /** What was said before them hasn't arrived yet. */
+      lacksPast: boolean;
+      /** It has just ended: what the copy says of it is older, until the copy has been read again. */
+      endedReplyId: string | null;
+    };
+
+export const endedReplyOf = ({ list }: Visit) => (list.is === 'ahead' ? list.endedReplyId : null);
+
+/** Messages come into the list before the service's copy has them, or a reply among them ends. */
+export function goAhead(visit: Visit, endedReplyId = endedReplyOf(visit)) {
+  const lacksPast = visit.list.is === 'ahead' ? visit.list.lacksPast : visit.list.is === 'unread';
+  visit.list = { is: 'ahead', lacksPast, endedReplyId };
+}
 
 export type StoredChat = { detail?: ChatDetail; isLoading: boolean; isError: boolean };
 
@@ -52,9 +69,8 @@ export const newConversation = (
     key: visits++,
     settledRunIds: new Set(),
     cutIds: new Set(),
-    isAhead: false,
-    freshReplyId: null,
-    syncedCount: null,
+    // A new conversation has no past.
+    list: { is: chatId ? 'unread' : 'copy' },
     answering: new Set(),
     outcomes: new Map(),
   },

@@ -7,6 +7,7 @@ import {
 } from '@/chat/data/chatDetail';
 import { followChatMessages } from '@/chat/data/realtimeMessages';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { userMessageText } from '@/chat/messages/data/userMessageText';
 import { forgetOutgoing, isAmong, outbox } from '@/chat/messages/stores/outbox';
 import { markSeen } from '@/chat/messages/stores/seenMessages';
 import { orSame, refreshInPlace, replaceByStored, withRowsBefore } from '@/chat/screen/data/mergeStored';
@@ -16,7 +17,16 @@ import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { isRunning, turnOf } from '../turn/turn';
-import { changeConversation, chatIdOf, detailOf, NOT_LOADED, storedChatIdOf, visitOf } from './conversation';
+import {
+  changeConversation,
+  chatIdOf,
+  detailOf,
+  endedReplyOf,
+  goAhead,
+  NOT_LOADED,
+  storedChatIdOf,
+  visitOf,
+} from './conversation';
 
 /** Keeps the service's copy of the open chat current, and the list in step with it. */
 export const startSync = (chat: ChatSession): Stop =>
@@ -66,26 +76,23 @@ const outgoingOf = (chat: ChatSession) =>
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
   const visit = visitOf(chat);
+  const { list } = visit;
   const rows = stored.filter(({ id }) => !visit.cutIds.has(id));
   let shown = before;
 
   // A turn that began before the chat had loaded doesn't keep its past from showing.
-  if (visit.syncedCount === null && visit.isAhead) {
+  if (list.is === 'ahead' && list.lacksPast) {
     // An agent's own message may be among the rows already, under another id.
-    const isOwn = turnOf(chat)?.kind === 'agent' && rows.at(-1)?.content === shown[0]?.content;
+    const isOwn =
+      turnOf(chat)?.kind === 'agent' && userMessageText(rows.at(-1)?.content) === shown[0]?.content;
     shown = withRowsBefore(shown, isOwn ? rows.slice(0, -1) : rows);
-    visit.syncedCount = rows.length;
+    visit.list = { ...list, lacksPast: false };
   }
-  if (!isRunning(chat)) {
-    const hasMore = rows.length > Math.max(visit.syncedCount ?? 0, shown.length);
-    if (visit.isAhead && (!hasMore || visit.freshReplyId))
-      shown = refreshInPlace(shown, rows, visit.freshReplyId);
-    else {
-      shown = replaceByStored(shown, rows, markSeen);
-      visit.syncedCount = rows.length;
-    }
-  }
-  return shown;
+  if (isRunning(chat)) return shown;
+  if (list.is === 'ahead' && (list.endedReplyId || rows.length <= shown.length))
+    return refreshInPlace(shown, rows, list.endedReplyId);
+  visit.list = { is: 'copy' };
+  return replaceByStored(shown, rows, markSeen);
 }
 
 /** The service keeps more with a reply than it streams, and the channel passed over its row while it did. */
@@ -97,13 +104,13 @@ export async function syncAfterTurn(chat: ChatSession, replyId: string) {
     () => true,
     () => false,
   );
-  if (visit !== visitOf(chat) || visit.freshReplyId !== replyId) return;
+  if (visit !== visitOf(chat) || endedReplyOf(visit) !== replyId) return;
 
-  visit.freshReplyId = null;
+  goAhead(visit, null);
   if (!isLoaded || isRunning(chat)) return;
   patch(chat.stored, { detail: queryClient.getQueryData(chatDetailQuery(chatId).queryKey) });
   const rows = detailOf(chat)?.messages.filter(({ id }) => !visit.cutIds.has(id)) ?? [];
-  if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) visit.isAhead = false;
+  if (rows.length >= withoutOutgoing(chat.messages.getMessages()).length) visit.list = { is: 'copy' };
   syncMessages(chat);
 }
 
@@ -117,7 +124,7 @@ export async function takeStoredChat(chat: ChatSession, chatId: string) {
   const visit = visitOf(chat);
   const detail = await queryClient.fetchQuery({ ...chatDetailQuery(chatId), staleTime: 0 });
   if (visit !== visitOf(chat) || isRunning(chat)) return detail;
-  visit.isAhead = false;
+  visit.list = { is: 'copy' };
   patch(chat.stored, { detail });
   syncMessages(chat);
   return detail;

@@ -15,6 +15,7 @@ import {
   chatIdOf,
   detailOf,
   folderForNewChat,
+  goAhead,
   visitOf,
 } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
@@ -56,7 +57,7 @@ export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop 
     if (saved.isLate ? chatIdOf(chat) === saved.chatId : isCallsConversation(saved.chatId)) {
       const news = saved.messages.filter(({ id }) => !chat.messages.getMessage(id)).map(toMessage);
       chat.messages.setMessages((messages) => [...messages, ...news]);
-      visitOf(chat).isAhead = true;
+      goAhead(visitOf(chat));
       adoptChat(saved.chatId);
     }
     markAllStale();

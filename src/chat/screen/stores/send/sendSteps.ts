@@ -16,7 +16,7 @@ import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, keepScope, type Scope, saveScope } from '../choices/scope';
 import { keepSelection, persistChatSelection, type Selection } from '../choices/selection';
 import { changeComposer } from '../composer';
-import { changeConversation, visitOf } from '../conversation/conversation';
+import { changeConversation } from '../conversation/conversation';
 import { titleChat } from '../conversation/titles';
 import { canvasCode } from '../links/canvasCode';
 import type { AnswerInTurn } from '../turn/turn';
@@ -74,8 +74,6 @@ export async function uploadFiles(chat: ChatSession, sending: Sending) {
 function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
   keepScope(chat);
   keepSelection(chat);
-  // There is no past that could still be on its way.
-  visitOf(chat).syncedCount = 0;
   changeConversation(chat, { chatId, isMinted, pendingFolderId: null });
   chat.plan.onIds({ chatId });
 }

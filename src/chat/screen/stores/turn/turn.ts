@@ -6,7 +6,7 @@ import { useStore } from '@/services/createStore';
 import { requestCancelled } from '@/services/requests';
 import type { ChatSession } from '../chatSession';
 import type { ModelChoice } from '../choices/selection';
-import { visitOf } from '../conversation/conversation';
+import { goAhead, visitOf } from '../conversation/conversation';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
 /**
@@ -94,7 +94,7 @@ export function beginTurn(
     openedCanvas: false,
     sawDocument: false,
   };
-  visitOf(chat).isAhead = true;
+  goAhead(visitOf(chat));
   chat.turn.set({ status: 'opening', turn, runId: null });
   chat.messages.setMessages((shown) => [...shown.filter(({ id }) => id !== reply.id), ...added, reply]);
   return turn;
@@ -122,7 +122,7 @@ export function endTurn(chat: ChatSession, { isSettled = false, lastChange }: En
   const { turn, runId } = running;
   const visit = visitOf(chat);
   if (runId && isSettled) visit.settledRunIds.add(runId);
-  visit.freshReplyId = turn.replyId;
+  goAhead(visit, turn.replyId);
 
   letGoOfStream(turn);
   turn.reply.change((reply) => ({
