@@ -22,10 +22,9 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
   await button(page, 'All files').click();
   await look('files');
 
-  await context.route('https://project-files.example/**', (route) => route.fulfill({ body: 'A harbour' }));
   const tab = context.waitForEvent('page');
   await button(page, /^harbour\.jpg/).click();
-  await expect(await tab).toHaveURL(/images\/harbour\.jpg$/);
+  await expect(await tab).toHaveURL(/path=images%2Fharbour\.jpg$/);
   await (await tab).close();
   await expect(button(page, 'Open file')).toBeVisible();
   await topButton(page, 'Back').click();

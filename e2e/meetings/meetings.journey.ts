@@ -34,8 +34,13 @@ test('a notetaker is sent to a call, and the meeting is followed to its summary'
   await expect(page.getByText(/^The early crossing ran half empty/)).toBeVisible({ timeout: 20_000 });
 });
 
-test('a pasted transcript becomes a meeting, which is edited and deleted', async ({ page, open, look }) => {
-  await open('/meetings', { pace: 0 });
+test('a pasted transcript becomes one meeting, which is edited and deleted', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open('/meetings', { pace: 0 });
   await press(page, 'New meeting');
   await press(page, /^Paste a transcript/);
   await page
@@ -44,11 +49,26 @@ test('a pasted transcript becomes a meeting, which is edited and deleted', async
   await expect(page.getByText('2 named speakers')).toBeVisible();
   await look('paste form');
   await page.mouse.click(200, 20);
+  await press(page, 'Close new meeting');
+  await press(page, 'Keep editing');
+  await prepare('POST', 'faults', {
+    for: person.id,
+    method: 'POST',
+    path: '/api/meetings',
+    loseAnswer: true,
+  });
   await press(page, 'Import transcript');
   await expect(page.getByRole('heading', { name: /^Transcript – / })).toBeVisible();
 
   await press(page, /^Edit summary/);
   await page.getByRole('textbox', { name: 'Summary' }).fill(' Ropes first. ');
+  // As somebody does who wants the keyboard away.
+  await page.mouse.click(200, 20);
+  await press(page, 'Keep editing');
+  await prepare('POST', 'faults', { for: person.id, method: 'PATCH', status: 500 });
+  await press(page, 'Save');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await look('summary not saved');
   await press(page, 'Save');
   await expect(page.getByRole('dialog')).toBeHidden();
   await page.getByRole('checkbox', { name: /Then check the ropes/ }).click();
@@ -64,6 +84,7 @@ test('a pasted transcript becomes a meeting, which is edited and deleted', async
   await press(page, 'More options');
   await press(page, 'Delete meeting');
   await press(page, /^Delete$/);
+  // The answer that was lost has left no second one.
   await expect(page.getByText('No meetings yet')).toBeVisible();
 });
 
@@ -112,11 +133,7 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
 const hoursAfterNoon = new Date().getUTCHours() - 12;
 test.use({ timezoneId: `Etc/GMT${hoursAfterNoon < 0 ? '' : '+'}${hoursAfterNoon}` });
 
-test('a calendar is linked, a notetaker booked and a note kept', async ({ page, open, context, look }) => {
-  // The local service has no https of its own.
-  await context.route('https://*/local/calendar/**', async (route) =>
-    route.fulfill({ status: 302, headers: { location: route.request().url().replace('https:', 'http:') } }),
-  );
+test('a calendar is linked, a notetaker booked and a note kept', async ({ page, open, look }) => {
   await open('/meetings', { pace: 0.1 });
   await page.getByRole('tab', { name: 'Upcoming' }).click();
   await press(page, 'Connect Calendar');
@@ -131,6 +148,8 @@ test('a calendar is linked, a notetaker booked and a note kept', async ({ page, 
   await look('calendar linked');
   await press(page, 'Close');
   await expect(page.getByText('LIVE NOW')).toBeVisible();
+  // It was cancelled.
+  await expect(page.getByText('Fire drill')).toBeHidden();
   await look('agenda');
   await expectAccessible(page);
 
@@ -140,6 +159,8 @@ test('a calendar is linked, a notetaker booked and a note kept', async ({ page, 
   await expect(page.getByRole('button', { name: 'Notetaker will join' })).toBeVisible();
   await look('event');
   await page.getByRole('textbox', { name: 'Your notes' }).fill('Ask about the ropes ');
+  await page.mouse.click(200, 5);
+  await press(page, 'Keep editing');
   await press(page, /^Save$/);
   await expect(page.getByText('Saved', { exact: true })).toBeVisible();
   await expectAccessible(page);

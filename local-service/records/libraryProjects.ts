@@ -43,6 +43,7 @@ export const libraryProjects = perService(({ onDeletedUser }) => {
         throw new ServiceError(404, 'PROJECT_NOT_FOUND', 'There is no such project');
       return project;
     },
+    filesOf: (id: string) => projects.get(id)?.files ?? [],
     attach(chatId: string, project: LibraryProject) {
       links.set(chatId, [...new Set([...(links.get(chatId) ?? []), project])]);
       project.last_chat_id = chatId;

@@ -4,6 +4,7 @@ import {
   buildAppUrl,
   fetchWithUiLocale,
   getAppBaseUrl,
+  isSecureAddress,
   normalizeWebOrigin,
   setRequestUiLocale,
   withRequestDeadline,
@@ -24,6 +25,16 @@ describe('addresses of the service', () => {
     expect(buildAppApiUrl(apiPath`//user/init`)).toBe(url);
     expect(buildAppUrl('api/user/init')).toBe(url);
     expect(buildAppUrl('/api/user/init')).toBe(url);
+  });
+
+  test.each([
+    ['https://files.example/a.jpg', true],
+    [`${getAppBaseUrl()}/a.jpg`, true],
+    [`${getAppBaseUrl().replace(/:\d+$/, ':1')}/a.jpg`, false],
+    ['http://files.example/a.jpg', false],
+    ['marrowtide://a', false],
+  ])('whether %s may be opened: %s', (address, isSecure) => {
+    expect(isSecureAddress(address)).toBe(isSecure);
   });
 
   test('the query holds what has a value', () => {

@@ -37,6 +37,15 @@ export function normalizeWebOrigin(setting: string): string {
 
 export const buildAppUrl = (path: string) => getAppBaseUrl() + (path.startsWith('/') ? path : `/${path}`);
 
+const LOOPBACK = ['127.0.0.1', 'localhost', '[::1]'];
+
+/** An address that nobody on the way can read or change: under https, or the app's own service on this device. */
+export function isSecureAddress(address: unknown): address is string {
+  const url = parseUrl(address);
+  if (url?.protocol !== 'http:') return url?.protocol === 'https:';
+  return LOOPBACK.includes(url.hostname) && url.origin === parseUrl(getAppBaseUrl())?.origin;
+}
+
 /** What stands behind the "?". A value that is null or undefined is left out. */
 export type Query = Record<string, string | number | boolean | null | undefined>;
 

@@ -112,7 +112,9 @@ jest.mock('@/services/device/media/micForegroundService', () => ({
   },
 }));
 
+jest.mock('@/services/device/files/downloads', () => ({ shareFile: jest.fn(async () => true) }));
 jest.mock('@/services/device/files/localFiles', () => ({
+  systemAddress: async (uri: string) => uri,
   getFileSize: async (uri: string) => (mockWorld.files.has(uri) ? mockWorld.fileSize : null),
   deleteFile: (uri: string) => mockTime(5).then(() => mockWorld.files.delete(uri)),
   async keepFile(uri: string, path: string) {

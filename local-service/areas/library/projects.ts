@@ -4,14 +4,12 @@ import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
 import { conversations } from '../../records/conversations';
+import { originOf, sendFile } from '../../records/files';
 import { type LibraryProject, libraryProjects } from '../../records/libraryProjects';
 
 type Route = { Params: { id: string }; Querystring: Record<string, string | undefined> };
 
 const PAGE_SIZE = 20;
-
-/** The app opens only https links to a project's files, and this service has none to give. */
-const FILE_HOST = 'https://project-files.example';
 
 /** The library's projects, their files and their copies. */
 const projects: Area = (app, service) => {
@@ -63,7 +61,14 @@ const projects: Area = (app, service) => {
     if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
     return isText(file.mimeType)
       ? { content: file.bytes.toString() }
-      : { url: `${FILE_HOST}/${id}/${encodeURI(path)}` };
+      : { url: `${originOf(request)}/local/project-files/${id}?${new URLSearchParams({ path })}` };
+  });
+
+  /** For whoever has the link, as a signed one is. */
+  app.get<Route>('/local/project-files/:id', async (request, reply) => {
+    const file = library.filesOf(request.params.id).find(({ name }) => name === request.query.path);
+    if (!file) throw new ServiceError(404, 'FILE_NOT_FOUND', 'The project has no such file');
+    return sendFile(request, reply, file);
   });
 
   app.patch<Route>('/api/library/projects/:id', async (request) => {

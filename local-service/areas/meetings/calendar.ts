@@ -5,6 +5,7 @@ import { readFields, readNumber, readText } from '../../core/read';
 import { ServiceError } from '../../core/ServiceError';
 import type { Area } from '../../core/service';
 import { now } from '../../core/time';
+import { originOf } from '../../records/files';
 import { type Meeting, meetings, platformOf } from '../../records/meetings/meetings';
 import { comingWeek } from '../../records/meetings/week';
 import { returnAddress } from '../../records/returnAddress';
@@ -96,8 +97,7 @@ const calendar: Area = (app, service) => {
       code: randomUUID(),
       returnTo: returnAddress(request, 'marrowtide://meetings'),
     });
-    // The app opens nothing but https, which this service doesn't speak: the same address answers under http.
-    return { url: `https://${request.host}/local/calendar/authorize?state=${state}`, completionToken };
+    return { url: `${originOf(request)}/local/calendar/authorize?state=${state}`, completionToken };
   });
 
   app.get<{ Querystring: { state?: string } }>('/local/calendar/authorize', async (request, reply) => {

@@ -19,8 +19,11 @@ const MEET = 'https://meet.google.com/tid-epoo-lan';
 const ZOOM = 'https://zoom.us/j/5550123456';
 const TEAMS = 'https://teams.microsoft.com/l/meetup-join/harbour';
 
+const CANCELLED = 'Fire drill';
+
 /** Title, hours from now, minutes, link, attendees. */
 const WEEK = [
+  [CANCELLED, -0.25, 60, MEET, 5],
   ['Crew briefing', -0.25, 45, MEET, 5],
   ['Second quote for the pier', 1.5, 30, ZOOM, 2],
   ['Coffee with the harbour master', 3, 60, null, 0],
@@ -48,7 +51,7 @@ export function comingWeek() {
       organizer_email: 'asha@harbour.test',
       attendees: CREW.slice(0, attendees),
       user_notes: null as string | null,
-      is_deleted: false,
+      is_deleted: title === CANCELLED,
     };
   });
 }

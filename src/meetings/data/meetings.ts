@@ -71,11 +71,19 @@ export const useMeeting = (id: string) =>
 
 const refreshLists = () => void invalidateMeetings();
 
-export const useCreateMeetingFromUrl = () =>
-  useMutation({ mutationFn: createMeetingFromUrl, onSuccess: refreshLists });
+/** `onMade` is called also when whoever asked for the meeting has left. */
+const creation = (onMade: () => void) => ({
+  onSuccess() {
+    refreshLists();
+    onMade();
+  },
+});
 
-export const useCreateMeetingFromPaste = () =>
-  useMutation({ mutationFn: createMeetingFromPaste, onSuccess: refreshLists });
+export const useCreateMeetingFromUrl = (onMade: () => void) =>
+  useMutation({ mutationFn: createMeetingFromUrl, ...creation(onMade) });
+
+export const useCreateMeetingFromPaste = (onMade: () => void) =>
+  useMutation({ mutationFn: createMeetingFromPaste, ...creation(onMade) });
 
 export const useDeleteMeeting = () => useMutation({ mutationFn: deleteMeeting, onSuccess: refreshLists });
 

@@ -1,10 +1,17 @@
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { deletion, makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
-import { type MeetingListPage, readMeeting, readMeetingAnswer, readMeetingDetail } from './meeting';
+import {
+  type MeetingListPage,
+  type MeetingRecord,
+  readMeeting,
+  readMeetingAnswer,
+  readMeetingDetail,
+} from './meeting';
 
 /** The meeting no longer exists, or not for this user: asking again can't help. */
 export const isPermanentMeetingsError = (error: unknown) => hasStatus(error, 403, 404);
@@ -44,7 +51,34 @@ const readStatus = (answer: unknown): MeetingStatusResponse => ({
 export const fetchMeetingStatus = (id: string) =>
   callApi(apiPath`meetings/${id}/status`, { parse: readStatus });
 
-const createMeeting = (body: object) => callApi(apiPath`meetings`, { body, parse: readMeetingAnswer });
+/** The service was asked for a meeting. It is none of those that were there before. */
+export type MeetingAttempt = {
+  /** Absent for a call whose title the service finds out. */
+  title?: string;
+  known: string[];
+};
+
+export const beginAttempt = async (title?: string): Promise<MeetingAttempt> => ({
+  title,
+  known: (await fetchMeetings()).meetings.map(({ id }) => id),
+});
+
+/** What an attempt has made whose answer was lost; undefined when it made nothing. */
+export async function findMeetingOf({ title, known }: MeetingAttempt) {
+  const { meetings } = await fetchMeetings();
+  const isIt = (meeting: MeetingRecord) =>
+    title === undefined ? !['local', 'paste'].includes(meeting.platform ?? '') : meeting.title === title;
+  return meetings.find((meeting) => isIt(meeting) && !known.includes(meeting.id));
+}
+
+async function createMeeting(request: { title?: string }) {
+  const attempt = await beginAttempt(request.title);
+  return makeOnce(
+    `meeting ${JSON.stringify(request)}`,
+    () => callApi(apiPath`meetings`, { body: request, parse: readMeetingAnswer }),
+    () => findMeetingOf(attempt),
+  );
+}
 
 export const createMeetingFromUrl = (request: { meeting_url: string; title?: string }) =>
   createMeeting(request);
@@ -60,7 +94,7 @@ export function updateMeeting(id: string, body: MeetingChange) {
   return callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer });
 }
 
-export const deleteMeeting = (id: string) => callApi(apiPath`meetings/${id}`, { method: 'DELETE' });
+export const deleteMeeting = (id: string) => deletion(callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await callApi(apiPath`meetings/${id}/retry`, {

@@ -56,7 +56,7 @@ const allowing = (changes: Record<string, string>, returnTo = 'marrowtide://meet
   close: () => {},
   end: () => {},
   async visit(url: string) {
-    const page = await (await fetch(url.replace('https:', 'http:'))).text();
+    const page = await (await fetch(url)).text();
     const fields = [...page.matchAll(/name="(calendar_\w+)" value="(.*?)"/g)].map(([, name, value]) => [
       name,
       value,

@@ -1,5 +1,5 @@
 import { asRecord } from '@/services/parse';
-import { apiPath } from '@/services/requests';
+import { apiPath, isSecureAddress } from '@/services/requests';
 import { projectFailure, requestProjects } from './projectRequest';
 
 export type LibraryProjectFile = { path: string; name: string; bytes: number; kind: string };
@@ -41,7 +41,7 @@ export async function readLibraryProjectFile(
     failure: FILE_FAILED,
   });
   if (typeof content === 'string') return { content };
-  if (!view && typeof url === 'string' && /^https:\/\//i.test(url)) return { url };
+  if (!view && isSecureAddress(url)) return { url };
   throw projectFailure(
     tooLarge === true ? 'This file is too large to preview. Download it from the web Library.' : FILE_FAILED,
   );

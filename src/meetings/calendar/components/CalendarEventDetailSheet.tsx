@@ -20,6 +20,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { displayName, getInitials, platformName, REPLY_LABELS, toPlainText } from '../data/eventDetails';
@@ -49,10 +50,18 @@ export function CalendarEventDetailSheet({
   const isCompact = useIsCompact();
   const { start_time: start, end_time: end, meeting_url: link, attendees, bot_scheduled: isBooked } = event;
   const description = toPlainText(event.description);
+  const notes = useUnsentForm(event.id, 'notes', { notes: event.user_notes ?? '' });
   const booked = { color: 'primary', fill: withAlpha(colors.primary, 0.1) };
 
   return (
-    <BottomSheet visible avoidKeyboard title={text('calendar.upcoming')} onClose={onClose}>
+    <BottomSheet
+      visible
+      avoidKeyboard
+      title={text('calendar.upcoming')}
+      unsaved={notes.isChanged && !notes.isSaving}
+      onDiscard={notes.discard}
+      onClose={onClose}
+    >
       <View style={styles.content}>
         <View style={styles.facts}>
           <Text size={19} lineHeight={26} weight="semiBold" align="start">
@@ -119,7 +128,7 @@ export function CalendarEventDetailSheet({
             </StepCard>
           </EventSection>
         ) : null}
-        <EventNotes initialNotes={event.user_notes ?? ''} onSave={onSaveNotes} />
+        <EventNotes form={notes} onSave={onSaveNotes} />
       </View>
     </BottomSheet>
   );

@@ -1,59 +1,50 @@
 import Check from 'lucide-react-native/icons/check';
 import NotebookPen from 'lucide-react-native/icons/notebook-pen';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
-import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import type { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { MAX_NOTES_LENGTH } from '../data/eventDetails';
 import { EventSection } from './EventSection';
 
 type EventNotesProps = {
-  /** Read once: a refresh of the events must not touch what is being typed. */
-  initialNotes: string;
+  form: ReturnType<typeof useUnsentForm<{ notes: string }>>;
   onSave: (notes: string) => Promise<unknown>;
 };
 
-export function EventNotes({ initialNotes, onSave }: EventNotesProps) {
+export function EventNotes({ form, onSave }: EventNotesProps) {
   const { text, formatNumber } = useCopy(getMeetingDetailCopy);
   const isCompact = useIsCompact();
-  const [notes, setNotes] = useState(initialNotes);
-  const [saved, setSaved] = useState(initialNotes.trim());
+  const { notes } = form.fields;
   const isTooLong = notes.length > MAX_NOTES_LENGTH;
-  const trimmed = notes.trim();
+  const failure = text('calendar.saveNotesFailed');
 
-  const [isSaving, save] = useSingleFlight(() =>
-    onSave(trimmed).then(
-      () => {
-        setSaved(trimmed);
-        haptics.success();
-      },
-      (error) => {
-        console.warn('[CalendarEvent] Failed to save notes:', error);
-        showAlert(text('calendar.saveNotesFailed'));
-      },
-    ),
-  );
+  async function save() {
+    const isSaved = await form.save(
+      ({ notes: written = '' }) => onSave(written.trim()),
+      () => failure,
+    );
+    if (isSaved) haptics.success();
+  }
 
   const state = (
     <Row gap={4} style={styles.state}>
-      {trimmed !== saved ? (
+      {form.isChanged ? (
         <Button
           label={text('action.save')}
-          busy={isSaving}
+          busy={form.isSaving}
           disabled={isTooLong}
           haptic="lightImpact"
-          onPress={() => save()}
+          onPress={() => void save()}
         />
-      ) : saved ? (
+      ) : notes.trim() ? (
         <>
           <Icon source={Check} size={14} color="success" />
           <Text role="status" size={13} weight="medium" color="success">
@@ -69,9 +60,10 @@ export function EventNotes({ initialNotes, onSave }: EventNotesProps) {
       <TextField
         multiline
         value={notes}
-        onChangeText={setNotes}
+        onChangeText={(written) => form.change({ notes: written })}
         placeholder={text('calendar.notesPlaceholder')}
         accessibilityLabel={text('calendar.yourNotes')}
+        error={form.hasFailed ? failure : undefined}
         focusColor="primary"
         scrollEnabled={false}
         style={styles.notes}

@@ -38,7 +38,7 @@ type JoinStepProps = StepProps & {
   onCreated: (meetingId: string) => void;
 };
 
-export function JoinStep({ form, onChange, joining, onCreated }: JoinStepProps) {
+export function JoinStep({ form, onWrite, joining, onCreated }: JoinStepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -73,7 +73,7 @@ export function JoinStep({ form, onChange, joining, onCreated }: JoinStepProps) 
         <StepInput
           icon={Link}
           value={form.link}
-          onChangeText={(link) => onChange({ link })}
+          onChangeText={(link) => onWrite({ link })}
           placeholder={copy.meetingLinkPlaceholder}
           accessibilityLabel={copy.meetingLink}
           keyboardType="url"
@@ -86,7 +86,7 @@ export function JoinStep({ form, onChange, joining, onCreated }: JoinStepProps) 
                 iconSize={16}
                 color="mutedForeground"
                 label={copy.clearLink}
-                onPress={() => onChange({ link: '' })}
+                onPress={() => onWrite({ link: '' })}
               />
             ) : null
           }
@@ -119,7 +119,7 @@ export function JoinStep({ form, onChange, joining, onCreated }: JoinStepProps) 
           />
         ))}
       </StepField>
-      <TitleField value={form.joinTitle} onChangeText={(joinTitle) => onChange({ joinTitle })} />
+      <TitleField value={form.joinTitle} onChangeText={(joinTitle) => onWrite({ joinTitle })} />
       <StepNote boxed icon={Megaphone} text={copy.everyoneTold} />
       <StepPrimaryButton
         icon={UserPlus}

@@ -4,8 +4,9 @@ import { useCopy } from '@/i18n/useCopy';
 import { useCreateMeetingFromPaste, useCreateMeetingFromUrl } from '@/meetings/data/meetings';
 import { canHideUi } from '@/meetings/recording/data/recordingSession';
 import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
-import { EMPTY_FORM } from '../data/newMeetingForm';
+import { NOTHING_PICKED, NOTHING_WRITTEN } from '../data/newMeetingForm';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { NewMeetingSteps } from './NewMeetingSteps';
 
@@ -20,10 +21,12 @@ type NewMeetingSheetProps = {
 export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeetingSheetProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { session, recording } = useMeetingRecording();
-  const [form, setForm] = useState(EMPTY_FORM);
+  const [picked, setPicked] = useState(NOTHING_PICKED);
+  const written = useUnsentForm('new meeting', 'written', NOTHING_WRITTEN);
+  const form = { ...picked, ...written.fields };
   const [opening, setOpening] = useState(0);
-  const joining = useCreateMeetingFromUrl();
-  const pasting = useCreateMeetingFromPaste();
+  const joining = useCreateMeetingFromUrl(written.discard);
+  const pasting = useCreateMeetingFromPaste(written.discard);
 
   // An upload goes on out of sight: who comes back sees it.
   const showProgress = useEffectEvent(recording.restoreUi);
@@ -32,16 +35,19 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   }, [visible]);
 
   // Its owner may hide it without a close, as when the new meeting opens.
-  if (!visible && form !== EMPTY_FORM) setForm(EMPTY_FORM);
+  if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
   const step = session.status === 'idle' ? form.step : 'record';
   const isLocked = !canHideUi(session.status) || joining.isPending || pasting.isPending;
+  const isWritten = [form.transcript, form.link].some((text) => text.trim());
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
     // Work that began while it was leaving keeps it visible: it comes in again.
     if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
-    setForm(EMPTY_FORM);
+    setPicked(NOTHING_PICKED);
+    // A recording may have closed it, which throws no transcript away.
+    if (!isWritten) written.discard();
     onClose();
   }
 
@@ -60,6 +66,8 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       page={`${step} ${session.status}`}
       avoidKeyboard
       locked={isLocked}
+      unsaved={isWritten && step !== 'record'}
+      onDiscard={written.discard}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}
     >
@@ -69,7 +77,8 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
         isLocked={isLocked}
         joining={joining}
         pasting={pasting}
-        onChange={(change) => setForm((now) => ({ ...now, ...change }))}
+        onPick={(change) => setPicked((now) => ({ ...now, ...change }))}
+        onWrite={written.change}
         onMeetingCreated={onMeetingCreated}
       />
     </SheetFrame>

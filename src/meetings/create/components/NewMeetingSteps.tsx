@@ -45,7 +45,7 @@ export function NewMeetingSteps({
   const { common } = useCopy(getIosSurfaceLabelsCopy);
   const { isRtl } = useReadingDirection();
   const { session } = useMeetingRecording();
-  const { close, select } = useSheetActions();
+  const { close, dismiss: closeAsUser, select } = useSheetActions();
   const scroll = useRef<ScrollView>(null);
   const staysAtEnd = useRef(false);
   useCloseWhenDone(session, close);
@@ -54,12 +54,12 @@ export function NewMeetingSteps({
     haptics.lightImpact();
     Keyboard.dismiss();
     staysAtEnd.current = false;
-    fields.onChange({ step: next });
+    fields.onPick({ step: next });
   }
 
   function dismiss() {
     Keyboard.dismiss();
-    close();
+    closeAsUser();
   }
 
   /** The last field stays above the keyboard while it has the focus. */

@@ -30,7 +30,7 @@ type PasteStepProps = StepProps & {
   onTitleFocus: (hasFocus: boolean) => void;
 };
 
-export function PasteStep({ form, onChange, pasting, onCreated, onTitleFocus }: PasteStepProps) {
+export function PasteStep({ form, onWrite, pasting, onCreated, onTitleFocus }: PasteStepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(meetingTexts);
@@ -61,7 +61,7 @@ export function PasteStep({ form, onChange, pasting, onCreated, onTitleFocus }: 
         <StepInput
           multiline
           value={form.transcript}
-          onChangeText={(transcript) => onChange({ transcript })}
+          onChangeText={(transcript) => onWrite({ transcript })}
           placeholder={copy.transcriptPlaceholder}
           accessibilityLabel={copy.transcript}
           size={14}
@@ -79,7 +79,7 @@ export function PasteStep({ form, onChange, pasting, onCreated, onTitleFocus }: 
       <TitleField
         showsPencil
         value={form.pasteTitle}
-        onChangeText={(pasteTitle) => onChange({ pasteTitle })}
+        onChangeText={(pasteTitle) => onWrite({ pasteTitle })}
         onFocus={() => onTitleFocus(true)}
         onBlur={() => onTitleFocus(false)}
       />

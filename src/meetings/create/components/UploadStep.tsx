@@ -23,7 +23,7 @@ import { TitleField } from './TitleField';
 
 const LIMIT = `${MAX_RECORDING_UPLOAD_SIZE_MB / 1024} GB`;
 
-export function UploadStep({ form: { file, uploadTitle }, onChange }: StepProps) {
+export function UploadStep({ form: { file, uploadTitle }, onPick }: StepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;
@@ -37,7 +37,7 @@ export function UploadStep({ form: { file, uploadTitle }, onChange }: StepProps)
   async function pick() {
     Keyboard.dismiss();
     const picked = await pickAudioFile();
-    if (picked) onChange({ file: picked, uploadTitle: titleFor(picked.name) });
+    if (picked) onPick({ file: picked, uploadTitle: titleFor(picked.name) });
   }
 
   function send() {
@@ -70,7 +70,7 @@ export function UploadStep({ form: { file, uploadTitle }, onChange }: StepProps)
               iconSize={16}
               color="mutedForeground"
               label={labels.removeSelectedFile}
-              onPress={() => onChange({ file: null })}
+              onPress={() => onPick({ file: null })}
             />
           }
           style={card}
@@ -85,11 +85,7 @@ export function UploadStep({ form: { file, uploadTitle }, onChange }: StepProps)
           style={card}
         />
       )}
-      <TitleField
-        showsPencil
-        value={uploadTitle}
-        onChangeText={(title) => onChange({ uploadTitle: title })}
-      />
+      <TitleField showsPencil value={uploadTitle} onChangeText={(title) => onPick({ uploadTitle: title })} />
       <StepNote icon={FileCheck} text={uiText('M4A, MP3, WAV or AAC  ·  up to {{p0}}', { p0: LIMIT })} />
       <StepNote
         icon={Bell}

@@ -2,20 +2,24 @@ import type { PickedDocument } from '@/services/device/files/pickers.types';
 
 export type NewMeetingStep = 'landing' | 'record' | 'join' | 'upload' | 'paste';
 
-/** What has been typed and picked in all steps. It lasts until the sheet closes. */
-export const EMPTY_FORM = {
+/** What lasts only as long as the sheet. */
+export const NOTHING_PICKED = {
   step: 'landing' as NewMeetingStep,
-  link: '',
-  joinTitle: '',
-  transcript: '',
-  pasteTitle: '',
   uploadTitle: '',
   file: null as PickedDocument | null,
 };
 
-export type NewMeetingForm = typeof EMPTY_FORM;
+/** What the user has written is kept until a meeting is made of it, or the user closes the sheet. */
+export const NOTHING_WRITTEN = { link: '', joinTitle: '', transcript: '', pasteTitle: '' };
 
-export type StepProps = { form: NewMeetingForm; onChange: (change: Partial<NewMeetingForm>) => void };
+type Picked = typeof NOTHING_PICKED;
+type Written = typeof NOTHING_WRITTEN;
+
+export type StepProps = {
+  form: Picked & Written;
+  onPick: (change: Partial<Picked>) => void;
+  onWrite: (change: Partial<Written>) => void;
+};
 
 export const MAX_PASTED_TRANSCRIPT_CHARS = 500_000;
 

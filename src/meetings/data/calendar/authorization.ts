@@ -1,7 +1,7 @@
 import { callApi } from '@/services/callApi';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
-import { apiPath } from '@/services/requests';
+import { apiPath, isSecureAddress } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
 
 export type CalendarProvider = 'google' | 'microsoft';
@@ -15,8 +15,7 @@ export async function initiateCalendarConnect(provider: CalendarProvider = 'goog
   const page = parseUrl(url);
   const state = page?.searchParams.get('state');
   const isToken = typeof completionToken === 'string' && /^[0-9a-f]{64}$/.test(completionToken);
-  if (!isToken || page?.protocol !== 'https:' || !state)
-    throw new Error('Invalid calendar authorization response');
+  if (!isToken || !isSecureAddress(url) || !state) throw new Error('Invalid calendar authorization response');
   return { url: String(url), state, completionToken };
 }
 

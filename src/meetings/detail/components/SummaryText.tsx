@@ -6,12 +6,12 @@ import type { MeetingRecord } from '@/meetings/data/meeting';
 import { useUpdateMeeting } from '@/meetings/data/meetings';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
-import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { SummaryLink } from './SummaryLink';
@@ -53,48 +53,69 @@ export function SummaryText({ meeting, canEdit }: { meeting: MeetingRecord; canE
           onPress={() => setExpanded(!isExpanded)}
         />
       ) : null}
-      <BottomSheet
-        visible={isEditing}
-        avoidKeyboard
-        title={text('detail.editSummary')}
-        onClose={() => setEditing(false)}
-      >
-        <SummaryEditor meetingId={meeting.id} summary={summary} />
-      </BottomSheet>
+      {isEditing ? (
+        <SummaryEditor meetingId={meeting.id} summary={summary} onClose={() => setEditing(false)} />
+      ) : null}
     </View>
   );
 }
 
-function SummaryEditor({ meetingId, summary }: { meetingId: string; summary: string }) {
+type SummaryEditorProps = { meetingId: string; summary: string; onClose: () => void };
+
+/** Open for as long as it is drawn. */
+function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
+  const { text } = useCopy(getMeetingDetailCopy);
+  const form = useUnsentForm(meetingId, 'summary', { summary });
+  return (
+    <BottomSheet
+      visible
+      avoidKeyboard
+      title={text('detail.editSummary')}
+      unsaved={form.isChanged && !form.isSaving}
+      onDiscard={form.discard}
+      onClose={onClose}
+    >
+      <SummaryFields meetingId={meetingId} form={form} />
+    </BottomSheet>
+  );
+}
+
+type SummaryFieldsProps = {
+  meetingId: string;
+  form: ReturnType<typeof useUnsentForm<{ summary: string }>>;
+};
+
+function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { close } = useSheetActions();
-  const updating = useUpdateMeeting();
-  const [draft, setDraft] = useState(summary);
+  const { mutateAsync: update } = useUpdateMeeting();
+  const failure = text('detail.saveSummaryFailed');
 
-  const save = () =>
-    updating.mutate(
-      { id: meetingId, summary: draft.trim() },
-      {
-        onSuccess() {
-          haptics.success();
-          close();
-        },
-        onError: () => showAlert(text('status.error'), text('detail.saveSummaryFailed')),
-      },
-    );
+  async function save() {
+    const isSaved =
+      !form.isChanged ||
+      (await form.save(
+        ({ summary = '' }) => update({ id: meetingId, summary: summary.trim() }),
+        () => failure,
+      ));
+    if (!isSaved) return;
+    haptics.success();
+    close();
+  }
 
   return (
     <View style={styles.editor}>
       <TextField
         multiline
         autoFocus
-        value={draft}
-        onChangeText={setDraft}
+        value={form.fields.summary}
+        onChangeText={(summary) => form.change({ summary })}
         accessibilityLabel={text('detail.summary')}
+        error={form.hasFailed ? failure : undefined}
         lineHeight={22}
         style={styles.field}
       />
-      <Button size="large" label={text('action.save')} busy={updating.isPending} onPress={save} />
+      <Button size="large" label={text('action.save')} busy={form.isSaving} onPress={() => void save()} />
     </View>
   );
 }

@@ -60,5 +60,13 @@ export const markParkedNotified = (id: string) =>
     list.map((entry) => (entry.chunkedSessionId === id ? { ...entry, notifiedAt: Date.now() } : entry)),
   );
 
+/** Its files first: an entry without files can be discarded again, but files without an entry stay for good. */
+export async function discardParkedRecording(id: string, deleteAudio: (uri: string) => Promise<unknown>) {
+  const isWanted = ({ chunkedSessionId }: ParkedRecording) => chunkedSessionId === id;
+  const chunks = (await loadParkedRecordings()).find(isWanted)?.chunks ?? [];
+  for (const { audioUri } of chunks) await deleteAudio(audioUri).catch(() => {});
+  await changeList((list) => list.filter((entry) => !isWanted(entry)));
+}
+
 export const unnotifiedParkedRecordings = async (userId: string) =>
   (await loadParkedRecordings()).filter((entry) => entry.userId === userId && !entry.notifiedAt);

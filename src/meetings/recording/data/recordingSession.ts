@@ -1,9 +1,9 @@
 import { currentCopy } from '@/i18n/copy';
 import { formatLocaleDate } from '@/i18n/format';
 import { shownLocale } from '@/i18n/shownLocale';
+import type { MeetingAttempt } from '@/meetings/data/meetingsApi';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
-import type { MeetingAttempt } from './recordingUploads';
 
 export const RECORDING_STATUSES = [
   'idle',

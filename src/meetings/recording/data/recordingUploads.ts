@@ -1,5 +1,5 @@
 import { readMeetingAnswer } from '@/meetings/data/meeting';
-import { fetchMeetings } from '@/meetings/data/meetingsApi';
+import { beginAttempt, findMeetingOf, type MeetingAttempt } from '@/meetings/data/meetingsApi';
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { postForm } from '@/services/device/files/fileTransfer';
@@ -96,15 +96,6 @@ const TIMED_OUT = 'Upload timed out. The recording may be too large for your cur
 
 export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
-/** The service was asked for a meeting of this title. It is none of those that it had before. */
-export type MeetingAttempt = { title: string; known: string[] };
-
-/** What an attempt has made whose answer was lost; undefined when it made nothing. */
-export async function findMeetingOf({ title, known }: MeetingAttempt) {
-  const { meetings } = await fetchMeetings();
-  return meetings.find((meeting) => meeting.title === title && !known.includes(meeting.id));
-}
-
 /** One finished file becomes a meeting. What `noteAttempt` gets belongs to a next try with the same file. */
 export async function createMeetingFromRecording(
   userId: string,
@@ -117,7 +108,7 @@ export async function createMeetingFromRecording(
     name: audio.fileName ?? 'recording.m4a',
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
-  const attempt = { title, known: (await fetchMeetings()).meetings.map(({ id }) => id) };
+  const attempt = await beginAttempt(title);
   const accessToken = await getUploadAccessToken(userId);
   noteAttempt(attempt);
   try {

@@ -1,4 +1,5 @@
 import { invalidateMeetings } from '@/meetings/data/meetings';
+import { findMeetingOf } from '@/meetings/data/meetingsApi';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
 import { haptics } from '@/services/device/system/haptics';
@@ -10,7 +11,7 @@ import {
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
-import { createMeetingFromRecording, findMeetingOf } from '../data/recordingUploads';
+import { createMeetingFromRecording } from '../data/recordingUploads';
 import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };

@@ -1,5 +1,6 @@
 import '@/testing/testRecording';
-import { registerHost } from '@/services/alerts';
+import { type AlertRequest, registerHost } from '@/services/alerts';
+import { shareFile } from '@/services/device/files/downloads';
 import { alarms } from '@/services/device/system/alarm';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 import { launchApp, pass, resetWorld, world } from '@/testing/testRecording';
@@ -23,6 +24,12 @@ async function record() {
 
 /** Does it, and lets so much time pass. */
 const after = (_action: unknown, ms = 1000) => pass(ms);
+
+/** Presses a button of the alert on screen. */
+const answer = (text: string) => {
+  const request: AlertRequest | undefined = alert.mock.lastCall?.[0];
+  return after(request?.buttons?.find((button) => button.text === text)?.onPress?.());
+};
 
 const sessionOf = ({ state }: MeetingRecording) => state.snapshot().session;
 const sentTo = (path: RegExp) => world.requests.filter((request) => path.test(request.path));
@@ -258,8 +265,23 @@ describe('audio that is left behind', () => {
       world.signedIn = user;
       await launch();
       expect(alert).toHaveBeenCalledTimes(told);
+      if (alert.mock.calls.length === 1) await answer('Keep');
     }
     expect(alert.mock.calls[0][0].message).toMatch(/^“Tides” couldn’t finish saving/);
+  });
+
+  test('is shared or discarded from the notice, once its meeting is gone', async () => {
+    await stopWhile({ refusal: { path: /./, status: 404 } });
+    await launch();
+    await answer('Share');
+    expect(shareFile).toHaveBeenCalledWith(
+      expect.objectContaining({ name: 'Tides 1.m4a' }),
+      expect.anything(),
+    );
+    await answer('Discard');
+    expect(world.files.size).toBe(1);
+    await answer('Discard');
+    expect([world.files.size, await loadParkedRecordings()]).toEqual([0, []]);
   });
 
   test('under the old key and a full address is found after the app has moved, by its owner only', async () => {

@@ -7,8 +7,9 @@ import { createFileUpload } from './fileUpload';
 import { createLiveRecording } from './liveRecording';
 import { createLiveSignals } from './liveSignals';
 import { createLockScreen } from './lockScreen';
+import { announceParkedRecordings } from './parkedNotice';
 import { watchProcessing } from './processingWatch';
-import { announceParkedRecordings, recoverRecordings } from './recovery';
+import { recoverRecordings } from './recovery';
 import { createSessionStore } from './sessionStore';
 
 const TRY_AGAIN_MS = 60_000;

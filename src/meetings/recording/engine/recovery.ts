@@ -1,7 +1,5 @@
-import { currentIosUiText } from '@/i18n/uiText';
 import { invalidateMeeting } from '@/meetings/data/meetings';
 import { fetchMeetingStatus } from '@/meetings/data/meetingsApi';
-import { showAlert } from '@/services/alerts';
 import { keptAddress } from '@/services/device/files/keptAddress';
 import { deleteFile, getFileSize } from '@/services/device/files/localFiles';
 import { takeExclusively } from '@/services/device/storage/exclusive';
@@ -16,8 +14,6 @@ import {
   saveChunkedQueue,
   segmentPath,
 } from '../data/chunkedQueue';
-import { markParkedNotified, unnotifiedParkedRecordings } from '../data/parkedRecordings';
-import { recordingTexts } from '../recordingTexts.copy';
 import { ChunkQueue } from './ChunkQueue';
 
 /** A document under the old key names no user. It is theirs who can see its meeting. */
@@ -94,24 +90,4 @@ export async function recoverRecordings(userId: string) {
     console.warn('[MeetingRecording] Pending chunk recovery error:', error);
   }
   return isLeft;
-}
-
-export async function announceParkedRecordings(userId: string) {
-  const parked = await unnotifiedParkedRecordings(userId);
-  const [first] = parked;
-  if (!first) return;
-  const message =
-    parked.length === 1
-      ? currentIosUiText(
-          recordingTexts,
-          '“{{p0}}” couldn’t finish saving because its meeting no longer exists. The audio is still here and nothing further will be retried.',
-          { p0: first.title },
-        )
-      : currentIosUiText(
-          recordingTexts,
-          '{{p0}} recordings couldn’t finish saving because their meetings no longer exist. The audio is still here and nothing further will be retried.',
-          { p0: parked.length },
-        );
-  showAlert(currentIosUiText(recordingTexts, 'Recording kept on this device'), message);
-  for (const { chunkedSessionId } of parked) await markParkedNotified(chunkedSessionId);
 }

@@ -9,7 +9,7 @@ import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { assignedName, openForm, type SpeakerForm, switchMode } from '../data/speakerForm';
+import { assignedName, hasChanged, openForm, type SpeakerForm, switchMode } from '../data/speakerForm';
 import type { TranscriptSpeaker } from '../data/transcript';
 import { getSpeakerEditCopy } from '../speakerEdit.copy';
 import { NewPersonFields } from './NewPersonFields';
@@ -36,6 +36,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
   const [error, setError] = useState<SpeakerError | null>(null);
   const change = (values: Partial<SpeakerForm>) => setForm((now) => ({ ...now, ...values }));
   const name = assignedName(form);
+  const isChanged = hasChanged(form, openForm(speaker));
   const count = speaker.segment_count;
   const description = text(count === 1 ? 'turnOne' : 'turnOther', {
     count: formatNumber(count),
@@ -58,6 +59,7 @@ export function SpeakerEditSheet({ meetingId, speaker, onSpeakerUpdated, onClose
       avoidKeyboard
       title={text('title')}
       description={description}
+      unsaved={isChanged}
       onClose={onClose}
       // Large text makes so many rows of the actions that they have to scroll with the form.
       footer={isLarge ? null : actions}

@@ -40,6 +40,12 @@ export const switchMode = (form: SpeakerForm, mode: SpeakerForm['mode']): Speake
   fullName: mode === 'create' && form.fullName === '' ? asFullName(form.label) : form.fullName,
 });
 
+/** Whether it holds what the user has written or chosen. A look at another mode is neither. */
+export const hasChanged = (form: SpeakerForm, opened: SpeakerForm) =>
+  form.label !== opened.label ||
+  form.person?.id !== opened.person?.id ||
+  (form.mode === 'create' && (form.fullName !== opened.fullName || form.email !== opened.email));
+
 export const choosePerson = (person: MeetingPerson): Partial<SpeakerForm> => ({
   person,
   label: person.displayName,
