@@ -26,7 +26,7 @@ export const test = base.extend<Fixtures>({
     const crashes: string[] = [];
     page.on('pageerror', (error) => crashes.push(String(error.stack)));
     page.on('console', (message) => {
-      if (message.text().startsWith('ErrorBoundary caught')) crashes.push(message.text());
+      if (/^(ErrorBoundary caught|A surface failed)/.test(message.text())) crashes.push(message.text());
     });
     await use(page);
     expect(crashes).toEqual([]);

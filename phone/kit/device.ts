@@ -19,6 +19,8 @@ export const device = {
   savedToLibrary: [] as string[],
   /** In the in-app browser or by the system. */
   openedLinks: [] as string[],
+  /** Of the system's own windows, as pickers are, those that cover the app now. */
+  systemWindows: 0,
   /** The tags under which the screen is held on. */
   awake: new Set<string>(),
   /** The sounds and videos that play now. */

@@ -3,7 +3,7 @@ import { becomeHermes } from './hermes';
 becomeHermes();
 require('./network').installPhoneNetwork();
 
-for (const topic of ['files', 'media', 'screen', 'system']) {
+for (const topic of ['files', 'media', 'screen', 'system', 'windows']) {
   const standIns: Record<string, () => unknown> = require(`../standIns/${topic}`).default;
   for (const [name, create] of Object.entries(standIns)) jest.doMock(name, create);
 }

@@ -69,5 +69,8 @@ export function layOut(size = { width: 390, height: 844 }) {
 export const pressBack = () =>
   act(() => void device.events.listeners('back').findLast((listener) => listener()));
 
+/** Shows the on-screen keyboard at this height, or hides it. */
+export const showKeyboard = (height: number) => act(() => void device.events.emit('keyboard', height));
+
 export const setAppState = (state: 'active' | 'inactive' | 'background') =>
   act(() => void device.events.emit('appState', state));

@@ -1,5 +1,6 @@
 import { Stack } from 'expo-router';
 import { AppStatusBar } from '@/ui/AppStatusBar';
+import { ScreenSurface } from './ScreenSurface';
 
 /** The sign-in screens are dark in every theme. */
 export function AuthLayout({ animation }: { animation?: 'fade' }) {
@@ -12,6 +13,7 @@ export function AuthLayout({ animation }: { animation?: 'fade' }) {
           contentStyle: { backgroundColor: '#0a0a0a' },
           animation,
         }}
+        screenLayout={({ children }) => <ScreenSurface>{children}</ScreenSurface>}
       />
     </>
   );

@@ -4,6 +4,7 @@ import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { MeetingRecordingProvider } from '@/meetings/recording/components/MeetingRecordingProvider';
 import { NotificationProvider } from '@/notifications/components/NotificationProvider';
 import { unregisterStoredNotificationDevice } from '@/notifications/data/notificationDevice';
+import { KeyboardWatch } from '@/services/device/input/KeyboardWatch';
 import { crashReporter } from '@/services/device/system/crashReporter';
 import { QueryProvider } from '@/services/QueryProvider';
 import { AuthProvider } from '@/services/session/AuthProvider';
@@ -34,16 +35,18 @@ function RootLayout() {
                 <DeviceSessionsProvider>
                   <LocalizationProvider>
                     <LocalizedErrorBoundary>
-                      <NotificationProvider>
-                        <MeetingRecordingProvider>
-                          <PortalHost>
-                            <OtaUpdatesGate />
-                            <RootLayoutNav />
-                          </PortalHost>
-                          {/* Beside the host, which shuts off all that it holds while one of its sheets is open. */}
-                          <AppAlertHost />
-                        </MeetingRecordingProvider>
-                      </NotificationProvider>
+                      <KeyboardWatch>
+                        <NotificationProvider>
+                          <MeetingRecordingProvider>
+                            <PortalHost>
+                              <OtaUpdatesGate />
+                              <RootLayoutNav />
+                            </PortalHost>
+                            {/* Beside the host, which shuts off all that it holds while one of its sheets is open. */}
+                            <AppAlertHost />
+                          </MeetingRecordingProvider>
+                        </NotificationProvider>
+                      </KeyboardWatch>
                     </LocalizedErrorBoundary>
                   </LocalizationProvider>
                 </DeviceSessionsProvider>

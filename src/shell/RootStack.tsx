@@ -1,7 +1,9 @@
 import { Stack } from 'expo-router';
 import { useTheme } from '@/theme/ThemeProvider';
+import { WindowLevel } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { SCREEN_PUSH_ANIMATION } from '@/ui/sheet/motion';
+import { ScreenSurface } from './ScreenSurface';
 
 const MODAL_SHEET = { presentation: 'modal', gestureEnabled: true } as const;
 
@@ -15,10 +17,16 @@ export function RootStack() {
         contentStyle: { backgroundColor: colors.background },
         animation: SCREEN_PUSH_ANIMATION,
       }}
-      // Phones draw such a screen in a window above the root's portal host.
-      screenLayout={({ options, children }) =>
-        options.presentation === 'modal' ? <PortalHost>{children}</PortalHost> : children
-      }
+      screenLayout={({ options, children }) => {
+        const screen = <ScreenSurface>{children}</ScreenSurface>;
+        // Phones draw such a screen in a window above the root's portal host.
+        if (options.presentation !== 'modal') return screen;
+        return (
+          <WindowLevel>
+            <PortalHost>{screen}</PortalHost>
+          </WindowLevel>
+        );
+      }}
     >
       <Stack.Screen name="(auth)" />
       <Stack.Screen name="(tabs)" />

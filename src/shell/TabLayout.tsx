@@ -4,6 +4,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { useTheme } from '@/theme/ThemeProvider';
+import { ScreenSurface } from './ScreenSurface';
 
 /** The bar never shows: a tab is reached by its path. */
 export function TabLayout() {
@@ -22,6 +23,7 @@ export function TabLayout() {
           config: { duration: 220, easing: Easing.out(Easing.cubic) },
         },
       }}
+      screenLayout={({ children }) => <ScreenSurface>{children}</ScreenSurface>}
     >
       <Tabs.Screen name="index" />
       <Tabs.Screen name="meetings" />

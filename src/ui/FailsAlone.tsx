@@ -5,6 +5,7 @@ type Props = {
   /** What is drawn. Another value gets another try. */
   subject: unknown;
   fallback: ReactNode;
+  onCatch?: (error: unknown) => void;
   children: ReactNode;
 };
 
@@ -21,6 +22,7 @@ export class FailsAlone extends Component<Props, State> {
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     crashReporter.captureException(error, { componentStack });
+    this.props.onCatch?.(error);
   }
 
   override render() {

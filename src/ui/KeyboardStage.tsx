@@ -1,7 +1,6 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { KeyboardArea } from '@/services/device/input/keyboardInset';
 import { useImeInsetStyle } from './sheet/useImeInsetStyle';
 
 type Props = PropsWithChildren<{
@@ -10,13 +9,12 @@ type Props = PropsWithChildren<{
 }>;
 
 /** Fills its parent down to the on-screen keyboard, and follows it. */
-export const KeyboardStage = (props: Props) => (
-  <KeyboardArea>
-    <Stage {...props} />
-  </KeyboardArea>
+export const KeyboardStage = ({ bottomInsetApplied = false, children }: Props) => (
+  <View style={styles.fill}>
+    <Animated.View style={[StyleSheet.absoluteFill, useImeInsetStyle({ bottomInsetApplied })]}>
+      {children}
+    </Animated.View>
+  </View>
 );
 
-function Stage({ bottomInsetApplied = false, children }: Props) {
-  const insetStyle = useImeInsetStyle({ bottomInsetApplied });
-  return <Animated.View style={[StyleSheet.absoluteFill, insetStyle]}>{children}</Animated.View>;
-}
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -5,7 +5,7 @@ import { useCanvas } from '@/chat/screen/components/CanvasProvider';
 import { useStore } from '@/services/createStore';
 import { lazyModule } from '@/services/lazyModule';
 import { lazySheet } from '@/ui/lazyPart';
-import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
+import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 
 const CanvasWindow = lazySheet(() => import('./panel/CanvasWindow'), 'CanvasWindow');
 const projects = lazyModule(() => import('@/canvas/data/panel/openProjectEntry'));
@@ -18,7 +18,7 @@ export function CanvasModal() {
 
 function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
   const isOpen = useStore(canvas.state, ({ workspace }) => workspace.isOpen);
-  const visible = useTurnToOpen(isOpen);
+  const visible = useTurnToOpen(isOpen, { isUnasked: true });
   const [browsedProjectId, setBrowsedProjectId] = useState<string | null>(null);
   if (!isOpen && browsedProjectId !== null) setBrowsedProjectId(null);
   useEffect(

@@ -4,6 +4,7 @@ import { currentCopy } from '@/i18n/copy';
 import type { OpenInCanvas } from '@/markdown/components/code/CodeHeader';
 import { showAlert } from '@/services/alerts';
 import { lazyModule } from '@/services/lazyModule';
+import { stopWriting } from '@/ui/controls/typing';
 import type { CanvasController } from './canvasController';
 import { chatCanvas } from './chatCanvas';
 
@@ -23,11 +24,14 @@ async function openFound(canvas: CanvasController, find: (module: Finder) => Fou
   showAlert(text('action.error'), text('attachment.openFailed'));
 }
 
-export const openReplyInCanvas = (canvas: CanvasController, reply: ReplyToOpen) =>
-  openFound(canvas, (module) => module.findArtifactOfReply(canvas, reply));
+export function openReplyInCanvas(canvas: CanvasController, reply: ReplyToOpen) {
+  stopWriting();
+  return openFound(canvas, (module) => module.findArtifactOfReply(canvas, reply));
+}
 
 /** For the code blocks of the chat on screen. */
 export const openCodeInCanvas: OpenInCanvas = (block) => {
+  stopWriting();
   openFound(chatCanvas, (module) => module.artifactOfCodeBlock(chatCanvas, block));
 };
 

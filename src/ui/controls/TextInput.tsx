@@ -3,6 +3,7 @@ import { TextInput as NativeInput, type TextInputProps as NativeInputProps, Styl
 import { fitToText } from '@/services/device/input/fitToText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
+import { useTypingReport } from './typing';
 import { type Typography, typeset } from './typography';
 
 /** What a `ref` to an input holds: `focus()`, `blur()` and the like. */
@@ -47,6 +48,7 @@ function Input(props: TextInputProps) {
       // Browsers know only this older name of `submitBehavior`.
       blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
       {...input}
+      {...useTypingReport(input)}
       aria-label={input['aria-label'] ?? accessibilityLabel ?? input.placeholder}
       style={[
         styles.input,

@@ -5,6 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '../controls/Text';
 import { Backdrop } from '../overlay/Backdrop';
 import { OverlayWindow } from '../overlay/OverlayWindow';
+import { SurfaceBoundary } from '../overlay/SurfaceBoundary';
 import { SheetFade } from '../sheet/SheetFade';
 
 type DialogWindowProps = PropsWithChildren<{
@@ -42,7 +43,7 @@ export function DialogWindow({ visible, title, backdrop, onCancel, onShow, child
                 },
               ]}
             >
-              {children}
+              <SurfaceBoundary onLeave={onCancel}>{children}</SurfaceBoundary>
             </View>
           </View>
         </KeyboardAvoidingView>

@@ -1,6 +1,5 @@
-import { type PropsWithChildren, useEffect, useState } from 'react';
-import { Modal } from 'react-native';
-import { createStore, useStore } from '@/services/createStore';
+import type { PropsWithChildren } from 'react';
+import { AppWindow } from './AppWindow';
 
 type OverlayWindowProps = PropsWithChildren<{
   visible: boolean;
@@ -20,32 +19,9 @@ const EVERY_ORIENTATION = [
   'landscape-right',
 ] as const;
 
-const openWindows = createStore(0);
-
-/** Within the window, whose content iOS keeps until the window has really gone. */
-function Counted() {
-  useEffect(() => {
-    openWindows.set((count) => count + 1);
-    return () => openWindows.set((count) => count - 1);
-  }, []);
-  return null;
-}
-
-/**
- * For a `Modal` that opens without a press: true once it is wanted and the sheets open by then have gone.
- * iOS refuses a second one beside an open one, and never tries again.
- */
-export function useTurnToOpen(isWanted: boolean) {
-  const [hasTurn, setHasTurn] = useState(false);
-  const isClear = useStore(openWindows, (count) => count === 0);
-  const isOpen = isWanted && (hasTurn || isClear);
-  if (isOpen !== hasTurn) setHasTurn(isOpen);
-  return isOpen;
-}
-
 /** A transparent window over the whole screen, status bar included. Its content brings its own motion. */
 export const OverlayWindow = ({ label, children, ...window }: OverlayWindowProps) => (
-  <Modal
+  <AppWindow
     {...window}
     aria-label={label}
     transparent
@@ -54,7 +30,6 @@ export const OverlayWindow = ({ label, children, ...window }: OverlayWindowProps
     navigationBarTranslucent
     supportedOrientations={[...EVERY_ORIENTATION]}
   >
-    <Counted />
     {children}
-  </Modal>
+  </AppWindow>
 );

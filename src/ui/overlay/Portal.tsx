@@ -10,8 +10,10 @@ import {
 import { StyleSheet, View } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
 import { rememberFocus } from '@/services/device/input/rememberFocus';
+import { modalLayers, ScreenOnTop } from './layers';
 
-type Slot = { id: string; isModal: boolean; content: Store<ReactNode> };
+/** While its screen is covered it isn't shown, but keeps its state. */
+type Slot = { id: string; isModal: boolean; isShown: boolean; content: Store<ReactNode> };
 
 const SlotsContext = createContext<Store<Slot[]> | null>(null);
 
@@ -34,8 +36,15 @@ export function PortalHost({ children }: PropsWithChildren) {
         {children}
       </View>
       {shown.map((slot, index) => (
-        <View key={slot.id} collapsable={false} style={styles.slot} {...(index < topModal && SHUT_OFF)}>
-          <SlotContent content={slot.content} />
+        <View
+          key={slot.id}
+          collapsable={false}
+          style={[styles.slot, !slot.isShown && styles.hidden]}
+          {...(index < topModal && SHUT_OFF)}
+        >
+          <ScreenOnTop value={slot.isShown}>
+            <SlotContent content={slot.content} />
+          </ScreenOnTop>
         </View>
       ))}
     </SlotsContext>
@@ -54,22 +63,27 @@ export function Portal({ modal = false, children }: PortalProps) {
   if (!slots) throw new Error('A Portal requires a PortalHost');
 
   const id = useId();
+  const isShown = useContext(ScreenOnTop);
   const [content] = useState(() => createStore<ReactNode>(null));
   useLayoutEffect(() => content.set(children), [content, children]);
 
   useLayoutEffect(() => {
-    const returnFocus = modal ? rememberFocus() : undefined;
-    slots.set((open) => [...open, { id, isModal: modal, content }]);
+    const shutsOff = modal && isShown;
+    const returnFocus = shutsOff ? rememberFocus() : undefined;
+    slots.set((open) => [...open, { id, isModal: shutsOff, isShown, content }]);
+    if (shutsOff) modalLayers.set((count) => count + 1);
     return () => {
       slots.set((open) => open.filter((slot) => slot.id !== id));
+      if (shutsOff) modalLayers.set((count) => count - 1);
       returnFocus?.();
     };
-  }, [slots, id, modal, content]);
+  }, [slots, id, modal, isShown, content]);
 
   return null;
 }
 
 const styles = StyleSheet.create({
   app: { flex: 1 },
+  hidden: { display: 'none' },
   slot: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
 });

@@ -1,8 +1,9 @@
-import type { PropsWithChildren } from 'react';
-import { StyleSheet } from 'react-native';
+import { type PropsWithChildren, use } from 'react';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { KeyboardArea } from '@/services/device/input/keyboardInset';
+import { useLayerFocus } from '@/services/device/input/surfaceFocus';
 import { useBackButton } from '@/services/device/screen/backButton';
+import { ScreenOnTop } from '../overlay/layers';
 import { Portal } from '../overlay/Portal';
 import { useImeInsetStyle } from './useImeInsetStyle';
 
@@ -18,14 +19,13 @@ type KeyboardSheetProps = PropsWithChildren<{
  * a sheet with an exit stays `visible` until that has ended.
  */
 export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {
-  useBackButton(visible && onRequestClose ? onRequestClose : null);
+  const isOnTop = use(ScreenOnTop);
+  useBackButton(visible && isOnTop && onRequestClose ? onRequestClose : null);
   if (!visible) return null;
 
   return (
     <Portal modal>
-      <KeyboardArea>
-        <KeyboardLayer label={label}>{children}</KeyboardLayer>
-      </KeyboardArea>
+      <KeyboardLayer label={label}>{children}</KeyboardLayer>
     </Portal>
   );
 }
@@ -33,13 +33,18 @@ export function KeyboardSheet({ visible, label, onRequestClose, children }: Keyb
 function KeyboardLayer({ label, children }: PropsWithChildren<{ label?: string }>) {
   const insetStyle = useImeInsetStyle({ bottomInsetApplied: false });
   return (
-    <Animated.View
-      role={label ? 'dialog' : undefined}
-      aria-label={label}
-      accessibilityViewIsModal
-      style={[StyleSheet.absoluteFill, insetStyle]}
-    >
-      {children}
+    <Animated.View style={[StyleSheet.absoluteFill, insetStyle]}>
+      <View
+        {...useLayerFocus(label)}
+        role={label ? 'dialog' : undefined}
+        aria-label={label}
+        accessibilityViewIsModal
+        style={styles.fill}
+      >
+        {children}
+      </View>
     </Animated.View>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,6 +1,6 @@
 import X from 'lucide-react-native/icons/x';
 import { createContext, type PropsWithChildren, type ReactNode, use } from 'react';
-import { Keyboard, Modal, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '../controls/IconButton';
@@ -8,6 +8,7 @@ import { Text } from '../controls/Text';
 import { askToDiscard } from '../dialog/askToDiscard';
 import { KeyboardStage } from '../KeyboardStage';
 import { useReduceMotion } from '../motion/useReduceMotion';
+import { AppWindow } from '../overlay/AppWindow';
 import { Row } from '../Row';
 import { useUnsavedGuard } from './useUnsavedGuard';
 
@@ -54,7 +55,7 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
   };
   useUnsavedGuard(visible && unsaved, dismiss);
   return (
-    <Modal
+    <AppWindow
       visible={visible}
       aria-label={title}
       animationType={useReduceMotion() ? 'none' : 'slide'}
@@ -65,13 +66,13 @@ export function PageWindow({ visible, title, onClose, unsaved = false, onDiscard
     >
       {/* Its own, since the sheet starts below the status bar on iOS and under it elsewhere. */}
       <SafeAreaProvider style={{ backgroundColor: colors.background }}>
-        <KeyboardStage>
-          <SafeAreaView style={styles.page}>
+        <SafeAreaView style={styles.page}>
+          <KeyboardStage bottomInsetApplied>
             <DismissContext value={dismiss}>{children}</DismissContext>
-          </SafeAreaView>
-        </KeyboardStage>
+          </KeyboardStage>
+        </SafeAreaView>
       </SafeAreaProvider>
-    </Modal>
+    </AppWindow>
   );
 }
 

@@ -7,6 +7,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Backdrop } from '../overlay/Backdrop';
 import { OverlayWindow } from '../overlay/OverlayWindow';
+import { SurfaceBoundary } from '../overlay/SurfaceBoundary';
 import { KeyboardSheet } from './KeyboardSheet';
 import { SheetActionsContext } from './sheetActions';
 import { useHeldHeight } from './useHeldHeight';
@@ -121,7 +122,7 @@ export function SheetFrame(props: SheetFrameProps) {
             onListEndDrag,
           }}
         >
-          {children}
+          <SurfaceBoundary onLeave={close}>{children}</SurfaceBoundary>
         </SheetActionsContext>
       </Animated.View>
     </GestureHandlerRootView>

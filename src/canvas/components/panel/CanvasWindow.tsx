@@ -1,14 +1,16 @@
 import { type PropsWithChildren, useEffect } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { canvasTexts } from '@/canvas/copy/canvasTexts.copy';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
+import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
+import { AppWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { CanvasPanel } from './CanvasPanel';
@@ -41,7 +43,7 @@ export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject
   } as const;
   if (artifact)
     return (
-      <Modal
+      <AppWindow
         key="tab"
         {...window}
         aria-label={artifact.title}
@@ -56,12 +58,12 @@ export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject
             onLeaveProject={onLeaveProject}
           />
         </Surface>
-      </Modal>
+      </AppWindow>
     );
 
   if (browsedProjectId === null) return null;
   return (
-    <Modal key="project" {...window} aria-label={text('Project')} presentationStyle="pageSheet">
+    <AppWindow key="project" {...window} aria-label={text('Project')} presentationStyle="pageSheet">
       <Surface paddingTop={top} paddingBottom={0}>
         <ScreenHeader title={text('Project')} onBack={canvas.close} />
         <CanvasProjectView
@@ -70,7 +72,7 @@ export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject
           sourceProjectId={browsedProjectId}
         />
       </Surface>
-    </Modal>
+    </AppWindow>
   );
 }
 
@@ -79,7 +81,10 @@ function Surface({ children, ...padding }: PropsWithChildren<{ paddingTop: numbe
   return (
     <PortalHost>
       <AppStatusBar style={colorMode === 'dark' ? 'light' : 'dark'} />
-      <View style={[styles.fill, padding, { backgroundColor: colors.background }]}>{children}</View>
+      {/* It may come unasked: with the focus on its first button, the next space would close it. */}
+      <View {...useSurfaceFocus(true)} style={[styles.fill, padding, { backgroundColor: colors.background }]}>
+        {children}
+      </View>
     </PortalHost>
   );
 }

@@ -32,13 +32,13 @@ function ChatOfUser() {
       <View style={styles.fill}>
         <ChatUpkeep chat={chat} />
         <GradientBackground />
-        <KeyboardStage>
-          <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.fill}>
+        <SafeAreaView edges={['bottom', 'left', 'right']} style={styles.fill}>
+          <KeyboardStage bottomInsetApplied>
             <HeaderDock chat={chat} onHeight={setHeaderHeight} />
             <ConversationView chat={chat} topInset={Math.max(headerHeight, LEAST_TOP_INSET)} />
             <ComposerDock chat={chat} />
-          </SafeAreaView>
-        </KeyboardStage>
+          </KeyboardStage>
+        </SafeAreaView>
         <ChatSheets chat={chat} />
       </View>
     </ChatCanvas>

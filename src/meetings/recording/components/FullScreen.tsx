@@ -1,7 +1,7 @@
 import { usePathname } from 'expo-router';
 import X from 'lucide-react-native/icons/x';
 import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -10,6 +10,7 @@ import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { AppWindow } from '@/ui/overlay/AppWindow';
 
 type FullScreenProps = PropsWithChildren<{
   label: string;
@@ -30,7 +31,7 @@ export function FullScreen({ label, onClose, children }: FullScreenProps) {
   const catchesFocus = useCatchFocus();
 
   return (
-    <Modal
+    <AppWindow
       visible
       aria-label={label || undefined}
       animationType="slide"
@@ -56,7 +57,7 @@ export function FullScreen({ label, onClose, children }: FullScreenProps) {
         ) : null}
         {children}
       </View>
-    </Modal>
+    </AppWindow>
   );
 }
 

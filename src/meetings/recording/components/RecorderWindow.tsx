@@ -1,4 +1,4 @@
-import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
+import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 import { isCapturing } from '../data/recordingSession';
 import { useMeetingRecording } from '../stores/recordings';
 import { FullScreen } from './FullScreen';

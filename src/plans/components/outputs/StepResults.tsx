@@ -18,6 +18,7 @@ import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
+import { stopWriting } from '@/ui/controls/typing';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
 import {
   Caret,
@@ -60,7 +61,13 @@ export function StepResults({
       {artifacts?.length ? <Assets artifacts={artifacts} /> : null}
       {reasoning?.trim() ? <StepReasoningBlock reasoning={reasoning} isStreaming={isRunning} /> : null}
       {output && tab ? (
-        <CanvasArtifactCard artifact={tab} onOpen={() => chatCanvas.openArtifact(tab)} />
+        <CanvasArtifactCard
+          artifact={tab}
+          onOpen={() => {
+            stopWriting();
+            chatCanvas.openArtifact(tab);
+          }}
+        />
       ) : null}
       {output && !tab ? <StepOutputBlock output={output} chatId={chatId} isStreaming={isRunning} /> : null}
       {output && !tab && !isRunning && !PLAYED_MODES.includes(step.mode) ? (

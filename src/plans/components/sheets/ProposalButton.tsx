@@ -4,7 +4,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
+import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { Small, TintButton } from '../planParts';
 

@@ -1,6 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 import { Platform, Share } from 'react-native';
+import { inSystemWindow } from '../screen/systemWindows';
 import type {
   CanShareFiles,
   DeleteDownload,
@@ -43,16 +44,18 @@ export const canShareFiles: CanShareFiles = () => isAvailableAsync();
 
 export const shareFile: ShareFile = async (file, { mimeType = file.mimeType, uti, title } = {}) => {
   if (!(await canShareFiles())) return false;
-  await shareAsync(file.uri, { mimeType: mimeType || undefined, UTI: uti, dialogTitle: title });
+  await inSystemWindow(
+    shareAsync(file.uri, { mimeType: mimeType || undefined, UTI: uti, dialogTitle: title }),
+  );
   if (Platform.OS === 'android') stillWanted.add(file.uri);
   return true;
 };
 
 export const shareText: ShareText = async (message, title) => {
-  await Share.share({ message, title });
+  await inSystemWindow(Share.share({ message, title }));
 };
 
 export const shareLink: ShareLink = async (link) => {
-  await Share.share(link);
+  await inSystemWindow(Share.share(link));
   return 'offered';
 };

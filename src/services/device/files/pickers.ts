@@ -7,29 +7,34 @@ import {
   requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
+import { inSystemWindow } from '../screen/systemWindows';
 import type { PickDocuments, PickedPhoto, PickPhotos, TakePhoto } from './pickers.types';
 
 export const pickPhotos: PickPhotos = async ({ limit = 1, asksPermission = true, ...options } = {}) => {
   // To the system a limit of 0 means none.
   if (limit < 1) return [];
   if (asksPermission && !(await requestMediaLibraryPermissionsAsync()).granted) return 'refused';
-  const result = await launchImageLibraryAsync({
-    ...photoOptions(options),
-    allowsMultipleSelection: limit > 1,
-    selectionLimit: Number.isFinite(limit) ? limit : 0,
-    orderedSelection: limit > 1,
-  });
+  const result = await inSystemWindow(
+    launchImageLibraryAsync({
+      ...photoOptions(options),
+      allowsMultipleSelection: limit > 1,
+      selectionLimit: Number.isFinite(limit) ? limit : 0,
+      orderedSelection: limit > 1,
+    }),
+  );
   // Older Android pickers know no limit.
   return readPhotos(result).slice(0, limit);
 };
 
 export const takePhoto: TakePhoto = async (options) => {
   if (!(await requestCameraPermissionsAsync()).granted) return 'refused';
-  return readPhotos(await launchCameraAsync(photoOptions(options)));
+  return readPhotos(await inSystemWindow(launchCameraAsync(photoOptions(options))));
 };
 
 export const pickDocuments: PickDocuments = async ({ types = ['*/*'], multiple = false } = {}) => {
-  const { assets } = await getDocumentAsync({ type: [...types], multiple, copyToCacheDirectory: true });
+  const { assets } = await inSystemWindow(
+    getDocumentAsync({ type: [...types], multiple, copyToCacheDirectory: true }),
+  );
   return (assets ?? []).map(({ uri, name, mimeType, size }) => ({
     uri,
     name,

@@ -1,5 +1,6 @@
 import { dismissAuthSession, openAuthSessionAsync, WebBrowserResultType } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
+import { inSystemWindow } from '../screen/systemWindows';
 import type { AuthBrowser } from './authBrowser.types';
 
 const redirectTo = 'marrowtide://login';
@@ -10,7 +11,7 @@ export const authBrowser: AuthBrowser = {
   open: (returnLink = redirectTo, { sharesCookies = false } = {}) => ({
     async visit(url) {
       const options = { showInRecents: true, preferEphemeralSession: !sharesCookies };
-      const result = await openAuthSessionAsync(url, returnLink, options);
+      const result = await inSystemWindow(openAuthSessionAsync(url, returnLink, options));
       if (result.type === 'success') return result;
       if (result.type === WebBrowserResultType.LOCKED) return { type: 'cancel', isLocked: true };
       return { type: result.type === WebBrowserResultType.DISMISS ? 'dismiss' : 'cancel' };

@@ -1,13 +1,16 @@
 import { openBrowserAsync, WebBrowserPresentationStyle } from 'expo-web-browser';
 import { Linking } from 'react-native';
+import { inSystemWindow } from '../screen/systemWindows';
 import type { OpenWebPage, OpenWithSystem } from './webPage.types';
 
 export const openWebPage: OpenWebPage = (url) =>
-  openBrowserAsync(url, {
-    presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
-    dismissButtonStyle: 'close',
-    readerMode: false,
-  }).then(
+  inSystemWindow(
+    openBrowserAsync(url, {
+      presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
+      dismissButtonStyle: 'close',
+      readerMode: false,
+    }),
+  ).then(
     () => true,
     () => false,
   );

@@ -14,7 +14,8 @@ import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { KeyboardStage } from '@/ui/KeyboardStage';
-import { OverlayWindow, useTurnToOpen } from '@/ui/overlay/OverlayWindow';
+import { useTurnToOpen } from '@/ui/overlay/AppWindow';
+import { OverlayWindow } from '@/ui/overlay/OverlayWindow';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import {
   beginHoldToTalk,
@@ -87,12 +88,12 @@ export function GeminiLiveOverlay(props: OverlayProps) {
         onCompose={() => setComposing(true)}
       >
         <Animated.View style={[styles.fill, { backgroundColor: colors.background }, contentStyle]}>
-          <KeyboardStage>
-            <View
-              style={[styles.fill, margins]}
-              onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
-              onResponderRelease={() => handleTapToInterrupt(call)}
-            >
+          <View
+            style={[styles.fill, margins]}
+            onStartShouldSetResponder={() => call.snapshot().isModelSpeaking}
+            onResponderRelease={() => handleTapToInterrupt(call)}
+          >
+            <KeyboardStage bottomInsetApplied>
               <IconButton
                 icon={ChevronDown}
                 iconSize={24}
@@ -128,9 +129,9 @@ export function GeminiLiveOverlay(props: OverlayProps) {
                   onClose={close}
                 />
               </View>
-              <CameraTile call={call} top={insets.top + 52} />
-            </View>
-          </KeyboardStage>
+            </KeyboardStage>
+            <CameraTile call={call} top={insets.top + 52} />
+          </View>
         </Animated.View>
       </OverlaySheets>
     </OverlayWindow>

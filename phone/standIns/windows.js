@@ -1,0 +1,116 @@
+import { Component, createContext, createElement, useContext } from 'react';
+import { device } from '../kit/device';
+
+// A phone's windows and its keyboard, as the native halves of the installed packages treat them.
+
+const LEAVING_MS = 60;
+
+const isIos = () => require('react-native/Libraries/Utilities/Platform').default.OS === 'ios';
+
+/** What a window, or the app itself, has presented. */
+const Presenter = createContext({ top: null });
+
+/** In the order in which they were mounted. */
+const keyboards = [];
+
+// Android suspends every provider as a window shows, and tells only the last when that window goes.
+function suspendKeyboards() {
+  if (!isIos()) for (const keyboard of keyboards) keyboard.isSuspended = true;
+}
+function resumeLastKeyboard() {
+  if (keyboards.length) keyboards.at(-1).isSuspended = false;
+}
+device.events.on('keyboard', (height) => {
+  for (const keyboard of keyboards) if (!keyboard.isSuspended) keyboard.height.set(-height);
+});
+
+/** iOS refuses a window beside another. A refused one takes itself for shown, and never asks again. */
+class Modal extends Component {
+  static contextType = Presenter;
+  state = { stage: 'gone' };
+  own = { top: null, takeDown: () => this.setState({ stage: 'gone' }) };
+
+  componentDidMount() {
+    if (this.props.visible !== false) this.present();
+  }
+  componentDidUpdate({ visible }) {
+    if ((visible !== false) === (this.props.visible !== false)) return;
+    if (this.props.visible === false) this.dismiss();
+    else this.present();
+  }
+  componentWillUnmount() {
+    this.dismiss();
+  }
+
+  present() {
+    if (isIos() && (this.context.top || device.systemWindows > 0)) return;
+    this.context.top = this.own;
+    suspendKeyboards();
+    this.setState({ stage: 'shown' }, () => this.props.onShow?.({ nativeEvent: {} }));
+  }
+  dismiss() {
+    if (this.context.top !== this.own) return;
+    resumeLastKeyboard();
+    this.setState({ stage: isIos() ? 'leaving' : 'gone' });
+    setTimeout(() => {
+      if (this.context.top === this.own) this.context.top = null;
+      if (isIos()) this.setState({ stage: 'gone' }, () => this.props.onDismiss?.());
+    }, LEAVING_MS);
+  }
+
+  render() {
+    const { children, onShow, onDismiss, ...props } = this.props;
+    if (this.state.stage === 'gone') return null;
+    return createElement(Presenter.Provider, { value: this.own }, createElement('Modal', props, children));
+  }
+}
+
+/** A route that iOS presents. The navigator takes a `Modal` down for it, which isn't told. */
+class ModalRoute extends Component {
+  static contextType = Presenter;
+  own = { top: null };
+
+  componentDidMount() {
+    this.context.top?.takeDown?.();
+    this.context.top = this.own;
+  }
+  componentWillUnmount() {
+    setTimeout(() => {
+      if (this.context.top === this.own) this.context.top = null;
+    }, LEAVING_MS);
+  }
+
+  render() {
+    return createElement(Presenter.Provider, { value: this.own }, this.props.children);
+  }
+}
+
+export default {
+  'react-native/Libraries/Modal/Modal': () => ({ __esModule: true, default: Modal }),
+  'react-native-screens': () => {
+    const real = jest.requireActual('react-native-screens');
+    const ScreenStackItem = (props) => {
+      const item = createElement(real.ScreenStackItem, props);
+      return props.stackPresentation === 'modal' && isIos() ? createElement(ModalRoute, null, item) : item;
+    };
+    const parts = Object.getOwnPropertyDescriptors(real);
+    return Object.defineProperties({}, { ...parts, ScreenStackItem: { value: ScreenStackItem } });
+  },
+  'react-native-keyboard-controller': () => {
+    const { makeMutable } = require('react-native-reanimated');
+    const Keyboard = createContext({ height: makeMutable(0) });
+    class KeyboardProvider extends Component {
+      keyboard = { height: makeMutable(0), isSuspended: false };
+      componentDidMount() {
+        keyboards.push(this.keyboard);
+      }
+      componentWillUnmount() {
+        keyboards.splice(keyboards.indexOf(this.keyboard), 1);
+      }
+      render() {
+        return createElement(Keyboard.Provider, { value: this.keyboard }, this.props.children);
+      }
+    }
+    return { KeyboardProvider, useReanimatedKeyboardAnimation: () => useContext(Keyboard) };
+  },
+};

@@ -1,0 +1,28 @@
+import { act, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { findComposer, say } from './kit/composer';
+import { until } from './kit/until';
+import { goTo, openSignedIn, press, see, showKeyboard } from './kit/walk';
+
+/** How far the part of the screen that holds the composer ends above the bottom. */
+async function composerBottom() {
+  for (let view = (await findComposer()).parent; view; view = view.parent) {
+    const bottom = view.props.jestAnimatedStyle?.value?.bottom;
+    if (bottom !== undefined) return bottom;
+  }
+}
+
+test('a document waits for the screen above its chat, and leaves the keyboard to the composer', async () => {
+  await openSignedIn();
+  await say('document');
+  goTo('/discover-contexts');
+  await until('the turn to end', () => screen.queryAllByLabelText(/^Stop the response/).length === 0);
+  act(() => router.back());
+  await see('Lip balm');
+
+  await press('Close canvas');
+  showKeyboard(300);
+  await until('room for the keyboard', () => true);
+  expect(await composerBottom()).toBe(300);
+  showKeyboard(0);
+});

@@ -1,0 +1,38 @@
+import { useEffect, useRef } from 'react';
+import type { ViewProps } from 'react-native';
+
+/** Nowhere, or in something that is out of reach. */
+function isFocusLost() {
+  const focused = document.activeElement;
+  return !focused || focused === document.body || focused.closest('[inert]') !== null;
+}
+
+export function useSurfaceFocus(isOnTop: boolean): ViewProps {
+  const ref = useRef<HTMLElement>(null);
+  const lastFocused = useRef<HTMLElement>(null);
+
+  useEffect(() => {
+    const surface = ref.current;
+    if (!isOnTop || !surface) return;
+    // A frame later: until then the focus still stands in what has just been covered.
+    const frame = requestAnimationFrame(() => {
+      if (!isFocusLost()) return;
+      const before = lastFocused.current;
+      (before && surface.contains(before) ? before : surface).focus({ preventScroll: true });
+    });
+    const note = ({ target }: FocusEvent) => {
+      lastFocused.current = target as HTMLElement;
+    };
+    surface.addEventListener('focusin', note);
+    return () => {
+      cancelAnimationFrame(frame);
+      surface.removeEventListener('focusin', note);
+    };
+  }, [isOnTop]);
+
+  // It is no control, so a rule in public/index.html takes its ring away.
+  const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' } } as const;
+  return props;
+}
+
+export const useLayerFocus = (_label?: string) => useSurfaceFocus(true);

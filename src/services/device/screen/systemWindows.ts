@@ -1,0 +1,13 @@
+import { createStore } from '@/services/createStore';
+
+/** How many of the system's own windows cover the app: pickers, share sheets, the in-app browser. */
+export const systemWindows = createStore(0);
+
+/** The system reports the end as its window begins to leave, and refuses another until it has gone. */
+const LEAVING_MS = 600;
+
+/** Holds back the app's windows until the system's has gone. */
+export function inSystemWindow<Result>(closed: Promise<Result>): Promise<Result> {
+  systemWindows.set((count) => count + 1);
+  return closed.finally(() => setTimeout(() => systemWindows.set((count) => count - 1), LEAVING_MS));
+}

@@ -1,0 +1,40 @@
+import { useEffect, useId } from 'react';
+import { Keyboard, type TextInputProps } from 'react-native';
+import { createStore } from '@/services/createStore';
+
+/** The field into which the user is writing: it has the focus, and holds text. */
+export const writtenField = createStore<string | null>(null);
+
+/** A press on "Send" takes the focus first, and must still find its button. */
+const PRESS_MS = 500;
+
+const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
+
+/** For a press that asks for what would wait until the user has written. */
+export function stopWriting() {
+  Keyboard.dismiss();
+  writtenField.set(null);
+}
+
+/** Handlers for a field, which tell when the user writes into it. */
+export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps) {
+  const field = useId();
+  const isEmpty = value === '';
+
+  useEffect(() => {
+    if (isEmpty) end(field);
+  }, [field, isEmpty]);
+  useEffect(() => () => end(field), [field]);
+
+  return {
+    onChangeText(text) {
+      if (text) writtenField.set(field);
+      else end(field);
+      onChangeText?.(text);
+    },
+    onBlur(event) {
+      setTimeout(end, PRESS_MS, field);
+      onBlur?.(event);
+    },
+  } satisfies TextInputProps;
+}

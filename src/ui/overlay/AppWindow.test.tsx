@@ -1,0 +1,115 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Text, View } from 'react-native';
+import { inSystemWindow } from '@/services/device/screen/systemWindows';
+import { renderUi } from '@/testing/renderUi';
+import { TextInput } from '../controls/TextInput';
+import { AppWindow, useTurnToOpen } from './AppWindow';
+import { ScreenOnTop } from './layers';
+
+const ignore = () => {};
+const shown = (name: string) => screen.queryByText(name) !== null;
+
+/** Opens without a press, as a document does that has just been written. */
+function Arriving({ isWanted }: { isWanted: boolean }) {
+  return useTurnToOpen(isWanted, { isUnasked: true }) && <Text>document</Text>;
+}
+
+test('a window that opens by itself waits for the one that is open, and stays for those that come after it', async () => {
+  const scene = (hasSheet: boolean, isWanted: boolean) => (
+    <>
+      <Arriving isWanted={isWanted} />
+      <AppWindow visible={hasSheet} onRequestClose={ignore} />
+    </>
+  );
+  const { rerender } = await renderUi(scene(true, false));
+  const states = [true, false, true].map((hasSheet) => {
+    rerender(scene(hasSheet, true));
+    return shown('document');
+  });
+  expect(states).toEqual([false, true, true]);
+});
+
+test('it takes no keyboard from somebody who is writing', async () => {
+  const scene = (text: string, isWanted: boolean) => (
+    <>
+      <TextInput placeholder="Message" value={text} />
+      <Arriving isWanted={isWanted} />
+    </>
+  );
+  const { rerender } = await renderUi(scene('', false));
+  fireEvent.changeText(screen.getByPlaceholderText('Message'), 'And then');
+  rerender(scene('And then', true));
+  expect(shown('document')).toBe(false);
+  // Sent.
+  rerender(scene('', true));
+  expect(shown('document')).toBe(true);
+});
+
+test('iOS is asked for one window at a time, in their order; one over another comes at once', async () => {
+  const scene = (wanted: string[]) => (
+    <View>
+      {['first', 'second', 'third'].map((name) => (
+        <AppWindow key={name} visible={wanted.includes(name)} onRequestClose={ignore}>
+          <Text>{name}</Text>
+          <AppWindow visible onRequestClose={ignore}>
+            <Text>over {name}</Text>
+          </AppWindow>
+        </AppWindow>
+      ))}
+    </View>
+  );
+  const { rerender } = await renderUi(scene(['second']));
+  const seen = [['first', 'second', 'third'], ['first', 'third'], ['third'], []].map((wanted) => {
+    rerender(scene(wanted));
+    return ['first', 'second', 'third'].filter((name) => shown(name) && shown(`over ${name}`));
+  });
+  expect(seen).toEqual([['second'], ['first'], ['third'], []]);
+});
+
+test('a window waits until the system’s own has gone, and goes with its screen', async () => {
+  jest.useFakeTimers();
+  const scene = (isOnTop: boolean) => (
+    <ScreenOnTop value={isOnTop}>
+      <AppWindow visible onRequestClose={ignore}>
+        <Text>sheet</Text>
+      </AppWindow>
+    </ScreenOnTop>
+  );
+  let closePicker = ignore;
+  inSystemWindow(new Promise<void>((resolve) => (closePicker = resolve)));
+  const { rerender } = await renderUi(scene(true));
+  expect(shown('sheet')).toBe(false);
+  await act(async () => closePicker());
+  act(() => jest.advanceTimersByTime(1000));
+  expect(shown('sheet')).toBe(true);
+
+  rerender(scene(false));
+  expect(shown('sheet')).toBe(false);
+  jest.useRealTimers();
+});
+
+function Page({ trouble }: { trouble: { isThere: boolean } }) {
+  if (trouble.isThere) throw new Error('Planted');
+  return <Text>page</Text>;
+}
+
+test('a window that can’t be drawn takes nothing else down, and can be tried again or left', async () => {
+  jest.spyOn(console, 'error').mockImplementation(ignore);
+  const trouble = { isThere: true };
+  const leave = jest.fn();
+  await renderUi(
+    <>
+      <Text>screen</Text>
+      <AppWindow visible onRequestClose={leave}>
+        <Page trouble={trouble} />
+      </AppWindow>
+    </>,
+  );
+  expect(shown('screen')).toBe(true);
+  fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  expect(leave).toHaveBeenCalledTimes(1);
+
+  trouble.isThere = false;
+  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
+  expect(shown('page')).toBe(true);
+});

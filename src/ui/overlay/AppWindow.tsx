@@ -1,0 +1,101 @@
+import {
+  type ComponentProps,
+  createContext,
+  type PropsWithChildren,
+  use,
+  useEffect,
+  useLayoutEffect,
+  useState,
+} from 'react';
+import { Modal } from 'react-native';
+import { createStore, type Store, useStore } from '@/services/createStore';
+import { systemWindows } from '@/services/device/screen/systemWindows';
+import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
+import { writtenField } from '../controls/typing';
+import { modalLayers, ScreenOnTop } from './layers';
+import { SurfaceBoundary } from './SurfaceBoundary';
+
+/** One showing of a window, from the wish for it until it has left the screen. */
+type Showing = { isDrawn: boolean };
+
+/** The windows over the app, or over the window around. On iOS the first is open, and the others wait. */
+const Queue = createContext<Store<Showing[]>>(createStore<Showing[]>([]));
+
+/** A window whose turn has come keeps it for as long as it is wanted. */
+function useTurn(isWanted: boolean, isFree: boolean) {
+  const [hasTurn, setHasTurn] = useState(false);
+  const isOpen = isWanted && (hasTurn || isFree);
+  if (isOpen !== hasTurn) setHasTurn(isOpen);
+  return isOpen;
+}
+
+const useNoSystemWindow = () => useStore(systemWindows, (count) => count === 0);
+
+/**
+ * For a window that opens without a press: true once it is wanted and no other is open. One that nobody asked for
+ * also waits for an open drawer or form, and takes no keyboard from somebody who is writing.
+ */
+export function useTurnToOpen(isWanted: boolean, { isUnasked = false } = {}) {
+  const hasNoWindow = useStore(use(Queue), (queue) => queue.length === 0);
+  const hasLayer = useStore(modalLayers, (count) => count > 0);
+  const isWriting = useStore(writtenField, (field) => field !== null);
+  const isFree = useNoSystemWindow() && hasNoWindow;
+  return useTurn(isWanted, isFree && !(isUnasked && (isWriting || hasLayer)));
+}
+
+type AppWindowProps = ComponentProps<typeof Modal> & {
+  visible: boolean;
+  /** The back button, or Escape in a browser. */
+  onRequestClose: () => void;
+};
+
+/** Every window of the app is one of these. A second one over it stands among its children. */
+export function AppWindow({ visible, children, ...modal }: AppWindowProps) {
+  const isWanted = use(ScreenOnTop) && visible;
+  const queue = use(Queue);
+  const [showing] = useState(() => createStore<Showing | null>(null));
+  const isFirst = useStore(queue, ([first]) => first !== undefined && first === showing.snapshot());
+  const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
+
+  useLayoutEffect(() => {
+    if (!isWanted) return;
+    const wish: Showing = { isDrawn: false };
+    showing.set(wish);
+    queue.set((all) => [...all, wish]);
+    return () => {
+      showing.set(null);
+      if (!wish.isDrawn) leave(queue, wish);
+    };
+  }, [isWanted, queue, showing]);
+
+  return (
+    <Modal {...modal} visible={showsOneWindowAtATime ? hasTurn : isWanted}>
+      <Drawn queue={queue} showing={showing} />
+      <WindowLevel>
+        <SurfaceBoundary onLeave={modal.onRequestClose}>{children}</SurfaceBoundary>
+      </WindowLevel>
+    </Modal>
+  );
+}
+
+const leave = (queue: Store<Showing[]>, gone: Showing) =>
+  queue.set((all) => all.filter((showing) => showing !== gone));
+
+type DrawnProps = { queue: Store<Showing[]>; showing: Store<Showing | null> };
+
+/** Within the window, whose content iOS keeps until the window has really gone. */
+function Drawn({ queue, showing }: DrawnProps) {
+  useEffect(() => {
+    const drawn = showing.snapshot();
+    if (!drawn) return;
+    drawn.isDrawn = true;
+    return () => leave(queue, drawn);
+  }, [queue, showing]);
+  return null;
+}
+
+/** What phones draw as a window of its own has its own queue. */
+export function WindowLevel({ children }: PropsWithChildren) {
+  const [queue] = useState(() => createStore<Showing[]>([]));
+  return <Queue value={queue}>{children}</Queue>;
+}

@@ -1,0 +1,50 @@
+import { type PropsWithChildren, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { Button } from '../controls/Button';
+import { Text } from '../controls/Text';
+import { FailsAlone } from '../FailsAlone';
+
+type Props = PropsWithChildren<{
+  /** The way out of the surface when it can't be drawn. */
+  onLeave: () => void;
+  leaves?: 'back' | 'close';
+}>;
+
+/** Around what a screen, sheet or dialog holds: if that can't be drawn, only this surface says so. */
+export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
+  const [attempt, setAttempt] = useState(0);
+  return (
+    <FailsAlone
+      subject={attempt}
+      onCatch={(error) => console.error('A surface failed to draw:', error)}
+      fallback={<Failure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
+    >
+      {children}
+    </FailsAlone>
+  );
+}
+
+/** Without icons, which may be what failed. */
+function Failure({ leaves, onLeave, onRetry }: Required<Omit<Props, 'children'>> & { onRetry: () => void }) {
+  const { t } = useLocalization();
+  const { title, retry } = useCopy(getSafeErrorCopy);
+  return (
+    <View style={styles.failure}>
+      <Text role="alert" size={17} weight="semiBold" align="center">
+        {title}
+      </Text>
+      <View style={styles.buttons}>
+        <Button variant="secondary" label={t(`actions.${leaves}`)} onPress={onLeave} />
+        <Button label={retry} onPress={onRetry} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  failure: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 24 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+});
