@@ -1,4 +1,5 @@
-import { say } from './support/composer';
+import { composerField, expectTurnEnded, say } from './support/composer';
+import { goByDrawer } from './support/drawer';
 import { pressSetting } from './support/settings';
 import { expect, signIn, test } from './test';
 
@@ -37,6 +38,44 @@ test('arrows lead through a choice, and Space takes one', async ({ page, person 
   await page.getByRole('radio', { name: 'Light' }).press('ArrowRight');
   await page.keyboard.press('Space');
   await expect(page.getByRole('radio', { name: 'Dark' })).toBeChecked();
+});
+
+test('a screen that was left is out of reach, and has the focus again where it was', async ({
+  page,
+  open,
+}) => {
+  await open('/');
+  await composerField(page).fill('Not for Meetings');
+  await goByDrawer(page, 'Meetings');
+  await expect(page.getByRole('heading', { name: 'Meetings' })).toBeVisible();
+  const isReachable = await composerField(page).evaluate((field) => {
+    field.focus();
+    return document.activeElement === field;
+  });
+  expect(isReachable).toBe(false);
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Back' }).last()).toBeFocused();
+
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'All chats', exact: true })).toBeFocused();
+});
+
+test('a document that is finished meanwhile takes no keyboard from a writer', async ({ page, open }) => {
+  await open('/', { pace: 0.2 });
+  await say(page, 'document');
+  await composerField(page).pressSequentially('And then');
+  await expectTurnEnded(page);
+  const canvas = page.getByRole('dialog', { name: 'Packing list' });
+  await page.waitForTimeout(1000);
+  await page.keyboard.type(' a hat');
+  await expect(composerField(page)).toHaveValue('And then a hat');
+  await expect(canvas).toBeHidden();
+
+  await composerField(page).fill('');
+  await expect(canvas).toBeVisible();
+  await page.keyboard.press('Space');
+  await page.waitForTimeout(500);
+  await expect(canvas).toBeVisible();
 });
 
 test.describe('with a finger', () => {
