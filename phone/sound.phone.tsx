@@ -1,9 +1,13 @@
+import { render, waitFor } from '@testing-library/react-native';
 import { callAudio } from '@/services/device/liveAudio/callAudio';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { recorder } from '@/services/device/media/recorder';
 import { openSound } from '@/services/device/media/sound';
+import { VideoView } from '@/services/device/media/VideoView';
 import { pollUntil } from '@/services/timing';
 import { audioSession } from './kit/audioSession';
+
+const ignore = () => {};
 
 const until = (isSo: () => boolean) =>
   pollUntil(async () => isSo(), { isDone: Boolean, intervalMs: 50, timeoutMs: 3000 });
@@ -48,7 +52,18 @@ test.each(['pcm', 'webRtc'] as const)(
     const before = heard;
     await until(() => heard > before + 5);
     expect(heard).toBeGreaterThan(before + 5);
-    expect({ isActive: audioSession.isActive, ...audioSession.settings }).toEqual(inCall);
+    const session = () => ({ isActive: audioSession.isActive, ...audioSession.settings });
+    expect(session()).toEqual(inCall);
+
+    const { unmount } = render(
+      <VideoView
+        source={{ uri: 'https://films.example/tide.mp4' }}
+        start={{ positionMs: 0, isPlaying: true }}
+        {...{ connect: ignore, onStatus: ignore, onSize: ignore, onError: ignore }}
+      />,
+    );
+    await waitFor(() => expect(session()).toEqual(inCall));
+    unmount();
 
     await microphone.stop();
     await callAudio.leave();

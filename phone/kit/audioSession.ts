@@ -22,21 +22,19 @@ export const audioSession = {
   set(settings: Settings) {
     if (!isIos) return;
     audioSession.settings = settings;
-    if (settings.category !== 'playAndRecord') audioSession.cutOff();
     if (audioSession.isActive) audioSession.coverMusic();
   },
   setActive(isActive: boolean) {
     if (!isIos) return;
-    if (!isActive) audioSession.cutOff();
+    if (!isActive) {
+      for (const listener of audioSession.listeners) listener.cut();
+      audioSession.listeners.clear();
+    }
     audioSession.isActive = isActive;
     if (isActive) audioSession.coverMusic();
     else audioSession.music = 'plays';
   },
 
-  cutOff() {
-    for (const listener of audioSession.listeners) listener.cut();
-    audioSession.listeners.clear();
-  },
   /** A program that was stopped begins again only when the session has ended. */
   coverMusic() {
     const { options } = audioSession.settings;

@@ -21,7 +21,7 @@ export function VideoView(props: VideoViewProps) {
   });
 
   useEffect(() => {
-    followVideo(player, player.playing && !player.muted);
+    followVideo(player, player.playing);
     return () => followVideo(player, false);
   }, [player]);
   useEffect(() => {
@@ -50,7 +50,7 @@ export function VideoView(props: VideoViewProps) {
   });
   useEventListener(player, 'timeUpdate', report);
   const reportSound = () => {
-    followVideo(player, player.playing && !player.muted);
+    followVideo(player, player.playing);
     report();
   };
   useEventListener(player, 'playingChange', reportSound);

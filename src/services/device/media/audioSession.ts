@@ -32,10 +32,10 @@ async function applyMode() {
     interruptionMode: 'duckOthers',
     shouldRouteThroughEarpiece: false,
   };
-  const before = appliedMode;
+  // Without need, a running call would stutter.
+  if (setUpCall && appliedMode === JSON.stringify(mode)) return;
+  await setAudioModeAsync(mode);
   appliedMode = JSON.stringify(mode);
-  // A running call would stutter.
-  if (!setUpCall || appliedMode !== before) await setAudioModeAsync(mode);
 }
 
 /** The mode first: in the one that iOS begins with, an active session stops the user's music. */
@@ -83,9 +83,12 @@ export function releasePlayback(sound: object) {
   if (sounds.delete(sound)) void settle();
 }
 
-/** Its package sets the session up by itself, whenever a video starts, stops or is muted. */
-export function followVideo(video: object, isHeard: boolean) {
-  if (isHeard) sounds.add(video);
+/**
+ * Its package sets the session up by itself, whenever a video starts, stops or is muted. Without a session even a
+ * muted one would stand still.
+ */
+export function followVideo(video: object, isPlaying: boolean) {
+  if (isPlaying) sounds.add(video);
   else sounds.delete(video);
   void settle();
 }
