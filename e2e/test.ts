@@ -29,6 +29,10 @@ export const test = base.extend<Fixtures>({
       if (/^(ErrorBoundary caught|A surface failed)/.test(message.text())) crashes.push(message.text());
     });
     await use(page);
+    if (process.env.ROUGH_SEED && journey.errors.length > 0) {
+      const spoiled = await page.request.get('/local/rough-weather', { params: { journey: journey.title } });
+      console.log(`${journey.title} met`, await spoiled.json());
+    }
     expect(crashes).toEqual([]);
     if (journey.errors.length === 0 && !page.isClosed() && page.url() !== 'about:blank')
       await expectAccessible(page);

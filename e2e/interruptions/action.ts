@@ -35,9 +35,11 @@ export type Action = {
   prepare?: (scene: Scene) => Promise<string>;
   /** From any screen to the form, without a reload. */
   open: (scene: Scene) => Promise<void>;
-  write: (scene: Scene) => Promise<void>;
+  write?: (scene: Scene) => Promise<void>;
   /** Left out where the app saves by itself. */
   send?: (scene: Scene) => Promise<void>;
+  /** There is no form to leave it in, as with a file that is uploaded once it is chosen. */
+  isSentAtOnce?: true;
   /** The request that carries it, such as "POST /api/projects". */
   request: string;
   /** How often the service has it. */

@@ -40,7 +40,7 @@ for (const action of actions) {
       await openAs(page, person);
       await action.open(scene);
       const told = await listen(scene);
-      await action.write(scene);
+      await action.write?.(scene);
       await interruptions[name](scene, action, async () => action.send?.(scene));
       await judge(scene, action, told);
       if (name === 'somebody else')

@@ -20,16 +20,21 @@ const fault =
     await send();
   };
 
+/** Leaves what is still in its form, or is just being sent. */
+const leaving =
+  (leave: (page: Page) => Promise<unknown>): Interruption =>
+  async ({ page }, { isSentAtOnce }, send) => {
+    if (isSentAtOnce) await send();
+    await leave(page);
+  };
+
 type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) => Promise<void>;
 
-/**
- * What comes between once something is written. One that calls `send` tries the sending; the others meet what is
- * still in its form.
- */
+/** What comes between once something is written. */
 export const interruptions: Record<InterruptionName, Interruption> = {
-  'another screen': ({ page }) => followLink(page, '/notifications'),
-  back: ({ page }) => page.evaluate(() => history.back()),
-  reload: async ({ page }) => void (await page.reload()),
+  'another screen': leaving((page) => followLink(page, '/inbox')),
+  back: leaving((page) => page.evaluate(() => history.back())),
+  reload: leaving((page) => page.reload()),
   background: async ({ page }, _action, send) => {
     await show(page, 'hidden');
     await page.waitForTimeout(2000);

@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { topButton } from '../support/button';
 import type { Action, Scene } from './action';
 
 const PATIENCE_MS = 15_000;
@@ -44,6 +45,14 @@ const fieldHolds = (page: Page, text: string) =>
     text,
   );
 
+/** Closes what the app says, and keeps what it would discard. */
+async function answer(page: Page) {
+  for (const name of ['OK', 'Keep editing', 'Stay', 'Resume']) {
+    const choice = topButton(page, name);
+    if (await choice.isVisible()) await choice.click();
+  }
+}
+
 /** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
 export async function judge(
   scene: Scene,
@@ -65,14 +74,13 @@ export async function judge(
   if (await arrives(5000)) {
     await expect.poll(saysFailure, 'It arrived, but the app says').toBeUndefined();
   } else {
-    const stay = page.getByRole('button', { name: /^(Keep editing|Stay|Resume|Cancel)$/ }).last();
-    if (!(await isInForm()) || (await stay.isVisible())) {
-      if (await stay.isVisible()) await stay.click();
-      if (!(await isInForm())) await action.open(scene);
-      if (await stay.isVisible()) await stay.click();
+    await answer(page);
+    if (!(await isInForm())) {
+      await action.open(scene);
       await page.waitForTimeout(500);
+      await hear();
+      await answer(page);
     }
-    await hear();
     if (await isInForm()) {
       await action.send?.(scene);
       expect(await arrives(PATIENCE_MS), 'What is still in its form can be sent').toBe(true);

@@ -2,10 +2,9 @@ import type { FullConfig, Reporter, Suite, TestCase, TestResult } from '@playwri
 
 const MARKS: Partial<Record<TestResult['status'], string>> = { passed: '✓', failed: '✗', timedOut: '✗' };
 
-/** Prints actions against interruptions, and below them what failed. */
+/** Prints each pair as it ends, and at last actions against interruptions. */
 export default class Matrix implements Reporter {
   private readonly marks = new Map<string, Map<string, string>>();
-  private readonly failures: string[] = [];
   private columns: string[] = [];
 
   onBegin(_config: FullConfig, suite: Suite) {
@@ -19,9 +18,9 @@ export default class Matrix implements Reporter {
     if (!interruption) return;
     const row = this.marks.get(action) ?? new Map<string, string>();
     this.marks.set(action, row.set(interruption, MARKS[status] ?? '–'));
-    process.stdout.write(MARKS[status] ?? '–');
-    if (errors.length > 0)
-      this.failures.push([title, ...errors.map(({ message }) => readable(message))].join('\n    '));
+    console.log(
+      [`${MARKS[status] ?? '–'} ${title}`, ...errors.map(({ message }) => readable(message))].join('\n    '),
+    );
   }
 
   onError(error: { message?: string }) {
@@ -39,7 +38,6 @@ export default class Matrix implements Reporter {
           this.columns.map((name) => (row.get(name) ?? ' ').padEnd(name.length)),
         ),
       );
-    for (const failure of this.failures) console.log(`\n✗ ${failure}`);
   }
 }
 

@@ -64,7 +64,7 @@ function loseAnswer({ raw }: FastifyReply) {
 export function addFaults(app: FastifyInstance, service: Service, rough?: string) {
   const { accounts, senders, guide } = service;
   const faults = new Set<Fault>();
-  const meetWeather = rough ? createRoughWeather(service, rough) : () => undefined;
+  const weather = rough ? createRoughWeather(service, rough) : undefined;
 
   guide.call(
     'POST /local/faults',
@@ -91,6 +91,11 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
     return {};
   });
 
+  guide.call('GET /local/rough-weather?journey=', 'what it has spoiled for the users of a journey');
+  app.get<{ Querystring: { journey?: string } }>('/local/rough-weather', async ({ query }) =>
+    weather?.spoiledFor(query.journey ?? ''),
+  );
+
   /** Takes one time off the first fault that is meant for the request. */
   const take = (request: FastifyRequest) => {
     if (faults.size === 0) return undefined;
@@ -108,7 +113,7 @@ export function addFaults(app: FastifyInstance, service: Service, rough?: string
   // Before the handlers, but after the body was read, which may name the sender.
   app.addHook('preHandler', async (request: FastifyRequest, reply: FastifyReply) => {
     if (request.url.startsWith('/local/')) return;
-    const fault = take(request) ?? meetWeather(request);
+    const fault = take(request) ?? weather?.meet(request);
     if (!fault) return;
 
     const { delay = 0, cut = null, status = 0, code = '', message = '' } = fault;

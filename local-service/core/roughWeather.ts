@@ -27,11 +27,13 @@ const troubles = {
  * seed spoils the same ones again, whatever runs beside.
  */
 export function createRoughWeather({ senders, onNewUser }: Service, seed: string) {
+  /** What was spoiled, by journey. */
+  const spoiled = new Map<string, string[]>();
   const journeys = new Map<string, string>();
   const seen = new Map<string, number>();
   onNewUser(({ id }, options) => journeys.set(id, readText(options.journey)));
 
-  return (request: FastifyRequest): Partial<Fault> | undefined => {
+  function meet(request: FastifyRequest): Partial<Fault> | undefined {
     // A journey's own calls come without it.
     if (!request.headers['sec-fetch-mode']) return undefined;
     const sender = senders.names(request).find((name) => journeys.has(name));
@@ -43,11 +45,17 @@ export function createRoughWeather({ senders, onNewUser }: Service, seed: string
     seen.set(key, count + 1);
     if (count % SPARED > 0) return undefined;
 
+    const journey = journeys.get(sender) ?? '';
     const lot = createHash('sha256')
-      .update([seed, journeys.get(sender), request.method, address, count].join('\n'))
+      .update([seed, journey, request.method, address, count].join('\n'))
       .digest();
     if (lot.readUInt32BE(0) % RARITY > 0) return undefined;
     const choice = troubles[request.method === 'GET' ? 'read' : 'change'];
-    return choice[lot.readUInt32BE(4) % choice.length];
-  };
+    const trouble = choice[lot.readUInt32BE(4) % choice.length];
+    const line = `${request.method} ${address}: ${Object.keys(trouble ?? {})[0]}`;
+    spoiled.set(journey, [...(spoiled.get(journey) ?? []), line]);
+    return trouble;
+  }
+
+  return { meet, spoiledFor: (journey: string) => spoiled.get(journey) ?? [] };
 }

@@ -61,7 +61,7 @@ export default [
       await followLink(page, '/');
       await openDrawer(page);
       await drawer(page)
-        .getByRole('button', { name: /^Hello/ })
+        .getByRole('button', { name: /^New Chat/ })
         .click({ button: 'right' });
       await topButton(page, 'Share').click();
     },

@@ -16,8 +16,8 @@ export default [
   {
     name: 'a file for the library',
     open: openLibrary,
-    write: async () => {},
-    isInForm: ({ page }) => topButton(page, /^Upload/).isVisible(),
+    isSentAtOnce: true,
+    isInForm: async () => false,
     async send({ page, text }) {
       await topButton(page, /^Upload/).click();
       await pickFiles(page, { [`${text}.pdf`]: '%PDF-1.4' }, /^Files\. PDF/);

@@ -76,6 +76,26 @@ export default [
     send: ({ page }) => topButton(page, 'Send the notetaker').click(),
   },
   {
+    name: 'a recording',
+    open: startMeeting(/^Ready to record/),
+    async write({ page, text }) {
+      await field(page, 'Meeting title').fill(text);
+      await topButton(page, 'Start recording').click();
+      await page.waitForTimeout(3000);
+    },
+    isInForm: ({ page }) => topButton(page, 'Stop and save recording').isVisible(),
+    send: ({ page }) => topButton(page, 'Stop and save recording').click(),
+    request: 'POST /api/meetings',
+    async count({ ask, person, text }) {
+      const { meetings } = await ask<{ meetings: { title: string; expected?: number }[] }>(
+        'GET',
+        `/local/recordings?for=${person.id}`,
+      );
+      // Whole once it is known how many pieces there are.
+      return meetings.filter(({ title, expected }) => title === text && expected).length;
+    },
+  },
+  {
     name: 'notes on an event',
     user: { calendar: true },
     async open({ page }) {
