@@ -1,6 +1,6 @@
 /** What the types allow and the phones' engine lacks. */
 const LACKING: [owner: object, names: string[]][] = [
-  [globalThis, ['Iterator']],
+  [globalThis, ['Iterator', 'crypto']],
   [Array, ['fromAsync']],
   [Array.prototype, ['toSorted']],
   [Object.getPrototypeOf(Uint8Array.prototype), ['toSorted']],

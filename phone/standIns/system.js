@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto';
+import { randomUUID, webcrypto } from 'node:crypto';
 import { device, listen, permission } from '../kit/device';
 
 const nothing = async () => {};
@@ -49,7 +49,12 @@ export default {
     hasImageAsync: async () => device.clipboard.image !== null,
     getImageAsync: async () => device.clipboard.image && { data: device.clipboard.image },
   }),
-  'expo-crypto': () => ({ ...jest.requireActual('expo-crypto'), randomUUID }),
+  'expo-crypto': () => ({
+    ...jest.requireActual('expo-crypto'),
+    randomUUID,
+    getRandomValues: (numbers) => webcrypto.getRandomValues(numbers),
+    digest: (algorithm, data) => webcrypto.subtle.digest(algorithm, data),
+  }),
   // An installed build: Jest's preset would pass for the development host.
   'expo/src/environment/ExpoGo': () => ({
     isRunningInExpoGo: () => false,

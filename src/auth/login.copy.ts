@@ -74,6 +74,7 @@ const english = {
   'status.canceled': 'Sign-in was canceled.',
   'status.success': 'You’re signed in.',
   'status.authFailed': 'That didn’t work.',
+  'status.confirmByMail': 'We’ve sent you an email. Open its link, then sign in again.',
   'status.callbackFailed': 'Sign-in wasn’t completed.',
   'status.sessionFailed': 'You aren’t signed in yet.',
   'status.couldNotSignIn': 'We couldn’t sign you in.',

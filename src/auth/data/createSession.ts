@@ -10,20 +10,18 @@ const failed = (error: LoginTextKey, status: LoginTextKey): Outcome => ({
   statusLine: say(status),
 });
 
-/** Turns what a provider's redirect carries, if it carries anything, into a session of the active region. */
+/**
+ * Turns what a provider's redirect carries into a session of the active region. Only a code does: it is of
+ * use to nobody but the device that began the sign-in, while anybody could send tokens of their own.
+ */
 export async function createSession(params: AuthCallbackParams | null): Promise<Outcome> {
-  const { access_token, refresh_token, code, errorCode, error: errorName, error_description } = params ?? {};
+  const { code, error_code, errorCode = error_code, error: errorName, error_description } = params ?? {};
   const refusal = errorCode || errorName || error_description;
+  if (errorCode === 'provider_email_needs_verification')
+    return failed('email.error.notConfirmed', 'status.confirmByMail');
   if (!params || refusal) {
     console.warn('[Auth] Callback error:', refusal);
     return failed('error.callbackFallback', 'status.callbackFailed');
-  }
-
-  if (access_token && refresh_token) {
-    const { data, error } = await supabase.auth.setSession({ access_token, refresh_token });
-    if (data.session) return { session: data.session };
-    console.warn('[Auth] setSession failed:', error);
-    return failed('error.sessionCreation', 'status.sessionFailed');
   }
   if (!code) return failed('error.sessionCreation', 'status.sessionFailed');
 

@@ -86,7 +86,7 @@ beforeEach(() => {
 
 test('one redirect that arrives as the answer and as a link signs in once', async () => {
   const app = await startApp();
-  const setSession = jest.spyOn(app.supabase.auth, 'setSession');
+  const exchange = jest.spyOn(app.supabase.auth, 'exchangeCodeForSession');
   mockVisit = async (url) => {
     const redirect = await signInAtProvider(url);
     mockOpenLink(redirect);
@@ -95,7 +95,7 @@ test('one redirect that arrives as the answer and as a link signs in once', asyn
   await app.startOAuthSignIn(app.login, 'google');
 
   expect((await app.session())?.user.email).toBe('lena@example.test');
-  expect(setSession).toHaveBeenCalledTimes(1);
+  expect(exchange).toHaveBeenCalledTimes(1);
   expect(mockReplace.mock.calls).toEqual([['/(auth)/onboarding']]);
 });
 
@@ -177,6 +177,18 @@ describe('a link that nobody asked for changes nothing', () => {
       await app.login.callbackSettled();
       expect(await app.session()).toBeNull();
     }
+  });
+
+  test('while a sign-in is open, which its own answer still ends', async () => {
+    const app = await startApp();
+    mockVisit = async (url) => {
+      mockOpenLink(await forgeLink());
+      await app.login.callbackSettled();
+      expect(await app.session()).toBeNull();
+      return { type: 'success', url: await signInAtProvider(url) };
+    };
+    await app.startOAuthSignIn(app.login, 'google');
+    expect((await app.session())?.user.email).toBe('lena@example.test');
   });
 
   test('when it starts the app, not even if a sign-in is begun later', async () => {

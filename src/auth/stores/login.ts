@@ -64,14 +64,17 @@ export function createLogin() {
 
   /** Ends the open sign-in with a provider's redirect. False when none is open: then nothing changes. */
   function handleAuthCallbackUrl(url: string): Promise<boolean> {
+    const params = getAuthCallbackParams(url, redirectTo);
     latestCallback = processOnce(url, async () => {
+      // Tokens are nobody's answer to a sign-in that began here, and mustn't end it.
+      if (params?.access_token) return false;
       const region = await closeSignIn();
       if (!region || !isShown) return false;
 
       update({ isRouting: true, loginStep: 2 });
       try {
         await setActiveRegion(region);
-        const outcome = await createSession(getAuthCallbackParams(url, redirectTo));
+        const outcome = await createSession(params);
         if ('session' in outcome) await welcome(outcome.session.access_token);
         else update(outcome);
       } catch (error) {

@@ -1,4 +1,5 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import '../device/system/webCrypto';
 import { asRecord, parseJson } from '../parse';
 import { withRequestDeadline } from '../requests';
 import { readStoredSession } from './readStoredSession';
@@ -15,7 +16,8 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       autoRefreshToken: true,
       persistSession: true,
       detectSessionInUrl: false,
-      flowType: 'implicit',
+      // A sign-in through the browser ends with a code that only the device which began it can use.
+      flowType: 'pkce',
     },
     global: { fetch: fetchInTime },
   });

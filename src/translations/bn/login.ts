@@ -73,6 +73,7 @@ const texts: LoginTexts = {
   'status.canceled': 'সাইন ইন বাতিল হয়েছে।',
   'status.success': 'আপনি সাইন ইন করেছেন।',
   'status.authFailed': 'কাজ হলো না।',
+  'status.confirmByMail': 'আমরা আপনাকে একটি ইমেল পাঠিয়েছি। তার লিংকটি খুলুন, তারপর আবার সাইন ইন করুন।',
   'status.callbackFailed': 'সাইন ইন শেষ হয়নি।',
   'status.sessionFailed': 'আপনি এখনও সাইন ইন করেননি।',
   'status.couldNotSignIn': 'আমরা আপনাকে সাইন ইন করাতে পারিনি।',

@@ -73,6 +73,7 @@ const texts: LoginTexts = {
   'status.canceled': 'साइन इन रद्द हो गया।',
   'status.success': 'आप साइन इन हो गए हैं।',
   'status.authFailed': 'बात नहीं बनी।',
+  'status.confirmByMail': 'हमने आपको एक ईमेल भेजा है। उसका लिंक खोलें, फिर दोबारा साइन इन करें।',
   'status.callbackFailed': 'साइन इन पूरा नहीं हुआ।',
   'status.sessionFailed': 'आप अभी साइन इन नहीं हुए हैं।',
   'status.couldNotSignIn': 'हम आपको साइन इन नहीं करा पाए।',

@@ -73,6 +73,7 @@ const texts: LoginTexts = {
   'status.canceled': 'साइन इन रद्द भयो।',
   'status.success': 'तपाईं साइन इन हुनुभयो।',
   'status.authFailed': 'काम बनेन।',
+  'status.confirmByMail': 'हामीले तपाईंलाई एउटा इमेल पठाएका छौँ। त्यसको लिङ्क खोल्नुहोस्, अनि फेरि साइन इन गर्नुहोस्।',
   'status.callbackFailed': 'साइन इन पूरा भएन।',
   'status.sessionFailed': 'तपाईं अझै साइन इन हुनुभएको छैन।',
   'status.couldNotSignIn': 'हामीले तपाईंलाई साइन इन गराउन सकेनौँ।',

@@ -48,7 +48,9 @@ function waitForResult(popup: Window) {
       resolve(result);
     };
 
-    channel.onmessage = ({ data }) => settle({ type: 'success', url: String(data) });
+    // Any page of ours can be opened with anything behind its address: only a code or a refusal is an answer.
+    channel.onmessage = ({ data }) =>
+      /[?&#](code|error)=/.test(String(data)) && settle({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
       const isClosed = popup.closed && document.hasFocus();

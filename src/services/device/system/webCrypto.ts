@@ -1,0 +1,9 @@
+/** Phones lack the browsers' `crypto`, and the platform's client would then guess its secrets by `Math.random`. */
+if (typeof crypto === 'undefined') {
+  const native: typeof import('expo-crypto') = require('expo-crypto');
+  const digest = (name: string, data: BufferSource) =>
+    native.digest(name as import('expo-crypto').CryptoDigestAlgorithm, data);
+  Object.assign(globalThis, { crypto: { getRandomValues: native.getRandomValues, subtle: { digest } } });
+}
+
+export {};
