@@ -11,6 +11,7 @@ const running = {
   error: null,
   notes: [],
   contextNotice: null,
+  isShown: true,
   questions: {},
   expandedKey: null,
 } as unknown as PlanCardState;

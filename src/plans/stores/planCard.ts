@@ -31,6 +31,8 @@ export type PlanCardState = {
   /** The step whose context the service is preparing. */
   contextNotice: { key: string; message: string | null } | null;
 
+  /** False while the card is out of sight. */
+  isShown: boolean;
   /** By the key of their step. */
   questions: Record<string, SeenQuestion | undefined>;
 
@@ -68,6 +70,7 @@ export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSess
       runId: null,
       notes: [],
       contextNotice: null,
+      isShown: false,
       questions: {},
       expandedKey: null,
       sheet: null,

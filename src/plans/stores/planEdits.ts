@@ -32,7 +32,7 @@ export function addStep(card: PlanCardSession) {
 
 /** Has the service change the plan as the user says. Tells why it didn't, or null. */
 export async function amendPlan(card: PlanCardSession, instruction: string) {
-  if (!isEditable(card)) return null;
+  if (!isEditable(card)) return genericPlanError();
   haptics.lightImpact();
   const signal = beginRequest(card, 'amend');
   patch(card.state, { isAmending: true, sheet: null });

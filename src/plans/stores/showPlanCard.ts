@@ -9,10 +9,11 @@ import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchSt
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress } from '../data/run/runState';
 import { findRun, followRun } from './followRun';
-import { abortRequests, createPlanCard, type PlanCardSession, type PlanInput } from './planCard';
+import { abortRequests, changeCard, createPlanCard, type PlanCardSession, type PlanInput } from './planCard';
 import { startFollowingInput } from './planEdits';
 import { startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
+import { openedStep } from './stepQuestions';
 
 /** The cards that are shown, and those that were left with something under way. By their reply. */
 const cards = new Map<string, { card: PlanCardSession; shownTimes: number; stop: Stop }>();
@@ -32,6 +33,7 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
   const life = kept?.card === card ? kept : { card, shownTimes: 0, stop: startPlanCard(card) };
   cards.set(key, life);
   life.shownTimes++;
+  setShown(card, true);
   resendEdits(card);
   void lookForRun(card);
   const stopCanvas = canvas ? startStepCanvas(card, canvas) : () => {};
@@ -40,13 +42,19 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
     stopCanvas();
     life.shownTimes--;
     void card.saver.flush();
-    if (life.shownTimes > 0 || isUnfinished(card)) return;
+    if (life.shownTimes > 0) return;
+    setShown(card, false);
+    if (isUnfinished(card)) return;
     life.stop();
     if (cards.get(key) === life) cards.delete(key);
   };
 }
 
 let lastUnnamed = 0;
+
+/** What a step has asked meanwhile opens now. */
+const setShown = (card: PlanCardSession, isShown: boolean) =>
+  changeCard(card, (state) => ({ isShown, ...openedStep({ ...state, isShown }) }));
 
 onUserChange(() => {
   for (const { stop } of cards.values()) stop();

@@ -5,6 +5,7 @@ import { submitPlanClarifyAnswers } from '../data/run/planRuns';
 import { createLiveRun } from './liveRun';
 import { createPlanCard } from './planCard';
 import { changeStepDrafts, dismissClarifyCountdown, startCountdowns, toggleStep } from './runControls';
+import { showPlanCard } from './showPlanCard';
 
 jest.mock('../data/run/planRuns', () => ({
   ...jest.requireActual('../data/run/planRuns'),
@@ -20,7 +21,7 @@ const ask = (key: string, id = 'q') =>
 function runningCard() {
   const input = { plan: testPlan('a b c'), stepOutputs: {}, planError: null, isStreaming: false };
   const card = createPlanCard({ chatId: null, messageId: null }, input);
-  patch(card.state, { runState: 'running', runId: 'run' });
+  patch(card.state, { runState: 'running', runId: 'run', isShown: true });
   const live = createLiveRun();
   return {
     card,
@@ -42,6 +43,17 @@ test('a question stays open with what was typed while other steps start, ask and
   toggleStep(card, 'b');
   tell(start('a'));
   expect(open()).toBe('a');
+});
+
+test('what a step asks out of sight begins to count when the card is seen', () => {
+  const { card, tell, questionOf } = runningCard();
+  patch(card.state, { isShown: false });
+  tell(start('a'), ask('a'));
+  expect(questionOf('a')).toBeUndefined();
+  const hide = showPlanCard(card, null);
+  expect(questionOf('a')?.answer.status).toBe('counting');
+  patch(card.state, { runState: 'completed' });
+  hide();
 });
 
 test('what isn’t answered in time is answered by the card, in view or not, unless the user holds it', async () => {

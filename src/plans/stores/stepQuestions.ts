@@ -15,7 +15,7 @@ export type SeenQuestion = {
     | { status: 'refused'; error: string };
 };
 
-type Shown = Pick<PlanCardState, 'plan' | 'outputs' | 'runId' | 'expandedKey' | 'questions'>;
+type Shown = Pick<PlanCardState, 'plan' | 'outputs' | 'runId' | 'isShown' | 'expandedKey' | 'questions'>;
 
 /** The questions for which the step waits. */
 export function openQuestionOf({ outputs }: Pick<Shown, 'outputs'>, key: string) {
@@ -28,10 +28,11 @@ const idsOf = (state: Shown, key: string) =>
     ?.questions.map(({ id }) => id)
     .join();
 
-/** Only a run that is known can take an answer. */
+/** Whether it is time to show the step's questions. Only a run that is known can take an answer. */
 const isUnseen = (state: Shown, key: string) => {
   const asked = idsOf(state, key);
-  return asked !== undefined && state.runId !== null && state.questions[key]?.asked !== asked;
+  const canAnswer = state.isShown && state.runId !== null;
+  return canAnswer && asked !== undefined && state.questions[key]?.asked !== asked;
 };
 
 /** With the step open, or none. Its questions begin to count when they come into view. */

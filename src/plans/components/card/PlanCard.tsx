@@ -129,7 +129,7 @@ function UnsavedNotice({ card }: Props) {
   if (!isUnsaved) return null;
   return (
     <Row role="status" gap={8}>
-      <Note icon={CloudOff} color="warning" style={layout.fill}>
+      <Note icon={CloudOff} iconColor="warning" color="foreground" style={layout.fill}>
         {text('Your changes weren’t saved.')}
       </Note>
       <TintButton label={text('Retry')} onPress={() => card.saver.flush()} />
