@@ -6,7 +6,7 @@ import { useStore } from '@/services/createStore';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { sendChatTurn } from '../send/sendChatTurn';
-import { isBusy } from '../turn/turn';
+import { isBusy, runningOf } from '../turn/turn';
 
 /** The last thing said, when it is a reply whose questions before a plan still wait. They dock above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
@@ -33,8 +33,17 @@ export async function submitPlanInterview(
   const chatId = chatIdOf(chat);
   const files = answers.flatMap((answer) => answer.files ?? []);
   const isSent = await sendChatTurn(chat, summary, { aiMode: 'plan', interviewMessageId: messageId, files });
-  if (isSent) forgetInterviewDrafts(chatId, interview);
-  else show(asked);
+  if (!isSent) return show(asked);
+
+  // Should the service fail before it has the turn, the questions are open again.
+  const forgetOnceTaken = () => {
+    const running = runningOf(chat);
+    if (running && !running.runId) return;
+    stop();
+    if (running) forgetInterviewDrafts(chatId, interview);
+  };
+  const stop = chat.turn.subscribe(forgetOnceTaken);
+  forgetOnceTaken();
 }
 
 /** The reply whose interview the running turn answers. */
