@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { composerField, sendAndRead } from '../support/composer';
+import { goByDrawer } from '../support/drawer';
 import { expectNoLiveTrack, watchTracks } from '../support/tracks';
 import { expect, test } from '../test';
 
@@ -41,6 +42,42 @@ test('without a live microphone a file is transcribed, behind what was typed mea
   await composerField(page).pressSequentially('Typed:', { delay: 100 });
   await stop(page).click();
   await expect(composerField(page)).toHaveValue(`Typed: ${HEARD}`);
+  await expectNoLiveTrack(page);
+});
+
+test('a dictation ends with its last words when another screen or a call takes over', async ({
+  page,
+  open,
+}) => {
+  await open('/');
+  await record(page).click();
+  await expect(composerField(page)).toHaveValue(/adults and$/);
+  await goByDrawer(page, 'Meetings');
+  await expectNoLiveTrack(page);
+  await page.goBack();
+  await expect(composerField(page)).toHaveValue(HEARD);
+
+  await composerField(page).fill('');
+  await record(page).click();
+  await expect(composerField(page)).toHaveValue(/adults and$/);
+  await page.getByRole('button', { name: 'Live voice' }).click();
+  await expect(composerField(page)).toHaveValue(HEARD);
+});
+
+test('a provider that closes in mid-sentence loses nothing that was said', async ({ page, open }) => {
+  await page.routeWebSocket(/dictation\/socket/, (socket) => {
+    const server = socket.connectToServer();
+    socket.onMessage((frame) => server.send(frame));
+    server.onMessage((frame) => {
+      socket.send(frame);
+      if (String(frame).includes('adults and')) void socket.close({ code: 1000 });
+    });
+  });
+  await open('/');
+  await record(page).click();
+  await page.getByRole('alertdialog').getByText('Dictation has stopped').waitFor();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(composerField(page)).toHaveValue(/two adults and a dog\.$/);
   await expectNoLiveTrack(page);
 });
 

@@ -22,6 +22,8 @@ const english = {
   'voice.permissionBody': 'Allow microphone access to use voice input.',
   'voice.openSettings': 'Open Settings',
   'voice.record': 'Record voice message',
+  'voice.endedTitle': 'Dictation has stopped',
+  'voice.endedBody': 'What you have said so far is being written down. Tap the microphone to go on.',
 };
 
 export type ChatRuntimeTexts = typeof english;

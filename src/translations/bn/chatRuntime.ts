@@ -22,6 +22,8 @@ const texts: ChatRuntimeTexts = {
   'voice.permissionBody': 'বলে লিখতে মাইক্রোফোনের অনুমতি দিন।',
   'voice.openSettings': 'সেটিংস খুলুন',
   'voice.record': 'ভয়েস মেসেজ রেকর্ড করুন',
+  'voice.endedTitle': 'বলে লেখা থেমে গেছে',
+  'voice.endedBody': 'এ পর্যন্ত আপনি যা বলেছেন তা লেখা হচ্ছে। চালিয়ে যেতে মাইক্রোফোনে ট্যাপ করুন।',
 };
 
 export default texts;

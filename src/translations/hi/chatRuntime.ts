@@ -22,6 +22,8 @@ const texts: ChatRuntimeTexts = {
   'voice.permissionBody': 'बोलकर लिखने के लिए माइक्रोफ़ोन की अनुमति दें।',
   'voice.openSettings': 'सेटिंग खोलें',
   'voice.record': 'वॉइस मैसेज रिकॉर्ड करें',
+  'voice.endedTitle': 'बोलकर लिखना रुक गया',
+  'voice.endedBody': 'अब तक आपने जो कहा, वह लिखा जा रहा है। जारी रखने के लिए माइक्रोफ़ोन पर टैप करें।',
 };
 
 export default texts;

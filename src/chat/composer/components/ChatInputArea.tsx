@@ -118,6 +118,7 @@ export function ChatInputArea(props: Props) {
             externalStopSignal={sendPresses}
             // A rewrite and a dictation would write over each other.
             disabled={isBusy || isEnhancing}
+            canStart={live?.connectionState !== 'connected' && live?.connectionState !== 'connecting'}
             onRecordingStateChange={setDictating}
           />
           {live && (
@@ -148,8 +149,9 @@ function DraftRecorder({ store, ...recorder }: DraftRecorderProps) {
 const RADIUS = 26;
 
 const styles = StyleSheet.create({
-  area: { gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
-  surface: { borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
+  // In a low window the field gives way, and the buttons stay.
+  area: { flexShrink: 1, gap: 8, paddingHorizontal: 12, paddingVertical: 8, pointerEvents: 'box-none' },
+  surface: { flexShrink: 1, borderRadius: RADIUS, borderWidth: StyleSheet.hairlineWidth },
   controls: { minHeight: 50, paddingHorizontal: 6, paddingBottom: 6 },
   space: { flex: 1 },
   spinner: { marginHorizontal: 8 },

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import Mic from 'lucide-react-native/icons/mic';
 import Square from 'lucide-react-native/icons/square';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
@@ -17,6 +18,8 @@ export type VoiceRecorderProps = {
   /** Each new value above 0 cancels a dictation, and so does `disabled`. */
   externalStopSignal?: number;
   disabled?: boolean;
+  /** False while something else listens to the user. */
+  canStart?: boolean;
   buttonSize?: number;
   iconSize?: number;
   idleBackgroundColor?: Color;
@@ -50,7 +53,13 @@ function dictateIntoProps() {
 
 /** The microphone beside an input: a tap starts a dictation, another ends it. */
 export function VoiceRecorder(props: VoiceRecorderProps) {
-  const { currentInputText, onTranscription, externalStopSignal = 0, disabled = false } = props;
+  const {
+    currentInputText,
+    onTranscription,
+    externalStopSignal = 0,
+    disabled = false,
+    canStart = true,
+  } = props;
   const { buttonSize = 40, iconSize = 20, idleBackgroundColor, idleIconColor = '#a8a29e' } = props;
   const { text } = useCopy(getIosChatRuntimeCopy);
   const { aria } = useCopy(getNewMeetingCopy);
@@ -67,6 +76,10 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
   useLayoutEffect(() => {
     if (disabled) void dictation.cancel();
   }, [dictation, disabled]);
+  const isScreenFocused = useIsFocused();
+  useEffect(() => {
+    if (!isScreenFocused) void dictation.stop();
+  }, [dictation, isScreenFocused]);
   useEffect(() => {
     const stopWatching = onForegroundChange((_isActive, state) => {
       if (state === 'background') void dictation.stop();
@@ -91,7 +104,7 @@ export function VoiceRecorder(props: VoiceRecorderProps) {
       iconSize={iconSize}
       color={idleIconColor}
       fill={isRecording ? RECORDING_COLOR : idleBackgroundColor}
-      disabled={disabled}
+      disabled={disabled || (!isBusy && !canStart)}
       busy={status === 'transcribing'}
       // Not disabled meanwhile, which would cost it the keyboard's focus.
       style={isWaiting && { opacity: 0.5 }}

@@ -1,17 +1,19 @@
 import { ApiError } from '@/services/apiErrors';
-import { deleteFile } from '@/services/device/files/localFiles';
+import { deleteFile, writeCacheFile } from '@/services/device/files/localFiles';
 import { pcmMicrophone } from '@/services/device/liveAudio/pcmMicrophone';
 import { recorder } from '@/services/device/media/recorder';
 import { haptics } from '@/services/device/system/haptics';
 import { requestCancelled } from '@/services/requests';
 import { getDictationToken, transcribeVoiceAudio } from './dictationApi';
 import { openScribeSession } from './dictationSession';
+import { mergeDictationText } from './dictationText';
+import { createUnheardSpeech } from './unheardSpeech';
 
 /** One way from the microphone to a text. */
 export type Capture = {
   /** Turns the microphone off. Never fails, and may be called again. */
   stopListening: () => Promise<void>;
-  /** After that: brings the words that are still missing. */
+  /** After that: brings the words that are still missing. After a failure it may be called again. */
   finish: () => Promise<void>;
 };
 
@@ -22,13 +24,16 @@ export type CaptureOptions = {
   signal: AbortSignal;
   /** All that has been dictated so far. */
   onText: (text: string) => void;
-  /** It has ended by itself; `notify` when that is a failure for the user to know of. */
+  /** It hears nothing more, though nobody asked it to end; `notify` when the user has to know of it. */
   onEnd: (notify: boolean) => void;
 };
 
 /** A failure's alert asks the user to try again: for this long that records a file, which needs no provider. */
 const LIVE_PAUSE_MS = 5 * 60_000;
 let livePausedUntil = 0;
+
+/** Twenty seconds: a line can hang without closing. */
+const LONGEST_UNANSWERED_CHUNKS = 200;
 
 export const startCapture = (options: CaptureOptions) =>
   pcmMicrophone.isAvailable() && Date.now() >= livePausedUntil
@@ -45,11 +50,27 @@ function pauseLiveAndThrow(error: unknown): never {
 }
 
 async function startLiveCapture({ previousText, signal, onText, onEnd }: CaptureOptions): Promise<Capture> {
+  const unheard = createUnheardSpeech();
+  let finalText = '';
+  let unansweredChunks = 0;
+
   function fail({ type, message, notify }: { type: string; message: string; notify: boolean }) {
     if (signal.aborted) return;
     console.warn('[VoiceRecorder] Dictation ended:', type, message);
     if (notify) pauseLive();
-    onEnd(notify);
+    onEnd(notify || unheard.isThere());
+  }
+
+  async function transcribeUnheard() {
+    const file = { name: 'dictation.wav', mimeType: 'audio/wav' };
+    const { uri } = await writeCacheFile(file, { base64: unheard.toWav() });
+    try {
+      const transcript = await transcribeVoiceAudio({ uri, mimeType: file.mimeType }, signal);
+      unheard.clear();
+      if (transcript) onText(mergeDictationText(finalText, transcript));
+    } finally {
+      void deleteFile(uri).catch(() => {});
+    }
   }
 
   const endpoint = await getDictationToken().catch((error) => {
@@ -59,9 +80,16 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
   });
   if (signal.aborted) throw requestCancelled();
   const session = await openScribeSession(endpoint, previousText, {
-    onTranscript: onText,
+    onTranscript(text, isFinal) {
+      unansweredChunks = 0;
+      if (isFinal) {
+        finalText = text;
+        unheard.clear();
+      }
+      onText(text);
+    },
     onError: fail,
-    onClose: () => onEnd(false),
+    onClose: () => onEnd(unheard.isThere()),
   }).catch(pauseLiveAndThrow);
   if (signal.aborted) {
     session.abort();
@@ -71,15 +99,21 @@ async function startLiveCapture({ previousText, signal, onText, onEnd }: Capture
 
   const stream = await pcmMicrophone
     .start({
-      onChunk: ({ base64 }) => session.sendAudio(base64),
+      onChunk(chunk) {
+        session.sendAudio(chunk.base64);
+        unheard.add(chunk);
+        if (unheard.isThere() && ++unansweredChunks === LONGEST_UNANSWERED_CHUNKS)
+          fail({ type: 'no_answer', message: 'No text comes back', notify: true });
+      },
       onError: ({ message }) => fail({ type: 'microphone', message, notify: true }),
     })
     .catch(pauseLiveAndThrow);
   return {
     stopListening: stream.stop,
-    finish() {
+    async finish() {
       haptics.lightImpact();
-      return session.finalize();
+      await session.finalize();
+      if (unheard.isThere() && !signal.aborted) await transcribeUnheard();
     },
   };
 }

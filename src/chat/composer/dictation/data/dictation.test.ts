@@ -2,7 +2,7 @@ import { registerHost } from '@/services/alerts';
 import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
 import { supabase } from '@/services/session/supabase';
 import { pollUntil } from '@/services/timing';
-import { signInNewUser } from '@/testing/testUser';
+import { prepareService, signInNewUser } from '@/testing/testUser';
 import { createDictation } from './dictation';
 
 const mockDevice = {
@@ -12,6 +12,9 @@ const mockDevice = {
   onStart() {},
 };
 
+// Files are `blob:` addresses here, as in a browser.
+jest.mock('@/services/device/files/localFiles', () => require('@/services/device/files/localFiles.web'));
+jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
 jest.mock('@/services/device/media/recorder', () => ({
   recorder: {
     requestPermission: async () => mockDevice.isAllowed,
@@ -31,9 +34,27 @@ jest.mock('@/services/device/liveAudio/pcmMicrophone', () => ({
 }));
 
 const alerts: string[] = [];
-registerHost(({ title }) => alerts.push(title));
+let pressLast = (_button: string) => {};
+registerHost(({ title, buttons }) => {
+  alerts.push(title);
+  pressLast = (button) => buttons?.find(({ text }) => text === button)?.onPress?.();
+});
 
-beforeAll(() => signInNewUser());
+const sockets: WebSocket[] = [];
+const RealSocket = globalThis.WebSocket;
+Object.assign(globalThis, {
+  WebSocket: class extends RealSocket {
+    constructor(url: string) {
+      super(url);
+      sockets.push(this);
+    }
+  },
+});
+
+let user: { id: string };
+beforeAll(async () => {
+  user = await signInNewUser();
+});
 afterAll(() => supabase.auth.stopAutoRefresh());
 afterEach(() => {
   expect(mockDevice).toMatchObject({ isInRecordingMode: false, listening: new Set() });
@@ -51,10 +72,10 @@ function createInput() {
 }
 
 /** Starts, and speaks until the service has agreed with itself on two words. */
-async function dictate() {
+async function dictate(rms = 0) {
   const input = createInput();
   await input.start();
-  const chunk = { base64: Buffer.alloc(6400).toString('base64'), rms: 0, peak: 0 };
+  const chunk = { base64: Buffer.alloc(6400).toString('base64'), rms, peak: 0 };
   for (const { onChunk } of mockDevice.listening) for (let word = 0; word < 4; word++) onChunk(chunk);
   await pollUntil(async () => input.text, { isDone: (text) => text === 'book the', intervalMs: 10 });
   return input;
@@ -71,6 +92,21 @@ test('a second microphone waits for the last words of the first', async () => {
     true,
   ]);
   await second.cancel();
+});
+
+test('what was said when the line broke is kept until it has come back as text', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await prepareService('/local/faults', { for: user.id, path: '/api/voice/transcribe', status: 503 });
+  const input = await dictate(0.2);
+  sockets.at(-1)?.close();
+  const isAsked = (count: number) =>
+    pollUntil(async () => alerts.length, { isDone: (length) => length === count, intervalMs: 10 });
+  await isAsked(2);
+  expect(alerts).toEqual(['Dictation has stopped', 'Something went wrong']);
+  expect([input.text, input.status.snapshot()]).toEqual(['book the', 'transcribing']);
+  pressLast('Try again');
+  await pollUntil(async () => input.status.snapshot(), { isDone: (now) => now === 'idle', intervalMs: 10 });
+  expect(input.text).toBe('Book the morning ferry to Skerry. We are two adults and a dog.');
 });
 
 test('an edit after the stop is the last word', async () => {

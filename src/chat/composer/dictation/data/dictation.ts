@@ -27,6 +27,9 @@ async function leaveRecordingModeIfFree() {
   if (!activeVoiceRecorder) await recorder.leaveRecordingMode('dictation').catch(() => {});
 }
 
+/** For what needs the microphone, or the user's voice, for itself. */
+export const stopDictation = () => activeVoiceRecorder?.();
+
 /** What one microphone button does. */
 export function createDictation(input: Input) {
   const status = createStore<DictationStatus>('idle');
@@ -49,9 +52,9 @@ export function createDictation(input: Input) {
     if (hasMicrophone) await releaseMicrophone(own.capture);
   }
 
-  function fail(own: Take, what: string, error: unknown) {
+  function failToStart(own: Take, error: unknown) {
     if (take !== own) return;
-    console.error(`[VoiceRecorder] Failed to ${what}:`, error);
+    console.error('[VoiceRecorder] Failed to start recording:', error);
     void cancel();
     showFailure();
   }
@@ -62,12 +65,26 @@ export function createDictation(input: Input) {
     if (status.snapshot() === 'starting') return cancel();
     if (!own || status.snapshot() !== 'recording') return;
     status.set('transcribing');
+    await releaseMicrophone(own.capture);
+    await bringLastWords(own);
+  }
+
+  /** After a failure what was said is kept, until the user has given it up. */
+  async function bringLastWords(own: Take): Promise<void> {
+    if (take !== own) return;
+    const giveUp = () => void (take === own && cancel());
     try {
-      await releaseMicrophone(own.capture);
-      if (take === own) await own.capture?.finish();
-      if (take === own) await cancel();
+      await own.capture?.finish();
+      giveUp();
     } catch (error) {
-      fail(own, 'transcribe recording', error);
+      if (take !== own) return;
+      console.error('[VoiceRecorder] Failed to transcribe recording:', error);
+      const { title, description, retry } = currentCopy(getSafeErrorCopy);
+      const buttons = [
+        { text: currentCopy(getNewMeetingCopy).record.cancel, style: 'cancel' as const, onPress: giveUp },
+        { text: retry, onPress: () => void bringLastWords(own) },
+      ];
+      showAlert(title, description, buttons, { onDismiss: giveUp });
     }
   }
 
@@ -89,9 +106,9 @@ export function createDictation(input: Input) {
         else input.write(merge.into(input.read(), dictated));
       },
       onEnd(notify) {
-        if (take !== own) return;
-        void cancel();
-        if (notify) showFailure();
+        if (take !== own || status.snapshot() === 'transcribing') return;
+        void stop();
+        if (notify) tellOfEnd();
       },
     });
   }
@@ -109,7 +126,7 @@ export function createDictation(input: Input) {
     }
 
     status.set('starting');
-    own.capture = await beginCapture(own).catch((error) => void fail(own, 'start recording', error));
+    own.capture = await beginCapture(own).catch((error) => void failToStart(own, error));
     if (take === own) {
       status.set('recording');
       haptics.mediumImpact();
@@ -137,6 +154,12 @@ function askForPermission() {
     text('voice.permissionBody'),
     openAppSettings ? [cancel, { text: text('voice.openSettings'), onPress: openAppSettings }] : undefined,
   );
+}
+
+/** At once, since the user may still be speaking. */
+function tellOfEnd() {
+  const { text } = currentCopy(getIosChatRuntimeCopy);
+  showAlert(text('voice.endedTitle'), text('voice.endedBody'));
 }
 
 function showFailure() {

@@ -12,8 +12,8 @@ export type DictationEndpoint = { provider: DictationProvider; url: string };
 export type DictationError = { type: string; message: string; notify: boolean };
 
 export type DictationCallbacks = {
-  /** All that is shown of the dictation so far. */
-  onTranscript: (text: string) => void;
+  /** All that is shown of the dictation so far. When `isFinal`, it holds all that was said up to now. */
+  onTranscript: (text: string, isFinal: boolean) => void;
   onError: (error: DictationError) => void;
   /** It has ended well, though nobody asked it to. */
   onClose: () => void;
@@ -160,7 +160,7 @@ function runSession(
         text = nextDictationText(text, message);
         clearTimeout(timers.settle);
         if (isFinal && phase === 'finalizing') timers.settle = setTimeout(finish, FINAL_SETTLE_MS);
-        if (isFinal || text.interim !== shown) onTranscript(dictationFieldText(text));
+        if (isFinal || text.interim !== shown) onTranscript(dictationFieldText(text), isFinal);
         return;
       }
       case 'error': {

@@ -1,3 +1,4 @@
+import { stopDictation } from '@/chat/composer/dictation/data/dictation';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -42,6 +43,7 @@ export function startLiveVoice(chat: ChatSession) {
   closeTransientSheets(chat);
   patch(chat.selection, { isAgentMode: false });
   openSheet(chat, 'liveVoice', true);
+  void stopDictation();
   voice.start();
 }
 
@@ -56,6 +58,7 @@ export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe
   if (!voice || isCallActive(voice.snapshot())) return false;
   addToScope(chat, { contexts: recipe.selectedProjects });
   openSheet(chat, 'liveVoice', true);
+  void stopDictation();
   // The overlay shows why a call didn't come about.
   voice.startRecipe(recipe).then(
     () => voice.sendText(recipe.prompt),

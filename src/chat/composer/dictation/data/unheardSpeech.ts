@@ -1,0 +1,59 @@
+import { base64ToBytes, bytesToBase64 } from '@/services/base64';
+import type { MicrophoneChunk } from '@/services/device/liveAudio/pcmMicrophone.types';
+import { SPEECH_CHANNELS, SPEECH_SAMPLE_RATE } from '@/services/device/media/speech';
+
+/** Before the first word, a little of the silence is enough. */
+const LEAD_CHUNKS = 5;
+/** A third of a second: less is a click or a breath. */
+const LEAST_SPEECH_CHUNKS = 3;
+const BYTES_PER_SAMPLE = 2;
+
+const isSpeech = ({ rms, peak }: MicrophoneChunk) => rms >= 0.01 || peak >= 0.05;
+
+/** What was said and hasn't come back as text. */
+export function createUnheardSpeech() {
+  let chunks: MicrophoneChunk[] = [];
+  let speechChunks = 0;
+
+  return {
+    add(chunk: MicrophoneChunk) {
+      chunks.push(chunk);
+      if (isSpeech(chunk)) speechChunks += 1;
+      if (speechChunks === 0) chunks = chunks.slice(-LEAD_CHUNKS);
+    },
+    clear() {
+      chunks = [];
+      speechChunks = 0;
+    },
+    isThere: () => speechChunks >= LEAST_SPEECH_CHUNKS,
+    toWav: () => toWav(chunks.map(({ base64 }) => base64ToBytes(base64))),
+  };
+}
+
+function toWav(pieces: Uint8Array[]) {
+  const length = pieces.reduce((sum, piece) => sum + piece.length, 0);
+  const file = new Uint8Array(44 + length);
+  const head = new DataView(file.buffer);
+  const writeText = (at: number, text: string) => {
+    for (let index = 0; index < text.length; index++) head.setUint8(at + index, text.charCodeAt(index));
+  };
+  writeText(0, 'RIFF');
+  head.setUint32(4, 36 + length, true);
+  writeText(8, 'WAVEfmt ');
+  head.setUint32(16, 16, true);
+  // Plain samples.
+  head.setUint16(20, 1, true);
+  head.setUint16(22, SPEECH_CHANNELS, true);
+  head.setUint32(24, SPEECH_SAMPLE_RATE, true);
+  head.setUint32(28, SPEECH_SAMPLE_RATE * SPEECH_CHANNELS * BYTES_PER_SAMPLE, true);
+  head.setUint16(32, SPEECH_CHANNELS * BYTES_PER_SAMPLE, true);
+  head.setUint16(34, 8 * BYTES_PER_SAMPLE, true);
+  writeText(36, 'data');
+  head.setUint32(40, length, true);
+  let at = 44;
+  for (const piece of pieces) {
+    file.set(piece, at);
+    at += piece.length;
+  }
+  return bytesToBase64(file.buffer);
+}
