@@ -2,7 +2,6 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
@@ -61,21 +60,10 @@ export const Caret = ({ isOpen }: { isOpen: boolean }) => (
   <Icon source={isOpen ? ChevronDown : ChevronRight} size={15} color="mutedForeground" />
 );
 
-/** A row that shows or hides more. The conversation holds still for it, so that it stays under the finger. */
-export function Disclosure({ onPress, style, ...pressable }: PressableProps & { expanded: boolean }) {
-  const viewport = useQuestionViewport();
+/** A row that shows or hides more. */
+export function Disclosure({ style, ...pressable }: PressableProps & { expanded: boolean }) {
   const reading = useReadingDirection();
-  return (
-    <Pressable
-      haptic="selection"
-      {...pressable}
-      onPress={(event) => {
-        viewport?.holdStill();
-        onPress?.(event);
-      }}
-      style={[styles.disclosure, reading.row, style]}
-    />
-  );
+  return <Pressable haptic="selection" {...pressable} style={[styles.disclosure, reading.row, style]} />;
 }
 
 /** A small button on a tint of its own colour. */

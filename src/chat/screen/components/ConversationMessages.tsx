@@ -36,6 +36,9 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const hasOlder = useStore(chat.stored, ({ detail }) => detail?.hasOlderMessages);
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(chat.interaction, ({ questionnaire }) => questionnaire?.requestId);
+  const sentId = useStore(chat.turn, (state) =>
+    state.status === 'idle' ? undefined : state.turn.send?.userMessageId,
+  );
   const voiceWork = useVoiceWorkLabel(chat);
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : voiceWork);
   const lastId = findLastRow(messages)?.id;
@@ -47,7 +50,8 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
       messages={messages}
       topInset={topInset}
       questionRequestId={questionRequestId}
-      preserveHistoryPosition={showsOlder && !isRunning}
+      sentId={sentId}
+      readsOlder={showsOlder}
       header={hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />}
       footer={notice ? <LoadingBubble statusText={notice} /> : null}
       renderMessage={(message) => (

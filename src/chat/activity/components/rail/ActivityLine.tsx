@@ -12,7 +12,6 @@ import {
 import { readableReasoning, sanitizeCanvasReasoningForDisplay } from '@/chat/activity/data/steps/thought';
 import { isOpenTool, type ToolExecution } from '@/chat/activity/data/toolExecution';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
-import { useQuestionViewport } from '@/chat/screen/components/list/QuestionViewport';
 import { shownLocale } from '@/i18n/shownLocale';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -31,7 +30,6 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;
   const copy = useCopy(getTurnToolsCopy);
   const locale = useStore(shownLocale);
-  const viewport = useQuestionViewport();
   const [panelOpen, setPanelOpen] = useState(false);
   const [liveThoughtHidden, setLiveThoughtHidden] = useState(false);
   const [thoughtExpanded, setThoughtExpanded] = useState(false);
@@ -48,13 +46,11 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   ];
 
   function toggle() {
-    viewport?.holdStill();
     if (isStreaming) setLiveThoughtHidden(!liveThoughtHidden);
     else setPanelOpen(!panelOpen);
   }
 
   function toggleThought() {
-    viewport?.holdStill();
     setThoughtExpanded(!thoughtExpanded);
   }
 

@@ -1,11 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
+import { createListEnd } from '@/chat/screen/stores/list/listEnd';
 import { createQuestionViewport } from '@/chat/screen/stores/list/questionViewport';
 import { createRowWindow, findRange } from '@/chat/screen/stores/list/rowWindow';
 import { useStore } from '@/services/createStore';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { noAnchor } from './noAnchor';
+import { pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
 import { ScrollToBottomFAB } from './ScrollToBottomFAB';
 
@@ -19,14 +21,11 @@ type ChatMessageListProps = {
   topInset: number;
   /** While questions are open the list keeps them in view, and not its end. */
   questionRequestId?: string;
-  /** The user reads older messages: nothing but their own scrolling moves the list. */
-  preserveHistoryPosition: boolean;
+  /** The message that the user has sent here last: from then on the list follows its end again. */
+  sentId?: string;
+  /** The user has asked for older messages: the list no longer follows its end. */
+  readsOlder: boolean;
 };
-
-/** In points from the end: who scrolls down so near gets to see what comes; the button shows and hides. */
-const NEAR_END = 150;
-const BUTTON_BEYOND = 300;
-const BUTTON_UNTIL = 100;
 
 /**
  * The messages of a conversation, of which only those near the screen are drawn. It opens at its end and
@@ -37,71 +36,56 @@ const BUTTON_UNTIL = 100;
  * place by `maintainVisibleContentPosition`, browsers do it by themselves.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
-  const { messages, renderMessage, header, footer, topInset, questionRequestId, preserveHistoryPosition } =
-    props;
+  const { messages, renderMessage, header, footer, topInset, questionRequestId, sentId, readsOlder } = props;
   const scroller = useRef<ScrollView>(null);
-  const view = useRef({ toStart: 0, toEnd: 0, height: 0 });
-  const contentHeight = useRef(0);
-  const isFollowing = useRef(true);
-  const isUnfolding = useRef(false);
-  const [showsButton, setShowsButton] = useState(false);
   const [rows] = useState(createRowWindow);
+  const [listEnd] = useState(createListEnd);
   const [questions] = useState(createQuestionViewport);
   const drawn = useStore(rows.drawn);
 
   const ids = messages.map(({ id }) => id);
   const { first, end } = findRange(ids, drawn);
+  const scrollToEnd = (animated = false) => scroller.current?.scrollToEnd({ animated });
+  const drawRows = () => rows.update(ids, listEnd.getView());
 
   useLayoutEffect(() => scroller.current?.scrollToEnd({ animated: false }), []);
+  useLayoutEffect(() => {
+    if (readsOlder) listEnd.letGo();
+  }, [listEnd, readsOlder]);
+  useLayoutEffect(() => {
+    if (sentId) listEnd.follow();
+  }, [listEnd, sentId]);
   // Older messages have come, and no scroll event asks for their rows.
-  const drawNear = useEffectEvent(
-    (_oldestId?: string) => view.current.height > 0 && rows.update(ids, view.current),
-  );
+  const drawNear = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
   const oldestId = ids[0];
   useEffect(() => void drawNear(oldestId), [oldestId]);
 
-  function measureView(toStart: number, height: number) {
-    const toEnd = contentHeight.current - height - toStart;
-    view.current = { toStart, toEnd, height };
-    if (toEnd < BUTTON_UNTIL) setShowsButton(false);
-    else if (toEnd > BUTTON_BEYOND && !isFollowing.current) setShowsButton(true);
-  }
-
   function followScroll({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
     const { height } = layoutMeasurement;
-    const toStart = contentOffset.y;
-    const toEnd = contentSize.height - height - toStart;
-    if (toStart < view.current.toStart && toEnd > 1) isFollowing.current = false;
-    else if (toEnd < NEAR_END) isFollowing.current = true;
-    contentHeight.current = contentSize.height;
-    measureView(toStart, height);
+    listEnd.scrolled({ toStart: contentOffset.y, height, contentHeight: contentSize.height });
+    const { toStart, toEnd } = listEnd.getView();
     // At the very top a browser holds nothing in place.
     if (toStart === 0 && toEnd > 1) scroller.current?.scrollTo({ y: 1, animated: false });
-    rows.update(ids, view.current);
+    drawRows();
   }
 
-  function followContent(height: number) {
-    contentHeight.current = height;
+  function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
+    // An open question is kept in view, and not the end.
+    if (listEnd.laidOut({ ...layout, isHeld: Boolean(questionRequestId) })) scrollToEnd();
+  }
+
+  function followContent(contentHeight: number) {
     questions.layoutChanged();
-    stayAtEnd(view.current.height);
-    isUnfolding.current = false;
+    stayAtEnd({ contentHeight });
     // Without anything to scroll, no scroll event asks for more rows.
-    if (height <= view.current.height) rows.update(ids, view.current);
-  }
-
-  function stayAtEnd(height: number) {
-    const follows =
-      isFollowing.current && !isUnfolding.current && !questionRequestId && !preserveHistoryPosition;
-    if (follows) scroller.current?.scrollToEnd({ animated: false });
-    // The event that tells of it may come after the user has scrolled up.
-    measureView(follows ? Math.max(0, contentHeight.current - height) : view.current.toStart, height);
+    if (contentHeight <= listEnd.getView().height) drawRows();
   }
 
   function returnToEnd() {
-    isFollowing.current = true;
-    setShowsButton(false);
+    listEnd.follow();
+    const { toEnd, height } = listEnd.getView();
     // From far away, every row on the way would be drawn for a moment.
-    scroller.current?.scrollToEnd({ animated: view.current.toEnd < 3 * view.current.height });
+    scrollToEnd(toEnd < 3 * height);
   }
 
   return (
@@ -109,12 +93,9 @@ export function ChatMessageList(props: ChatMessageListProps) {
       viewport={questions}
       requestId={questionRequestId}
       topInset={topInset}
-      holdStill={() => {
-        isUnfolding.current = true;
-      }}
-      readOffset={() => view.current.toStart}
+      readOffset={() => listEnd.getView().toStart}
       scrollToOffset={(y) => scroller.current?.scrollTo({ y, animated: false })}
-      scrollToEnd={() => scroller.current?.scrollToEnd({ animated: false })}
+      scrollToEnd={() => scrollToEnd()}
     >
       <ScrollView
         ref={scroller}
@@ -124,11 +105,12 @@ export function ChatMessageList(props: ChatMessageListProps) {
         maintainVisibleContentPosition={{ minIndexForVisible: 1 }}
         keyboardShouldPersistTaps="handled"
         {...scrollDragProps(questions.release)}
+        {...pressProps(listEnd.pressed)}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={1}
         onScroll={({ nativeEvent }) => followScroll(nativeEvent)}
         onContentSizeChange={(_, height) => followContent(height)}
-        onLayout={({ nativeEvent }) => stayAtEnd(nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }) => stayAtEnd({ height: nativeEvent.layout.height })}
       >
         <View style={noAnchor}>{first === 0 ? header : <View style={{ height: drawn.above }} />}</View>
         {messages.slice(first, end).map((message) => (
@@ -142,7 +124,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
         ))}
         <View style={{ minHeight: drawn.below }}>{footer}</View>
       </ScrollView>
-      <ScrollToBottomFAB visible={showsButton} onPress={returnToEnd} />
+      <ScrollToBottomFAB visible={useStore(listEnd.showsButton)} onPress={returnToEnd} />
     </QuestionViewport>
   );
 }

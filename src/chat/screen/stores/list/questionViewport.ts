@@ -9,7 +9,6 @@ export type ScrollArea = {
   readOffset: () => number;
   scrollToOffset: (offset: number) => void;
   scrollToEnd: () => void;
-  holdStill: () => void;
 };
 
 type Placing = Record<
@@ -78,9 +77,6 @@ export function createQuestionViewport() {
     setArea(next: ScrollArea | null) {
       area = next;
     },
-
-    /** The user unfolds something: the list doesn't follow its end for that, so it stays under their finger. */
-    holdStill: () => area?.holdStill(),
 
     /** Gives back how to unregister it. */
     registerQuestion(requestId: string, card: Measurable) {

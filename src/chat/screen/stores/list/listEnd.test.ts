@@ -1,0 +1,52 @@
+import { createListEnd } from './listEnd';
+
+/** A list of 2,000 points on a screen of 800, at its end. */
+function openList() {
+  const list = createListEnd();
+  let contentHeight = 2000;
+  list.laidOut({ height: 800, contentHeight });
+  return {
+    ...list,
+    scrollTo: (toStart: number) => list.scrolled({ toStart, height: 800, contentHeight }),
+    grow(by: number) {
+      contentHeight += by;
+      return list.laidOut({ contentHeight });
+    },
+  };
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('it follows the end until the user scrolls up, and again once they are back', () => {
+  const list = openList();
+  expect(list.grow(50)).toBe(true);
+  list.scrollTo(700);
+  expect([list.grow(50), list.showsButton.snapshot()]).toEqual([false, true]);
+  list.scrollTo(1200);
+  expect([list.grow(50), list.showsButton.snapshot()]).toEqual([true, false]);
+});
+
+test('what the user unfolds stays under their finger, also when more comes after it', () => {
+  const list = openList();
+  list.pressed();
+  expect(list.grow(2700)).toBe(false);
+  jest.advanceTimersByTime(5000);
+  expect([list.grow(60), list.showsButton.snapshot()]).toEqual([false, true]);
+});
+
+test('a press that unfolds nothing costs the end only a moment', () => {
+  const list = openList();
+  list.pressed();
+  expect(list.grow(40)).toBe(false);
+  jest.advanceTimersByTime(400);
+  expect(list.grow(40)).toBe(true);
+});
+
+test('after older messages, a send and the button give the end back', () => {
+  const list = openList();
+  list.letGo();
+  expect([list.grow(400), list.showsButton.snapshot()]).toEqual([false, true]);
+  list.follow();
+  expect([list.grow(50), list.showsButton.snapshot()]).toEqual([true, false]);
+});

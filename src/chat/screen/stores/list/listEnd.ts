@@ -1,0 +1,75 @@
+import { createStore } from '@/services/createStore';
+import type { ListView } from './rowWindow';
+
+/** In points from the end: who scrolls down so near gets to see what comes; the button shows and hides. */
+const NEAR_END = 150;
+const BUTTON_BEYOND = 300;
+const BUTTON_UNTIL = 100;
+
+/** What the user presses in the list may unfold: by then it has begun, and has ended so long after. */
+const UNFOLDS_WITHIN_MS = 2000;
+const UNFOLDS_FOR_MS = 300;
+
+type Scrolled = { toStart: number; height: number; contentHeight: number };
+
+/**
+ * Whether a conversation's list stays at its end while that grows: from its start, from a send and from the
+ * button on, until the user scrolls up, reads older messages or unfolds something.
+ */
+export function createListEnd() {
+  const showsButton = createStore(false);
+  let view: ListView = { toStart: 0, toEnd: 0, height: 0 };
+  let contentHeight = 0;
+  let isFollowing = true;
+  let unfoldsUntil = 0;
+
+  function measure(toStart: number, height: number) {
+    const toEnd = contentHeight - height - toStart;
+    view = { toStart, toEnd, height };
+    if (toEnd < BUTTON_UNTIL) showsButton.set(false);
+    else if (toEnd > BUTTON_BEYOND && !isFollowing) showsButton.set(true);
+  }
+
+  return {
+    showsButton,
+    getView: () => view,
+
+    scrolled({ toStart, height, contentHeight: total }: Scrolled) {
+      const toEnd = total - height - toStart;
+      if (toStart < view.toStart && toEnd > 1) isFollowing = false;
+      else if (toEnd < NEAR_END) isFollowing = true;
+      contentHeight = total;
+      measure(toStart, height);
+    },
+
+    /** Tells whether the list is to scroll to its end now. */
+    laidOut({ height = view.height, contentHeight: total = contentHeight, isHeld = false }) {
+      const hasGrown = total > contentHeight;
+      contentHeight = total;
+      const isUnfolding = hasGrown && Date.now() < unfoldsUntil;
+      if (isUnfolding) {
+        unfoldsUntil = Math.min(unfoldsUntil, Date.now() + UNFOLDS_FOR_MS);
+        if (total - height - view.toStart > NEAR_END) isFollowing = false;
+      }
+      const follows = isFollowing && !isUnfolding && !isHeld;
+      // The event that tells of it may come after the user has scrolled up.
+      measure(follows ? Math.max(0, total - height) : view.toStart, height);
+      return follows;
+    },
+
+    /** A press within the list. */
+    pressed() {
+      unfoldsUntil = Date.now() + UNFOLDS_WITHIN_MS;
+    },
+
+    follow() {
+      isFollowing = true;
+      unfoldsUntil = 0;
+      showsButton.set(false);
+    },
+
+    letGo() {
+      isFollowing = false;
+    },
+  };
+}
