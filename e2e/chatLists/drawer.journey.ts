@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { button } from '../support/button';
 import { conversation, readTable } from '../support/conversation';
 import { drawer, goByDrawer, openDrawer } from '../support/drawer';
-import { expect, expectAccessible, test } from '../test';
+import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
 /** The chat that was last used so many hours ago. */
 const row = (page: Page, number: number) =>
@@ -85,6 +85,38 @@ test('300 chats are browsed, searched, starred, renamed, moved and deleted', asy
   await expect(conversation(page)).toBeHidden();
   await expect(button(page, 'Starred')).toBeHidden();
   expect(await readChat()).toEqual([]);
+});
+
+test.describe('by touch', () => {
+  test.use({ hasTouch: true });
+
+  test('the finger that opens a chat’s actions presses none of them', async ({ page, open }) => {
+    await open('/', { history: { chats: 12, numbered: true } });
+    await openDrawer(page);
+    const box = await row(page, 9).boundingBox();
+    const at = { x: (box?.x ?? 0) + 60, y: (box?.y ?? 0) + 20 };
+    const touch = await page.context().newCDPSession(page);
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
+    await expect(button(page, 'Rename')).toBeVisible();
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    await page.waitForTimeout(500);
+    await button(page, 'Rename').tap();
+    await expect(page.getByRole('textbox', { name: 'Chat title' })).toBeVisible();
+  });
+});
+
+test('folders that failed to load are loaded again where a chat is to be moved', async ({
+  page,
+  prepare,
+}) => {
+  const history = { chats: 3, numbered: true, folders: ['Trips'] };
+  const person = await prepare<Person>('POST', 'users', { history });
+  await prepare('POST', 'faults', { for: person.id, path: '/api/chat-folders', status: 503, times: 2 });
+  await openAs(page, person);
+  await openDrawer(page);
+  await choose(page, row(page, 2), 'Move to folder');
+  await button(page, 'Try again').click();
+  await expect(button(page, 'Trips')).toBeVisible();
 });
 
 test('the service goes down and comes back', async ({ page, open, prepare, look }) => {

@@ -90,6 +90,7 @@ export function useChatFolders() {
     folders: data ?? [],
     activeFolderId: isGone ? null : openedId,
     isLoading,
+    isFetching,
     isError,
     refetch,
     createFolder,

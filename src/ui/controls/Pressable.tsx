@@ -11,6 +11,7 @@ import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
+import { swallowClick } from './swallowClick';
 
 /** States have their own inputs here, which say them in the way that each platform accepts. */
 type SaidHere =
@@ -53,6 +54,7 @@ export function Pressable({
   hitSlop,
   onLayout,
   onPress,
+  onLongPress,
   onMenu,
   style,
   ...rest
@@ -73,6 +75,13 @@ export function Pressable({
           onMenu();
         },
       })}
+      onLongPress={
+        onLongPress &&
+        ((event) => {
+          swallowClick();
+          onLongPress(event);
+        })
+      }
       aria-expanded={expanded}
       aria-busy={busy || undefined}
       onPress={(event) => {

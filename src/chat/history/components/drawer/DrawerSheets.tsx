@@ -24,7 +24,7 @@ const ShareChatSheet = lazySheet(() => import('@/sharing/components/ShareChatShe
 
 export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions: DrawerActions }) {
   const { t } = useLocalization();
-  const { folders } = useChatFolders();
+  const folders = useChatFolders();
   const sheet = useStore(drawer, (state) => state.sheet);
   const chatOf = (name: DrawerSheet) => (sheet?.name === name ? sheet.chat : null);
   const close = () => patch(drawer, { sheet: null });
@@ -77,7 +77,7 @@ export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions
       />
       <FolderPickerSheet
         chat={chatOf('folders')}
-        folders={folders}
+        source={folders}
         onClose={close}
         onAssign={(chatId, folderId) => assignChatToFolder(chatId, folderId).catch(logFailedMove)}
       />
