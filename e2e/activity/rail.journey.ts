@@ -96,11 +96,13 @@ test('a step that needs leave waits for it, also after an answer that got lost',
 
   await prepare('POST', 'faults', { for: person.id, path: '/api/chat/harness/answer', status: 500 });
   await page.getByRole('button', { name: 'Send it' }).click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  const failure = page.getByRole('alert').filter({ hasText: 'Please try again' });
+  await expect(failure).toBeVisible();
   await page.getByRole('button', { name: 'Send it' }).click();
 
   await expect(page.getByRole('heading', { name: 'Let it answer questions about the trip?' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Allow for this task' })).toBeVisible();
+  await expect(failure).toBeHidden();
   await page.getByRole('button', { name: 'Skip this' }).click();
   await expect(page.getByText('I leave the dog to you.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Skip this' })).toBeHidden();

@@ -1,6 +1,8 @@
 import ShieldAlert from 'lucide-react-native/icons/shield-alert';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { HarnessApproval } from '@/chat/data/turns/turnTypes';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { asText } from '@/services/parse';
@@ -10,13 +12,24 @@ import { Text } from '@/ui/controls/Text';
 import { getHarnessCardsCopy } from '../harnessCards.copy';
 import { CardFrame } from './CardFrame';
 
-type Props = { approval: HarnessApproval; onDecide: (decision: 'allow' | 'deny') => void };
+type Props = {
+  approval: HarnessApproval;
+  /** Tells whether the run has taken the decision. */
+  onDecide: (decision: 'allow' | 'deny') => Promise<boolean>;
+};
 
 export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDecide }: Props) {
   const copy = useCopy(getHarnessCardsCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
+  const [hasFailed, setFailed] = useState(false);
+  const { title: failure, description: advice } = useCopy(getSafeErrorCopy);
   const kindOfAction = asText(scope?.label);
   const title = kindOfAction ? copy.approveScopedTitle(kindOfAction) : copy.approveTitle;
+
+  async function decide(decision: 'allow' | 'deny') {
+    setFailed(false);
+    setFailed(!(await onDecide(decision)));
+  }
 
   return (
     <CardFrame aria-label={title}>
@@ -38,14 +51,20 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
         </Text>
       </View>
       <View style={styles.row}>
-        <Button variant="outline" label={copy.deny} haptic="mediumImpact" onPress={() => onDecide('deny')} />
+        <Button variant="outline" label={copy.deny} haptic="mediumImpact" onPress={() => decide('deny')} />
         <Button
           label={scope ? copy.approveScopedAction : copy.approve}
           haptic="mediumImpact"
-          onPress={() => onDecide('allow')}
+          onPress={() => decide('allow')}
           style={styles.fill}
         />
       </View>
+      {/* Here, and not over the next request, which would be another decision. */}
+      {hasFailed && (
+        <Text role="alert" size={13} color="destructive" align="start">
+          {`${failure}. ${advice}`}
+        </Text>
+      )}
     </CardFrame>
   );
 }

@@ -3,6 +3,7 @@ import { type ComposerActivity, type ComposerContent, composerControls } from '.
 const CALM = {
   isStreaming: false,
   canSendWhileStreaming: false,
+  takesFilesWhileStreaming: false,
   isPreparing: false,
   isUploading: false,
   disabled: false,
@@ -20,6 +21,7 @@ test.each<[Partial<ComposerActivity & ComposerContent>, string]>([
   [{ hasText: true, isStreaming: true }, 'showsStop'],
   [followUp, 'showsSend showsStop'],
   [{ ...followUp, hasAttachments: true }, 'showsStop'],
+  [{ ...followUp, hasAttachments: true, takesFilesWhileStreaming: true }, 'showsSend showsStop'],
   [{ isEnhancing: true }, 'showsEnhance leadsWithLive locksField'],
   [{ hasText: true, disabled: true }, 'showsEnhance showsSend locksTools locksEnhance'],
   [

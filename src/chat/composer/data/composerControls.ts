@@ -3,6 +3,8 @@ export type ComposerActivity = {
   isStreaming: boolean;
   /** A text may follow into the turn that streams. */
   canSendWhileStreaming: boolean;
+  /** It waits for answers, with which files may go. */
+  takesFilesWhileStreaming: boolean;
   isPreparing: boolean;
   isUploading: boolean;
   /** Locks the controls, but not the field. */
@@ -22,7 +24,8 @@ export const isComposerBusy = (activity: ComposerActivity) =>
 
 /** Which of the controls show, and which of them can be pressed. */
 export function composerControls(activity: ComposerActivity, content: ComposerContent) {
-  const { isStreaming, canSendWhileStreaming, isPreparing, isUploading, disabled } = activity;
+  const { isStreaming, canSendWhileStreaming, takesFilesWhileStreaming, isPreparing, isUploading, disabled } =
+    activity;
   const { hasText, hasAttachments, hasPendingContent, isEnhancing } = content;
   const isSending = isUploading || isPreparing;
   const canSend = (hasText || hasAttachments || hasPendingContent) && !isSending;
@@ -30,7 +33,8 @@ export function composerControls(activity: ComposerActivity, content: ComposerCo
   return {
     showsSpinner: isSending,
     showsEnhance: (hasText || isEnhancing) && !isStreaming,
-    showsSend: canSend && (!isStreaming || (canSendWhileStreaming && !hasAttachments)),
+    showsSend:
+      canSend && (!isStreaming || (canSendWhileStreaming && (takesFilesWhileStreaming || !hasAttachments))),
     showsStop: isPreparing || isStreaming,
     /** With nothing else to do, going live is the prominent action. */
     leadsWithLive: !canSend && !isStreaming,

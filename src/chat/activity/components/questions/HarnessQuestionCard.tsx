@@ -1,10 +1,14 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { cardMode } from '@/chat/activity/data/questions/cardLayout';
-import { interactionQuestionSignature } from '@/chat/activity/data/questions/questionnaireDraft';
 import { retryQuiz } from '@/chat/activity/data/questions/quiz';
 import type { CardAction } from '@/chat/activity/data/questions/submission';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
-import { type OnAnswer, openQuestionCard } from '@/chat/activity/stores/questions/questionCard';
+import {
+  type CardSubject,
+  cardSubject,
+  type OnAnswer,
+  openQuestionCard,
+} from '@/chat/activity/stores/questions/questionCard';
 import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { Questionnaire } from '@/chat/data/turns/turnTypes';
@@ -29,17 +33,15 @@ const NO_COMPOSER = createChatDraftStore();
 /** The questions of a run: a questionnaire, a choice of next steps, or a quiz. */
 export function HarnessQuestionCard(props: Props) {
   const { user } = useAuth();
-  const { requestId, questions } = props.questionnaire;
-  if (questions.length === 0) return null;
-  const owner = `${user?.id ?? 'anonymous'}:${props.chatId ?? 'new'}`;
-  const draftKey = `questionnaire:v2:${owner}:${requestId}:${interactionQuestionSignature(questions)}`;
-  return <QuestionCard key={draftKey} draftKey={draftKey} {...props} />;
+  if (props.questionnaire.questions.length === 0) return null;
+  const subject = cardSubject(props.questionnaire, props.chatId, user?.id);
+  return <QuestionCard key={subject.draftKey} subject={subject} {...props} />;
 }
 
-function QuestionCard(props: Props & { draftKey: string }) {
-  const { questionnaire, onAnswer, chatId, composerStore = NO_COMPOSER, assets = [], draftKey } = props;
+function QuestionCard(props: Props & { subject: CardSubject }) {
+  const { questionnaire, onAnswer, chatId, composerStore = NO_COMPOSER, assets = [], subject } = props;
   const t = useIosUiCopy(questionTexts);
-  const [control] = useState(() => openQuestionCard({ ...questionnaire, chatId, draftKey }));
+  const [control] = useState(() => openQuestionCard(subject));
   useEffect(() => control.start(composerStore), [control, composerStore]);
   const hasComposerText = useSyncExternalStore(composerStore.subscribe, composerStore.hasText);
   const retryIds = useStore(control.state, ({ draft }) => draft.retryIds);

@@ -8,7 +8,7 @@ import {
   newDraft,
   parseStoredDraft,
 } from './questionnaireDraft';
-import { buildSubmission } from './submission';
+import { buildSubmission, checkFileCount } from './submission';
 
 const ask = (id: string, more: Partial<HarnessQuestion> = {}): HarnessQuestion => ({
   id,
@@ -108,9 +108,9 @@ describe('what a card sends', () => {
   });
 
   test('is never more than ten files', () => {
-    expect(() => buildSubmission(questions, { ...draft, files: { papers: files(11) } }, '')).toThrow(
-      'Attach up to 10 files',
-    );
+    const holding = { ...draft, files: { papers: files(8) } };
+    checkFileCount(questions, holding, 2);
+    expect(() => checkFileCount(questions, holding, 3)).toThrow('Attach up to 10 files');
   });
 });
 

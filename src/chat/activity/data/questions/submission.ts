@@ -1,4 +1,4 @@
-import { distinctFiles } from '@/chat/data/attachments/messageAttachment';
+import { distinctFiles, type MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import {
   DELEGATE_ACTION,
@@ -22,6 +22,7 @@ export function buildSubmission(
   draft: QuestionnaireDraft,
   composerText: string,
   action?: CardAction,
+  added: MessageAttachment[] = [],
 ) {
   const marked: QuestionnaireAnswers = action ? { [INTERACTION_ACTION_KEY]: action } : {};
   if (action === DISMISS_ACTION) return { answers: marked, attachments: [] };
@@ -31,8 +32,15 @@ export function buildSubmission(
     ...answersOf(applicable, recommendedAnswer),
     [INTERACTION_MANUAL_KEY]: draft.manual,
   };
-  const attachments = distinctFiles(applicable.flatMap(({ id }) => draft.files[id] ?? []));
-  if (attachments.length > MAX_QUESTIONNAIRE_ATTACHMENTS)
-    throw cardFailure('Attach up to 10 files in total.');
+  const attachments = distinctFiles([...filesOf(applicable, draft), ...added]);
   return { answers: { ...delegated, ...given, ...marked }, attachments };
+}
+
+const filesOf = (applicable: HarnessQuestion[], { files }: QuestionnaireDraft) =>
+  distinctFiles(applicable.flatMap(({ id }) => files[id] ?? []));
+
+/** Fails with a text to show when these, and as many more, are more than the service takes. */
+export function checkFileCount(applicable: HarnessQuestion[], draft: QuestionnaireDraft, added: number) {
+  if (filesOf(applicable, draft).length + added > MAX_QUESTIONNAIRE_ATTACHMENTS)
+    throw cardFailure('Attach up to 10 files in total.');
 }

@@ -7,7 +7,7 @@ import { supabase } from '@/services/session/supabase';
 import { pollUntil, wait } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
 import { clearQuestionnaireMemory, readQuestionnaireDraft } from '../questionnaireMemory';
-import { openQuestionCard } from './questionCard';
+import { openQuestionCard, submitFromComposer } from './questionCard';
 
 jest.mock('@/services/device/files/pickers', () => ({ pickDocuments: jest.fn() }));
 jest.mock('@/services/device/files/fileTransfer', () => require('@/services/device/files/fileTransfer.web'));
@@ -109,6 +109,37 @@ test('a choice leads on to the next step, unless the user turns to an own answer
   expect(now().draft.stepId).toBeUndefined();
   card.pick(boat, 'B', true);
   await until(() => now().draft.stepId === 'food');
+  leave();
+});
+
+test('an answer that is changed from the review leads back to it', async () => {
+  const { card, now, leave } = await show('review');
+  card.goToStep(3, true);
+  card.editAnswer(boat);
+  card.pick(boat, 'B', true);
+  await until(() => now().draft.reviewing);
+  leave();
+});
+
+test('the composer sends through the open card: it waits for its upload, and adds its own files', async () => {
+  const { card, leave } = await show('composer');
+  const file = (name: string) => {
+    const uri = URL.createObjectURL(new Blob([name]));
+    return { uri, name, mimeType: 'application/pdf', size: name.length };
+  };
+  jest.mocked(pickDocuments).mockResolvedValue([file('a.pdf')]);
+  const onAnswer = jest.fn();
+  void card.pickFiles(papers, false);
+  const subject = { questions, chatId: 'chat', draftKey: 'composer', requestId: 'composer request' };
+  expect(await submitFromComposer(subject, onAnswer, 'Both, please', [file('b.pdf')])).toBeNull();
+  expect(onAnswer.mock.calls).toEqual([
+    [
+      expect.objectContaining({ papers: 'a.pdf', '*': 'Both, please' }),
+      {
+        attachments: [expect.objectContaining({ name: 'a.pdf' }), expect.objectContaining({ name: 'b.pdf' })],
+      },
+    ],
+  ]);
   leave();
 });
 

@@ -6,20 +6,26 @@ import {
 import { describeFailure } from '@/chat/activity/data/questions/cardFailure';
 import { cardMode, layOutCard } from '@/chat/activity/data/questions/cardLayout';
 import { addFiles, fileLimit, takePickedFiles } from '@/chat/activity/data/questions/fileAnswers';
-import { newDraft, type QuestionnaireDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import {
+  interactionQuestionSignature,
+  newDraft,
+  type QuestionnaireDraft,
+} from '@/chat/activity/data/questions/questionnaireDraft';
 import { saveQuestionnaireSettings } from '@/chat/activity/data/questions/renderSettings';
-import { buildSubmission, type CardAction } from '@/chat/activity/data/questions/submission';
+import { buildSubmission, type CardAction, checkFileCount } from '@/chat/activity/data/questions/submission';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import type { FileToUpload } from '@/chat/data/attachments/uploadAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
-import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
+import type { HarnessQuestion, Questionnaire, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
 import { pickDocuments, pickPhotos } from '@/services/device/files/pickers';
 import { isRequestCancelled } from '@/services/requests';
+import { onUserChange } from '@/services/session/userChange';
 import { debounce } from '@/services/timing';
-import { patch, type Stop, stopAll } from '@/services/watchStores';
+import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { readQuestionnaireDraft } from '../questionnaireMemory';
 import { type CardState, editDraft } from './cardState';
 import { inferFromComposer } from './inferFromComposer';
@@ -31,22 +37,58 @@ export type OnAnswer = (
   files: { attachments: MessageAttachment[] },
 ) => void | Promise<void>;
 
-type Subject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
+export type CardSubject = DraftKeys & { questions: HarnessQuestion[]; chatId: string | null };
+
+/** What a card is opened for: other questions under the same request make another one. */
+export const cardSubject = (
+  { requestId, questions }: Questionnaire,
+  chatId: string | null,
+  userId = 'anonymous',
+): CardSubject => ({
+  questions,
+  chatId,
+  requestId,
+  draftKey: `questionnaire:v2:${userId}:${chatId ?? 'new'}:${requestId}:${interactionQuestionSignature(questions)}`,
+});
 
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;
 
 const AUTO_ADVANCE_MS = 220;
 
 /**
- * The cards whose answers went out and weren't accepted yet. Answers that start a turn move their card under
- * another reply, and a refusal moves it back: it has to be the same card, or nobody would see why.
+ * The cards on show, and those whose answers went out and weren't accepted yet. Answers that start a turn
+ * move their card under another reply, and a refusal moves it back: it has to be the same card, or nobody
+ * would see why.
  */
-const unsettled = new Map<string, unknown>();
+const cards = new Map<string, QuestionCardControl>();
+onUserChange(() => cards.clear());
 
-export const openQuestionCard = (subject: Subject) =>
-  (unsettled.get(subject.draftKey) as QuestionCardControl | undefined) ?? createQuestionCard(subject);
+export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
+  cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-function createQuestionCard(subject: Subject) {
+/** The composer's send button answers as the card's own does. Gives back why it failed, in words to show. */
+export async function submitFromComposer(
+  subject: CardSubject,
+  onAnswer: OnAnswer,
+  composerText: string,
+  files: FileToUpload[],
+): Promise<string | null> {
+  const card = openQuestionCard(subject);
+  // Its row may not be drawn.
+  const stop = card.start();
+  const isFree = () => card.state.snapshot().phase === 'answering' || card.state.snapshot().phase === 'sent';
+  await new Promise<void>((resolve) => {
+    const stopWaiting: Stop = watchValue([card.state], isFree, (isNowFree) => {
+      if (isNowFree) setTimeout(() => stopWaiting());
+      if (isNowFree) resolve();
+    });
+  });
+  await card.submit(onAnswer, composerText, undefined, files);
+  stop();
+  return card.state.snapshot().errorText || null;
+}
+
+function createQuestionCard(subject: CardSubject) {
   const { questions, chatId, draftKey, requestId } = subject;
   const state = createStore<CardState>({
     draft: readQuestionnaireDraft(draftKey) ?? newDraft(questions),
@@ -58,6 +100,8 @@ function createQuestionCard(subject: Subject) {
     settings: 'unsaved',
   });
   let upload: AbortController | undefined;
+  let shows = 0;
+  let isUnsettled = false;
 
   const draft = () => state.snapshot().draft;
   const layout = () => layOutCard(questions, draft(), state.snapshot().showAdvanced);
@@ -65,7 +109,8 @@ function createQuestionCard(subject: Subject) {
 
   const advanceSoon = debounce(() => {
     const { stepIndex, isLastStep } = layout();
-    if (!isLastStep) goToStep(stepIndex + 1);
+    if (draft().editing) goToStep(stepIndex, true);
+    else if (!isLastStep) goToStep(stepIndex + 1);
   }, AUTO_ADVANCE_MS);
 
   function goToStep(index: number, reviewing = false) {
@@ -107,15 +152,23 @@ function createQuestionCard(subject: Subject) {
     setFiles,
 
     /** For as long as the card is on show. */
-    start: (composer?: ChatDraftStore): Stop =>
-      stopAll([
+    start(composer?: ChatDraftStore): Stop {
+      shows += 1;
+      cards.set(draftKey, card);
+      return stopAll([
         ...(composer && chatId && cardMode(questions) === 'questionnaire'
           ? [inferFromComposer(state, { chatId, questions, composer })]
           : []),
         keepDraft(state, subject),
         advanceSoon.cancel,
-        () => upload?.abort(),
-      ]),
+        () => {
+          shows -= 1;
+          if (shows > 0) return;
+          upload?.abort();
+          if (!isUnsettled) cards.delete(draftKey);
+        },
+      ]);
+    },
 
     /** An answer by hand. With `advance`, a single choice that is a step of its own leads on to the next. */
     pick({ id, kind }: HarnessQuestion, answer: string | string[], advance = false) {
@@ -164,7 +217,8 @@ function createQuestionCard(subject: Subject) {
       }
     },
 
-    async submit(onAnswer: OnAnswer, composerText: string, action?: CardAction) {
+    /** `files` are those of the composer. */
+    async submit(onAnswer: OnAnswer, composerText: string, action?: CardAction, files: FileToUpload[] = []) {
       if (!requestId) return;
       await whileBusy(async () => {
         const { applicable } = layout();
@@ -175,10 +229,14 @@ function createQuestionCard(subject: Subject) {
           editAnswer(unfinished);
           throw new Error(currentIosUiText(turnTexts, 'Complete your other answer before continuing.'));
         }
-        const { answers, attachments } = buildSubmission(applicable, draft(), composerText, action);
-        unsettled.set(draftKey, card);
-        await onAnswer(answers, { attachments });
-        unsettled.delete(draftKey);
+        if (action !== DISMISS_ACTION) checkFileCount(applicable, draft(), files.length);
+        const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
+        const sent = buildSubmission(applicable, draft(), composerText, action, uploaded);
+        isUnsettled = true;
+        cards.set(draftKey, card);
+        await onAnswer(sent.answers, { attachments: sent.attachments });
+        isUnsettled = false;
+        cards.delete(draftKey);
         patch(state, { phase: 'sent' });
         forgetDraft(subject);
       }, 'Your answer could not be sent. Please try again.');

@@ -46,7 +46,7 @@ export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
   const sources = countScope(scope);
   const files = turn.attachmentCount;
   const sending = describeSending(turn, scope, t);
-  const { onOpenProjects } = exits;
+  const { onAttachPress, onOpenProjects } = exits;
 
   return (
     <ScrollView style={styles.page} bounces={false}>
@@ -79,7 +79,8 @@ export function RootPage({ turn, scope, exits, onOpenPage }: Props) {
         meta={files > 0 && t('composerTools.attachCount', { count: files })}
         active={files > 0}
         affordance="plus"
-        onPress={() => select(exits.onAttachPress)}
+        disabled={!onAttachPress}
+        onPress={() => onAttachPress && select(onAttachPress)}
       />
       <ToolsNavRow
         showDivider

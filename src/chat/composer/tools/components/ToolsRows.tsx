@@ -68,7 +68,7 @@ export function ToolsSettingRow({ icon, label, meta, note, active, children }: S
 const AFFORDANCES = { chevron: ChevronRight, plus: Plus, external: ArrowUpRight };
 
 type NavRowProps = Look &
-  Pick<PressableProps, 'haptic' | 'onPress'> & {
+  Pick<PressableProps, 'haptic' | 'onPress' | 'disabled'> & {
     icon?: IconComponent;
     /** In the icon's place, unless it is a word. */
     glyph?: string;
@@ -89,6 +89,7 @@ export function ToolsNavRow(props: NavRowProps) {
       accessibilityLabel={[label, subtitle, meta, alert].filter(Boolean).join(', ')}
       feedback="highlight"
       haptic={props.haptic}
+      disabled={props.disabled}
       onPress={props.onPress}
     >
       <RailedRow active={active} showDivider={showDivider}>

@@ -34,7 +34,8 @@ export type TurnChoices = {
 
 /** Each is called once the sheet has gone. */
 export type ToolsExits = {
-  onAttachPress: () => void;
+  /** Absent while no file can be added. */
+  onAttachPress?: () => void;
   onOpenProjects?: () => void;
   onOpenSkills: () => void;
   onOpenConnectedTools: () => void;

@@ -79,6 +79,7 @@ function InputArea({ chat }: Props) {
   const activity = {
     isStreaming: useIsRunning(chat),
     canSendWhileStreaming: useCanSendWhileStreaming(chat),
+    takesFilesWhileStreaming: useStore(chat.interaction, ({ questionnaire }) => questionnaire !== null),
     isPreparing: useSendPreparing(chat.preparation),
     isUploading: useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null),
     disabled: useStore(chat.composer, ({ isEntryPending }) => isEntryPending),

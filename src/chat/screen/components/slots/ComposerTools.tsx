@@ -13,8 +13,9 @@ import {
   useSelectedModel,
 } from '@/chat/screen/stores/choices/selection';
 import { storedChatIdOf } from '@/chat/screen/stores/conversation/conversation';
+import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
 import { closeSheet, closeTransientSheets, openSheet, useSheet } from '@/chat/screen/stores/sheets';
-import { isBusy, useIsRunning } from '@/chat/screen/stores/turn/turn';
+import { useIsRunning } from '@/chat/screen/stores/turn/turn';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { AIModeSelectorSheet } from '@/models/modes/components/AIModeSelectorSheet';
 import { useStore } from '@/services/createStore';
@@ -80,6 +81,11 @@ export function ComposerTools({ chat }: Props) {
   const chatId = useStore(chat.conversation, () => storedChatIdOf(chat));
   const attachmentCount = useStore(chat.composer, ({ attachments }) => attachments.length);
   const canExpand = expandsPrompts(useSelectedModel(chat));
+  // A turn takes none on its way, unless it waits for answers.
+  const isRunning = useIsRunning(chat);
+  const isPreparing = useSendPreparing(chat.preparation);
+  const isAsking = useStore(chat.interaction, ({ questionnaire }) => questionnaire !== null);
+  const canAttach = isAsking || !(isRunning || isPreparing);
   const preset = useArmedPreset();
   const depth = usePlanInterviewDepth();
   const close = () => closeSheet(chat, 'tools');
@@ -120,7 +126,7 @@ export function ComposerTools({ chat }: Props) {
       }}
       recipes={{ onSelectRecipe: openRecipe, onBrowseRecipes: () => openMarketplace(chat) }}
       exits={{
-        onAttachPress: () => isBusy(chat) || openSheet(chat, 'attachmentSources', true),
+        onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
         onOpenSkills: () => openSheet(chat, 'skills', true),
         onOpenProjects: chatId
           ? () => router.push({ pathname: '/library-projects', params: { chatId, mode: 'attach' } })

@@ -1,29 +1,23 @@
 import {
-  applicableQuestions,
   DISMISS_ACTION,
-  hasUnfinishedQuestionnaireOther,
   INTERACTION_ACTION_KEY,
-  mergeComposerAnswer,
   PARK_ACTION,
-  resolveInteractionDraft,
 } from '@/chat/activity/data/questionnaireAnswers';
-import { newDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import { pendingQuestionFromMetadata } from '@/chat/activity/data/storedQuestions';
-import {
-  readQuestionnaireDraft,
-  rememberQuestionnaireAnswered,
-} from '@/chat/activity/stores/questionnaireMemory';
-import { distinctFiles, type MessageAttachment } from '@/chat/data/attachments/messageAttachment';
-import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
+import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
+import type { OnAnswer } from '@/chat/activity/stores/questions/questionCard';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { fetchChatWithMessages } from '@/chat/data/chatDetail';
 import { answerApproval, answerQuestions, dismissQuestions } from '@/chat/data/turns/harnessControls';
 import type { Questionnaire, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
 import { turnTexts } from '@/chat/turnTexts.copy';
 import { currentIosUiText, type UiText } from '@/i18n/uiText';
+import { lazyModule } from '@/services/lazyModule';
 import { asRecord } from '@/services/parse';
-import { isRequestCancelled, requestCancelled } from '@/services/requests';
+import { requestCancelled } from '@/services/requests';
+import { signedInUserId } from '@/services/session/userChange';
 import { pollUntil } from '@/services/timing';
-import { chatText, showChatError, showFailure } from '../chatAlerts';
+import { showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { removeAttachments } from '../composer';
 import { chatIdOf, visitOf } from '../conversation/conversation';
@@ -35,19 +29,23 @@ import { endTurn, isRunning, runningOf } from '../turn/turn';
 import { idsForAnswerTurn } from './answerTurnIds';
 import { sendChatTurn } from './sendChatTurn';
 
+const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
+
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
+/** Tells whether the run has taken the decision; the request's card says when it hasn't. */
 export async function decideApproval(chat: ChatSession, decision: 'allow' | 'deny') {
   const { answering } = visitOf(chat);
   const callId = chat.interaction.snapshot().approval?.callId;
   const run = runOf(chat);
-  if (!callId || !run || answering.has(callId)) return;
+  if (!callId || !run) return false;
+  if (answering.has(callId)) return true;
 
   answering.add(callId);
   const isTaken = await answerApproval({ ...run, callId, decision });
   answering.delete(callId);
   if (isTaken) closeApproval(chat, callId);
-  else if (chat.interaction.snapshot().approval?.callId === callId) showChatError('error.genericResearch');
+  return isTaken;
 }
 
 type Answer = {
@@ -163,29 +161,22 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
 /** Sends what the card holds so far, with the composer's text as the note and its files. */
 export async function answerFromComposer(chat: ChatSession) {
   const visit = visitOf(chat);
-  const open = chat.interaction.snapshot().questionnaire;
-  if (!open) return;
-  // The upload comes before the answer is marked as on its way.
-  const mark = `composer ${open.requestId}`;
-  if (visit.answering.has(open.requestId) || visit.answering.has(mark)) return;
+  const { questionnaire } = chat.interaction.snapshot();
+  const mark = `composer ${questionnaire?.requestId}`;
+  if (!questionnaire || visit.answering.has(mark)) return;
 
-  const card = readQuestionnaireDraft(open.requestId) ?? newDraft([]);
-  const questions = applicableQuestions(open.questions, card.answers);
   const { attachments } = chat.composer.snapshot();
+  const answer: OnAnswer = (answers, files) => answerCurrentQuestionnaire(chat, answers, files);
   visit.answering.add(mark);
   try {
-    if (hasUnfinishedQuestionnaireOther(questions, card))
-      throw failure('Complete your other answer before continuing.');
-    const answers = mergeComposerAnswer(resolveInteractionDraft(questions, card), chat.draft.getSnapshot());
-    const uploaded = await uploadAttachments(attachments, chatIdOf(chat) ?? undefined);
+    const { cardSubject, submitFromComposer } = await questionCards.load();
+    const subject = cardSubject(questionnaire, chatIdOf(chat), signedInUserId() ?? undefined);
+    const failed = await submitFromComposer(subject, answer, chat.draft.getSnapshot(), attachments);
     if (visit !== visitOf(chat)) return;
-
-    const files = [...questions.flatMap(({ id }) => card.files[id] ?? []), ...uploaded];
-    await answerCurrentQuestionnaire(chat, answers, { attachments: distinctFiles(files) });
-    removeAttachments(chat, attachments);
-  } catch (error) {
-    if (visit !== visitOf(chat) || isRequestCancelled(error)) return;
-    showFailure((error instanceof Error && error.message) || chatText('error.generic'));
+    if (failed) showFailure(failed);
+    else removeAttachments(chat, attachments);
+  } catch {
+    if (visit === visitOf(chat)) showChatError('error.generic');
   } finally {
     visit.answering.delete(mark);
   }
