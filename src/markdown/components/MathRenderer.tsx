@@ -1,5 +1,5 @@
-import { memo } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { createContext, memo, use } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { estimateMath } from '@/markdown/data/estimateMath';
 import { lazyModule, useLazyModule } from '@/services/lazyModule';
@@ -7,6 +7,12 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 
 const mathEngine = lazyModule(() => import('@/markdown/data/mathEngine'));
+
+/** How wide a formula among words can be, where that is less than the line of a message. */
+export const MathRoom = createContext<number | undefined>(undefined);
+
+/** Beside a message, with a little for the indent of a list. */
+const MARGINS = 64;
 
 type Props = {
   /** As TeX. */
@@ -24,11 +30,15 @@ export const MathRendererInner = memo(function MathRendererInner({
   ...type
 }: Props) {
   const { systemFontScale } = useTheme();
-  const fontSize = type.fontSize * systemFontScale;
+  const lineWidth = useWindowDimensions().width - MARGINS;
+  const room = use(MathRoom) ?? lineWidth;
   const engine = useLazyModule(mathEngine);
   const drawn = engine ? engine.drawMath(expression, isBlock) : estimateMath(expression, isBlock);
   if (!drawn) return <UnthemedText style={{ color }}>{expression}</UnthemedText>;
 
+  const wanted = type.fontSize * systemFontScale;
+  // Among words it can't scroll, so it shrinks.
+  const fontSize = isBlock ? wanted : Math.min(wanted, room / drawn.width);
   const width = drawn.width * fontSize;
   const height = drawn.height * fontSize;
   const depth = drawn.depth * fontSize;

@@ -1,5 +1,6 @@
 import type { Token } from 'markdown-it';
 import { splitContentWithCitations } from './citationMarks';
+import { estimateMath } from './estimateMath';
 import { countSymbols, type MathExpression, mathPlaceholders } from './math';
 
 export type MarkdownNode = {
@@ -81,6 +82,9 @@ const mathCost = ({ expression }: MathExpression) => 6 + countSymbols(expression
 /** In symbols: about 450 short formulas. Those beyond it show as their source. */
 const MATH_BUDGET = 4500;
 
+/** In ems: about what a line of a phone holds. */
+const LONGEST_INLINE_MATH = 26;
+
 /** Turns the parser's flat list into a tree. `expressions` are what the placeholders in the text stand for. */
 export function readNodes(
   tokens: Token[],
@@ -131,11 +135,15 @@ export function readNodes(
     });
   }
 
-  /** Math with a line of its own stands between two texts, for no text can hold a block. */
+  /** Math with a line of its own stands between two texts, for no text can hold a block. So does long math. */
   function addGroups(nodes: MarkdownNode[]) {
-    const isBlock = (at: number) =>
-      nodes[at]?.expression?.isBlock &&
-      [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
+    const isInCell = /^t[dh]$/.test(open.at(-1)?.type ?? '');
+    const isBlock = (at: number) => {
+      const expression = nodes[at]?.expression;
+      if (!expression) return false;
+      if (!isInCell && estimateMath(expression.expression, false).width > LONGEST_INLINE_MATH) return true;
+      return expression.isBlock && [nodes[at - 1], nodes[at + 1]].every((next) => !next || isBreak(next));
+    };
     let group: MarkdownNode[] = [];
     const addGroup = () => group.length > 0 && add('textgroup', { children: group });
 

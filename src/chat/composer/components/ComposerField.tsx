@@ -62,6 +62,7 @@ export function ComposerField(props: Props) {
 
 const styles = StyleSheet.create({
   field: {
+    flexShrink: 1,
     minHeight: 40,
     maxHeight: 200,
     marginTop: 6,

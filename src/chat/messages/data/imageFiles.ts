@@ -13,6 +13,7 @@ export function isSvgUrl(url: string): boolean {
 }
 
 export function guessImageExtension(url: string): string {
+  if (isSvgUrl(url)) return 'svg';
   const path = parseUrl(url)?.pathname ?? '';
   const extension = /\.(png|webp|jpe?g|heic)$/i.exec(path)?.[1]?.toLowerCase() ?? 'jpg';
   return extension === 'jpeg' ? 'jpg' : extension;

@@ -4,6 +4,7 @@ import { planTableColumns } from '@/markdown/data/planTableColumns';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
+import { MathRoom } from '../MathRenderer';
 
 /** The planned widths of the columns, for the cells within. */
 const ColumnWidths = createContext<number[]>([]);
@@ -11,6 +12,8 @@ const ColumnWidths = createContext<number[]>([]);
 /** Until the table has been measured, it's taken for as wide as the window without this. */
 const WINDOW_INSET = 48;
 const BORDERS = 2;
+const CELL_PADDING = 12;
+const LEAST_WIDTH = 96;
 const FLASH_DELAY_MS = 400;
 
 type TableProps = PropsWithChildren<{
@@ -102,12 +105,14 @@ export function ChatTableCell({ index, header, last, align = 'left', children }:
         !last && { borderRightWidth: StyleSheet.hairlineWidth, borderRightColor: colors.border },
       ]}
     >
-      <UnthemedText
-        selectable
-        style={[styles.text, { color: colors.foreground, fontFamily: face, textAlign: align }]}
-      >
-        {children}
-      </UnthemedText>
+      <MathRoom value={(width ?? LEAST_WIDTH) - 2 * CELL_PADDING}>
+        <UnthemedText
+          selectable
+          style={[styles.text, { color: colors.foreground, fontFamily: face, textAlign: align }]}
+        >
+          {children}
+        </UnthemedText>
+      </MathRoom>
     </View>
   );
 }
@@ -117,7 +122,7 @@ const styles = StyleSheet.create({
   wide: { paddingRight: 1 },
   grid: { alignSelf: 'flex-start', borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
   row: { flexDirection: 'row' },
-  cell: { paddingHorizontal: 12, paddingVertical: 10 },
-  unsized: { flex: 1, minWidth: 96 },
+  cell: { paddingHorizontal: CELL_PADDING, paddingVertical: 10 },
+  unsized: { flex: 1, minWidth: LEAST_WIDTH },
   text: { fontSize: 14, lineHeight: 20 },
 });

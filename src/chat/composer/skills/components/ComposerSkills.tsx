@@ -3,6 +3,7 @@ import { armSkill } from '@/chat/composer/stores/armedSkills';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { useStore } from '@/services/createStore';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
+import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
 import { createDraftWatch, draftBindings } from '../data/skillDrafts';
 import { draftsForChat, SKILL_CREATOR } from '../data/skillRecord';
 import { useSkills } from '../data/skills';
@@ -28,6 +29,8 @@ export function ComposerSkills(props: Props) {
   const { store, onInputChange, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept, refetch } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
+  // A turn may end while another sheet is open.
+  const hasTurn = useTurnToOpen(isSheetOpen);
   const [notice] = useState(createDraftWatch);
 
   useEffect(() => {
@@ -55,7 +58,7 @@ export function ComposerSkills(props: Props) {
           onReview={() => onSheetChange(true)}
         />
       )}
-      <SkillsSheet visible={isSheetOpen} onClose={() => onSheetChange(false)} onCreate={create} />
+      <SkillsSheet visible={hasTurn} onClose={() => onSheetChange(false)} onCreate={create} />
     </>
   );
 }

@@ -18,7 +18,6 @@ import { AgentMessageContent } from './AgentMessageContent';
 import { AIMessageHeader } from './AIMessageHeader';
 import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
-import { MessageTime } from './MessageTime';
 import { TurnActions } from './TurnActions';
 
 export function AssistantReply(props: MessageViewProps) {
@@ -46,7 +45,7 @@ export function AssistantReply(props: MessageViewProps) {
       {message.harnessRoutes ? <HarnessRouteChip routes={message.harnessRoutes} /> : null}
       {!isStreaming && !message.outgoing && <ReplyFooter {...props} />}
       {pendingCard}
-      {isLastMessage && !isStreaming && followUps && <FollowUpSuggestions {...followUps} />}
+      {isLastMessage && !isStreaming && !pendingCard && followUps && <FollowUpSuggestions {...followUps} />}
     </View>
   );
 }
@@ -122,30 +121,27 @@ function ReplyFooter(props: MessageViewProps) {
   const { id, content, model_used, harnessClosingNote, isAgentMessage } = message;
   const model = model_used ? modelUsedLabel(model_used) : undefined;
   return (
-    <View style={styles.footer}>
-      <TurnActions
-        leading={
-          <OpenInCanvasButton
-            content={content}
-            messageId={id}
-            chatId={props.currentChatId}
-            attachments={message.attachments}
-            autoRecover={props.isLastMessage}
-          />
-        }
-        onCopy={() => onCopyMessage(withClosingNote(content, harnessClosingNote))}
-        onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
-        isSaving={props.saveOutputMessageId === id}
-        onMore={onMessageLongPress && (() => onMessageLongPress(message))}
-        modelLabel={isAgentMessage ? t('mode.agent') : model}
-      />
-      <MessageTime timestamp={timestamp} />
-    </View>
+    <TurnActions
+      leading={
+        <OpenInCanvasButton
+          content={content}
+          messageId={id}
+          chatId={props.currentChatId}
+          attachments={message.attachments}
+          autoRecover={props.isLastMessage}
+        />
+      }
+      onCopy={() => onCopyMessage(withClosingNote(content, harnessClosingNote))}
+      onSaveToFolder={onOpenSaveOutput && (() => onOpenSaveOutput(message))}
+      isSaving={props.saveOutputMessageId === id}
+      onMore={onMessageLongPress && (() => onMessageLongPress(message))}
+      timestamp={timestamp}
+      modelLabel={isAgentMessage ? t('mode.agent') : model}
+    />
   );
 }
 
 const styles = StyleSheet.create({
   reply: { gap: 12 },
-  footer: { gap: 6 },
   retry: { alignSelf: 'flex-start', paddingHorizontal: 16 },
 });

@@ -98,7 +98,7 @@ test('the user’s message shows without the open document that went along, and 
   expect(onCopyMessage).toHaveBeenCalledWith('Make it blue');
 });
 
-test('only the last message shows what its run waits for, and what the user may say next', async () => {
+test('only the last message shows what its run waits for, or else what the user may say next', async () => {
   const suggestions = [
     { id: '1', type: 'send' as const, label: '…', text: 'And low tide?' },
     ...Array.from({ length: 9 }, (_, index) => ({
@@ -108,11 +108,14 @@ test('only the last message shows what its run waits for, and what the user may 
     })),
   ];
   const onAction = jest.fn();
-  await show([{ ...reply, id: 'earlier' }, reply], {
-    pendingCard: <Text>May I?</Text>,
-    followUps: { suggestions, isLoading: false, onAction },
-  });
+  const followUps = { suggestions, isLoading: false, onAction };
+  await show([{ ...reply, id: 'earlier' }, reply], { pendingCard: <Text>May I?</Text>, followUps });
   expect(screen.getAllByText('May I?')).toHaveLength(1);
+  // A tap on one would end the question.
+  expect(screen.queryByRole('button', { name: 'And low tide?' })).toBeNull();
+
+  screen.unmount();
+  await show([{ ...reply, id: 'earlier' }, reply], { followUps });
   press('And low tide?');
   expect(onAction.mock.calls).toEqual([[suggestions[0]]]);
   expect(screen.queryByRole('button', { name: '7' })).toBeNull();

@@ -68,12 +68,16 @@ export function TurnActions(props: TurnActionsProps) {
       {onMore && (
         <RowAction icon={Ellipsis} iconSize={ICON_SIZE} label={labels.messageActions} onPress={onMore} />
       )}
-      <MessageTime timestamp={timestamp} />
-      {modelLabel ? (
-        <Text numberOfLines={1} size={12} weight="medium" color={color}>
-          {modelLabel}
-        </Text>
-      ) : null}
+      {(timestamp || modelLabel) && (
+        <View style={styles.facts}>
+          <MessageTime timestamp={timestamp} />
+          {modelLabel ? (
+            <Text numberOfLines={1} size={12} weight="medium" color={color} style={styles.model}>
+              {modelLabel}
+            </Text>
+          ) : null}
+        </View>
+      )}
     </View>
   );
 }
@@ -87,4 +91,7 @@ const styles = StyleSheet.create({
     rowGap: 6,
     minHeight: 24,
   },
+  // On a narrow screen they go to the next line together.
+  facts: { flexDirection: 'row', alignItems: 'center', columnGap: 12, maxWidth: '100%' },
+  model: { flexShrink: 1 },
 });

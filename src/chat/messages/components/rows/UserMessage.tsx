@@ -42,11 +42,13 @@ function WrittenMessage(props: MessageViewProps) {
       {message.attachments?.length ? (
         <MessageAttachments isUser attachments={message.attachments} chatId={currentChatId} />
       ) : null}
-      <View style={[styles.bubble, { backgroundColor: colors.muted }]}>
-        <Text selectable size={16} lineHeight={24}>
-          {written}
-        </Text>
-      </View>
+      {written ? (
+        <View style={[styles.bubble, { backgroundColor: colors.muted }]}>
+          <Text selectable size={16} lineHeight={24}>
+            {written}
+          </Text>
+        </View>
+      ) : null}
       {message.harnessSteer && (
         <Text aria-live="polite" size={12} color="mutedForeground">
           {text(message.harnessSteer === 'queued' ? 'Queued' : 'In context')}
@@ -65,5 +67,6 @@ const styles = StyleSheet.create({
   message: { gap: 16 },
   recipe: { alignItems: 'flex-end', gap: 8 },
   written: { alignSelf: 'flex-end', alignItems: 'flex-end', maxWidth: '84%', gap: 8 },
-  bubble: { borderRadius: 20, paddingHorizontal: 16, paddingVertical: 10 },
+  // Without a width of its own, a long link would reach out of it.
+  bubble: { maxWidth: '100%', borderRadius: 20, paddingHorizontal: 16, paddingVertical: 10 },
 });

@@ -1,3 +1,4 @@
+import { messageToPlainText } from '@/chat/messages/data/plainText';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { saveReplyToContexts } from '@/chat/screen/stores/links/saveOutput';
 import { closeSheet } from '@/chat/screen/stores/sheets';
@@ -10,7 +11,7 @@ export function SaveReplySheet({ chat, content }: { chat: ChatSession; content: 
     <SaveOutputToContextSheet
       visible
       subject="reply"
-      messagePreview={content}
+      messagePreview={messageToPlainText(content)}
       isSaving={isPending}
       onSave={(contextIds) => saveReplyToContexts(chat, contextIds, mutateAsync)}
       onClose={() => closeSheet(chat, 'saveOutput')}
