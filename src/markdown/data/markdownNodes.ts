@@ -152,7 +152,10 @@ export function readNodes(
         addGroup();
         group = [];
         add('math', node);
-      } else if (!isBreak(node) || !(isBlock(at - 1) || isBlock(at + 1))) group.push(node);
+      } else if (!isBreak(node) || !(isBlock(at - 1) || isBlock(at + 1))) {
+        const beginsLine = node.type === 'text' && isBlock(at - 1);
+        group.push(beginsLine ? { ...node, content: node.content.trimStart() } : node);
+      }
     }
     addGroup();
   }

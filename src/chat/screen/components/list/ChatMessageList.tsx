@@ -53,7 +53,10 @@ export function ChatMessageList(props: ChatMessageListProps) {
     if (readsOlder) listEnd.letGo();
   }, [listEnd, readsOlder]);
   useLayoutEffect(() => {
-    if (sentId) listEnd.follow();
+    if (!sentId) return;
+    listEnd.follow();
+    // Far from the end, its new rows aren't drawn, and nothing grows.
+    scroller.current?.scrollToEnd({ animated: false });
   }, [listEnd, sentId]);
   // Older messages have come, and no scroll event asks for their rows.
   const drawNear = useEffectEvent((_oldestId?: string) => listEnd.getView().height > 0 && drawRows());
