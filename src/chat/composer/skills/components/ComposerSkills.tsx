@@ -3,7 +3,7 @@ import { armSkill } from '@/chat/composer/stores/armedSkills';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { useStore } from '@/services/createStore';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
-import { useTurnToOpen } from '@/ui/overlay/OverlayWindow';
+import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 import { createDraftWatch, draftBindings } from '../data/skillDrafts';
 import { draftsForChat, SKILL_CREATOR } from '../data/skillRecord';
 import { useSkills } from '../data/skills';
