@@ -3,7 +3,7 @@ import { appendActiveCanvasContextToMessages } from '@/canvas/data/edits/editRun
 import { restoreVersion } from '@/canvas/data/panel/restoreVersion';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
-import { syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
+import { suggestMissedEdit, syncReplyToCanvas } from '@/canvas/data/replies/finishTurn';
 import { artifactOfCodeBlock } from '@/canvas/data/replies/openReply';
 import {
   fetchServerDraft,
@@ -17,6 +17,7 @@ import { draftTimings, sendLeftDrafts } from '@/canvas/data/workspace/draftSync'
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { signedInUserId } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
@@ -122,7 +123,11 @@ describe('drafts', () => {
 
   test('the device keeps a draft until the service has it, however long that takes', async () => {
     const key = `marrowtide-canvas-state:${chatId}`;
-    const draft = { workspace: { tabs: [tab('old')] }, savedAt: Date.now() - 8 * 86_400_000 };
+    const draft = {
+      workspace: { tabs: [tab('old')] },
+      userId: signedInUserId(),
+      savedAt: Date.now() - 8 * 86_400_000,
+    };
     await keyValueStore.setItem(key, JSON.stringify(draft));
     await fault('PUT', { status: 503, times: 2 });
     await sendLeftDrafts();
@@ -212,6 +217,44 @@ describe('replies', () => {
     canvas.closeTab('b');
     reply(REWRITE);
     expect(codes()).toEqual(['a']);
+  });
+
+  test('edits build on each other, and a whole new text waits if the user has written since the send', async () => {
+    await openChatWith(tab('a', 'one\ntwo'));
+    send();
+    const change = (from: string, to: string) =>
+      reply(`[CANVAS_UPDATE][SEARCH]${from}[/SEARCH][REPLACE]${to}[/REPLACE][/CANVAS_UPDATE]`);
+    change('one', '1');
+    change('two', '2');
+    expect(codes()).toEqual(['one\ntwo']);
+    acceptReviewSuggestion(canvas, 'a');
+    expect(codes()).toEqual(['1\n2']);
+
+    canvas.updateCode('a', '1\n2\nmine');
+    reply(REWRITE);
+    expect(codes()).toEqual(['1\n2\nmine']);
+    acceptReviewSuggestion(canvas, 'a');
+    expect(codes()).toEqual(['New.']);
+    await canvas.saveNow();
+    const versions = (await listCanvasSnapshots(chatId)).map(({ preview }) => preview);
+    expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine']));
+  });
+
+  test('an example beside an edit that missed never takes the document’s place by itself', async () => {
+    await openChatWith(tab('a'));
+    send();
+    reply(`[CANVAS_PATCH]\n-x\n+y\n[/CANVAS_PATCH]\n\`\`\`\n${'example '.repeat(9)}\n\`\`\``);
+    expect([codes(), state().reviewSuggestions.a?.mode]).toEqual([['a'], 'full_code']);
+  });
+
+  test('an edit that ended unseen is offered until the user has decided', async () => {
+    await openChatWith({ ...tab('a', 'one'), given: 'x' });
+    const missed = { messageId: 'm', content: 'Done.[CANVAS_REWRITE]1[/CANVAS_REWRITE]' };
+    suggestMissedEdit(canvas, missed);
+    expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['one'], '1']);
+    canvas.refuseReviewSuggestion('a');
+    suggestMissedEdit(canvas, missed);
+    expect(state().reviewSuggestions.a).toBeUndefined();
   });
 
   test('what missed is told to the model through the acceptance, until the next edit', async () => {

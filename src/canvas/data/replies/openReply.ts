@@ -2,6 +2,7 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { describeCode } from '../artifactTitle';
+import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
 import { projectFromAttachments } from '../harnessProject';
 import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
 import {
@@ -32,10 +33,20 @@ function linkedProjectId(reply: ReplyToOpen) {
 export function findDirectArtifact(canvas: CanvasController, reply: ReplyToOpen): CanvasArtifact | null {
   const { workspace } = canvas.state.snapshot();
   const { content, messageId, chatId } = reply;
+  const edited = hasCanvasUpdate(content) ? findTabOfEdit(canvas, digestOfEdits(content)) : undefined;
   const project = linkedProject(reply) === 'none' ? findHarnessProjectArtifact(chatId, workspace) : undefined;
   return (
     findCanvasTabForMessage(messageId, workspace) ??
+    edited ??
     (project && !project.messageId ? project : findCanvasArtifactForMessage(content, messageId))
+  );
+}
+
+/** The document that a reply has changed, or wants to change. */
+function findTabOfEdit(canvas: CanvasController, edit: string) {
+  const { workspace, reviewSuggestions } = canvas.state.snapshot();
+  return reachableTabs(workspace).find(
+    ({ id, handledEdit }) => handledEdit === edit || reviewSuggestions[id]?.edit === edit,
   );
 }
 

@@ -68,6 +68,19 @@ test.each([
   expect(findArtifactToOpen({ assistantMessageId: 'm', response, userPrompt, aiMode })?.type).toBe(type);
 });
 
+test('what a reply says of the files that it delivers is no document', () => {
+  const reply = {
+    assistantMessageId: 'm',
+    response: 'Here they are.',
+    userPrompt: 'As markdown',
+    aiMode: null,
+  };
+  expect([findArtifactToOpen(reply)?.code, findArtifactToOpen({ ...reply, hasFiles: true })]).toEqual([
+    'Here they are.',
+    null,
+  ]);
+});
+
 test('a document holds no markers', () => {
   expect(sanitizeForCanvas('[REASONING:hm]<THINK>so</think>A\n[STATUS:busy]\n\n\n\nB[CANVAS_PATCH]x')).toBe(
     'A\n\nB',
