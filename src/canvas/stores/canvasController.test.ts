@@ -175,6 +175,14 @@ describe('drafts', () => {
     expect(await savedCodes()).toEqual(['edited earlier', 'new']);
   });
 
+  test('a visit without a word leaves nothing behind', async () => {
+    canvas.showChat(chatId);
+    await loaded();
+    canvas.showChat(null);
+    await wait(50);
+    expect([await fetchServerDraft(chatId), await loadCanvasDraftState(chatId)]).toEqual([null, null]);
+  });
+
   test('an edit holds an update back until the service has it', async () => {
     canvas.showChat(chatId);
     await loaded();

@@ -125,7 +125,10 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
         replaced.length > 0 ||
         compareWorkspaces(server.workspace, local.workspace, known).edited.length > 0);
     if (!isAhead) {
+      // Who writes nothing leaves nothing: an empty workspace counts as saved.
       if (server) know(server);
+      else saved = { workspace: canvas.workspace(), version: null };
+      if (!hasReadDraft) readAgainLater();
       canvas.onLoaded(server?.workspace ?? null);
       if (local) keepLocally();
       return;
@@ -145,7 +148,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   function keepLocally() {
     clearTimeout(localTimer);
     localTimer = undefined;
-    if (keepers.get(chatId) !== keeper) return;
+    if (phase === 'loading' || keepers.get(chatId) !== keeper) return;
     return isSaved()
       ? removeCanvasDraft(chatId)
       : saveCanvasDraft(chatId, { workspace: canvas.workspace(), known, replaced }, userId);
@@ -243,6 +246,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       canvas.onConflict?.();
       return;
     }
+    phase = 'syncing';
     know(draft);
     if (isOursAlone) return;
     canvas.setWorkspace(
@@ -291,11 +295,16 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     replaced = [...replaced, ...tabs.filter(({ code }) => !versions.has(digest(code)))];
   }
 
+  function readAgainLater() {
+    clearTimeout(serverTimer);
+    serverTimer = setTimeout(refresh, draftTimings.retryMs);
+  }
+
   /** Takes over what another device has saved. True when there was something. */
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
     hasReadDraft ||= draft !== undefined;
-    if (!hasReadDraft && phase === 'syncing') serverTimer ??= setTimeout(refresh, draftTimings.retryMs);
+    if (!hasReadDraft && phase === 'syncing' && isSaved()) readAgainLater();
     if (!draft || draft.version === saved.version || phase !== 'syncing' || saving) return false;
     meet(draft);
     return true;
