@@ -11,7 +11,9 @@ export default [
     async open({ page }) {
       await followLink(page, '/');
       // Whoever comes back may find the call's screen still open.
-      if (await topButton(page, 'Live voice').isVisible()) {
+      const start = topButton(page, 'Live voice');
+      await start.or(topButton(page, 'More options')).last().waitFor();
+      if (await start.isVisible()) {
         await startCall(page);
         await topButton(page, 'End session').click();
       }
