@@ -131,7 +131,10 @@ test('the composer sends through the open card: it waits for its upload, and add
   const onAnswer = jest.fn();
   void card.pickFiles(papers, false);
   const subject = { questions, chatId: 'chat', draftKey: 'composer', requestId: 'composer request' };
-  expect(await submitFromComposer(subject, onAnswer, 'Both, please', [file('b.pdf')])).toBeNull();
+  expect(await submitFromComposer(subject, onAnswer, 'Both, please', [file('b.pdf')])).toEqual({
+    isSent: true,
+    errorText: '',
+  });
   expect(onAnswer.mock.calls).toEqual([
     [
       expect.objectContaining({ papers: 'a.pdf', '*': 'Both, please' }),

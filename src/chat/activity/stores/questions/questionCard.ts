@@ -66,13 +66,13 @@ onUserChange(() => cards.clear());
 export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
   cards.get(subject.draftKey) ?? createQuestionCard(subject);
 
-/** The composer's send button answers as the card's own does. Gives back why it failed, in words to show. */
+/** The composer's send button answers as the card's own does. A send that was cancelled has no error text. */
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
   composerText: string,
   files: FileToUpload[],
-): Promise<string | null> {
+): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
   // Its row may not be drawn.
   const stop = card.start();
@@ -85,7 +85,8 @@ export async function submitFromComposer(
   });
   await card.submit(onAnswer, composerText, undefined, files);
   stop();
-  return card.state.snapshot().errorText || null;
+  const { phase, errorText } = card.state.snapshot();
+  return { isSent: phase === 'sent', errorText };
 }
 
 function createQuestionCard(subject: CardSubject) {

@@ -171,10 +171,15 @@ export async function answerFromComposer(chat: ChatSession) {
   try {
     const { cardSubject, submitFromComposer } = await questionCards.load();
     const subject = cardSubject(questionnaire, chatIdOf(chat), signedInUserId() ?? undefined);
-    const failed = await submitFromComposer(subject, answer, chat.draft.getSnapshot(), attachments);
+    const { isSent, errorText } = await submitFromComposer(
+      subject,
+      answer,
+      chat.draft.getSnapshot(),
+      attachments,
+    );
     if (visit !== visitOf(chat)) return;
-    if (failed) showFailure(failed);
-    else removeAttachments(chat, attachments);
+    if (errorText) showFailure(errorText);
+    if (isSent) removeAttachments(chat, attachments);
   } catch {
     if (visit === visitOf(chat)) showChatError('error.generic');
   } finally {
