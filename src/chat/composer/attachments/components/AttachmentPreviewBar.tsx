@@ -76,7 +76,8 @@ function Preview({ attachment, onRemove }: Pick<Props, 'onRemove'> & { attachmen
 }
 
 const styles = StyleSheet.create({
-  bar: { maxHeight: 80, flexGrow: 0 },
+  // In a low window the field gives way, not the files.
+  bar: { maxHeight: 80, flexGrow: 0, flexShrink: 0 },
   items: { gap: 8, paddingHorizontal: 12, paddingTop: 8 },
   item: { minWidth: 160, padding: 7, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
   tile: {
