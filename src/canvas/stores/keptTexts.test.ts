@@ -162,6 +162,6 @@ test('whatever happens, every typed word is in a tab, a closed tab or a version'
       expect(lost).toEqual([]);
       if (!steps.some((one) => one.do === 'typeOnTablet')) expect(wasAsked).toBe(false);
     }),
-    { numRuns: Number(process.env.RUNS ?? 60) },
+    { numRuns: 60 },
   );
 }, 600_000);
