@@ -1,12 +1,15 @@
 import { chromium, expect, type Page } from '@playwright/test';
 import { expectTurnEnded, say } from '../e2e/support/composer';
 import { conversation, readTable } from '../e2e/support/conversation';
+import { drawer, openDrawer } from '../e2e/support/drawer';
 import { openAs } from '../e2e/support/openAs';
 import { writeWords } from '../local-service/assistant/writeWords';
 import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
 
 const TURNS = 200;
+/** After them, turns whose chat is left right after the send. */
+const LEFT_TURNS = 20;
 /** By then a run has been joined again, and all that is made once has been. */
 const WARM_UP = 20;
 /** At this pace a reply takes a little longer than this. */
@@ -28,7 +31,10 @@ type Soaked = {
 
 let measured: Promise<Soaked> | undefined;
 
-/** One long conversation in which every tenth connection is cut, each at a moment of its own. Run once for all rows. */
+/**
+ * One long conversation in which every tenth connection is cut, each at a moment of its own, and which is
+ * then left and opened again during each turn. Run once for all rows.
+ */
 export function soak(app: App): Promise<Soaked> {
   measured ??= converse(app);
   return measured;
@@ -49,30 +55,53 @@ async function converse(app: App): Promise<Soaked> {
     if (request.url().includes('/chat/harness/stream/')) rejoined += 1;
   });
 
+  const disturb = (fault: object) =>
+    page.request.post('/local/faults', {
+      data: { for: person.id, method: 'POST', path: '/api/chat/harness', ...fault },
+    });
+  const someTime = () => 1 + Math.floor(Math.random() * REPLY_MS);
+
   const said: string[] = [];
   let wrong = 0;
   let warm = 0;
-  for (let turn = 1; turn <= TURNS; turn++) {
-    if (turn % 10 === 0) {
-      const cut = 1 + Math.floor(Math.random() * REPLY_MS);
-      await page.request.post('/local/faults', {
-        data: { for: person.id, method: 'POST', path: '/api/chat/harness', cut },
-      });
-    }
+  async function ask(turn: number) {
     const reply = `Turn ${turn} begins. ${FILLING} Turn ${turn} ends.`;
     const asked = `Repeat: ${reply}`;
     said.push(asked, reply);
     await say(page, asked);
     await expect(conversation(page).getByText(asked)).not.toHaveCount(0);
-    await expectTurnEnded(page, 60_000);
+    return reply;
+  }
+  async function countWrong(turn: number, reply: string) {
     const shown = await conversation(page).innerText();
     // Once in the message, and once as the reply.
-    wrong +=
-      Math.abs(shown.split(reply).length - 3) + Math.abs(shown.split(`Turn ${turn} begins.`).length - 3);
-    if (turn === WARM_UP) warm = await readMemory(page);
+    return Math.abs(shown.split(reply).length - 3) + Math.abs(shown.split(`Turn ${turn} begins.`).length - 3);
   }
 
+  for (let turn = 1; turn <= TURNS; turn++) {
+    if (turn % 10 === 0) await disturb({ cut: someTime() });
+    const reply = await ask(turn);
+    await expectTurnEnded(page, 60_000);
+    wrong += await countWrong(turn, reply);
+    if (turn === WARM_UP) warm = await readMemory(page);
+  }
   const growth = ((await readMemory(page)) - warm) / (TURNS - WARM_UP);
+
+  for (let turn = TURNS + 1; turn <= TURNS + LEFT_TURNS; turn++) {
+    // Half of them are left before the service has the message.
+    if (turn % 2 === 0) await disturb({ delay: 2 * REPLY_MS });
+    const reply = await ask(turn);
+    await page.waitForTimeout(someTime());
+    await leaveAndReturn(page);
+    const isRight = async () => (await countWrong(turn, reply)) === 0;
+    await expect
+      .poll(isRight, { timeout: 10_000 })
+      .toBe(true)
+      .catch(() => {
+        wrong += 1;
+      });
+    await expectTurnEnded(page, 60_000);
+  }
   const stored = await readTable<{ content: string }>(
     page,
     person,
@@ -83,6 +112,16 @@ async function converse(app: App): Promise<Soaked> {
     Math.abs(stored.length - said.length);
   await browser.close();
   return { wrong, rejoined, growth, text: said.join('').length / TURNS };
+}
+
+/** The only chat there is lies behind the drawer's last row. */
+async function leaveAndReturn(page: Page) {
+  await openDrawer(page);
+  await drawer(page).getByRole('button', { name: 'New chat' }).first().click();
+  await expect(conversation(page)).toBeHidden();
+  await openDrawer(page);
+  await drawer(page).getByText('An echo').click();
+  await expect(conversation(page)).toBeVisible();
 }
 
 type HeapSnapshot = {

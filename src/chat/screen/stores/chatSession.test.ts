@@ -278,6 +278,19 @@ describe('until the service has a message', () => {
     expect(outbox.snapshot()).toEqual([]);
   });
 
+  test('an agent’s that is lost on the way can be sent again', async () => {
+    const { chat, fault, sentTo } = await start();
+    const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
+    openConversation(chat, chatId);
+    setAgentMode(chat, true);
+    await fault({ path: '/api/agent', cut: 0 });
+    await sendChatTurn(chat, 'Repeat: to the apps');
+    await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
+    retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
+    await untilSettled(chat);
+    expect([sentTo(/agent$/).length, textsOf(chat)]).toEqual([2, ['Repeat: to the apps', 'to the apps']]);
+  });
+
   test('a stop before it has arrived leaves it with another try, which the service answers', async () => {
     const { chat, fault } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });

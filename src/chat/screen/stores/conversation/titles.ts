@@ -1,5 +1,6 @@
 import { markAllStale } from '@/chat/data/chats';
 import { generateChatTitle } from '@/chat/data/turns/chatTransport';
+import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
 import { type Stop, watch } from '@/services/watchStores';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
@@ -29,7 +30,7 @@ export function startTitles(chat: ChatSession): Stop {
     if (!detail || isRunning(chat) || chat.titled.has(detail.id)) return;
     if (!isStandIn(detail.title)) return;
 
-    const messages = chat.messages.getMessages();
+    const messages = withoutOutgoing(chat.messages.getMessages());
     const askedAt = messages.findLastIndex(({ role }) => role === 'user');
     const asked = messages[askedAt];
     const isAnswered = messages

@@ -1,11 +1,12 @@
 import { fetchActiveRun, pollRunUntilComplete } from '@/chat/activity/data/agentRuns';
 import { fetchMessagePage } from '@/chat/data/chatDetail';
 import { parseCitations } from '@/chat/messages/data/citations';
+import { findOutgoing, hasArrived } from '@/chat/messages/stores/outbox';
 import { pollUntil } from '@/services/timing';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { syncAfterTurn } from '../conversation/sync';
-import { tellCanvas } from './endings';
+import { endUnsent, tellCanvas } from './endings';
 import { endTurn, type Turn, turnOf } from './turn';
 
 /** An agent's stream can't be joined again: its run is asked for the reply until it has ended. */
@@ -15,6 +16,11 @@ export async function recoverAgentTurn(
   chatId: string,
   knownRunId: string | null,
 ) {
+  const message = findOutgoing(turn.send?.userMessageId);
+  if (message && !(await hasArrived(message))) {
+    if (turnOf(chat) === turn) endUnsent(chat, turn);
+    return;
+  }
   const following = new AbortController();
   const { signal } = following;
   const stopWatching = chat.turn.subscribe(() => turnOf(chat) !== turn && following.abort());
