@@ -7,10 +7,10 @@ const EDITS = ['CANVAS_DOC_UPDATE', 'CANVAS_PATCH', 'CANVAS_UPDATE', 'CANVAS_REW
  */
 export function stripCanvasMarkers(text: string): string {
   if (!/\[\/?CANVAS_/i.test(text)) return text;
-  let rest = text;
+  // First, because its rules for the assistant name the other markers.
+  let rest = removeBlocks(text, 'CANVAS_CONTEXT', { isEndNeeded: true });
   // An edit that is still arriving has no end yet: all of it goes.
   for (const name of EDITS) rest = removeBlocks(rest, name, { isEndNeeded: false });
-  rest = removeBlocks(rest, 'CANVAS_CONTEXT', { isEndNeeded: true });
 
   const end = rest.lastIndexOf(']') + 1;
   const tags = rest
