@@ -158,6 +158,26 @@ test('the browser holds a recording: neither its back button nor a reload ends i
   await expect(page.getByRole('heading', { name: 'Held' })).toBeVisible();
 });
 
+test('a recording outlasts its user’s session, and stays in sight', async ({ page, open, look }) => {
+  const person = await open('/meetings', { pace: 0 });
+  await startRecording(page, 'Signed out');
+  // As another tab does in which the user signs out.
+  await page.evaluate(() => {
+    const session = Object.keys(localStorage).find((key) => /^sb-.*-auth-token$/.test(key)) ?? '';
+    localStorage.removeItem(session);
+    new BroadcastChannel(session).postMessage({ event: 'SIGNED_OUT', session: null });
+  });
+  await expect(page.getByRole('button', { name: 'Recording · Stop & save' })).toBeVisible();
+  await look('signed out while recording');
+
+  await signIn(page, person);
+  await expect(page).toHaveURL('/');
+  await expect(page.getByRole('status')).toHaveText('Recording');
+  await press(page, 'Stop and save recording');
+  await expect(page.getByRole('heading', { name: 'Signed out' })).toBeVisible();
+  await expectDelivered(page, person, 'Signed out', 1);
+});
+
 test('a reload in mid-recording loses no closed segment, and another tab leaves it alone', async ({
   page,
   open,

@@ -7,6 +7,7 @@ import { lazyPart } from '@/ui/lazyPart';
 import { microphoneStore } from '../stores/microphoneStore';
 
 const RecorderWindow = lazyPart(() => import('./RecorderWindow'), 'RecorderWindow');
+const RecordingBar = lazyPart(() => import('./RecordingBar'), 'RecordingBar');
 const recordingsModule = lazyModule(() => import('../stores/recordings'));
 
 /** Keeps the app's one meeting recording going, whichever screen is open. Its code comes after the first sign-in. */
@@ -31,7 +32,7 @@ export function MeetingRecordingProvider({ children }: { children: ReactNode }) 
   return (
     <>
       {children}
-      {isRecording && userId !== null ? <RecorderWindow /> : null}
+      {isRecording ? userId === null ? <RecordingBar /> : <RecorderWindow /> : null}
     </>
   );
 }

@@ -120,7 +120,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
 
   async function stop() {
     const own = recorder;
-    if (session().status === 'preparing') return discard();
+    if (session().status === 'preparing') return giveUp();
     if (!own || session().status !== 'recording') return;
 
     signals.end();
@@ -145,6 +145,13 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     void invalidateMeetings();
     store.openMeeting(result.meetingId);
     onEnd();
+  }
+
+  /** Before anything was recorded. The title stands there again for the next start. */
+  async function giveUp() {
+    const { title } = session();
+    await discard();
+    store.show({ title });
   }
 
   async function discard() {

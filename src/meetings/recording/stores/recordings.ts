@@ -42,13 +42,17 @@ export function followAccount(userId: string | null) {
   void recordingOf(userId).takeToken();
 }
 
+export function stopRecordings() {
+  for (const recording of recordings.values()) void recording.stop();
+}
+
 /** Tells the recordings what happens around them. Returns how to stop. */
 export function followDevice() {
   const tellAll = (tell: (recording: MeetingRecording) => unknown) => [...recordings.values()].map(tell);
   const stops = [
     onForegroundChange((isActive) => tellAll((recording) => recording.changeForeground(isActive))),
     watchNetworkStatus(({ isConnected }) => tellAll((recording) => recording.setOnline(isConnected))),
-    registerLiveActivityActionHandler('stop_recording', () => tellAll((recording) => recording.stop())),
+    registerLiveActivityActionHandler('stop_recording', stopRecordings),
   ];
   return () => {
     for (const stop of stops) stop();
