@@ -9,7 +9,11 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { getArtifactCategoryLabels } from '@/sharing/artifactCategories.copy';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
-import { ARTIFACT_CATEGORIES, ARTIFACT_CATEGORY_KEYS } from '@/sharing/data/artifactCategories';
+import {
+  ARTIFACT_CATEGORIES,
+  ARTIFACT_CATEGORY_KEYS,
+  type ArtifactCategory,
+} from '@/sharing/data/artifactCategories';
 import { MAX_TAGS, type Publishing } from '@/sharing/data/publishing';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
@@ -62,10 +66,10 @@ export function VisibilityChoice({ publishing }: Props) {
   );
 }
 
-export function CategoryChoice({ publishing }: Props) {
+export function CategoryChoice({ publishing, suggested }: Props & { suggested: ArtifactCategory }) {
   const copy = useCopy(getArtifactShareCopy);
   const labels = useCopy(getArtifactCategoryLabels);
-  const { category } = useStore(publishing.state);
+  const chosen = useStore(publishing.state, ({ category, link }) => category ?? link?.category ?? suggested);
   const isLocked = useIsLocked(publishing);
   const width = useLargeText() ? '100%' : '48.8%';
   return (
@@ -78,7 +82,7 @@ export function CategoryChoice({ publishing }: Props) {
             pill={false}
             icon={<Text aria-hidden>{ARTIFACT_CATEGORIES[key].icon}</Text>}
             label={labels[key]}
-            selected={key === category}
+            selected={key === chosen}
             disabled={isLocked}
             disabledOpacity={0.7}
             haptic="selection"

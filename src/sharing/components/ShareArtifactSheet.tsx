@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
@@ -6,7 +6,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { suggestArtifactCategory } from '@/sharing/data/artifactCategories';
-import { createPublishing } from '@/sharing/data/publishing';
+import { publishingOf } from '@/sharing/data/publishing';
 import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
@@ -25,15 +25,6 @@ type Props = {
 
 const SCROLL_DELAY_MS = 120;
 
-/** Another artifact begins afresh, and an answer that is still on its way stays with the one before. */
-function usePublishing({ id, type, title, code }: CanvasArtifact) {
-  const category = suggestArtifactCategory(type, title, code);
-  const subject = `${id} ${category}`;
-  const [held, setHeld] = useState(() => ({ subject, publishing: createPublishing(category) }));
-  if (held.subject !== subject) setHeld({ subject, publishing: createPublishing(category) });
-  return held.publishing;
-}
-
 /** With the tab as it is by now: the user may have edited it, or gone on to another. */
 function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId: string) {
   const { tabs, activeTabId, isOpen } = canvas.state.snapshot().workspace;
@@ -43,11 +34,13 @@ function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId
 
 export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {
   const copy = useCopy(getArtifactShareCopy);
-  const publishing = usePublishing(artifact);
+  const publishing = publishingOf(artifact.id);
   const { link, failure, isPublishing, attachesKnowledge } = useStore(publishing.state);
   const contextCount = useStore(canvas.state, ({ defaultContextIds }) => defaultContextIds.length);
   const meetingCount = useStore(canvas.state, ({ defaultMeetingIds }) => defaultMeetingIds.length);
   const offersKnowledge = Boolean(chatId) && contextCount + meetingCount > 0;
+
+  useEffect(() => (isOpen ? publishing.show() : undefined), [isOpen, publishing]);
 
   const body = useRef<ScrollView>(null);
   const isTyping = useKeyboardUp();
@@ -70,10 +63,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
       avoidKeyboard
       fades
       visible={isOpen}
-      onClose={() => {
-        publishing.forgetLink();
-        onClose();
-      }}
+      onClose={onClose}
       title={copy.title}
       closeLabel={copy.close}
       scrollRef={body}
@@ -109,7 +99,10 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
         </Text>
       </Card>
       <VisibilityChoice publishing={publishing} />
-      <CategoryChoice publishing={publishing} />
+      <CategoryChoice
+        publishing={publishing}
+        suggested={suggestArtifactCategory(artifact.type, artifact.title, artifact.code)}
+      />
       <TagEditor publishing={publishing} />
       {offersKnowledge ? (
         <KnowledgeChoice

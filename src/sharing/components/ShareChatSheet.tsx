@@ -6,7 +6,6 @@ import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
-import { haptics } from '@/services/device/system/haptics';
 import { useUserInit } from '@/services/user/userInit';
 import { findActiveShare, useChatShares, useCreateChatShare } from '@/sharing/data/chatShares';
 import { Card } from '@/ui/Card';
@@ -53,11 +52,6 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
         onSuccess() {
           setPassword('');
           setExpiry(EXPIRIES[0]);
-          haptics.success();
-        },
-        onError(error) {
-          console.warn('[Chat] Share link creation failed:', error);
-          showAlert(text('action.error'), text('share.createFailed'));
         },
       },
     );

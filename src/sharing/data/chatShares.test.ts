@@ -1,5 +1,8 @@
-import { signInNewUser } from '@/testing/testUser';
-import { fetchChatShares, findActiveShare } from './chatShares';
+import { randomUUID } from 'node:crypto';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { apiPath } from '@/services/requests';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { createChatShare, fetchChatShares, findActiveShare } from './chatShares';
 
 const SHARES = [
   { share_url: 'expired', is_expired: 1 },
@@ -20,3 +23,12 @@ test.each([[SHARES], [{ shares: SHARES }]])(
     expect(findActiveShare(shares, true)).toMatchObject({ share_url: 'inside', has_password: false });
   },
 );
+
+test('a link whose answer was lost is found again, and not made twice', async () => {
+  const { id } = await signInNewUser();
+  const chatId = randomUUID();
+  await fetchAsUser(apiPath`chat/harness`, { body: { chatId, chatMinted: true, message: 'Hello' } });
+  await prepareService('/local/faults', { for: id, method: 'POST', path: '/api/chats', loseAnswer: true });
+  const share = await createChatShare({ chatId, password: 'tide' });
+  expect(await fetchChatShares(chatId)).toEqual([share]);
+});

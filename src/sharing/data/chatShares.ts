@@ -1,6 +1,10 @@
 import { skipToken, useMutation, useQuery } from '@tanstack/react-query';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
+import { haptics } from '@/services/device/system/haptics';
+import { makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
@@ -30,12 +34,25 @@ export const fetchChatShares = (chatId: string) =>
 
 type NewShare = { chatId: string; password?: string; expires_in_hours?: number };
 
-export const createChatShare = ({ chatId, password, expires_in_hours }: NewShare) =>
-  callApi(sharesPath(chatId), {
-    body: { password: password || undefined, expires_in_hours: expires_in_hours || undefined },
-    fallbackMessage: currentCopy(getChatShareCopy).createFailed,
-    parse: (answer) => readChatShare(asRecord(asRecord(answer).share ?? answer)),
-  });
+export async function createChatShare({ chatId, password, expires_in_hours }: NewShare) {
+  // Without the list nobody can tell afterwards which link is new, but the service may make one.
+  const before = await fetchChatShares(chatId).catch(() => null);
+  const known = before?.map(({ share_url }) => share_url);
+  return makeOnce(
+    `chat link ${JSON.stringify([chatId, password, expires_in_hours])}`,
+    () =>
+      callApi(sharesPath(chatId), {
+        body: { password: password || undefined, expires_in_hours: expires_in_hours || undefined },
+        fallbackMessage: currentCopy(getChatShareCopy).createFailed,
+        parse: (answer) => readChatShare(asRecord(asRecord(answer).share ?? answer)),
+      }),
+    async () =>
+      known &&
+      (await fetchChatShares(chatId)).find(
+        ({ share_url, has_password }) => !known.includes(share_url) && has_password === Boolean(password),
+      ),
+  );
+}
 
 export const useChatShares = (chatId?: string | null) =>
   useQuery({
@@ -48,7 +65,14 @@ export const useCreateChatShare = () =>
   useMutation({
     mutationFn: createChatShare,
     retry: false,
-    onSuccess(_share, { chatId }) {
+    onSuccess: haptics.success,
+    onError(error) {
+      console.warn('[Chat] Share link creation failed:', error);
+      const { text } = currentCopy(getChatSecondaryCopy);
+      showAlert(text('action.error'), text('share.createFailed'));
+    },
+    // Also after a failure: there may be a link all the same.
+    onSettled(_share, _error, { chatId }) {
       void queryClient.invalidateQueries({ queryKey: sharesKey(chatId) });
     },
   });

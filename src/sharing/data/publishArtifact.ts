@@ -1,10 +1,15 @@
 import { fetchHarnessSiteBinding } from '@/canvas/data/harnessProject';
+import { digest } from '@/canvas/data/textDigest';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
-import { asRecord, asText } from '@/services/parse';
+import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { untilUserChange } from '@/services/session/userChange';
+import { wait } from '@/services/timing';
 import type { ArtifactCategory } from './artifactCategories';
 import { resolveBoundSiteUrl, resolvePublishedShareUrl, resolveShareWorkspaceProjectId } from './shareUrls';
 
@@ -24,50 +29,107 @@ export type Publication = {
   onBound: (workspaceProjectId: string) => void;
 };
 
+const ASK_AGAIN_MS = 2000;
+
 const refreshLists = () => void queryClient.invalidateQueries({ queryKey: queryKeys.artifacts.all });
 
+const fetchOwnPages = () =>
+  callApi(apiPath`canvas/artifacts`, {
+    query: { limit: 20, offset: 0, sort: 'newest', scope: 'mine' },
+    parse: (answer) =>
+      asRecords(asRecord(answer).artifacts, ({ token, title, type }) => ({
+        token: asText(token) ?? '',
+        title: asText(title) ?? '',
+        type,
+      })),
+  });
+
+/**
+ * After a lost answer it goes on until the service tells whether there is a page, since others could open
+ * it. `onDoubt` is called when that begins to take time.
+ */
 export async function publishArtifact(
   { artifact, chatId, inheritAuthorRag, onBound }: Publication,
   choices: PublishChoices,
+  onDoubt: () => void,
 ): Promise<PublishedArtifactLink> {
-  const binding = chatId ? await fetchHarnessSiteBinding(chatId) : null;
+  const [binding, pagesBefore] = await Promise.all([
+    chatId ? fetchHarnessSiteBinding(chatId) : null,
+    fetchOwnPages(),
+  ]);
   const workspaceProjectId = resolveShareWorkspaceProjectId(artifact.workspaceProjectId, { site: binding });
   if (workspaceProjectId && !artifact.workspaceProjectId) onBound(workspaceProjectId);
 
-  const { title, code, type, language } = artifact;
+  const { id, title, code, type, language } = artifact;
   const { visibility, category, tags } = choices;
-  const answer = await callApi(apiPath`canvas/artifacts`, {
-    body: {
-      title,
-      code,
-      type,
-      language,
-      visibility,
-      chatId,
-      category,
-      tags,
-      inheritAuthorRag,
-      workspaceProjectId,
-    },
-  });
-  refreshLists();
+  const known = new Set(pagesBefore.map(({ token }) => token));
 
-  const token = asText(answer.token);
+  async function publish() {
+    const answer = await callApi(apiPath`canvas/artifacts`, {
+      body: {
+        title,
+        code,
+        type,
+        language,
+        visibility,
+        chatId,
+        category,
+        tags,
+        inheritAuthorRag,
+        workspaceProjectId,
+      },
+    });
+    const publishedSite = asRecord(answer.site);
+    return linkOf(choices, {
+      token: asText(answer.token),
+      apiUrl: asText(answer.url),
+      slug: asText(publishedSite.slug) ?? asText(answer.slug),
+      siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
+    });
+  }
+
+  async function findPage() {
+    const page = (await fetchOwnPages()).find(
+      (one) => !known.has(one.token) && one.title === title && one.type === type,
+    );
+    const site =
+      page && workspaceProjectId ? await fetchWorkspaceSite(workspaceProjectId).catch(() => null) : null;
+    return page && linkOf(choices, { token: page.token, siteUrl: site?.url });
+  }
+
+  return makeOnce(`page ${JSON.stringify([id, type, title, digest(code), inheritAuthorRag])}`, publish, () =>
+    untilAnswered(findPage, onDoubt),
+  ).finally(refreshLists);
+}
+
+async function untilAnswered<Answer>(ask: () => Promise<Answer>, onDoubt: () => void): Promise<Answer> {
+  for (;;) {
+    try {
+      return await ask();
+    } catch (error) {
+      if (!mayHaveActed(error)) throw error;
+      onDoubt();
+      await wait(ASK_AGAIN_MS, untilUserChange());
+    }
+  }
+}
+
+type PageAddress = {
+  token: string | null;
+  apiUrl?: string | null;
+  slug?: string | null;
+  siteUrl?: string | null;
+};
+
+function linkOf(choices: PublishChoices, { token, apiUrl, ...site }: PageAddress): PublishedArtifactLink {
   if (!token) throw new Error('The answer names no artifact');
-  const publishedSite = asRecord(answer.site);
-  const site = {
-    slug: asText(publishedSite.slug) ?? asText(answer.slug),
-    siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
-  };
   return {
     ...choices,
     token,
-    url: resolvePublishedShareUrl({ ...site, token, apiUrl: asText(answer.url) }),
+    url: resolvePublishedShareUrl({ ...site, token, apiUrl }),
     siteUrl: resolveBoundSiteUrl(site),
   };
 }
 
-export async function updatePublishedArtifact(token: string, change: Partial<PublishChoices>) {
-  await callApi(apiPath`canvas/artifacts/${token}`, { method: 'PATCH', body: change });
-  refreshLists();
-}
+export const updatePublishedArtifact = (token: string, change: Partial<PublishChoices>) =>
+  callApi(apiPath`canvas/artifacts/${token}`, { method: 'PATCH', body: change }).finally(refreshLists);

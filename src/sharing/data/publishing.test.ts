@@ -1,7 +1,9 @@
+import { callApi } from '@/services/callApi';
+import { apiPath } from '@/services/requests';
 import { settings } from '@/services/settings';
 import { pollUntil } from '@/services/timing';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { createPublishing, type Publishing } from './publishing';
+import { type Publishing, publishingOf } from './publishing';
 
 const publication = {
   artifact: { id: 'tab', type: 'html', title: 'Tides', code: '<h1>High water</h1>' } as const,
@@ -12,16 +14,18 @@ const publication = {
 
 let userId: string;
 let publishing: Publishing;
+let close: () => void;
 beforeEach(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   userId = (await signInNewUser()).id;
-  publishing = createPublishing('other');
+  publishing = publishingOf('tab');
+  close = publishing.show();
 });
 afterEach(() => jest.restoreAllMocks());
 
 const state = () => publishing.state.snapshot();
-const refuseOnce = () =>
-  prepareService('/local/faults', { for: userId, path: '/api/canvas/artifacts', status: 500, times: 1 });
+const spoilOnce = (method: string, fault: object) =>
+  prepareService('/local/faults', { for: userId, method, path: '/api/canvas/artifacts', ...fault });
 const updates = () =>
   pollUntil(async () => state(), {
     isDone: ({ runningUpdates }) => runningUpdates === 0,
@@ -58,12 +62,12 @@ test('what is chosen while it is being published is not shown as if it held', as
 });
 
 test('a refused publishing can be tried again; a refused change shows what still holds', async () => {
-  await refuseOnce();
+  await spoilOnce('POST', { status: 500 });
   await publishing.publish(publication);
   expect(state()).toMatchObject({ link: null, failure: 'publishFailed', isPublishing: false });
   await publishing.publish(publication);
 
-  await refuseOnce();
+  await spoilOnce('PATCH', { status: 500 });
   publishing.choose('visibility', 'private');
   await updates();
   expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });
@@ -73,6 +77,30 @@ test('a refused publishing can be tried again; a refused change shows what still
   await updates();
   expect(state()).toMatchObject({ visibility: 'private', failure: null });
   expect(await visit()).toBe(404);
+});
+
+test('a page whose answer was lost is shown, although the sheet was closed, and is made once', async () => {
+  await spoilOnce('POST', { loseAnswer: true });
+  const published = publishing.publish(publication);
+  close();
+  await published;
+  expect(publishingOf('tab').state.snapshot()).toMatchObject({
+    link: { url: expect.any(String) },
+    failure: null,
+  });
+  expect(await visit()).toBe(200);
+  const { artifacts } = await callApi(apiPath`canvas/artifacts`, { query: { scope: 'mine' } });
+  expect(artifacts).toHaveLength(1);
+});
+
+test('a change whose answer was lost never leaves "Private" over an open page', async () => {
+  publishing.choose('visibility', 'private');
+  await publishing.publish(publication);
+  await spoilOnce('PATCH', { loseAnswer: true });
+  publishing.choose('visibility', 'unlisted');
+  await updates();
+  expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });
+  expect(await visit()).toBe(200);
 });
 
 test('a submitted tag is sent once although its field blurs, and the next, half typed, stays', async () => {

@@ -1,10 +1,16 @@
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
+import { whileUploading } from '@/services/busyStore';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { mayHaveActed } from '@/services/makeOnce';
+import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { patch } from '@/services/watchStores';
-import type { ArtifactCategory } from './artifactCategories';
+import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
+import { type ArtifactCategory, suggestArtifactCategory } from './artifactCategories';
 import {
   type Publication,
   type PublishChoices,
@@ -27,7 +33,9 @@ const UPDATE_FAILURES = {
 type Failure =
   'notAuthenticated' | 'publishFailed' | 'networkError' | (typeof UPDATE_FAILURES)[keyof PublishChoices];
 
-type PublishingState = PublishChoices & {
+type PublishingState = Omit<PublishChoices, 'category'> & {
+  /** Null until the user chooses one: until then the suggested one counts. */
+  category: ArtifactCategory | null;
   tagInput: string;
   attachesKnowledge: boolean;
   link: PublishedArtifactLink | null;
@@ -46,15 +54,30 @@ function describeFailure(error: unknown, step: string, rejected: Failure, unansw
   return unanswered;
 }
 
-const choicesOf = ({ visibility, category, tags }: PublishChoices) => ({ visibility, category, tags });
+const OPENNESS = { private: 0, unlisted: 1, public: 2 };
+
+/** What is sure to hold after a change whose answer was lost: a page counts as open to all that may see it. */
+const afterLostAnswer = (link: PublishedArtifactLink, { visibility }: Partial<PublishChoices>) =>
+  visibility && OPENNESS[visibility] > OPENNESS[link.visibility] ? { ...link, visibility } : link;
 
 export type Publishing = ReturnType<typeof createPublishing>;
 
-/** The choices for one artifact. Once it is published, each change goes to the service. */
-export function createPublishing(category: ArtifactCategory) {
+const publishings = new Map<string, Publishing>();
+onUserChange(() => publishings.clear());
+
+/** One for each artifact. Its text may change and its sheet may close while it is being published. */
+export function publishingOf(artifactId: string): Publishing {
+  const publishing = publishings.get(artifactId) ?? createPublishing();
+  publishings.set(artifactId, publishing);
+  return publishing;
+}
+
+/** The choices for an artifact. Once it is published, each change goes to the service. */
+function createPublishing() {
+  const stay = untilUserChange();
   const state = createStore<PublishingState>({
     visibility: 'unlisted',
-    category,
+    category: null,
     tags: [],
     tagInput: '',
     attachesKnowledge: false,
@@ -63,22 +86,37 @@ export function createPublishing(category: ArtifactCategory) {
     runningUpdates: 0,
     failure: null,
   });
+  let isShown = false;
   // Each update holds the whole list of tags: an earlier one must not arrive last.
   const inTurn = createTaskQueue();
 
+  const tellIfHidden = (failure: Failure) => {
+    if (!isShown && !stay.aborted) showAlert(currentCopy(getArtifactShareCopy)[failure]);
+  };
+
+  /** The choices stay for the next time, which publishes anew. */
+  const forgetLink = () => patch(state, { link: null, failure: null });
+
   async function update(token: string, change: Partial<PublishChoices>, failed: Failure) {
-    const failure = await updatePublishedArtifact(token, change).then(
-      () => null,
-      (error) => describeFailure(error, 'published artifact update', failed),
+    const { failure, settle } = await updatePublishedArtifact(token, change).then(
+      () => ({ failure: null, settle: (link: PublishedArtifactLink) => ({ ...link, ...change }) }),
+      (error) => ({
+        failure: describeFailure(error, 'published artifact update', failed),
+        settle: (link: PublishedArtifactLink) => (mayHaveActed(error) ? afterLostAnswer(link, change) : link),
+      }),
     );
     state.set((before) => {
       const next = { ...before, runningUpdates: before.runningUpdates - 1 };
       if (before.link?.token !== token) return next;
-      const link = failure ? before.link : { ...before.link, ...change };
+      const link = settle(before.link);
+      const { visibility, tags } = link;
+      const category = before.category && link.category;
       // The sheet must not say "Private" over a page that has stayed public.
-      const confirmed = next.runningUpdates === 0 && choicesOf(link);
+      const confirmed = next.runningUpdates === 0 && { visibility, tags, category };
       return { ...next, ...confirmed, link, failure: failure ?? before.failure };
     });
+    if (failure) tellIfHidden(failure);
+    else if (!isShown && state.snapshot().runningUpdates === 0 && !state.snapshot().failure) forgetLink();
   }
 
   function choose<Name extends keyof PublishChoices>(name: Name, value: PublishChoices[Name]) {
@@ -100,10 +138,35 @@ export function createPublishing(category: ArtifactCategory) {
     if (tags.length < MAX_TAGS && !tags.includes(tag)) choose('tags', [...tags, tag]);
   }
 
+  async function publish(publication: Publication) {
+    if (state.snapshot().isPublishing) return;
+    // On a phone the button leaves the focus in the field, and what stands there would be left out.
+    addTag();
+    const { type, title, code } = publication.artifact;
+    const { visibility, tags, category } = state.snapshot();
+    const choices = { visibility, tags, category: category ?? suggestArtifactCategory(type, title, code) };
+    patch(state, { isPublishing: true, failure: null });
+    try {
+      const onDoubt = () => patch(state, { failure: 'networkError' });
+      const link = await whileUploading(publishArtifact(publication, choices, onDoubt));
+      patch(state, { isPublishing: false, link, failure: null });
+      haptics.success();
+      // A page that an earlier try has made is as it was chosen then.
+      if (link.visibility !== visibility) choose('visibility', visibility);
+      if (link.category !== choices.category) choose('category', choices.category);
+      if (link.tags.join() !== tags.join()) choose('tags', tags);
+    } catch (error) {
+      const failure = describeFailure(error, 'artifact publish', 'publishFailed', 'networkError');
+      patch(state, { isPublishing: false, failure });
+      tellIfHidden(failure);
+    }
+  }
+
   return {
     state,
     choose,
     addTag,
+    publish,
     typeTag: (tagInput: string) => patch(state, { tagInput }),
     removeTag: (tag: string) =>
       choose(
@@ -112,22 +175,15 @@ export function createPublishing(category: ArtifactCategory) {
       ),
     toggleKnowledge: () => patch(state, { attachesKnowledge: !state.snapshot().attachesKnowledge }),
 
-    async publish(publication: Publication) {
-      if (state.snapshot().isPublishing) return;
-      // On a phone the button leaves the focus in the field, and what stands there would be left out.
-      addTag();
-      patch(state, { isPublishing: true, failure: null });
-      try {
-        const link = await publishArtifact(publication, choicesOf(state.snapshot()));
-        patch(state, { isPublishing: false, link });
-        haptics.success();
-      } catch (error) {
-        const failure = describeFailure(error, 'artifact publish', 'publishFailed', 'networkError');
-        patch(state, { isPublishing: false, failure });
-      }
+    /** For as long as its sheet is open. Returns what to do when it closes. */
+    show() {
+      isShown = true;
+      return () => {
+        isShown = false;
+        const { isPublishing, runningUpdates } = state.snapshot();
+        // What is still open is seen the next time.
+        if (!isPublishing && runningUpdates === 0) forgetLink();
+      };
     },
-
-    /** The choices stay for the next time, which publishes anew. */
-    forgetLink: () => patch(state, { link: null, failure: null }),
   };
 }
