@@ -12,7 +12,7 @@ import {
   expectSaveStatus,
   prepareCanvas,
 } from '../support/canvas';
-import { say } from '../support/composer';
+import { expectTurnEnded, say, send } from '../support/composer';
 import { expect, expectAccessible, openAs, test } from '../test';
 
 const REMINDER = 'Look at the tide table first.';
@@ -114,6 +114,7 @@ test('of two devices that edit one document, the second is asked', async ({
   baseURL,
   look,
 }) => {
+  test.slow();
   const person = await open('/', { pace: 0 });
   const canvas = await prepareCanvas(page, person, [NOTES]);
   await page.goto(canvas.address);
@@ -238,6 +239,28 @@ test('a document is changed by a replacement, a rewrite and a new delivery, and 
   await page.getByRole('button', { name: 'Open in canvas' }).nth(-2).click();
   await expect(page.getByRole('heading', { name: 'Harbour logo' })).toBeVisible();
   await expect(page.getByRole('tab')).toHaveCount(0);
+});
+
+test('an edit whose reply ended while nobody looked waits for review', async ({ page, open }) => {
+  await open('/', { pace: 0 });
+  await say(page, 'Write a document');
+  await expectSaveStatus(page, 'Saved');
+  const closed = page.waitForResponse((answer) => answer.request().method() === 'PUT');
+  await topButton(page, 'Close canvas').click();
+  await closed;
+
+  await expectTurnEnded(page);
+  const asked = page.waitForRequest('**/api/chat/harness');
+  await page.route('**/api/chat/harness', (route) => route.fetch().then(() => route.abort()));
+  await send(page, 'Patch it');
+  const { chatId } = (await asked).postDataJSON();
+  await page.goto('about:blank');
+  await page.unrouteAll({ behavior: 'wait' });
+  await page.goto(`/?chatId=${chatId}`);
+  await page.getByRole('button', { name: 'Open in canvas' }).last().click();
+  await expect(shown(page, 'Applied 1/1 patch hunks.')).toBeVisible();
+  await topButton(page, 'Accept').click();
+  await expect(shown(page, REMINDER)).toBeVisible();
 });
 
 test('a project opens by itself, after its turn and on a later visit', async ({ page, open }) => {

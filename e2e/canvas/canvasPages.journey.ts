@@ -30,6 +30,26 @@ test('React, JavaScript and Python really run', async ({ page, open, look }) => 
   await expect(output).toContainText(/in <module>\s+ZeroDivisionError/, { timeout: 60_000 });
 });
 
+test('a React page may have types, and any component that it exports', async ({ page, open }) => {
+  const pages = [
+    [
+      'Typed',
+      'export default () => { const [n] = React.useState<number>(3); return <p>Typed {n}</p>; }',
+      'Typed 3',
+    ],
+    ['Named', 'export const one = 1; export const Clock = () => <p>A clock</p>;', 'A clock'],
+    ['Top', 'const App = () => <p>Top level</p>;', 'Top level'],
+    ['Own', "ReactDOM.createRoot(document.getElementById('root')).render(<p>Drawn</p>);", 'Drawn'],
+    ['None', 'const Clock = () => <p>A clock</p>;', 'This code exports no component to show.'],
+  ] as const;
+  const tabs = pages.map(([title, code]) => ({ type: 'react', title, code }));
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), tabs)).address);
+  for (const [title, , text] of pages) {
+    await page.getByRole('tab', { name: title }).click();
+    await expect(canvasPage(page, title).getByText(text)).toBeVisible();
+  }
+});
+
 test('a page asks the assistant, and keeps a count in its storage once it is published', async ({
   page,
   open,

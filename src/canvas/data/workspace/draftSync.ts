@@ -287,7 +287,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     know(draft);
     keepVersions([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
     canvas.setWorkspace(next);
-    canvas.setStatus('saved');
+    canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
     void saveOnServer();
   }
 
