@@ -15,14 +15,13 @@ async function composerBottom() {
 test('a document waits for the screen above its chat, and leaves the keyboard to the composer', async () => {
   await openSignedIn();
   await say('document');
-  goTo('/discover-contexts');
-  await until('the turn to end', () => screen.queryAllByLabelText(/^Stop the response/).length === 0);
+  goTo('/recipe/edit/new');
+  const covered = { includeHiddenElements: true };
+  await until('the end of the reply', () => screen.queryByText(/it’s yours now/, covered));
   act(() => router.back());
   await see('Lip balm');
 
   await press('Close canvas');
   showKeyboard(300);
-  await until('room for the keyboard', () => true);
   expect(await composerBottom()).toBe(300);
-  showKeyboard(0);
 });

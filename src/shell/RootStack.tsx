@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router';
 import { useTheme } from '@/theme/ThemeProvider';
-import { WindowLevel } from '@/ui/overlay/AppWindow';
+import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { SCREEN_PUSH_ANIMATION } from '@/ui/sheet/motion';
 import { ScreenSurface } from './ScreenSurface';
@@ -22,9 +22,9 @@ export function RootStack() {
         // Phones draw such a screen in a window above the root's portal host.
         if (options.presentation !== 'modal') return screen;
         return (
-          <WindowLevel>
+          <RouteWindow>
             <PortalHost>{screen}</PortalHost>
-          </WindowLevel>
+          </RouteWindow>
         );
       }}
     >

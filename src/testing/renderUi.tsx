@@ -8,6 +8,7 @@ import { queryClient } from '@/services/queryClient';
 import { AuthContext, type AuthState } from '@/services/session/AuthContext';
 import { supabase } from '@/services/session/supabase';
 import { ThemeProvider } from '@/theme/ThemeProvider';
+import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
 
 const PHONE = {
@@ -31,7 +32,9 @@ export async function renderUi(element: ReactElement, visitor: Visitor = {}) {
       <SafeAreaProvider initialMetrics={PHONE}>
         <ThemeProvider>
           <LocalizationProvider>
-            <PortalHost>{children}</PortalHost>
+            <RouteWindow>
+              <PortalHost>{children}</PortalHost>
+            </RouteWindow>
           </LocalizationProvider>
         </ThemeProvider>
       </SafeAreaProvider>

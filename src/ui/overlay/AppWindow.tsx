@@ -9,7 +9,7 @@ import {
 } from 'react';
 import { Modal } from 'react-native';
 import { createStore, type Store, useStore } from '@/services/createStore';
-import { systemWindows } from '@/services/device/screen/systemWindows';
+import { LEAVING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { writtenField } from '../controls/typing';
 import { modalLayers, ScreenOnTop } from './layers';
@@ -54,9 +54,11 @@ export function AppWindow({ visible, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);
   const [showing] = useState(() => createStore<Showing | null>(null));
+  const [isRemoved] = useState(() => createStore(false));
   const isFirst = useStore(queue, ([first]) => first !== undefined && first === showing.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
 
+  useLayoutEffect(() => () => isRemoved.set(true), [isRemoved]);
   useLayoutEffect(() => {
     if (!isWanted) return;
     const wish: Showing = { isDrawn: false };
@@ -70,7 +72,7 @@ export function AppWindow({ visible, children, ...modal }: AppWindowProps) {
 
   return (
     <Modal {...modal} visible={showsOneWindowAtATime ? hasTurn : isWanted}>
-      <Drawn queue={queue} showing={showing} />
+      <Drawn queue={queue} showing={showing} isRemoved={isRemoved} />
       <WindowLevel>
         <SurfaceBoundary onLeave={modal.onRequestClose}>{children}</SurfaceBoundary>
       </WindowLevel>
@@ -81,21 +83,40 @@ export function AppWindow({ visible, children, ...modal }: AppWindowProps) {
 const leave = (queue: Store<Showing[]>, gone: Showing) =>
   queue.set((all) => all.filter((showing) => showing !== gone));
 
-type DrawnProps = { queue: Store<Showing[]>; showing: Store<Showing | null> };
+/** For a window of which nothing is left to tell when the system has taken it off the screen. */
+const leaveLater = (queue: Store<Showing[]>, gone: Showing) =>
+  showsOneWindowAtATime ? void setTimeout(leave, LEAVING_MS, queue, gone) : leave(queue, gone);
+
+type DrawnProps = {
+  queue: Store<Showing[]>;
+  showing: Store<Showing | null>;
+  /** Whether its owner has removed the window, open or not. */
+  isRemoved: Store<boolean>;
+};
 
 /** Within the window, whose content iOS keeps until the window has really gone. */
-function Drawn({ queue, showing }: DrawnProps) {
+function Drawn({ queue, showing, isRemoved }: DrawnProps) {
   useEffect(() => {
     const drawn = showing.snapshot();
     if (!drawn) return;
     drawn.isDrawn = true;
-    return () => leave(queue, drawn);
-  }, [queue, showing]);
+    return () => (isRemoved.snapshot() ? leaveLater : leave)(queue, drawn);
+  }, [queue, showing, isRemoved]);
   return null;
 }
 
-/** What phones draw as a window of its own has its own queue. */
-export function WindowLevel({ children }: PropsWithChildren) {
+/** Around a route that phones draw in a window of its own. */
+export function RouteWindow({ children }: PropsWithChildren) {
+  const queue = use(Queue);
+  useLayoutEffect(() => {
+    const route: Showing = { isDrawn: true };
+    queue.set((all) => [...all, route]);
+    return () => leaveLater(queue, route);
+  }, [queue]);
+  return <WindowLevel>{children}</WindowLevel>;
+}
+
+function WindowLevel({ children }: PropsWithChildren) {
   const [queue] = useState(() => createStore<Showing[]>([]));
   return <Queue value={queue}>{children}</Queue>;
 }

@@ -3,8 +3,8 @@ import { createStore } from '@/services/createStore';
 /** How many of the system's own windows cover the app: pickers, share sheets, the in-app browser. */
 export const systemWindows = createStore(0);
 
-/** The system reports the end as its window begins to leave, and refuses another until it has gone. */
-const LEAVING_MS = 600;
+/** For so long a window may still be leaving after its end was told. iOS refuses another meanwhile. */
+export const LEAVING_MS = 600;
 
 /** Holds back the app's windows until the system's has gone. */
 export function inSystemWindow<Result>(closed: Promise<Result>): Promise<Result> {
