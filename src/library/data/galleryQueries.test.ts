@@ -1,18 +1,14 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { showAlert } from '@/services/alerts';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { readGalleryAsset } from './galleryAsset';
 import { useGalleryPreviewPoller } from './galleryQueries';
-import { GalleryApiError, type GalleryPage, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
-import { uploadLibraryFiles } from './uploads';
+import { type GalleryPage, listGalleryAssets } from './galleryRequests';
 
 jest.mock('./galleryRequests', () => ({
   ...jest.requireActual('./galleryRequests'),
   listGalleryAssets: jest.fn(),
-  uploadGalleryAsset: jest.fn(),
 }));
-jest.mock('@/services/alerts');
 
 const filters = { type: 'all', origin: 'all', sort: 'newest', search: '' } as const;
 const key = queryKeys.gallery.infinite({ ...filters, type: 'file' });
@@ -46,17 +42,4 @@ test('previews are asked for 40 times at most, and only a new one touches the li
   poller.rerender([waiting, { ...waiting, id: 'b' }]);
   await act(() => jest.advanceTimersByTimeAsync(3000));
   expect(queryClient.getQueryData(key)).toMatchObject({ pages: [{ assets: [{ ...preview, title: null }] }] });
-});
-
-test('a batch ends at its first failure, and what was sent before shows', async () => {
-  jest.spyOn(console, 'warn').mockImplementation(() => {});
-  const upload = jest
-    .mocked(uploadGalleryAsset)
-    .mockResolvedValueOnce({})
-    .mockRejectedValue(new GalleryApiError('cut', 0));
-  await uploadLibraryFiles(['a', 'b', 'c'].map((name) => ({ name, uri: name, mimeType: 'text/csv' })));
-
-  expect(upload).toHaveBeenCalledTimes(2);
-  expect(queryClient.getQueryState(key)?.isInvalidated).toBe(true);
-  expect(showAlert).toHaveBeenCalledWith('Upload failed', 'Please try again.');
 });

@@ -1,9 +1,11 @@
 import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
+import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { joinPages } from '@/ui/list/listSource';
+import { tellOfFailure } from './assetActions';
 import { type GalleryAsset, pendingPreviewKey } from './galleryAsset';
 import {
   deleteGalleryAsset,
@@ -51,14 +53,50 @@ function changeCachedAssets(change: (asset: GalleryAsset) => GalleryAsset) {
   );
 }
 
+function forgetCachedAsset(id: string) {
+  queryClient.setQueriesData<GalleryData>({ queryKey: queryKeys.gallery.all }, (data) =>
+    data?.pages.some(({ assets }) => assets.some((asset) => asset.id === id))
+      ? {
+          ...data,
+          pages: data.pages.map((page) => ({
+            ...page,
+            total: page.total - 1,
+            assets: page.assets.filter((asset) => asset.id !== id),
+          })),
+        }
+      : undefined,
+  );
+}
+
+/** Both say the same when they are sent again, as they are once an answer was lost. */
+const againAfterLostAnswer = {
+  retry: (failures: number, error: Error) => failures < 3 && mayHaveActed(error),
+  retryDelay: 1000,
+};
+
 export const useRenameGalleryAsset = () =>
   useMutation({
+    ...againAfterLostAnswer,
     mutationFn: ({ id, title }: { id: string; title: string }) => renameGalleryAsset(id, title),
     onSuccess: (renamed) => changeCachedAssets((asset) => (asset.id === renamed.id ? renamed : asset)),
+    onError(error) {
+      console.warn('[Library] Rename failed', error);
+      tellOfFailure('renameFailed');
+      void invalidateGallery();
+    },
   });
 
 export const useDeleteGalleryAsset = () =>
-  useMutation({ mutationFn: deleteGalleryAsset, onSuccess: () => void invalidateGallery() });
+  useMutation({
+    ...againAfterLostAnswer,
+    mutationFn: deleteGalleryAsset,
+    onSuccess: (_done, id) => forgetCachedAsset(id),
+    onError(error) {
+      console.warn('[Library] Delete failed', error);
+      tellOfFailure('deleteFailed');
+    },
+    onSettled: () => void invalidateGallery(),
+  });
 
 function takePreviews(polled: GalleryAsset[]) {
   const byId = new Map(polled.map((asset) => [asset.id, asset]));

@@ -29,6 +29,7 @@ export class GalleryApiError extends Error {
 
 export class GalleryQuotaError extends Error {
   override name = 'GalleryQuotaError';
+  readonly status = 413;
   readonly storage: LibraryStorage | null;
 
   constructor(message: string, storage: LibraryStorage | null) {
@@ -111,5 +112,11 @@ export async function renameGalleryAsset(id: string, title: string) {
   return renamed;
 }
 
+/** One that is gone already is deleted: an earlier try may have done it, whose answer was lost. */
 export const deleteGalleryAsset = (id: string) =>
-  callGallery(apiPath`gallery/assets/${id}`, { method: 'DELETE', fallbackMessage: 'Failed to delete asset' });
+  callGallery(apiPath`gallery/assets/${id}`, {
+    method: 'DELETE',
+    fallbackMessage: 'Failed to delete asset',
+  }).catch((error) => {
+    if (!(error instanceof GalleryApiError && error.status === 404)) throw error;
+  });

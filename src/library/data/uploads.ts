@@ -3,16 +3,20 @@ import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
+import { whileUploading } from '@/services/busyStore';
+import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhotos } from '@/services/device/files/pickers.types';
 import { haptics } from '@/services/device/system/haptics';
+import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { untilUserChange } from '@/services/session/userChange';
+import { wait } from '@/services/timing';
 import { tellOfFailure } from './assetActions';
 import { inferImageMime, pickedImageName } from './fileNames';
 import type { LibraryStorage } from './galleryAsset';
 import { invalidateGallery } from './galleryQueries';
-import { GalleryQuotaError, uploadGalleryAsset } from './galleryRequests';
+import { GalleryQuotaError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
 
 export type UploadSource = 'photos' | 'camera' | 'files';
 
@@ -58,26 +62,83 @@ export function checkForRoom(storage: LibraryStorage | null) {
   return !storage?.isOverLimit;
 }
 
-/** One after the other, up to the first that fails or a sign-out. */
+const isUploading = createStore(false);
+export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
+
+/** What has got no answer is tried again after these pauses, in which a phone mostly finds its network again. */
+const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
+const MOST_NAMES = 5;
+
+/**
+ * Goes on when its screen is gone. A file that fails holds up no other: in the end the user is told which
+ * ones are missing, and may send them again. A full storage or a sign-out ends it.
+ */
 export async function uploadLibraryFiles(files: FileToSend[]) {
+  if (isUploading.snapshot()) return;
   const stay = untilUserChange();
-  let hasSentOne = false;
-  try {
-    for (const file of files) {
-      await uploadGalleryAsset(file);
-      if (stay.aborted) return;
-      hasSentOne = true;
-    }
-    haptics.success();
-    await invalidateGallery();
-  } catch (error) {
-    if (stay.aborted) return;
-    console.warn('[Library] Upload failed', error);
-    const isFull = error instanceof GalleryQuotaError;
-    // What has arrived must show, or the user sends it again.
-    if (isFull || hasSentOne) await invalidateGallery();
-    const copy = currentCopy(getLibraryCopy);
-    if (isFull) showAlert(copy.storageLimitReached, copy.storageQuotaDescription);
-    else tellOfFailure('uploadFailed');
+  isUploading.set(true);
+  const outcome = await whileUploading(sendAll(files, stay)).finally(() => isUploading.set(false));
+  if (stay.aborted) return;
+
+  // What has arrived must show, or the user sends it again.
+  await invalidateGallery();
+  const copy = currentCopy(getLibraryCopy);
+  if (outcome === 'full') showAlert(copy.storageLimitReached, copy.storageQuotaDescription);
+  else if (outcome.length === 0) haptics.success();
+  else {
+    const names = outcome.slice(0, MOST_NAMES).map(({ name }) => name);
+    if (outcome.length > MOST_NAMES) names.push('…');
+    showAlert(copy.uploadFailed, names.join('\n'), [
+      { text: currentCopy(getGalleryCopy).actions.cancel, style: 'cancel' },
+      { text: copy.retry, onPress: () => void uploadLibraryFiles(outcome) },
+    ]);
   }
+}
+
+/** One after the other. Gives those that failed. */
+async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<FileToSend[] | 'full'> {
+  const send = createSender();
+  const refused = new Set<FileToSend>();
+  let waiting = files;
+  for (const pause of PAUSES_MS) {
+    await wait(pause);
+    const unanswered: FileToSend[] = [];
+    for (const file of waiting) {
+      if (stay.aborted) return [];
+      try {
+        await send(file);
+      } catch (error) {
+        console.warn('[Library] Upload failed', error);
+        if (error instanceof GalleryQuotaError) return 'full';
+        if (mayHaveActed(error)) unanswered.push(file);
+        else refused.add(file);
+      }
+    }
+    waiting = unanswered;
+    if (waiting.length === 0) break;
+  }
+  return files.filter((file) => refused.has(file) || waiting.includes(file));
+}
+
+/** Finds a file whose answer was lost among the newest of the library: there may be others of its name. */
+function createSender() {
+  const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;
+  let known: Set<string> | undefined;
+  const sent: string[] = [];
+
+  return async (file: FileToSend) => {
+    known ??= new Set((await fetchNewest()).map(({ id }) => id));
+    const isOfItsName = (name: string | null) => name === file.name;
+    await makeOnce(
+      `library file ${file.uri}`,
+      () => uploadGalleryAsset(file),
+      async () => {
+        const arrived = (await fetchNewest()).filter(
+          ({ id, title }) => !known?.has(id) && isOfItsName(title),
+        );
+        return arrived[sent.filter(isOfItsName).length];
+      },
+    );
+    sent.push(file.name);
+  };
 }

@@ -26,6 +26,7 @@ import {
 import type { PublishedArtifact } from '@/library/data/publishedArtifacts';
 import {
   checkForRoom,
+  libraryUploading,
   pickLibraryFiles,
   type UploadSource,
   uploadLibraryFiles,
@@ -36,6 +37,7 @@ import { getLibraryCopy } from '@/library/library.copy';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { LibraryProjectsSection } from '@/library/projects/components/LibraryProjectsSection';
 import { reloadProjects } from '@/library/projects/data/projectQueries';
+import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -43,8 +45,8 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { ListSpinner } from '@/ui/list/ListStates';
+import { pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { useNextPage } from '@/ui/list/useNextPage';
 import { useRefresh } from '@/ui/list/useRefresh';
@@ -68,8 +70,9 @@ export function LibraryScreen() {
   const [isAdding, setAdding] = useState(false);
   const search = useDebounced(searchText.trim(), SEARCH_PAUSE_MS);
   const { feed, assets, artifacts, storage, total } = useLibraryFeeds(choices, search, isFocused);
-  const requestMore = useNextPage(feed, false);
-  const [isUploading, upload] = useSingleFlight(uploadLibraryFiles);
+  const source = pausedByFailure(feed);
+  const requestMore = useNextPage(source, false);
+  const isUploading = useStore(libraryUploading);
   const showsProjects = choices.type === 'artifact';
   const refresh = useRefresh(() => Promise.all([feed.refetch(), showsProjects && reloadProjects()]));
   const canUpload = libraryCanUpload(choices.scope, choices.type);
@@ -87,6 +90,9 @@ export function LibraryScreen() {
   const [listKey, setListKey] = useState(wantedKey);
   if (listKey !== wantedKey && !feed.isPlaceholderData) setListKey(wantedKey);
 
+  // The tab outlives each visit, and a file that was left open must not spring up at the next.
+  if (!isFocused && shownIndex !== null) setShownIndex(null);
+
   function choose(change: Partial<LibraryChoices>) {
     setChoices(changeChoices(choices, change));
     setShownIndex(null);
@@ -101,7 +107,7 @@ export function LibraryScreen() {
 
   async function uploadFrom(source: UploadSource) {
     const files = await pickLibraryFiles(source);
-    if (files.length > 0 && checkForRoom(storage)) upload(files);
+    if (files.length > 0 && checkForRoom(storage)) void uploadLibraryFiles(files);
   }
 
   return (
@@ -159,7 +165,7 @@ export function LibraryScreen() {
         key={listKey}
         testID="library-grid"
         data={showsProjects ? artifacts : assets}
-        source={feed}
+        source={source}
         numColumns={columns}
         gap={GAP}
         inset={16}
@@ -196,7 +202,7 @@ export function LibraryScreen() {
         }
       />
 
-      {shownIndex !== null && isFocused ? (
+      {shownIndex !== null ? (
         <LibraryLightbox
           assets={assets}
           index={shownIndex}

@@ -40,7 +40,7 @@ export function AssetPanel({ asset, busy, onRename, onDelete, onDownload, onAddT
   const canSave = name !== '' && name !== asset.title;
   const save = () => canSave && onRename(name);
   const askToDelete = () =>
-    showAlert(lightbox.delete, confirmDelete, [
+    showAlert(lightbox.delete, [asset.title, confirmDelete].filter(Boolean).join('\n\n'), [
       { text: actions.cancel, style: 'cancel' },
       { text: lightbox.delete, style: 'destructive', onPress: onDelete },
     ]);

@@ -1,3 +1,4 @@
+import { usePathname } from 'expo-router';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import X from 'lucide-react-native/icons/x';
@@ -5,11 +6,12 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
-import { addToNewChat, downloadAsset, tellOfFailure } from '@/library/data/assetActions';
+import { addToNewChat, downloadAsset } from '@/library/data/assetActions';
 import type { GalleryAsset } from '@/library/data/galleryAsset';
 import { useDeleteGalleryAsset, useRenameGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { prefetchImages } from '@/services/device/media/prefetchImages';
+import { holdBackButton } from '@/services/device/navigation/historyGuard';
 import { haptics } from '@/services/device/system/haptics';
 import { useProtectedMedia } from '@/services/links/useProtectedMedia';
 import { withAlpha } from '@/theme/colors';
@@ -75,15 +77,13 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
     if (index >= assets.length - NEAR_END) requestMore();
   }, [index, assets.length]);
 
+  const close = () => onIndexChange(() => null);
+  const pathname = usePathname();
+  const goBack = useEffectEvent(close);
+  useEffect(() => holdBackButton(() => goBack(), pathname), [pathname]);
+
   const asset = assets[index];
   if (!asset) return null;
-  const close = () => onIndexChange(() => null);
-
-  const rename = (title: string) =>
-    renaming.mutateAsync({ id: asset.id, title }).catch((error) => {
-      console.warn('[Library] Rename failed', error);
-      tellOfFailure('renameFailed');
-    });
 
   const remove = () =>
     deleting.mutateAsync(asset.id).then(
@@ -92,10 +92,7 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
         onIndexChange((shown) => (shown === null || left <= 0 ? null : Math.min(shown, left - 1)));
         haptics.success();
       },
-      (error) => {
-        console.warn('[Library] Delete failed', error);
-        tellOfFailure('deleteFailed');
-      },
+      () => {},
     );
 
   const title = asset.title ?? copy.asset.untitled;
@@ -145,7 +142,7 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
             key={asset.id}
             asset={asset}
             busy={{ renaming: renaming.isPending, deleting: deleting.isPending, downloading: isDownloading }}
-            onRename={rename}
+            onRename={(title) => renaming.mutate({ id: asset.id, title })}
             onDelete={remove}
             onDownload={() => download(asset)}
             onAddToChat={() => addToNewChat(asset) && close()}

@@ -1,6 +1,8 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
+import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
+import { currentCopy } from '@/i18n/copy';
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
@@ -76,7 +78,15 @@ export async function takeGalleryFiles(chat: ChatSession, signal: AbortSignal) {
 
   const visit = visitOf(chat);
   const files = await Promise.all(attachments.map((file) => fetchToDevice(file, signal).catch(() => [])));
-  if (!signal.aborted && visit === visitOf(chat)) addAttachments(chat, files.flat());
+  if (signal.aborted || visit !== visitOf(chat)) return;
+  addAttachments(chat, files.flat());
+  const missing = attachments.find((_file, index) => files[index]?.length === 0);
+  if (!missing) return;
+  const { text } = currentCopy(getChatSecondaryCopy);
+  showAlert(
+    missing.name,
+    text(missing.type === 'image' ? 'attachment.imageFailed' : 'attachment.documentFailed'),
+  );
 }
 
 async function fetchToDevice(file: PendingAttachment, signal: AbortSignal) {
