@@ -8,6 +8,7 @@ import { entries } from '../count';
 async function openLibrary({ page }: Scene) {
   await followLink(page, '/');
   await goByDrawer(page, 'Library');
+  await topButton(page, 'Upload to Library').waitFor();
 }
 
 const files = entries('/api/gallery/assets');
@@ -24,6 +25,7 @@ export default [
     },
     request: 'POST /api/gallery/assets/upload',
     count: files,
+    failedOnce: ['offline', 'lost answer'],
   },
   {
     name: 'a file’s new name',

@@ -74,6 +74,12 @@ export async function renameLibraryProject(project: LibraryProject, name: string
     method: 'PATCH',
     body: { title, revision: project.revision },
     failure: 'The project could not be renamed. Please retry.',
+  }).catch(async (error) => {
+    // An earlier try may have named it so, whose answer was lost: since then the revision is another.
+    const { projects } = await listLibraryProjects(title).catch(() => ({ projects: [] }));
+    const current = projects.find(({ id }) => id === project.id);
+    if (current?.title !== title) throw error;
+    return { project: current };
   });
   const saved = asRecord(answer.project);
   if (saved.id !== project.id || typeof saved.title !== 'string' || !Number.isSafeInteger(saved.revision))

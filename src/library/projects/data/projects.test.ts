@@ -34,6 +34,13 @@ test('a project that has changed is neither copied nor renamed', async () => {
   await expect(renameLibraryProject(project, 'Again')).rejects.toThrow('This project changed. Cancel');
 });
 
+test('a name whose answer was lost is saved, at once or with the next try', async () => {
+  const { user, project } = await start();
+  await prepareService('/local/faults', { for: user.id, method: 'PATCH', loseAnswer: true });
+  expect(await renameLibraryProject(project, 'Regatta')).toMatchObject({ title: 'Regatta', revision: 2 });
+  expect(await renameLibraryProject(project, 'Regatta')).toMatchObject({ title: 'Regatta', revision: 2 });
+});
+
 test('the site of a renamed project is checked like that of a listed one', async () => {
   const { project } = await start();
   const saved = { id: project.id, title: 'New', revision: 2, site: { url: 'javascript:alert(1)' } };
