@@ -18,7 +18,6 @@ export const getContextsTabCopy = defineCopy('contextsTab', {
     load: 'Couldn’t load your contexts',
     unequip: 'Couldn’t unequip the context. Please try again.',
     create: 'Couldn’t create the context. Please try again.',
-    enterName: 'Give the context a name.',
     delete: 'Couldn’t delete the context. Please try again.',
   },
   empty: {

@@ -1,7 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
 export const getProjectDetailCopy = defineCopy('projectDetail', {
-  sections: 'Context sections',
   tabs: {
     overview: 'Overview',
     documents: 'Documents',

@@ -1,6 +1,8 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import { makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
 import { apiPath, type Query } from '@/services/requests';
 import { invalidate } from './projectChanges';
 
@@ -90,23 +92,30 @@ export const useContextFollowLevel = (contextId: string) =>
     staleTime: 60_000,
   });
 
+const readComments = async (contextId: string) =>
+  asRecords((await read(contextId, 'comments', { targetType: 'context', limit: 20 })).comments, readComment);
+
 export const useContextComments = (contextId: string) =>
   useQuery({
     queryKey: contextCommentsKey(contextId),
-    queryFn: async () =>
-      asRecords(
-        (await read(contextId, 'comments', { targetType: 'context', limit: 20 })).comments,
-        readComment,
-      ),
+    queryFn: () => readComments(contextId),
     staleTime: 15_000,
   });
 
-export const usePostContextComment = (contextId: string) =>
-  useMutation({
-    mutationFn: (body: string) =>
+export async function postContextComment(contextId: string, body: string) {
+  const key = contextCommentsKey(contextId);
+  const known = queryClient.getQueryData<ContextComment[]>(key)?.map(({ id }) => id);
+  await makeOnce<unknown>(
+    `comment ${contextId} ${body}`,
+    () =>
       callApi(pathOf(contextId, 'comments'), {
         body: { targetType: 'context', body },
         fallbackMessage: (status) => `Failed to post comment (${status})`,
       }),
-    onSuccess: () => invalidate(contextCommentsKey(contextId), contextActivityKey(contextId)),
-  });
+    async () =>
+      // Without a list from before, an older comment of the same words couldn't be told from it.
+      known &&
+      (await readComments(contextId)).find((comment) => comment.body === body && !known.includes(comment.id)),
+  );
+  invalidate(key, contextActivityKey(contextId));
+}

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import { deletion } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -68,7 +69,7 @@ export async function createLiveSource(contextId: string, body: NewLiveSource) {
 }
 
 export async function deleteLiveSource(contextId: string, sourceId: string) {
-  await callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' });
+  await deletion(callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }));
   invalidate(queryKeys.projects.detail(contextId));
 }
 

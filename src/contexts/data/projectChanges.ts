@@ -3,13 +3,14 @@ import { contextTexts } from '@/contexts/contextTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
+import { deletion, makeOnce } from '@/services/makeOnce';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { readContext } from './contextRecord';
+import { type ContextRecord, readContext } from './contextRecord';
 import { deleteProjectUntilComplete } from './projectDeletion';
-import { projectPath } from './projects';
+import { projectPath, readProjects } from './projects';
 
 /** Doesn't wait for the new answers: a change is over when the service has made it. */
 export function invalidate(...keys: QueryKey[]) {
@@ -27,9 +28,22 @@ const CREATE_FAILED = 'Failed to create context';
 export const useCreateProject = () =>
   useMutation({
     async mutationFn(body: NewContext) {
-      const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });
-      if (!isRecord(project)) throw new Error(CREATE_FAILED);
-      return readContext(project);
+      const known = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
+      return makeOnce(
+        `context ${JSON.stringify(body)}`,
+        async () => {
+          const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });
+          if (!isRecord(project)) throw new Error(CREATE_FAILED);
+          return readContext(project);
+        },
+        async () =>
+          // Without a list from before, an older context of the same name couldn't be told from it.
+          known &&
+          (await readProjects()).find(
+            ({ id, name, access_source }) =>
+              name === body.name && access_source !== 'direct' && !known.some((other) => other.id === id),
+          ),
+      );
     },
     onSuccess: () => invalidate(queryKeys.projects.all),
   });
@@ -38,7 +52,7 @@ export const useDeleteProject = () =>
   useMutation({
     mutationFn(projectId: string) {
       const path = projectPath(projectId);
-      return deleteProjectUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
+      return deletion(deleteProjectUntilComplete(() => fetchAsUser(path, { method: 'DELETE' })));
     },
     onSuccess(_nothing, projectId) {
       queryClient.removeQueries({ queryKey: queryKeys.projects.detail(projectId) });

@@ -1,15 +1,21 @@
-import { useInfiniteQuery, useMutation } from '@tanstack/react-query';
+import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
 import { contextTexts } from '@/contexts/contextTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { deletion } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { joinPages } from '@/ui/list/listSource';
-import { isBeingProcessed, readDocument, sanitizeDocumentSearchTerm } from './contextDocument';
+import {
+  type ContextDocument,
+  isBeingProcessed,
+  readDocument,
+  sanitizeDocumentSearchTerm,
+} from './contextDocument';
 import { invalidate } from './projectChanges';
 import { readProjectResource, retryProjectRead } from './projectReads';
 
@@ -34,6 +40,7 @@ const documentsPath = (projectId: string) => apiPath`projects/${projectId}/docum
 const reprocessPath = (projectId: string, documentId: string) =>
   apiPath`projects/${projectId}/documents/${documentId}/reprocess`;
 
+const LIST_FAILED = 'Failed to load documents';
 const POLL_MS = 3000;
 
 const isChanging = (pages: ContextDocumentsPage[] = []) =>
@@ -52,7 +59,7 @@ export function useProjectDocuments(
   const source = useInfiniteQuery({
     queryKey: isNarrowed ? [...everyList, { query: term, status }] : everyList,
     queryFn: ({ pageParam, signal }) =>
-      readProjectResource(documentsPath(projectId), 'Failed to load documents', signal, {
+      readProjectResource(documentsPath(projectId), LIST_FAILED, signal, {
         limit: 50,
         q: term || null,
         status: status === 'all' ? null : status,
@@ -79,9 +86,31 @@ export function useProjectDocuments(
   return {
     source,
     documents,
+    isProcessing: isChanging(source.data?.pages) ?? false,
     total: first?.total ?? null,
     matching: first?.matching ?? null,
     ragOnly: first?.ragOnly ?? false,
+  };
+}
+
+/**
+ * How to ask the service for a document whose upload was never answered: it is newer than all that the
+ * lists show now. Without a list it couldn't be told from an older one of its name.
+ */
+export function lookOutForDocument(projectId: string, name: string) {
+  const known = queryClient
+    .getQueriesData<InfiniteData<ContextDocumentsPage>>({
+      queryKey: queryKeys.documents.byProject(projectId),
+    })
+    .flatMap(([, data]) => (data ? [joinPages(data, ({ documents }) => documents)] : []));
+  const timeOf = ({ created_at }: ContextDocument) => Date.parse(created_at ?? '') || 0;
+  const newest = known.flat().reduce((latest, document) => Math.max(latest, timeOf(document)), 0);
+
+  return async () => {
+    if (known.length === 0) return undefined;
+    const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
+    const page = await readProjectResource(documentsPath(projectId), LIST_FAILED, undefined, query);
+    return readPage(page).documents.find((document) => document.name === name && timeOf(document) > newest);
   };
 }
 
@@ -109,11 +138,13 @@ type Target = { documentId: string; projectId: string };
 export const useDeleteDocument = () =>
   useMutation({
     mutationFn: ({ documentId, projectId }: Target) =>
-      callApi(documentsPath(projectId), {
-        method: 'DELETE',
-        query: { documentId },
-        fallbackMessage: 'Failed to delete document',
-      }),
+      deletion(
+        callApi(documentsPath(projectId), {
+          method: 'DELETE',
+          query: { documentId },
+          fallbackMessage: 'Failed to delete document',
+        }),
+      ),
     onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
   });
 

@@ -2,6 +2,7 @@ import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { queryClient } from '@/services/queryClient';
 import type { ApiPath, Query } from '@/services/requests';
 
 const READ_DEADLINE_MS = 20_000;
@@ -22,6 +23,13 @@ export const readProjectResource = (
 
 export const retryProjectRead = (failures: number, error: unknown) =>
   failures < 1 && !isPermanentFailure(error);
+
+/** Reads again all that is on screen of a context. */
+export const refreshContext = (contextId: string) =>
+  queryClient.refetchQueries(
+    { type: 'active', predicate: ({ queryKey }) => queryKey.includes(contextId) },
+    { cancelRefetch: false },
+  );
 
 /** The user may no longer see it: what was read earlier must not be shown either. */
 export const isProjectRefused = (error: unknown) =>

@@ -5,14 +5,16 @@ import { apiPath } from '@/services/requests';
 import { readContext } from './contextRecord';
 import { readProjectResource, retryProjectRead } from './projectReads';
 
+export async function readProjects(signal?: AbortSignal) {
+  const { projects } = await readProjectResource(apiPath`projects`, 'Failed to load contexts', signal);
+  return asRecords(projects, readContext);
+}
+
 /** The user's own contexts, and those shared with them. */
 export const useProjects = () =>
   useQuery({
     queryKey: queryKeys.projects.list(),
-    async queryFn({ signal }) {
-      const { projects } = await readProjectResource(apiPath`projects`, 'Failed to load contexts', signal);
-      return asRecords(projects, readContext);
-    },
+    queryFn: ({ signal }) => readProjects(signal),
     retry: retryProjectRead,
   });
 

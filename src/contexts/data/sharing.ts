@@ -57,6 +57,8 @@ export const useContextShareState = (projectId: string, enabled = true) =>
     queryFn: ({ signal }) =>
       readProjectResource(sharePath(projectId), 'Failed to load share state', signal).then(readShareState),
     enabled: enabled && projectId !== '',
+    // People join by the link at any time: each opening asks anew.
+    staleTime: 0,
     retry: retryProjectRead,
   });
 
@@ -90,7 +92,8 @@ function useShareChange<Change>(
         body: bodyOf(change),
         fallbackMessage,
       }).then(readFailures),
-    onSuccess: () => void invalidateSharing(projectId),
+    // After a failure too: the service may have made the change without its answer coming through.
+    onSettled: () => void invalidateSharing(projectId),
   });
 }
 

@@ -23,6 +23,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
+import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -34,6 +35,7 @@ export function ContextDetailScreen({ id }: { id: string }) {
   const { colors } = useTheme();
   const insets = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useContextDetail(id);
+  useUnsentGuard(id);
   const { notice, buttonFor } = useContextActions(refetch);
   const isRevoked = isContextAccessRevoked(error);
   const context = isRevoked ? null : data;
@@ -87,14 +89,16 @@ export function ContextDetailScreen({ id }: { id: string }) {
         }
       />
       {context ? (
-        <Page context={context}>
-          {isError ? <ErrorState {...failure} /> : null}
+        <>
           {notice ? (
-            <Text role="alert" size={13} color="mutedForeground" align="start">
-              {notice}
-            </Text>
+            <View style={[styles.column, styles.notice]}>
+              <Text role="alert" size={13} color="mutedForeground" align="start">
+                {notice}
+              </Text>
+            </View>
           ) : null}
-        </Page>
+          <Page context={context}>{isError ? <ErrorState {...failure} /> : null}</Page>
+        </>
       ) : (
         inPlaceOfContext()
       )}
@@ -161,5 +165,6 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   column: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: 20, padding: 20 },
+  notice: { paddingVertical: 10 },
   footer: { paddingVertical: 12 },
 });

@@ -9,7 +9,7 @@ import type { DocumentReference } from '@/contexts/data/contextDocument';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
 import { openBrandKit } from '@/contexts/data/contextRoutes';
 import { useContextWatch } from '@/contexts/data/contextWatch';
-import { isProjectRefused } from '@/contexts/data/projectReads';
+import { isProjectRefused, refreshContext } from '@/contexts/data/projectReads';
 import { useProject } from '@/contexts/data/projects';
 import { useCopy } from '@/i18n/useCopy';
 import { ContextBrandKitPanel } from '@/projects/components/detail/ContextBrandKitPanel';
@@ -25,6 +25,7 @@ import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { lookUp } from '@/services/parse';
 import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
+import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { lazyPart } from '@/ui/lazyPart';
 import { ListSpinner } from '@/ui/list/ListStates';
@@ -45,6 +46,7 @@ export function ProjectDetailScreen({ id }: { id: string }) {
   const { manageSharing } = useCopy(getProjectDetailCopy);
   const { bottom } = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useProject(id);
+  useUnsentGuard(id);
   const [isSharing, setSharing] = useState(false);
   const context = isProjectRefused(error) ? null : data;
   const readAgain = () => refetch({ cancelRefetch: false });
@@ -78,7 +80,7 @@ export function ProjectDetailScreen({ id }: { id: string }) {
             </View>
           ) : null}
           <ContextDetailHero context={context} />
-          <Tabs context={context} onShare={() => setSharing(true)} onRefresh={readAgain} />
+          <Tabs context={context} onShare={() => setSharing(true)} />
         </View>
       ) : (
         inPlaceOfContext()
@@ -90,9 +92,9 @@ export function ProjectDetailScreen({ id }: { id: string }) {
   );
 }
 
-type TabsProps = { context: ContextRecord; onShare: () => void; onRefresh: () => unknown };
+type TabsProps = { context: ContextRecord; onShare: () => void };
 
-function Tabs({ context, onShare, onRefresh }: TabsProps) {
+function Tabs({ context, onShare }: TabsProps) {
   const copy = useCopy(getProjectDetailCopy);
   const { id, can_edit_content: canEdit } = context;
   const { data: watched } = useContextWatch(id);
@@ -107,6 +109,7 @@ function Tabs({ context, onShare, onRefresh }: TabsProps) {
     label: copy.tabs[key],
     count: lookUp(counts, key),
   }));
+  const refresh = () => refreshContext(id);
   const active = absent.includes(selected) ? 'overview' : selected;
 
   const panels = {
@@ -149,10 +152,10 @@ function Tabs({ context, onShare, onRefresh }: TabsProps) {
               search={search}
               onSearch={setSearch}
               onOpen={setPreviewed}
-              onRefresh={onRefresh}
+              onRefresh={refresh}
             />
           ) : (
-            <Pane key={active} onRefresh={onRefresh}>
+            <Pane key={active} onRefresh={refresh}>
               {panels[active]}
             </Pane>
           )}

@@ -2,7 +2,6 @@ import type { Translation } from '@/i18n/copy';
 import type { getProjectDetailCopy } from '@/projects/projectDetail.copy';
 
 export default {
-  sections: 'প্রসঙ্গের বিভাগ',
   tabs: {
     overview: 'সারাংশ',
     documents: 'ডকুমেন্ট',

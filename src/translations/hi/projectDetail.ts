@@ -2,7 +2,6 @@ import type { Translation } from '@/i18n/copy';
 import type { getProjectDetailCopy } from '@/projects/projectDetail.copy';
 
 export default {
-  sections: 'संदर्भ के हिस्से',
   tabs: {
     overview: 'सारांश',
     documents: 'दस्तावेज़',

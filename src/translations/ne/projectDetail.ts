@@ -2,7 +2,6 @@ import type { Translation } from '@/i18n/copy';
 import type { getProjectDetailCopy } from '@/projects/projectDetail.copy';
 
 export default {
-  sections: 'सन्दर्भका खण्ड',
   tabs: {
     overview: 'सारांश',
     documents: 'कागजात',

@@ -1,12 +1,7 @@
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import Send from 'lucide-react-native/icons/send';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import {
-  type ContextComment,
-  useContextComments,
-  usePostContextComment,
-} from '@/contexts/data/collaboration';
+import { type ContextComment, postContextComment, useContextComments } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
@@ -19,7 +14,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
@@ -32,23 +27,23 @@ export function ContextDiscussionPanel({ projectId }: { projectId: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).contexts;
   const { data: comments, isLoading, isError, isFetching, refetch } = useContextComments(projectId);
-  const posting = usePostContextComment(projectId);
-  const [typed, setTyped] = useState('');
+  const form = useUnsentForm(projectId, 'comment', { body: '' });
+  const typed = form.fields.body;
   const body = typed.trim();
 
-  const [isPosting, send] = useSingleFlight(async () => {
+  function send() {
     if (body.length > MAX_COMMENT_LENGTH)
       return showAlert(
         ui('Too long'),
         ui('Comments are limited to {{p0}} characters.', { p0: MAX_COMMENT_LENGTH }),
       );
     haptics.lightImpact();
-    await posting.mutateAsync(body).then(
-      // What was typed on meanwhile stays.
-      () => setTyped((now) => (now === typed ? '' : now)),
-      () => showAlert(ui("Couldn't post"), ui("Your comment wasn't sent. Please try again.")),
+    void form.save(
+      () => postContextComment(projectId, body),
+      () => ({ title: ui("Couldn't post"), message: ui("Your comment wasn't sent. Please try again.") }),
+      { isShownInForm: false },
     );
-  });
+  }
 
   return (
     <>
@@ -60,7 +55,7 @@ export function ContextDiscussionPanel({ projectId }: { projectId: string }) {
           accessibilityLabel={labels.addComment}
           maxLength={MAX_COMMENT_LENGTH}
           value={typed}
-          onChangeText={setTyped}
+          onChangeText={(text) => form.change({ body: text })}
           containerStyle={styles.fill}
           style={styles.field}
         />
@@ -71,8 +66,8 @@ export function ContextDiscussionPanel({ projectId }: { projectId: string }) {
           fill={body ? 'primary' : 'muted'}
           color={body ? 'primaryForeground' : 'mutedForeground'}
           disabled={!body}
-          busy={isPosting}
-          onPress={() => send()}
+          busy={form.isSaving}
+          onPress={send}
         />
       </Row>
       {isLoading ? <ListSpinner /> : null}

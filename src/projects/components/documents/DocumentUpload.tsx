@@ -4,10 +4,12 @@ import FileText from 'lucide-react-native/icons/file-text';
 import Plus from 'lucide-react-native/icons/plus';
 import Upload from 'lucide-react-native/icons/upload';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import type { ContextDocument } from '@/contexts/data/contextDocument';
+import { shownLocale } from '@/i18n/shownLocale';
 import { useCopy } from '@/i18n/useCopy';
 import { documentUploadsOf, type UploadingFile } from '@/projects/data/upload/documentUploads';
 import { PICKED_TYPES, validateFile } from '@/projects/data/upload/uploadRules';
@@ -24,28 +26,31 @@ import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 
 type Props = {
   projectId: string;
   /** Called for each document that the service has accepted. */
   onSuccess: () => void;
-  /** An upload's row goes once these show its document as finished. */
-  documents?: ContextDocument[];
+  /** An upload's row goes once this shows its document as finished. */
+  list?: { documents: ContextDocument[]; isProcessing: boolean; readAt: number };
 };
 
-export function DocumentUpload({ projectId, onSuccess, documents }: Props) {
+export function DocumentUpload({ projectId, onSuccess, list }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
   const uploads = documentUploadsOf(useAuth().user?.id, projectId);
   const rows = useStore(uploads.rows);
   const isRunning = useStore(uploads.running) > 0;
-  const [isWriting, setWriting] = useState(false);
-  const [draft, setDraft] = useState({ name: '', content: '' });
+  const form = useUnsentForm(projectId, 'text', { name: '', content: '' });
+  const { fields: draft, isSaving } = form;
+  const [isWriting, setWriting] = useState(form.isChanged);
   const [skipped, setSkipped] = useState<{ skipped: number; total: number } | null>(null);
 
-  useEffect(() => uploads.forgetAccepted(documents ?? []), [uploads, documents]);
+  const forgetFinished = useEffectEvent(() => list && uploads.forgetAccepted(list));
+  // Only when it was read: what has been accepted since isn't in it yet.
+  useEffect(forgetFinished, [uploads, list?.readAt]);
   useEffect(() => () => uploads.forgetAccepted(), [uploads]);
 
   function take(picked: PickedDocument[]) {
@@ -64,14 +69,16 @@ export function DocumentUpload({ projectId, onSuccess, documents }: Props) {
     });
   }
 
-  const [isSubmitting, submit] = useSingleFlight(async () => {
+  async function submit() {
     const [name, content] = [draft.name.trim(), draft.content.trim()];
     if (!name || !content)
       return showAlert(text('alert.error'), text(name ? 'upload.contentRequired' : 'upload.nameRequired'));
-    if (!(await uploads.uploadText(name, content, onSuccess))) return;
-    setDraft({ name: '', content: '' });
-    setWriting(false);
-  });
+    const isSaved = await form.save(
+      () => uploads.uploadText(name, content, onSuccess),
+      (error) => getUploadErrorAlert(error, name, shownLocale.snapshot()),
+    );
+    if (isSaved) setWriting(false);
+  }
 
   return (
     <Card>
@@ -97,20 +104,20 @@ export function DocumentUpload({ projectId, onSuccess, documents }: Props) {
           <TextField
             placeholder={text('upload.documentName')}
             accessibilityLabel={text('upload.documentName')}
-            editable={!isSubmitting}
+            editable={!isSaving}
             value={draft.name}
-            onChangeText={(name) => setDraft({ ...draft, name })}
+            onChangeText={(name) => form.change({ name })}
           />
           <TextField
             multiline
             numberOfLines={6}
             placeholder={text('upload.pasteContent')}
             accessibilityLabel={text('upload.pasteContent')}
-            editable={!isSubmitting}
+            editable={!isSaving}
             value={draft.content}
-            onChangeText={(content) => setDraft({ ...draft, content })}
+            onChangeText={(content) => form.change({ content })}
           />
-          <Button label={text('upload.addDocument')} busy={isSubmitting} onPress={() => submit()} />
+          <Button label={text('upload.addDocument')} busy={isSaving} onPress={() => submit()} />
         </>
       ) : null}
       {isRunning ? (

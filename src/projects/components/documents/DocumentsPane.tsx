@@ -33,7 +33,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: 
   const { text } = useCopy(getContextDetailCopy);
   const ui = useIosUiCopy(projectTexts);
   const query = useDebounced(search.query, 300);
-  const { source, documents, total, matching, ragOnly } = useProjectDocuments(context.id, {
+  const { source, documents, isProcessing, total, matching, ragOnly } = useProjectDocuments(context.id, {
     query,
     status: search.filter,
   });
@@ -70,7 +70,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: 
       {context.can_edit_content ? (
         <DocumentUpload
           projectId={context.id}
-          documents={documents}
+          list={{ documents, isProcessing, readAt: source.dataUpdatedAt }}
           onSuccess={() => invalidateDocuments(context.id)}
         />
       ) : null}
@@ -99,7 +99,7 @@ export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: 
           onOpen={onOpen}
         />
       )}
-      onRefresh={() => Promise.all([onRefresh(), source.refetch(JOIN)])}
+      onRefresh={onRefresh}
       onEndReachedThreshold={0.5}
       inset={20}
       header={header}

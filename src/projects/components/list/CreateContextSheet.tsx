@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { CONTEXT_ICON } from '@/contexts/data/contextRecord';
 import { openProject } from '@/contexts/data/contextRoutes';
@@ -13,6 +13,8 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useStillHolds } from '@/ui/hooks/useStillHolds';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
@@ -26,15 +28,16 @@ const NEW_FORM = { name: '', description: '', icon: CONTEXT_ICON, color: NEW_CON
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { create: copy, errors } = useCopy(getContextsTabCopy);
   const creation = useCreateProject();
-  const [form, setForm] = useState(NEW_FORM);
-  const change = (changes: Partial<typeof form>) => setForm({ ...form, ...changes });
+  const { fields: form, change, discard } = useUnsentForm('new context', 'context', NEW_FORM);
+  const isStillHere = useStillHolds(visible);
   const name = form.name.trim();
 
   const [isPending, submit] = useSingleFlight(() =>
     creation.mutateAsync({ ...form, name, description: form.description.trim() || undefined }).then(
       ({ id }) => {
+        discard();
+        if (!isStillHere()) return;
         onClose();
-        setForm(NEW_FORM);
         openProject(id);
       },
       () => showAlert(errors.title, errors.create),

@@ -25,6 +25,7 @@ import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { PersonRow, RemovalMenu, useRemoval } from './PeopleRows';
@@ -32,6 +33,9 @@ import { Picker } from './Picker';
 import { confirmSharing, reportChange, reportUninvited, tellFailureOf } from './shareAlerts';
 
 type Props = { projectId: string; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
+
+/** `forms` is the record under which the sheet keeps what isn't sent yet. */
+type InvitedPeopleProps = Props & { forms: string };
 
 function useRoleOptions({ allowedRoles }: ContextShareState) {
   const { text } = useCopy(getPublishContextCopy);
@@ -42,20 +46,20 @@ function useRoleOptions({ allowedRoles }: ContextShareState) {
   }));
 }
 
-export function InvitedPeople(props: Props) {
+export function InvitedPeople({ forms, ...props }: InvitedPeopleProps) {
   const { projectId, share } = props;
   const { text } = useCopy(getPublishContextCopy);
   const options = useRoleOptions(share);
   const invitation = useInviteContextCollaborators(projectId);
-  const [typed, setTyped] = useState('');
+  const { fields, change, discard } = useUnsentForm(forms, 'invitation', { emails: '' });
   const [role, setRole] = useState<RoleOption>('editor');
   const shortRole = text(`role.${role}.short`);
 
   const [isInviting, invite] = useSingleFlight(async () => {
-    const emails = splitAddresses(typed);
+    const emails = splitAddresses(fields.emails);
     if (emails.length === 0) return;
     await invitation.mutateAsync({ emails, ...ROLE_SOURCE_OPTIONS[role] }).then((failures) => {
-      setTyped('');
+      discard();
       haptics.success();
       reportUninvited(failures);
     }, tellFailureOf('invite collaborators'));
@@ -82,8 +86,8 @@ export function InvitedPeople(props: Props) {
           autoCorrect={false}
           keyboardType="email-address"
           returnKeyType="send"
-          value={typed}
-          onChangeText={setTyped}
+          value={fields.emails}
+          onChangeText={(emails) => change({ emails })}
           onSubmitEditing={() => invite()}
           containerStyle={styles.fill}
         />
@@ -91,7 +95,7 @@ export function InvitedPeople(props: Props) {
           icon={Send}
           label={text('invite.button')}
           accessibilityLabel={text('a11y.sendInvitation')}
-          disabled={!typed.trim()}
+          disabled={!fields.emails.trim()}
           busy={isInviting}
           onPress={() => invite()}
         />

@@ -10,9 +10,11 @@ import { contextLink, readShareState, useContextShareState } from '@/contexts/da
 import { useCopy } from '@/i18n/useCopy';
 import { ChoiceCard, ChoiceCards } from '@/projects/components/ChoiceCard';
 import { Section, SectionLabel } from '@/projects/components/detail/DetailPieces';
-import { managerOf, type PublishForm, seedPublishForm, toPublication } from '@/projects/data/publishRules';
+import { managerOf, seedPublishForm, toPublication } from '@/projects/data/publishRules';
 import { getPublishContextCopy } from '@/projects/publishContext.copy';
+import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
+import { discardUnsentOf, unsentOf } from '@/services/unsent';
 import { Card } from '@/ui/Card';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Button } from '@/ui/controls/Button';
@@ -20,6 +22,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { InvitedPeople } from './InvitedPeople';
 import { BlockedRow, LinkUserRow } from './PeopleRows';
@@ -28,18 +31,22 @@ import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
 import { tellFailureOf } from './shareAlerts';
 
 const NOT_LOADED = readShareState({});
+const LINKED = ['unlisted', 'public'];
 
-/** Who can reach a context, and how it is presented. Mount it for each opening: the form is filled once. */
+/** Who can reach a context, and how it is presented. */
 export function PublishContextSheet({ context, onClose }: { context: ContextRecord; onClose: () => void }) {
   const { text } = useCopy(getPublishContextCopy);
   const { id: projectId, document_count: count } = context;
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishProject();
-  const [form, setForm] = useState(() => seedPublishForm(context));
+  const forms = `sharing ${projectId}`;
+  const { fields: form, change, discard } = useUnsentForm(forms, 'publication', seedPublishForm(context));
+  const isUnsaved = useStore(unsentOf(forms));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
 
-  const change = (changes: Partial<PublishForm>) => setForm((held) => ({ ...held, ...changes }));
   const isUnlisted = form.visibility === 'unlisted';
+  // Until it is stored as unlisted, its link leads nowhere.
+  const hasLink = isUnlisted && LINKED.includes(share.visibility ?? context.visibility);
   const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
   const manager = managerOf(context, share);
   const lacksDocuments = isUnlisted && count === 0;
@@ -47,6 +54,7 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
   const [isPublishing, publish] = useSingleFlight(() =>
     publishing.mutateAsync({ projectId, body: toPublication(form, share.linkRole) }).then((outcome) => {
       haptics.success();
+      discard();
       if (outcome.visibility === 'private') onClose();
       else setPublishedUrl(outcome.shareUrl ?? shareUrl);
     }, tellFailureOf('update visibility')),
@@ -55,6 +63,9 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
   const sheet = {
     visible: true,
     avoidKeyboard: true,
+    // What is on its way to the service stays if that fails.
+    unsaved: isUnsaved && !isPublishing,
+    onDiscard: () => discardUnsentOf(forms),
     onClose,
     title: text('header.shareContext'),
     contentStyle: styles.content,
@@ -79,7 +90,28 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
   }
 
   return (
-    <BottomSheet {...sheet} page="form" closeLabel={text('a11y.closeShareSheet')} style={styles.sheet}>
+    <BottomSheet
+      {...sheet}
+      page="form"
+      closeLabel={text('a11y.closeShareSheet')}
+      style={styles.sheet}
+      footer={
+        <View style={styles.publish}>
+          {lacksDocuments ? (
+            <Text role="alert" size={13} color="destructive" align="center">
+              {text('publish.needsDocument')}
+            </Text>
+          ) : null}
+          <Button
+            size="large"
+            label={text(LINKED.includes(context.visibility) ? 'publish.update' : 'publish.share')}
+            disabled={lacksDocuments || manager !== null}
+            busy={isPublishing}
+            onPress={() => publish()}
+          />
+        </View>
+      }
+    >
       <Card style={styles.preview}>
         <SectionLabel label={text('preview.context')} />
         <Text weight="semiBold" align="start" numberOfLines={1}>
@@ -89,7 +121,7 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
           {text(count === 1 ? 'preview.documentReady' : 'preview.documentsReady', { count })}
         </Text>
       </Card>
-      {isUnlisted ? <ShareLinkBox projectId={projectId} url={shareUrl} share={share} /> : null}
+      {hasLink ? <ShareLinkBox projectId={projectId} url={shareUrl} share={share} /> : null}
       {manager ? (
         <Card tint="info" style={styles.preview}>
           <Text size={14} weight="semiBold" align="start">
@@ -122,7 +154,12 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
           onAllowEditing={() => change({ sourceVisibility: 'open' })}
         />
       ) : null}
-      <InvitedPeople projectId={projectId} share={share} sourceVisibility={form.sourceVisibility} />
+      <InvitedPeople
+        projectId={projectId}
+        forms={forms}
+        share={share}
+        sourceVisibility={form.sourceVisibility}
+      />
       {isUnlisted && share.canManage && share.equipped.length > 0 ? (
         <Section
           label={text('equipped.peopleWithLink')}
@@ -141,22 +178,6 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
         </Section>
       ) : null}
       <PublishingFields form={form} linkRole={share.linkRole} onChange={change} />
-      <View style={styles.publish}>
-        {lacksDocuments ? (
-          <Text role="alert" size={13} color="destructive" align="center">
-            {text('publish.needsDocument')}
-          </Text>
-        ) : null}
-        <Button
-          size="large"
-          label={text(
-            ['unlisted', 'public'].includes(context.visibility) ? 'publish.update' : 'publish.share',
-          )}
-          disabled={lacksDocuments || manager !== null}
-          busy={isPublishing}
-          onPress={() => publish()}
-        />
-      </View>
     </BottomSheet>
   );
 }
@@ -166,5 +187,5 @@ const styles = StyleSheet.create({
   content: { gap: 14, paddingHorizontal: 20, paddingBottom: 4 },
   preview: { gap: 2 },
   ready: { padding: 12 },
-  publish: { gap: 8, paddingTop: 6 },
+  publish: { gap: 8 },
 });

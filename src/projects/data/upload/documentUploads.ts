@@ -15,9 +15,9 @@ export type UploadingFile = { id: number; name: string } & (
   | { status: 'error'; error: string; file?: PickedDocument }
 );
 
-/** What began together, and is cancelled together. */
 type Batch = {
-  isCancelled: boolean;
+  /** Of the cancel button. None for a pasted text, which is on its way in a moment. */
+  signal?: AbortSignal;
   count?: (outcome: 'accepted' | 'failed') => void;
   onSuccess: () => void;
 };
@@ -32,7 +32,7 @@ export function createDocumentUploads(destination: Destination) {
   const rows = createStore<UploadingFile[]>([]);
   /** How many picks are being worked through. */
   const running = createStore(0);
-  const batches = new Set<Batch>();
+  let cancellation = new AbortController();
   const activity = createUploadActivity(projectId);
   let lastId = 0;
 
@@ -40,11 +40,11 @@ export function createDocumentUploads(destination: Destination) {
     rows.set((list) => (list.some(isGone) ? list.filter((row) => !isGone(row)) : list));
   const dismiss = (id: number) => remove((row) => row.id === id);
 
-  /** Whether the service accepted it. A cancel stops no request, so one may succeed all the same. */
+  /** Fails as its request did, after its row has told so. */
   async function upload(
-    batch: Batch,
+    { signal, count, onSuccess }: Batch,
     name: string,
-    send: () => ReturnType<typeof uploadDocumentFile>,
+    send: () => Promise<{ documentId: string | null; isProcessed: boolean }>,
     file?: PickedDocument,
   ) {
     const id = ++lastId;
@@ -52,24 +52,27 @@ export function createDocumentUploads(destination: Destination) {
       rows.set((list) => list.map((other) => (other.id === id ? row : other)));
     remove((row) => row.status === 'error' && row.name === name);
     rows.set((list) => [...list, { id, name, status: 'uploading' }]);
+    // What has failed stays on screen.
+    signal?.addEventListener('abort', () => remove((row) => row.id === id && row.status !== 'error'));
 
     try {
       const { documentId, isProcessed } = await whileUploading(send());
       show(isProcessed ? { id, name, status: 'completed' } : { id, name, status: 'processing', documentId });
       if (isProcessed) setTimeout(() => dismiss(id), COMPLETED_SHOWN_MS);
     } catch (error) {
+      // The service may have had all of it by then.
+      if (signal?.aborted) return onSuccess();
       const { title, message } = getUploadErrorAlert(error, name, shownLocale.snapshot());
       show({ id, name, status: 'error', error: `${title}: ${message}`, file });
-      batch.count?.('failed');
-      return false;
+      count?.('failed');
+      throw error;
     }
-    batch.count?.('accepted');
-    batch.onSuccess();
-    return true;
+    count?.('accepted');
+    onSuccess();
   }
 
   const uploadFile = (batch: Batch, file: PickedDocument) =>
-    upload(batch, file.name, () => uploadDocumentFile(destination, file), file);
+    upload(batch, file.name, () => uploadDocumentFile(destination, file, batch.signal), file).catch(() => {});
 
   return {
     rows,
@@ -77,39 +80,43 @@ export function createDocumentUploads(destination: Destination) {
     dismiss,
 
     async uploadFiles(files: PickedDocument[], onSuccess: () => void) {
-      const batch = { isCancelled: false, count: activity.enrol(files.length), onSuccess };
+      const { signal } = cancellation;
+      const batch = { signal, count: activity.enrol(files.length), onSuccess };
       const waiting = files.values();
-      running.set(batches.add(batch).size);
+      running.set((count) => count + 1);
       async function work() {
-        for (const file of waiting) if (!batch.isCancelled) await uploadFile(batch, file);
+        for (const file of waiting) if (!signal.aborted) await uploadFile(batch, file);
       }
       await Promise.all(Array.from({ length: WORKERS }, work));
-      batches.delete(batch);
-      running.set(batches.size);
+      if (!signal.aborted) running.set((count) => count - 1);
     },
 
+    /** Fails where the service didn't take it. */
     uploadText(title: string, content: string, onSuccess: () => void) {
       const name = title.endsWith('.txt') ? title : `${title}.txt`;
-      return upload({ isCancelled: false, count: activity.enrol(1), onSuccess }, name, () =>
+      return upload({ count: activity.enrol(1), onSuccess }, name, () =>
         uploadDocumentText(projectId, name, content),
       );
     },
 
     retry: (file: PickedDocument, onSuccess: () => void) =>
-      uploadFile({ isCancelled: false, onSuccess }, file),
+      uploadFile({ signal: cancellation.signal, onSuccess }, file),
 
     cancel() {
-      for (const batch of batches) batch.isCancelled = true;
-      batches.clear();
+      cancellation.abort();
+      cancellation = new AbortController();
       running.set(0);
-      remove(({ status }) => status === 'uploading' || status === 'processing');
       activity.cancel();
     },
 
-    /** From then on the list of documents tells how they fare. Without a list, all that the service has accepted. */
-    forgetAccepted(listed?: ContextDocument[]) {
+    /**
+     * From then on the list of documents tells how they fare. Without a list, all that the service has
+     * accepted. The list holds only some of its pages, but knows whether anything is still in work.
+     */
+    forgetAccepted(list?: { documents: ContextDocument[]; isProcessing: boolean }) {
       const isDone = (id: string | null) =>
-        !listed || listed.some((document) => document.id === id && !isBeingProcessed(document));
+        !list?.isProcessing ||
+        list.documents.some((document) => document.id === id && !isBeingProcessed(document));
       remove((row) => row.status === 'processing' && isDone(row.documentId));
     },
   };

@@ -5,6 +5,8 @@ import { fileAt, systemUri } from './phoneFiles';
 /** By hand, because the `fetch` that Expo puts in place can't send the files of a form. */
 export const postForm: PostForm = (url, { method = 'POST', headers, fields, signal }) =>
   new Promise((resolve, reject) => {
+    // Nobody is told again of a cancel that came before.
+    if (signal?.aborted) return reject(requestCancelled());
     const body = new FormData();
     for (const [field, value] of Object.entries(fields)) {
       if (typeof value === 'string') body.append(field, value);
