@@ -47,11 +47,9 @@ test('a context is shared with a second user, and taken from them again', async 
 
   await page.getByRole('radio', { name: /^Unlisted/ }).click();
   const link = page.getByText(`/contexts/${id}`);
-  const oldLink = await link.innerText();
-  await topButton(page, /enerate link for sharing$/).click();
-  await chooseInMenu(page, 'New link');
-  await topButton(page, 'Create link').click();
-  await expect(link).not.toHaveText(oldLink);
+  await expect(link).toBeHidden();
+  await topButton(page, 'Close sharing').click();
+  await topButton(page, 'Keep editing').click();
   await page.getByRole('radio', { name: /^Can edit/ }).click();
   await topButton(page, 'Allow editing').click();
   await expect(page.getByText('People who can edit always see the documents.')).toBeVisible();
@@ -59,6 +57,13 @@ test('a context is shared with a second user, and taken from them again', async 
   await expect(page.getByText('Your link is ready')).toBeVisible();
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
+
+  await topButton(page, 'Manage sharing').click();
+  const oldLink = await link.innerText();
+  await topButton(page, /enerate link for sharing$/).click();
+  await chooseInMenu(page, 'New link');
+  await topButton(page, 'Create link').click();
+  await expect(link).not.toHaveText(oldLink);
 });
 
 test('a web page and files of an app feed a context', async ({ page, open, prepare, look }) => {

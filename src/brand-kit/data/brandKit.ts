@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
+import { deletion } from '@/services/makeOnce';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -67,7 +68,9 @@ export const useUpsertBrandKit = (contextId: string) =>
 export const useDeleteBrandKit = (contextId: string) =>
   useMutation({
     mutationFn: () =>
-      callBrandKit(contextId, { method: 'DELETE', fallbackMessage: failure('Failed to delete brand kit') }),
+      deletion(
+        callBrandKit(contextId, { method: 'DELETE', fallbackMessage: failure('Failed to delete brand kit') }),
+      ),
     onSuccess() {
       queryClient.setQueryData(brandKitQueryKey(contextId), null);
       readAgain(contextId);

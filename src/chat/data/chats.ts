@@ -3,6 +3,7 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import { deletion } from '@/services/makeOnce';
 import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -201,12 +202,13 @@ export const useDeleteChat = () =>
   });
 
 const deleteChat = (chatId: string): Promise<string> =>
-  callApi(apiPath`chats/${chatId}`, {
-    method: 'DELETE',
-    deadlineMs: 20_000,
-    fallbackMessage: (status) => `Failed to delete chat (${status})`,
-    parse: () => chatId,
-  });
+  deletion(
+    callApi(apiPath`chats/${chatId}`, {
+      method: 'DELETE',
+      deadlineMs: 20_000,
+      fallbackMessage: (status) => `Failed to delete chat (${status})`,
+    }),
+  ).then(() => chatId);
 
 function rollBack(_error: Error, _variables: unknown, restore?: () => void) {
   restore?.();

@@ -6,6 +6,7 @@ import { createUserSafeApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { deletion } from '@/services/makeOnce';
 import { asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -49,7 +50,7 @@ const safeError = () =>
 
 const fallbackMessage = (status: number) => `The service answered ${status}`;
 
-const send = (name: string, path: ApiPath, method: 'POST' | 'PATCH' | 'DELETE', body?: object) =>
+const send = (name: string, path: ApiPath, method: 'POST' | 'PATCH', body?: object) =>
   runFolderOperation(name, () => callApi(path, { method, body, fallbackMessage }));
 
 const fetchFolders = (signal: AbortSignal): Promise<ChatFolder[]> =>
@@ -124,7 +125,9 @@ async function renameFolder(folderId: string, name: string) {
 }
 
 async function deleteFolder(folderId: string) {
-  await send('delete folder', apiPath`chat-folders/${folderId}`, 'DELETE');
+  await runFolderOperation('delete folder', () =>
+    deletion(callApi(apiPath`chat-folders/${folderId}`, { method: 'DELETE', fallbackMessage })),
+  );
   if (folderId === activeFolder.snapshot()) await setStoredActiveFolderId(null);
   invalidate(queryKeys.chats.all);
   return true;

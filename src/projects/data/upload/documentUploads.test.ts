@@ -1,5 +1,7 @@
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
 import { createDocumentUploads } from './documentUploads';
 
 jest.mock('@/services/fetchAsUser', () => ({
@@ -25,6 +27,7 @@ async function answer(index: number, status: number, headers = {}) {
 beforeEach(() => {
   jest.useFakeTimers();
   answers = [];
+  jest.mocked(fetchAsUser).mockClear();
   mockUserId = 'ines';
   jest.mocked(fetchAsUser).mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
 });
@@ -64,6 +67,44 @@ test('a rate limit is waited out, and the lock screen counts only outcomes', asy
   await answer(2, 201);
   expect(uploads.rows.snapshot()).toMatchObject([{ status: 'error' }, { status: 'processing' }]);
   expect(complete).toHaveBeenCalledTimes(1);
+});
+
+test('a cancel ends what is under way, and what waits for its next try', async () => {
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
+  void uploads.uploadFiles(files(2), () => {});
+  await answer(0, 503);
+  uploads.cancel();
+  await jest.advanceTimersByTimeAsync(60_000);
+
+  expect(answers).toHaveLength(2);
+  expect(jest.mocked(fetchAsUser).mock.lastCall?.[1]?.signal?.aborted).toBe(true);
+  expect(uploads.rows.snapshot()).toEqual([]);
+});
+
+test('a file whose answer was lost is looked for before it is sent again', async () => {
+  const key = queryKeys.documents.byProject('listed');
+  const page = (...documents: object[]) => new Response(JSON.stringify({ documents }));
+  queryClient.setQueryData(key, { pages: [{ documents: [] }], pageParams: [null] });
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'listed' });
+  jest.mocked(fetchAsUser).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  jest
+    .mocked(fetchAsUser)
+    .mockResolvedValueOnce(page({ id: 'd', name: 'a0.txt', created_at: '2026-01-01T00:00:00Z' }));
+  void uploads.uploadFiles(files(1), () => {});
+  await jest.advanceTimersByTimeAsync(60_000);
+
+  expect(jest.mocked(fetchAsUser).mock.calls.filter(([, request]) => request?.form)).toHaveLength(1);
+  expect(uploads.rows.snapshot()).toEqual([]);
+});
+
+test('an upload is over once nothing is in work, also outside the pages that are loaded', async () => {
+  const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
+  void uploads.uploadFiles(files(1), () => {});
+  await answer(0, 201);
+  uploads.forgetAccepted({ documents: [], isProcessing: true });
+  expect(uploads.rows.snapshot()).toHaveLength(1);
+  uploads.forgetAccepted({ documents: [], isProcessing: false });
+  expect(uploads.rows.snapshot()).toEqual([]);
 });
 
 test('neither a retry nor a waiting file is sent as the next user', async () => {
