@@ -32,12 +32,15 @@ export default [
     name: 'a new context',
     async open({ page }) {
       await followLink(page, '/contexts');
-      await topButton(page, /^(New context|Create your first context)/).click();
+      // Its sheet stays open where the screen has only been covered.
+      if (!(await field(page, 'Name').isVisible()))
+        await topButton(page, /^(New context|Create your first context)/).click();
     },
     write: ({ page, text }) => field(page, 'Name').fill(text),
     send: ({ page }) => topButton(page, 'Create context').click(),
     request: 'POST /api/projects',
     count: entries('/api/projects'),
+    failedOnce: ['lost answer'],
   },
   {
     ...ofContext,
@@ -46,17 +49,24 @@ export default [
     write: ({ page, text }) => field(page, 'Add a comment').fill(text),
     send: ({ page }) => topButton(page, 'Post comment').click(),
     count: entries((scene) => `/api/projects/${scene.record}/comments`),
+    failedOnce: ['another screen'],
   },
   {
     ...ofContext,
     name: 'a pasted text',
-    open: openTab('Documents', 'Add text'),
+    async open(scene) {
+      await openTab('Documents')(scene);
+      // What is still unsent opens the form by itself.
+      if (!(await field(scene.page, 'Document name').isVisible()))
+        await topButton(scene.page, 'Add text').click();
+    },
     async write({ page, text }) {
       await field(page, 'Document name').fill(text);
       await field(page, 'Paste or write the text').fill('Twice around the island.');
     },
     send: ({ page }) => topButton(page, 'Add document').click(),
     count: documents,
+    failedOnce: ['lost answer'],
   },
   {
     ...ofContext,
@@ -66,6 +76,7 @@ export default [
     isInForm: async () => false,
     send: ({ page, text }) => pickFiles(page, { [`${text}.md`]: '# Rules' }),
     count: documents,
+    failedOnce: ['lost answer'],
   },
   {
     ...ofContext,

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
-import { deletion } from '@/services/makeOnce';
+import { deletion, makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { invalidate } from './projectChanges';
@@ -42,10 +43,13 @@ const sourcesPath = (contextId: string) => apiPath`contexts/${contextId}/live-so
 
 const liveSourcesKey = (contextId: string) => [...queryKeys.projects.detail(contextId), 'live-sources'];
 
+const readLiveSources = async (contextId: string) =>
+  asRecords((await callApi(sourcesPath(contextId))).sources, readLiveSource);
+
 export const useLiveSources = (contextId: string) =>
   useQuery({
     queryKey: liveSourcesKey(contextId),
-    queryFn: async () => asRecords((await callApi(sourcesPath(contextId))).sources, readLiveSource),
+    queryFn: () => readLiveSources(contextId),
     enabled: contextId !== '',
     staleTime: 30_000,
   });
@@ -63,9 +67,19 @@ export async function validateLiveSource(contextId: string, body: { url: string;
 }
 
 export async function createLiveSource(contextId: string, body: NewLiveSource) {
-  const source = await callApi(sourcesPath(contextId), { body });
+  const known = queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId));
+  const isMine = ({ id, url, source_config }: LiveSource) =>
+    !known?.some((other) => other.id === id) &&
+    (body.source_category === 'web'
+      ? url === body.url
+      : Object.values(source_config).includes(body.selection.target_id));
+  const source = await makeOnce(
+    `live source ${contextId} ${JSON.stringify(body)}`,
+    () => callApi(sourcesPath(contextId), { body, parse: (answer) => readLiveSource(asRecord(answer)) }),
+    async () => known && (await readLiveSources(contextId)).find(isMine),
+  );
   invalidate(queryKeys.projects.detail(contextId));
-  return readLiveSource(source);
+  return source;
 }
 
 export async function deleteLiveSource(contextId: string, sourceId: string) {
