@@ -53,6 +53,11 @@ test('apps are found in the catalogue; a connection is made, one cancelled and o
   await page.getByLabel('Search apps').fill('miro');
   await expect(page.getByText('1 app', { exact: true })).toBeVisible();
   await connect(page, 'Miro', 'Allow');
+  // Before the service has heard of it.
+  await button(page, 'Close connected tools').click();
+  await button(page, 'Tools').click();
+  await button(page, /^Connected tools, /).click();
+  await page.getByLabel('Search apps').fill('miro');
   await expect(button(page, 'Disconnect Miro')).toBeVisible();
 
   await button(page, 'Close connected tools').click();

@@ -58,8 +58,9 @@ test('recipes are paged, filtered, searched, hearted in spite of a failure, and 
 
 test('contexts are paged, filtered, searched, hearted and opened', async ({ page, open, look }) => {
   await open('/marketplace');
-  await tab(page, 'Contexts').click();
+  await tab(page, 'Contexts').press('Enter');
   await expect(button(page, /^Context: Coastal navigation/)).toBeVisible();
+  await expect(tab(page, 'Contexts')).toBeFocused();
   await look('contexts');
   await scrollTo(page, button(page, /^Context: Bakery handbook/));
   await filter(page, 'Category', 'Finance');

@@ -7,6 +7,13 @@ import { TOOLKITS } from './toolkits';
 
 export type AppConnection = { slug: string; name: string; isConnected: boolean; connectedAccountId: string };
 
+const RETURN_LINK = 'marrowtide://auth/composio/callback';
+
+/** The callback is a page of the service's site, which is the browser app's too; to a phone it passes on the way. */
+function calledBack({ headers: { origin } }: FastifyRequest, { pathname, search, searchParams }: URL) {
+  return origin ? new URL(pathname + search, origin).href : (searchParams.get('deeplink') ?? RETURN_LINK);
+}
+
 /** The apps in which agents may act for each user. One that isn't connected waits for the user's sign-in. */
 export const appConnections = perService(() => {
   const byUser = new Map<string, AppConnection[]>();
@@ -34,10 +41,12 @@ export const appConnections = perService(() => {
     },
 
     /** The page on which the user lets agents into an app; none for one that is connected. */
-    linkFor(request: FastifyRequest, userId: string, slug: string) {
+    linkFor(request: FastifyRequest, userId: string, slug: string, callbackUrl?: string) {
       const connection = find(userId, slug) ?? add(userId, slug);
       if (connection.isConnected) return null;
-      const returnTo = returnAddress(request, 'marrowtide://auth/composio/callback');
+      const returnTo = callbackUrl
+        ? calledBack(request, new URL(callbackUrl))
+        : returnAddress(request, RETURN_LINK);
       signIns.set(connection.connectedAccountId, { connection, returnTo });
       return `${originOf(request)}/local/apps/${connection.connectedAccountId}`;
     },

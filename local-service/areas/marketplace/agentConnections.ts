@@ -29,9 +29,12 @@ const agentConnections: Area = (app, service) => {
 
   app.post('/api/agent/connections', async (request) => {
     const { id } = (await service.senders.signedIn(request)).account;
-    const toolkit = readText(readFields(request.body).toolkit);
+    const { toolkit: slug, callbackUrl } = readFields(request.body);
+    const toolkit = readText(slug);
+    if (callbackUrl !== undefined && !URL.canParse(readText(callbackUrl)))
+      throw new ServiceError(400, 'INVALID_CALLBACK', 'This is no address');
     const known = connections.find(id, toolkit);
-    if (!known) return { redirectUrl: connections.linkFor(request, id, toolkit) };
+    if (!known) return { redirectUrl: connections.linkFor(request, id, toolkit, readText(callbackUrl)) };
     return {
       alreadyConnected: known.isConnected,
       alreadyPending: !known.isConnected,

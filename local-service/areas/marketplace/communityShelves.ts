@@ -38,7 +38,14 @@ const communityShelves: Area = (_app, service) => {
     const display_name = ['Tomas Reyl', 'Anika Sen', 'Pemba Lama'][index % 3];
     const username = trade.toLowerCase();
     const { id: user_id } = community(service).publicProfiles.insert({ display_name, username });
-    const shared = { user_id, icon, visibility: 'public', created_at: daysAgo(400 + index) };
+    const cover_image_url = trade === 'Studio' ? '/backend/sg/storage/v1/object/public/covers/bay.svg' : null;
+    const shared = {
+      user_id,
+      icon,
+      cover_image_url,
+      visibility: 'public',
+      created_at: daysAgo(400 + index),
+    };
 
     for (const { name, ...recipe } of RECIPES) {
       const title = `${trade} ${name}`;

@@ -1,5 +1,6 @@
 import type { QueryFilters } from '@tanstack/react-query';
 import { queryClient } from '@/services/queryClient';
+import { onUserChange } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
 
 const BURST_MS = [0, 1000, 3000, 7000, 15_000];
@@ -8,6 +9,7 @@ const BURST_MS = [0, 1000, 3000, 7000, 15_000];
 export function createRefreshBursts(list: QueryFilters) {
   let owners = 0;
   let burst: AbortController | undefined;
+  onUserChange(() => burst?.abort());
 
   /** A fetch that is running is joined: a slow one must not be started five times. */
   const markStale = () => queryClient.invalidateQueries(list, { cancelRefetch: false });

@@ -7,6 +7,10 @@ import { type ConnectionResult, createConnectFlow } from './connectFlow';
 import { createRefreshBursts } from './refreshBursts';
 import { TOOLKITS_KEY } from './toolkitCatalogue';
 
+/** Held for good: what a closed catalogue would show when it opens again goes stale as well. */
+const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });
+bursts.retain();
+
 const DONE: ConnectionResult['kind'][] = ['browser-opened', 'already-connected', 'already-pending'];
 
 export type ToolkitActions = ReturnType<typeof createToolkitActions>;
@@ -17,7 +21,6 @@ export function createToolkitActions() {
     actingSlug: null,
     hasFailed: false,
   });
-  const bursts = createRefreshBursts({ queryKey: TOOLKITS_KEY });
   const flow = createConnectFlow({ onFinish: bursts.refresh });
   let showing = new AbortController();
 
@@ -60,7 +63,8 @@ export function createToolkitActions() {
     /** For as long as the catalogue is shown. Returns how to stop. */
     start() {
       showing = new AbortController();
-      const stops = [bursts.retain(), flow.watchReturns(), () => showing.abort()];
+      const forgetList = () => void queryClient.invalidateQueries({ queryKey: TOOLKITS_KEY });
+      const stops = [flow.watchReturns(), () => showing.abort(), forgetList];
       return () => {
         for (const stop of stops) stop();
       };

@@ -1,12 +1,15 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { authBrowser } from '@/services/device/pages/authBrowser';
+import { queryClient } from '@/services/queryClient';
+import { noteSignedInUser } from '@/services/session/userChange';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, signInNewUser } from '@/testing/testUser';
 import { createToolkitActions } from './toolkitActions';
-import { toolCategoryOptions, useToolsMarketplace } from './toolkitCatalogue';
+import { TOOLKITS_KEY, toolCategoryOptions, useToolsMarketplace } from './toolkitCatalogue';
 
 beforeAll(prepareQueries);
 afterEach(() => jest.restoreAllMocks());
+afterAll(() => noteSignedInUser(null));
 
 test('the old rows stay, and keep their place, until those of another category have come', async () => {
   const { result } = renderDataHook(useToolsMarketplace, { user: await signInNewUser() });
@@ -45,6 +48,18 @@ describe('connecting', () => {
     stop();
     expect(await late).toBe(false);
     expect(visit).toHaveBeenCalledTimes(1);
+  });
+
+  test('a closed catalogue is read anew when it opens, also while the service has yet to hear of the app', async () => {
+    const isStale = () => expect(queryClient.getQueryState(TOOLKITS_KEY)?.isInvalidated).toBe(true);
+    queryClient.setQueryData(TOOLKITS_KEY, 'Gmail: not connected');
+    const actions = createToolkitActions();
+    const stop = actions.start();
+    await actions.connect('gmail');
+    stop();
+    isStale();
+    queryClient.setQueryData(TOOLKITS_KEY, 'Gmail: pending');
+    await waitFor(isStale);
   });
 
   test('a page that could not be shown is a failure, whose link stays out of the log', async () => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -26,7 +26,7 @@ import { useDebounced } from '@/ui/hooks/useDebounced';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { pausedByFailure } from '@/ui/list/listSource';
-import { PagedList } from '@/ui/list/PagedList';
+import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useRefresh } from '@/ui/list/useRefresh';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 
@@ -46,14 +46,20 @@ export function MarketplaceScreen() {
   const { query, rows } = useShelf(browsing, useDebounced(searchText.trim(), 300));
   const refresh = useRefresh(query.refetch);
 
+  // Other filters begin at the top. Typing doesn't: the search field scrolls with the grid.
+  const grid = useRef<ListHandle<MarketplaceListRow>>(null);
+  const listed = JSON.stringify(browsing);
+  useEffect(() => grid.current?.scrollToOffset({ offset: 0, animated: false }), [listed]);
+
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <GradientBackground />
       <ScreenHeader title={title} rightContent={refresh.button} />
       <View style={styles.shelf}>
         <PagedList
-          // Other filters begin at the top. Typing doesn't: the search field scrolls with the grid.
-          key={JSON.stringify([browsing, wide])}
+          ref={grid}
+          // Not by the filters: a new list would take the focus from the tab that was chosen.
+          key={String(wide)}
           data={rows}
           source={pausedByFailure(query)}
           refreshControl={refresh.control}

@@ -57,7 +57,8 @@ const Emblem = ({ emoji, icon }: { emoji?: string | null; icon: IconSource }) =>
 const storedCover = (id: string, url: string | null, wide: boolean) => ({
   id,
   wide,
-  uri: storageThumbUrl(url, { width: wide ? 900 : 560 }),
+  // Both sides, in the cover's shape: the storage cuts a picture to the asked size.
+  uri: storageThumbUrl(url, wide ? { width: 900, height: 506 } : { width: 560, height: 420 }),
   originalUri: url,
 });
 

@@ -1,0 +1,38 @@
+import type { FastifyRequest } from 'fastify';
+import { html } from '../../core/page';
+import type { Area } from '../../core/service';
+
+type Rendering = { Querystring: { width?: string; height?: string } };
+
+const [WIDTH, HEIGHT] = [1600, 1000];
+
+/** A bay, in the part that the viewBox tells. */
+const draw = (width: number, height: number, viewBox: string) =>
+  html`<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">
+  <rect width="1600" height="1000" fill="#f3d9b1"/><circle cx="1200" cy="300" r="130" fill="#e8824a"/>
+  <path d="M0 620 380 330l330 290z" fill="#5a6b7b"/><path d="M0 620h1600v380H0z" fill="#2f6f7e"/>
+  <path d="M760 700h300l-60 90H820zM900 420v260h-110zM920 470l110 210H920z" fill="#fff"/></svg>`.text;
+
+/**
+ * The storage's pictures, whole and as renditions. Like the platform's, a rendition fills the asked size and cuts
+ * off the rest; a side that isn't asked for stays as long as the picture's own.
+ */
+const covers: Area = (app) => {
+  app.get('/backend/:region/storage/v1/object/public/covers/bay.svg', async (_request, reply) =>
+    reply.type('image/svg+xml').send(draw(WIDTH, HEIGHT, `0 0 ${WIDTH} ${HEIGHT}`)),
+  );
+
+  app.get<Rendering>(
+    '/backend/:region/storage/v1/render/image/public/covers/bay.svg',
+    async ({ query }: FastifyRequest<Rendering>, reply) => {
+      const width = Number(query.width ?? WIDTH);
+      const height = Number(query.height ?? HEIGHT);
+      const scale = Math.max(width / WIDTH, height / HEIGHT);
+      const [seenWidth, seenHeight] = [width / scale, height / scale];
+      const viewBox = [(WIDTH - seenWidth) / 2, (HEIGHT - seenHeight) / 2, seenWidth, seenHeight];
+      return reply.type('image/svg+xml').send(draw(width, height, viewBox.join(' ')));
+    },
+  );
+};
+
+export default covers;
