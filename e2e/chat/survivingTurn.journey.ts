@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test';
 import { button } from '../support/button';
-import { expectTurnEnded, say, stopButton } from '../support/composer';
+import {
+  chooseTool,
+  composerField,
+  expectTurnEnded,
+  say,
+  send,
+  sendButton,
+  stopButton,
+} from '../support/composer';
 import { conversation, readTable, startChat } from '../support/conversation';
 import { expect, type Person, test } from '../test';
 
@@ -95,4 +103,43 @@ test('a message sent offline waits, and can be sent again', async ({ page, open,
   await button(page, 'Tap to retry').click({ timeout: 25_000 });
   await expect(page.getByText('at sea', { exact: true })).toBeVisible();
   expect(await readTable(page, person, 'messages?content=eq.Repeat: at sea')).toHaveLength(1);
+});
+
+test('a first message that the service refuses is back after a reload, with its file', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const person = await open();
+  await prepare('POST', 'faults', {
+    for: person.id,
+    method: 'POST',
+    path: '/api/chat/harness',
+    status: 503,
+  });
+  await chooseTool(page, 'Attach files');
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Document').click();
+  await (await chooser).setFiles({
+    name: 'boats.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from('boat\nTern\n'),
+  });
+  await send(page, 'Repeat: all aboard');
+  await expect(button(page, 'Tap to retry')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await look('unsent');
+
+  await page.reload();
+  await expect(composerField(page)).toHaveValue('Repeat: all aboard');
+  await expect(page.getByText('boats.csv')).toBeVisible();
+  await sendButton(page).click();
+  await expect(page.getByText('all aboard', { exact: true })).toBeVisible();
+  const [asked, ...others] = await readTable<{ attachments: { name: string }[] }>(
+    page,
+    person,
+    'messages?role=eq.user',
+  );
+  expect([asked?.attachments[0]?.name, others]).toEqual(['boats.csv', []]);
 });
