@@ -27,7 +27,9 @@ const allowed = [
   ['src/ui/controls/Text.tsx', 'react-native', '', 'Text'],
 ];
 
-test('the linter holds the import rules, and each message names the remedy', () => {
+const SILENT = 'src/chat/components/o.tsx';
+
+test('the linter holds the rules, and each message names the remedy', () => {
   const project = mkdtempSync(path.join(tmpdir(), 'marrowtide-lint-'));
   for (const file of ['biome.json', 'package.json', 'scripts/lint']) {
     cpSync(file, path.join(project, file), { recursive: true });
@@ -39,6 +41,10 @@ test('the linter holds the import rules, and each message names the remedy', () 
       `import { ${names} } from '${source}';\n\nexport const copy = { ${names.replace(/\w+ as /, '')} };\n`,
     );
   }
+  writeFileSync(
+    path.join(project, SILENT),
+    'export const note = <View role="alert" footer={<Text role="alert" />} />;\n',
+  );
 
   const biome = require.resolve('@biomejs/biome/bin/biome');
   const options = ['--vcs-enabled=false', '--reporter=json', '--max-diagnostics=none'];
@@ -51,6 +57,8 @@ test('the linter holds the import rules, and each message names the remedy', () 
   const reports: { message: string; location: { path: string } }[] = JSON.parse(stdout).diagnostics;
   const found = reports.map(({ location, message }) => [location.path, message]).sort();
   expect(found).toEqual(
-    forbidden.map(([file, , message]) => [file, expect.stringContaining(message ?? '')]).sort(),
+    [...forbidden, [SILENT, '', 'Phones say nothing for this']]
+      .map(([file, , message]) => [file, expect.stringContaining(message ?? '')])
+      .sort(),
   );
 });

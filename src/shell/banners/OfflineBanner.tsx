@@ -14,9 +14,9 @@ export function OfflineBanner() {
   if (isConnected) return null;
 
   return (
-    <View role="status" style={[styles.strip, { paddingTop: insets.top + 6 }]}>
+    <View style={[styles.strip, { paddingTop: insets.top + 6 }]}>
       <WifiOff size={14} color="#ffffff" />
-      <Text size={13} weight="semiBold" color="#ffffff">
+      <Text role="status" size={13} weight="semiBold" color="#ffffff">
         {copy.offline}
       </Text>
     </View>

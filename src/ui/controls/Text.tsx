@@ -1,7 +1,9 @@
 import { type ComponentPropsWithRef, createContext, useContext } from 'react';
 import { Text as NativeText, StyleSheet } from 'react-native';
+import { saysLiveTexts } from '@/services/device/screen/announce';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
+import { Announcement, readText } from './Announcement';
 import { textLinkProps } from './platformPress';
 import { type Typography, typeset } from './typography';
 
@@ -19,6 +21,9 @@ const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
 /**
  * The app's text, in the user's font and size: 15 points, regular and in the foreground colour unless told
  * otherwise. Give sizes as they are designed; it multiplies them itself. With `onPress` it is a link.
+ *
+ * With the role "alert" or "status" screen readers say it when it comes and when it changes, with `aria-live`
+ * alone only when it changes.
  */
 export function Text({
   size,
@@ -29,6 +34,7 @@ export function Text({
   align,
   style,
   children,
+  'aria-live': live,
   ...text
 }: TextProps) {
   const theme = useTheme();
@@ -45,15 +51,24 @@ export function Text({
   const start = reading.text.textAlign;
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 
-  return (
+  const drawn = (
     <NativeText
       // A text that is drawn already doesn't follow a change of the device's text size.
       key={theme.systemFontScale}
       {...(text.onPress && textLinkProps)}
       {...text}
+      aria-live={saysLiveTexts ? live : undefined}
       style={align ? { ...set, textAlign: sides[align] } : set}
     >
       {typeof children === 'object' ? <IsInsideText value>{children}</IsInsideText> : children}
     </NativeText>
+  );
+  const isNews = text.role === 'alert' || text.role === 'status';
+  if (saysLiveTexts || !(isNews || live)) return drawn;
+  return (
+    <>
+      {drawn}
+      <Announcement text={text['aria-label'] ?? readText(children)} changesOnly={!isNews} />
+    </>
   );
 }

@@ -1,8 +1,11 @@
 import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { renderUi } from '@/testing/renderUi';
 import { getThemeColors } from '@/theme/colors';
 import { fontFamilies } from '@/theme/typefaces';
+import { Notice } from '../Notice';
+import { ScreenOnTop } from '../overlay/layers';
 import { Avatar } from './Avatar';
 import { Button } from './Button';
 import { ListRow } from './ListRow';
@@ -42,6 +45,31 @@ test('a text inside another one sets only what it names', async () => {
     </Text>,
   );
   expect(screen.getByText('tide').props.style).toEqual({ fontFamily: 'DMSans-Bold' });
+});
+
+test('on a phone a text with news is said when the user sees it, and again when it changes', async () => {
+  const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
+  say.mockClear();
+  const texts = (isSeen: boolean, count: number) => (
+    <ScreenOnTop value={isSeen}>
+      <Text role="alert">
+        No <Text>connection</Text>, {count}
+      </Text>
+      <Text aria-live="polite">{count}</Text>
+      <Notice role="status">
+        <Text>Saved</Text>
+        <Text>{count} files</Text>
+      </Notice>
+    </ScreenOnTop>
+  );
+  const { rerender } = await renderUi(texts(false, 1));
+  expect(say).not.toHaveBeenCalled();
+  rerender(texts(true, 1));
+  rerender(texts(false, 1));
+  rerender(texts(true, 1));
+  expect(say.mock.calls.map(([text]) => text)).toEqual(['No connection, 1', 'Saved 1 files']);
+  rerender(texts(true, 2));
+  expect(say.mock.calls.slice(2).map(([text]) => text)).toEqual(['No connection, 2', '2', 'Saved 2 files']);
 });
 
 test('a small control reaches out to 44 points, and a busy one ignores presses', async () => {

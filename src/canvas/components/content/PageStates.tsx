@@ -25,9 +25,11 @@ export function PageFailure({ onRetry }: { onRetry: () => void }) {
   const { colors } = useTheme();
   const { unexpectedError, tryAgain } = useCopy(getCanvasSurfaceCopy);
   return (
-    <View role="alert" style={[styles.cover, { backgroundColor: colors.background }]}>
+    <View style={[styles.cover, { backgroundColor: colors.background }]}>
       <CircleAlert size={32} color={colors.destructive} />
-      <Text align="center">{unexpectedError}</Text>
+      <Text role="alert" align="center">
+        {unexpectedError}
+      </Text>
       <Button
         size="small"
         textSize={14}

@@ -33,7 +33,6 @@ export function CanvasSaveStatus({ status }: { status: Status }) {
   return (
     <MotionView
       motion={fadeIn}
-      role="status"
       style={[styles.pill, { backgroundColor: withAlpha(color, 0.1), borderColor: withAlpha(color, 0.2) }]}
     >
       <View style={styles.slot}>
@@ -45,7 +44,7 @@ export function CanvasSaveStatus({ status }: { status: Status }) {
           </View>
         )}
       </View>
-      <Text size={10} weight="medium" color={color} numberOfLines={1} style={styles.label}>
+      <Text role="status" size={10} weight="medium" color={color} numberOfLines={1} style={styles.label}>
         {copy[label]}
       </Text>
     </MotionView>

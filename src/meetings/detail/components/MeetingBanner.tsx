@@ -52,12 +52,11 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   if (!phase) return null;
   return (
     <Row
-      role="status"
       gap={10}
       style={[styles.place, styles.progress, { backgroundColor: withAlpha(colors.primary, 0.08) }]}
     >
       <ActivityIndicator color={colors.primary} />
-      <Text size={13} lineHeight={19} weight="medium" align="start" style={styles.text}>
+      <Text role="status" size={13} lineHeight={19} weight="medium" align="start" style={styles.text}>
         {text(meeting.bot_status === 'in_waiting_room' ? 'detail.waitingRoomHint' : PROGRESS[phase])}
       </Text>
     </Row>

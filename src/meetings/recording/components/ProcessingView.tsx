@@ -5,6 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { Notice } from '@/ui/Notice';
 import { Row } from '@/ui/Row';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
 import { ProcessingEmblem } from './ProcessingEmblem';
@@ -50,13 +51,15 @@ export function ProcessingView({
   return (
     <View style={styles.view}>
       <ProcessingEmblem />
-      <MotionView role="status" motion={entry('texts')} style={styles.texts}>
-        <Text size={24} weight="bold" align="center">
-          {text(isUploading ? 'full.processing' : 'full.almostThere')}
-        </Text>
-        <Text color="mutedForeground" align="center">
-          {text(isUploading ? 'full.uploading' : 'full.generating')}
-        </Text>
+      <MotionView motion={entry('texts')}>
+        <Notice role="status" style={styles.texts}>
+          <Text size={24} weight="bold" align="center">
+            {text(isUploading ? 'full.processing' : 'full.almostThere')}
+          </Text>
+          <Text color="mutedForeground" align="center">
+            {text(isUploading ? 'full.uploading' : 'full.generating')}
+          </Text>
+        </Notice>
       </MotionView>
       {meetingTitle ? (
         <MotionView

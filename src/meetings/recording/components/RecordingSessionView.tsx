@@ -78,8 +78,9 @@ function Warning() {
     borderColor: withAlpha(colors.destructive, 0.25 * strength),
   };
   return (
-    <View role="alert" style={[styles.warning, tint]}>
+    <View style={[styles.warning, tint]}>
       <Text
+        role="alert"
         size={13}
         lineHeight={19}
         weight={session.authExpired ? 'semiBold' : 'medium'}
@@ -113,9 +114,9 @@ function StatusChip() {
 
   return (
     <Row>
-      <Row role="status" gap={8} style={[styles.chip, { borderColor: withAlpha(accent, 0.35) }]}>
+      <Row gap={8} style={[styles.chip, { borderColor: withAlpha(accent, 0.35) }]}>
         {isLive ? <Pulse beat={BLINK}>{dot}</Pulse> : <View style={styles.resting}>{dot}</View>}
-        <Text size={13} weight="semiBold" color={accent}>
+        <Text role="status" size={13} weight="semiBold" color={accent}>
           {soundLostAt === null ? uiText(chipLabel(session)) : text('record.noAudioAlertTitle')}
         </Text>
       </Row>

@@ -1,6 +1,7 @@
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
-import { ScrollView, View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { Icon } from '@/ui/controls/Icon';
+import { Notice } from '@/ui/Notice';
 import { useOnboarding, useTexts } from '../OnboardingContext';
 import { Headline, Tile } from '../pieces';
 import { ScaleButton } from '../ScalePressable';
@@ -11,7 +12,7 @@ export function ErrorPhase() {
   const texts = useTexts();
   return (
     <ScrollView contentContainerStyle={layout.centredPage}>
-      <View role="alert">
+      <Notice role="alert" says={`${texts.errorTitle} ${texts.errorMessage}`}>
         <Headline
           picture={
             <Tile round size={64} tint="destructive">
@@ -21,7 +22,7 @@ export function ErrorPhase() {
           title={texts.errorTitle}
           body={texts.errorMessage}
         />
-      </View>
+      </Notice>
       <ScaleButton size="large" label={texts.retry} onPress={backToLanguage} />
     </ScrollView>
   );

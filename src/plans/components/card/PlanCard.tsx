@@ -76,8 +76,8 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
       <PlanStepList card={card} steps={plan.steps} />
       {!isLeading && result}
       {error ? (
-        <Panel role="alert" tone={PLAN_RED} fill={0.08} border={0}>
-          <Note icon={CircleAlert} color={PLAN_RED}>
+        <Panel tone={PLAN_RED} fill={0.08} border={0}>
+          <Note role="alert" icon={CircleAlert} color={PLAN_RED}>
             {error}
           </Note>
         </Panel>
@@ -128,8 +128,8 @@ function UnsavedNotice({ card }: Props) {
   const isUnsaved = useStore(card.saver.status, (status) => status === 'unsaved');
   if (!isUnsaved) return null;
   return (
-    <Row role="status" gap={8}>
-      <Note icon={CloudOff} iconColor="warning" color="foreground" style={layout.fill}>
+    <Row gap={8}>
+      <Note role="status" icon={CloudOff} iconColor="warning" color="foreground" style={layout.fill}>
         {text('Your changes weren’t saved.')}
       </Note>
       <TintButton label={text('Retry')} onPress={() => card.saver.flush()} />

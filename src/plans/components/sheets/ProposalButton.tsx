@@ -76,9 +76,9 @@ type SheetNoticeProps = { role: 'status' | 'alert'; sign: ReactNode; text: strin
 
 /** Stands in the middle of a sheet that has nothing else to show. */
 export const SheetNotice = ({ role, sign, text }: SheetNoticeProps) => (
-  <View role={role} style={styles.notice}>
+  <View style={styles.notice}>
     {sign}
-    <Small size={14} lineHeight={20} align="center">
+    <Small role={role} size={14} lineHeight={20} align="center">
       {text}
     </Small>
   </View>

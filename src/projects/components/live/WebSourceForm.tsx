@@ -104,9 +104,10 @@ function Accepted({ validation }: { validation: LiveSourceValidation }) {
   const { detected_type, page_count: count, robots_txt_allows } = validation;
   const robots = robots_txt_allows ? '' : text('source.robotsRestricted');
   return (
-    <Card role="alert" tint="success" style={{ padding: 0 }}>
+    <Card tint="success" style={{ padding: 0 }}>
       <ListRow
         icon={<Icon source={CircleCheck} size={20} color="success" />}
+        labelProps={{ role: 'status' }}
         label={text('source.looksGood', { type: sourceType(detected_type ?? 'page') })}
         description={
           count === null

@@ -8,6 +8,7 @@ import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
+import { Notice } from '@/ui/Notice';
 import { useCard } from './CardContext';
 import { CardFooter, Remark, ShadedBox, TextButton } from './cardParts';
 import { QuizResults } from './QuizResults';
@@ -120,18 +121,21 @@ function Feedback({ question }: { question: HarnessQuestion }) {
   const isRight = isCorrectQuizAnswer(question, useCard().layout.answersView[question.id]);
   const { correctOption = '—', explanation } = question.quiz ?? {};
   return (
-    <ShadedBox role="alert" tint={isRight ? colors.success : colors.warning}>
-      <Text size={14} weight="semiBold">
-        {t(isRight ? 'That’s right' : 'Not quite — here’s why')}
-      </Text>
-      <Remark color="foreground" weight="medium">{`${t('Answer')}: ${correctOption}`}</Remark>
-      {explanation ? <Remark color="foreground">{explanation}</Remark> : null}
+    <ShadedBox tint={isRight ? colors.success : colors.warning}>
+      <Notice role="alert" style={styles.feedback}>
+        <Text size={14} weight="semiBold">
+          {t(isRight ? 'That’s right' : 'Not quite — here’s why')}
+        </Text>
+        <Remark color="foreground" weight="medium">{`${t('Answer')}: ${correctOption}`}</Remark>
+        {explanation ? <Remark color="foreground">{explanation}</Remark> : null}
+      </Notice>
     </ShadedBox>
   );
 }
 
 const styles = StyleSheet.create({
   question: { gap: 10 },
+  feedback: { gap: 4 },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   segment: { flex: 1, height: 4, borderRadius: 2 },
   hintButton: { alignItems: 'flex-start' },

@@ -14,6 +14,7 @@ import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { TickBox } from '@/ui/controls/TickBox';
 import { Divider } from '@/ui/Divider';
+import { Notice } from '@/ui/Notice';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
@@ -117,11 +118,13 @@ function PublishWarning({ names }: { names: string[] }) {
   const { text } = useEditorTexts();
   const color = useTheme().colorMode === 'dark' ? 'warning' : '#b45309';
   return (
-    <Card role="alert" tint="warning" style={layout.tight}>
-      <Small weight="semiBold" color={color}>
-        {text('review.publishWarning')}
-      </Small>
-      <Small color={color}>{`${text('review.publishWarningDescription')}  ${names.join(', ')}`}</Small>
+    <Card tint="warning">
+      <Notice role="alert" style={layout.tight}>
+        <Small weight="semiBold" color={color}>
+          {text('review.publishWarning')}
+        </Small>
+        <Small color={color}>{`${text('review.publishWarningDescription')}  ${names.join(', ')}`}</Small>
+      </Notice>
     </Card>
   );
 }

@@ -100,10 +100,10 @@ function Cover({ recipeId, isNew }: { recipeId: string; isNew: boolean }) {
       {coverUrl ? <ProtectedImage uri={coverUrl} fit="cover" style={StyleSheet.absoluteFill} /> : null}
       <View style={styles.scrim} />
       {coverPending && (
-        <View role="status" aria-busy aria-label={label} style={[layout.centred, styles.veil]}>
+        <View style={[layout.centred, styles.veil]}>
           <SkeletonBox height={BANNER_HEIGHT} borderRadius={0} style={styles.shimmer} />
           <ActivityIndicator size="large" color={WHITE} />
-          <Small weight="medium" color={WHITE}>
+          <Small role="status" weight="medium" color={WHITE}>
             {label}
           </Small>
         </View>

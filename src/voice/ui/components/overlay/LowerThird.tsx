@@ -12,6 +12,7 @@ import { Button } from '@/ui/controls/Button';
 import { Chevron } from '@/ui/controls/Chevron';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Notice } from '@/ui/Notice';
 import { Row } from '@/ui/Row';
 import { normalizeLiveTurns } from '@/voice/engine/liveTurns';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
@@ -62,14 +63,14 @@ function ErrorPanel({ error, onRetry, onLeave }: Exits & { error: string }) {
         { backgroundColor: colors.card, borderColor: withAlpha(colors.destructive, 0.35) },
       ]}
     >
-      <View role="alert" style={styles.texts}>
+      <Notice role="alert" style={styles.texts}>
         <Text weight="semiBold" align="start">
           {ui(ERROR_TITLES[buildProblemOf(error) ?? 'other'])}
         </Text>
         <Text size={13} lineHeight={19} color="mutedForeground" align="start" numberOfLines={3}>
           {error}
         </Text>
-      </View>
+      </Notice>
       <Row gap={10} align="stretch">
         <Button pill label={common.tryAgain} textSize={14} onPress={onRetry} style={styles.fill} />
         <Button

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
+import { announce } from '@/services/device/screen/announce';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -52,7 +53,7 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
   const fit = orbFitScale(stageHeight, captionHeight);
 
   useEffect(() => {
-    if (visible) AccessibilityInfo.announceForAccessibility(status);
+    if (visible) announce(status);
   }, [visible, status]);
   useEffect(() => {
     if (isSpeaking && call.snapshot().connectionState === 'connected') haptics.lightImpact();
@@ -75,7 +76,6 @@ export function OrbStage({ call, name, visible, isHolding, isComposing, onStart,
       >
         <Pressable
           accessibilityLabel={label}
-          aria-live="polite"
           feedback="none"
           disabled={fit === 0}
           onPress={onPress}

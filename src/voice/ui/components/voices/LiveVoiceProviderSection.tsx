@@ -4,6 +4,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { ListRow } from '@/ui/controls/ListRow';
+import { Notice } from '@/ui/Notice';
 import type { LiveVoiceProvider } from '@/voice/engine/liveVoice';
 import { type LiveVoiceProviderState, PROVIDER_NAMES } from '@/voice/ui/data/liveVoiceProvider';
 import { voiceTexts } from '@/voice/ui/voiceTexts.copy';
@@ -27,7 +28,7 @@ export function LiveVoiceProviderSection({ state, disabled, onSelect }: Props) {
 
   if (state.hasFailed)
     return (
-      <View role="alert">
+      <Notice role="alert" says={ui("Couldn't load Live Voice options.")}>
         <ListRow
           label={ui("Couldn't load Live Voice options.")}
           description={ui('Check your connection and try again.')}
@@ -43,7 +44,7 @@ export function LiveVoiceProviderSection({ state, disabled, onSelect }: Props) {
           }
           style={[styles.row, { borderColor: colors.border }]}
         />
-      </View>
+      </Notice>
     );
   if (!state.canChoose) return null;
 
