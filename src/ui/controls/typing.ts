@@ -7,6 +7,7 @@ export const writtenField = createStore<string | null>(null);
 
 /** A press on "Send" takes the focus first, and must still find its button. */
 const PRESS_MS = 500;
+let lostFocus: ReturnType<typeof setTimeout> | undefined;
 
 const end = (field: string) => writtenField.set((written) => (written === field ? null : written));
 
@@ -28,12 +29,13 @@ export function useTypingReport({ value, onChangeText, onBlur }: TextInputProps)
 
   return {
     onChangeText(text) {
+      clearTimeout(lostFocus);
       if (text) writtenField.set(field);
       else end(field);
       onChangeText?.(text);
     },
     onBlur(event) {
-      setTimeout(end, PRESS_MS, field);
+      lostFocus = setTimeout(end, PRESS_MS, field);
       onBlur?.(event);
     },
   } satisfies TextInputProps;

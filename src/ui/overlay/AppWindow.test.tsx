@@ -30,6 +30,7 @@ test('a window that opens by itself waits for the one that is open, and stays fo
 });
 
 test('it takes no keyboard from somebody who is writing', async () => {
+  jest.useFakeTimers();
   const scene = (text: string, isWanted: boolean) => (
     <>
       <TextInput placeholder="Message" value={text} />
@@ -37,12 +38,17 @@ test('it takes no keyboard from somebody who is writing', async () => {
     </>
   );
   const { rerender } = await renderUi(scene('', false));
-  fireEvent.changeText(screen.getByPlaceholderText('Message'), 'And then');
+  const field = screen.getByPlaceholderText('Message');
+  // The press on "Send" took the focus for a moment.
+  fireEvent(field, 'blur');
+  fireEvent.changeText(field, 'And then');
   rerender(scene('And then', true));
+  act(() => jest.advanceTimersByTime(1000));
   expect(shown('document')).toBe(false);
   // Sent.
   rerender(scene('', true));
   expect(shown('document')).toBe(true);
+  jest.useRealTimers();
 });
 
 test('iOS is asked for one window at a time, in their order; one over another comes at once', async () => {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { FailsAlone } from '../FailsAlone';
@@ -30,9 +31,10 @@ export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) 
 /** Without icons, which may be what failed. */
 function Failure({ leaves, onLeave, onRetry }: Required<Omit<Props, 'children'>> & { onRetry: () => void }) {
   const { t } = useLocalization();
+  const { colors } = useTheme();
   const { title, retry } = useCopy(getSafeErrorCopy);
   return (
-    <View style={styles.failure}>
+    <View style={[styles.failure, { backgroundColor: colors.background }]}>
       <Text role="alert" size={17} weight="semiBold" align="center">
         {title}
       </Text>
