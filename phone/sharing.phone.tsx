@@ -4,8 +4,13 @@ import { device } from './kit/device';
 import { until } from './kit/until';
 import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
 
-test('a phone publishes an artifact, shares its chat, and opens a published page', async () => {
+test('a link starts the app, and a phone publishes an artifact, shares its chat, and opens a published page', async () => {
+  device.launchLink = 'https://marrowtide.example/artifact/tides';
   await openSignedIn();
+  await press('Open artifact');
+  await until('the page', () => device.openedLinks.at(-1)?.endsWith('/a/tides'));
+  await press('Back');
+
   await say('document');
   await see('Lip balm');
   await press('Share');

@@ -13,6 +13,8 @@ export const device = {
   toPick: [] as FileToPick[],
   clipboard: { text: '', image: null as string | null },
   position: { latitude: 27.7172, longitude: 85.324 },
+  /** The link by which the user has started the app. */
+  launchLink: null as string | null,
 
   /** What went to the share sheet: a text, or the address of a file. */
   shared: [] as string[],

@@ -12,7 +12,8 @@ type User = Awaited<ReturnType<typeof signInNewUser>>;
 /** The real routes and providers. Not `renderRouter`: it stops the clock and puts a mock in Reanimated's place. */
 export function openApp() {
   queryClient.clear();
-  render(<ExpoRoot context={require.context('../../src/app', true, /\.tsx?$/)} location="/" />);
+  const location = device.launchLink ? undefined : '/';
+  render(<ExpoRoot context={require.context('../../src/app', true, /\.tsx?$/)} location={location} />);
 }
 
 type Opening = {

@@ -18,7 +18,7 @@ const reactNative = {
   'react-native/Libraries/Linking/Linking': () =>
     defaultExport({
       addEventListener: (_event, listener) => listen('link', listener),
-      getInitialURL: async () => null,
+      getInitialURL: async () => device.launchLink,
       canOpenURL: async () => true,
       openURL: async (url) => void device.openedLinks.push(url),
       openSettings: async () => void device.openedLinks.push('app-settings:'),
@@ -54,6 +54,10 @@ export default {
     randomUUID,
     getRandomValues: (numbers) => webcrypto.getRandomValues(numbers),
     digest: (algorithm, data) => webcrypto.subtle.digest(algorithm, data),
+  }),
+  'expo-linking': () => ({
+    ...jest.requireActual('expo-linking'),
+    getLinkingURL: () => device.launchLink,
   }),
   // An installed build: Jest's preset would pass for the development host.
   'expo/src/environment/ExpoGo': () => ({

@@ -46,7 +46,7 @@ import { ErrorState } from '@/ui/ErrorState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { pausedByFailure } from '@/ui/list/listSource';
+import { askAgain, pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { useNextPage } from '@/ui/list/useNextPage';
 import { useRefresh } from '@/ui/list/useRefresh';
@@ -156,7 +156,7 @@ export function LibraryScreen() {
             title={copy.errorLoading}
             retryLabel={copy.retry}
             retrying={feed.isFetching}
-            onRetry={() => feed.refetch()}
+            onRetry={() => askAgain(feed)}
           />
         ) : null}
       </View>

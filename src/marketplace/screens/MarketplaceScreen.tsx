@@ -25,7 +25,7 @@ import { GradientBackground } from '@/theme/GradientBackground';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { pausedByFailure } from '@/ui/list/listSource';
+import { askAgain, pausedByFailure } from '@/ui/list/listSource';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useRefresh } from '@/ui/list/useRefresh';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -80,7 +80,9 @@ export function MarketplaceScreen() {
               searchText={searchText}
               onChangeSearch={setSearchText}
               enterprise={enterprise}
-              failure={query.isError ? { isRetrying: query.isFetching, retry: () => query.refetch() } : null}
+              failure={
+                query.isError ? { isRetrying: query.isFetching, retry: () => void askAgain(query) } : null
+              }
             />
           }
           loading={<ListSpinner />}

@@ -29,6 +29,9 @@ export type Publication = {
   onBound: (workspaceProjectId: string) => void;
 };
 
+/** A line can hang without closing. */
+const DEADLINE_MS = 20_000;
+const PUBLISHING_DEADLINE_MS = 60_000;
 const ASK_AGAIN_MS = 2000;
 
 const refreshLists = () => void queryClient.invalidateQueries({ queryKey: queryKeys.artifacts.all });
@@ -36,6 +39,7 @@ const refreshLists = () => void queryClient.invalidateQueries({ queryKey: queryK
 const fetchOwnPages = () =>
   callApi(apiPath`canvas/artifacts`, {
     query: { limit: 20, offset: 0, sort: 'newest', scope: 'mine' },
+    deadlineMs: DEADLINE_MS,
     parse: (answer) =>
       asRecords(asRecord(answer).artifacts, ({ token, title, type }) => ({
         token: asText(token) ?? '',
@@ -66,6 +70,7 @@ export async function publishArtifact(
 
   async function publish() {
     const answer = await callApi(apiPath`canvas/artifacts`, {
+      deadlineMs: PUBLISHING_DEADLINE_MS,
       body: {
         title,
         code,
@@ -132,4 +137,8 @@ function linkOf(choices: PublishChoices, { token, apiUrl, ...site }: PageAddress
 }
 
 export const updatePublishedArtifact = (token: string, change: Partial<PublishChoices>) =>
-  callApi(apiPath`canvas/artifacts/${token}`, { method: 'PATCH', body: change }).finally(refreshLists);
+  callApi(apiPath`canvas/artifacts/${token}`, {
+    method: 'PATCH',
+    body: change,
+    deadlineMs: DEADLINE_MS,
+  }).finally(refreshLists);

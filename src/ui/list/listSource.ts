@@ -31,3 +31,7 @@ export const pausedByFailure = (source: ListSource): ListSource => ({
   refetch: source.refetch,
   fetchNextPage: source.fetchNextPage,
 });
+
+/** For the retry of such a screen. After a further page has failed, only that one is missing. */
+export const askAgain = (source: ListSource) =>
+  source.isFetchNextPageError ? source.fetchNextPage?.() : source.refetch();

@@ -19,7 +19,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { pausedByFailure } from '@/ui/list/listSource';
+import { askAgain, pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { Row } from '@/ui/Row';
@@ -65,9 +65,9 @@ export function ToolkitCatalogue({ onConnectionChange }: Props) {
   const { query, toolkits, totalCount, searchQuery, activeCategory, ...catalogue } = useToolsMarketplace();
   const { actions, select } = useToolkitActions(toolkits, onConnectionChange);
   const hasFailed = useStore(actions.state, (state) => state.hasFailed);
-  const [isRetrying, refresh] = useSingleFlight(() => {
+  const [isRetrying, refresh] = useSingleFlight(async () => {
     actions.forgetFailure();
-    return query.refetch();
+    await askAgain(query);
   });
   const categories = toolCategoryOptions(catalogue.categoryTabs, toolkits, locale);
 
