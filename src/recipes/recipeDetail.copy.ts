@@ -45,6 +45,7 @@ export const getRecipeDetailCopy = defineKeyedCopy('recipeDetail', {
   'variable.selectContextTitle': 'Your contexts',
   'variable.noContexts': 'You have no contexts yet.',
   'variable.searchLocation': 'City, address or place',
+  'variable.noPlaces': 'No places found',
   'variable.uploadImages': 'Add images',
   'variable.uploadImageHelp': 'Up to {{count}} from your photos',
   'variable.imagesCount': '{{count}} of {{max}} images',

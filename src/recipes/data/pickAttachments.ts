@@ -7,6 +7,7 @@ import type { RecipeFileAttachment } from './recipeRuntime';
 /** For one variable. */
 export const MAX_ATTACHMENTS = 10;
 
+/** By its beginning `isRecipeFile` tells the file from others. */
 const newId = (kind: string, index: number) => `recipe-${kind}-${Date.now()}-${index}-${randomSuffix()}`;
 
 const newName = (kind: 'image' | 'file') =>

@@ -1,6 +1,7 @@
 import { type InfiniteData, useMutation } from '@tanstack/react-query';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
+import { makeOnce } from '@/services/makeOnce';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -10,7 +11,7 @@ import { supabase } from '@/services/session/supabase';
 import { recipeWrites } from '../recipeWrites.copy';
 import type { RecipePage } from './recipePages';
 import { type RecipeRecord, type RecipeVisibility, readRecipe } from './recipeRecord';
-import { requireUserId } from './recipes';
+import { findOwnRecipe, requireUserId } from './recipes';
 import { type RecipeFields, sanitizeRecipeData } from './sanitizeRecipeData';
 
 const { all, detail } = queryKeys.recipes;
@@ -20,18 +21,20 @@ const refreshRecipes = () => void queryClient.invalidateQueries({ queryKey: all 
 async function createRecipe(fields: RecipeFields) {
   const { enterprise_id, team_id, ...recipe } = sanitizeRecipeData(fields);
   const fallbackMessage = currentIosUiText(recipeWrites, 'Failed to create recipe');
-  const answer = await callApi(apiPath`recipes`, {
-    body: {
-      ...recipe,
-      enterprise_id: (recipe.visibility === 'enterprise' && enterprise_id) || undefined,
-      team_id: (recipe.visibility === 'team' && team_id) || undefined,
-    },
-    fallbackMessage,
-  });
-  const created = readRecipe(asRecord(answer.recipe));
-  // The editor would celebrate, and drop its draft.
-  if (!created.id) throw new Error(fallbackMessage);
-  return created;
+  const body = {
+    ...recipe,
+    enterprise_id: (recipe.visibility === 'enterprise' && enterprise_id) || undefined,
+    team_id: (recipe.visibility === 'team' && team_id) || undefined,
+  };
+
+  async function send() {
+    const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
+    const created = readRecipe(asRecord(answer.recipe));
+    // The editor would celebrate, and drop its draft.
+    if (!created.id) throw new Error(fallbackMessage);
+    return created;
+  }
+  return makeOnce(`recipe ${JSON.stringify(body)}`, send, () => findOwnRecipe(body));
 }
 
 export const useCreateRecipe = () => useMutation({ mutationFn: createRecipe, onSuccess: refreshRecipes });

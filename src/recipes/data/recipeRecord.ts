@@ -9,6 +9,7 @@ import {
   asTexts,
   parseJson,
 } from '@/services/parse';
+import { withoutLoneSurrogates } from './sanitizeRecipeData';
 
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];
@@ -47,8 +48,15 @@ export const readAuthor = (profile: Record<string, unknown>) => ({
 /** Some recipes hold their lists as JSON text. */
 const unpacked = (list: unknown) => (typeof list === 'string' ? parseJson(list) : list);
 
+/** What a recipe by strangers may have the app draw. */
+const MOST_VARIABLES = 200;
+const MOST_OPTIONS = 500;
+const LONGEST_DEFAULT = 100_000;
+
 const readDefault = (value: unknown) =>
-  ['string', 'number', 'boolean'].includes(typeof value) || Array.isArray(value) ? String(value) : undefined;
+  ['string', 'number', 'boolean'].includes(typeof value) || Array.isArray(value)
+    ? String(value).slice(0, LONGEST_DEFAULT)
+    : undefined;
 
 const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
   ...variable,
@@ -58,7 +66,7 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
   label: asAnyText(variable.label),
   required: !!variable.required,
   placeholder: asAnyText(variable.placeholder),
-  options: Array.isArray(variable.options) ? asTexts(variable.options) : undefined,
+  options: Array.isArray(variable.options) ? asTexts(variable.options.slice(0, MOST_OPTIONS)) : undefined,
   defaultValue: readDefault(variable.defaultValue),
   min: asNumber(variable.min) ?? undefined,
   max: asNumber(variable.max) ?? undefined,
@@ -69,7 +77,10 @@ const readVariable = (variable: Record<string, unknown>): RecipeVariable => ({
   maxDate: asAnyText(variable.maxDate),
 });
 
-export const readVariables = (list: unknown) => asRecords(unpacked(list), readVariable);
+export const readVariables = (list: unknown) =>
+  asRecords(unpacked(list), (variable) => variable)
+    .slice(0, MOST_VARIABLES)
+    .map(readVariable);
 
 /** An option such as `reasoning` is a flag, or a record with `enabled` and its details. */
 export const isRecipeOptionEnabled = (option: unknown) =>
@@ -78,8 +89,8 @@ export const isRecipeOptionEnabled = (option: unknown) =>
 export const readRecipe = (row: Record<string, unknown>) => ({
   id: asText(row.id) ?? '',
   user_id: asText(row.user_id),
-  title: asText(row.title) ?? '',
-  description: asText(row.description),
+  title: withoutLoneSurrogates(asText(row.title) ?? ''),
+  description: withoutLoneSurrogates(asText(row.description) ?? '') || null,
   prompt_template: asText(row.prompt_template) ?? '',
   variables: readVariables(row.variables),
   category: asText(row.category),

@@ -76,6 +76,28 @@ test('the card shows names, and the service gets ids and places', () => {
   ]);
 });
 
+test('what was left at its default goes to the service as the preview shows it', () => {
+  const variables = [
+    variable('p', { type: 'project', defaultValue: 'p1' }),
+    variable('l', { type: 'location', defaultValue: POKHARA }),
+  ];
+  expect(
+    listFilledVariables(variables, { values: {} }, { 'id:p': 'Tides', 'id:l': 'Pokhara' }, String),
+  ).toMatchObject([
+    { value: 'Tides', submissionValue: 'p1' },
+    { value: 'Pokhara', submissionValue: POKHARA },
+  ]);
+});
+
+test('values that name each other grow no prompt beyond measure', () => {
+  const variables = Array.from({ length: 10 }, (_, index) =>
+    variable(`v${index}`, { defaultValue: `{{v${index + 1}}}`.repeat(10) }),
+  );
+  const { resolvedPrompt } = resolveRecipeVariableRuntime({ template: '{{v0}}', variables, values: {} });
+  expect(resolvedPrompt).toMatch(/^(\{\{v\d\}\})+$/);
+  expect(resolvedPrompt.length).toBeLessThan(1_000_001);
+});
+
 test('only a chosen place fills a required location', () => {
   const variables = [a, variable('l', { id: '', type: 'location', required: true })];
   const typed = serializeRecipeLocationValue(
@@ -89,6 +111,7 @@ test('only a chosen place fills a required location', () => {
 test('an option with a comma is ticked and cleared as one', () => {
   const options = ['Yes', 'Yes, always', 'No'];
   expect(readChoices('Yes, always,gone,Yes', options)).toEqual(['Yes, always', 'gone', 'Yes']);
+  expect(readChoices('Food, Walks', ['Food', 'Walks'])).toEqual(['Food', 'Walks']);
   expect(toggleMultiselect('No', options, 'Yes, always')).toBe('No,Yes, always');
   expect(toggleMultiselect('No,Yes, always', options, 'Yes, always')).toBe('No');
 });

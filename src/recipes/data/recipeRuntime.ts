@@ -32,13 +32,16 @@ export function getVariableStateKey({ id, name }: Partial<Variable>, index: numb
 
 export const takesFiles = ({ type }: Pick<Variable, 'type'>) => type === 'image' || type === 'file';
 
-/** Each variable with what it holds. An entry that was emptied reads as the default again. */
-export const readRecipeInput = <Item extends Variable>(variables: Item[], input: RecipeInput) =>
+/** An entry that was emptied reads as the default again. */
+export const shownValue = (variable: Pick<Variable, 'defaultValue'>, entered: string | undefined) =>
+  entered || variable.defaultValue || '';
+
+/** Each variable with what it holds. */
+const readRecipeInput = <Item extends Variable>(variables: Item[], input: RecipeInput) =>
   variables.map((variable, index) => {
     const key = getVariableStateKey(variable, index);
-    const shown = input.values[key] || variable.defaultValue || '';
     const files = (takesFiles(variable) && input.fileAttachments?.[key]) || [];
-    return { variable, key, shown, files, isFilled: isRecipeVariableFilled(variable, shown, files) };
+    return { variable, key, shown: shownValue(variable, input.values[key]), files };
   });
 
 export function isRecipeVariableFilled(
@@ -52,7 +55,9 @@ export function isRecipeVariableFilled(
 
 /** The first required variable that keeps the recipe from running. */
 export const getFirstUnfilledKey = (variables: Variable[], input: RecipeInput) =>
-  readRecipeInput(variables, input).find(({ variable, isFilled }) => variable.required && !isFilled)?.key;
+  readRecipeInput(variables, input).find(
+    ({ variable, shown, files }) => variable.required && !isRecipeVariableFilled(variable, shown, files),
+  )?.key;
 
 /** "a.pdf, b.png +1 more". The prompt has it in English, whatever the interface speaks. */
 export function summarizeAttachmentNames(
@@ -80,7 +85,7 @@ const PLACE_FIELDS = [
   'timezone',
 ] as const;
 
-type Project = { id: string; name: string };
+export type Project = { id: string; name: string };
 
 /** `fields` fill placeholders such as {{place.city}}. */
 type Resolved = { display: string; prompt?: string; fields?: [name: string, text: string][] };
@@ -101,6 +106,16 @@ function resolveVariable(
   );
 }
 
+/** Characters. In a stranger's recipe the values may name each other, ten times each. */
+const LONGEST_PROMPT = 1_000_000;
+
+/** As it is when the result would be too long. */
+function replaceEach(text: string, placeholder: string, value: string) {
+  const pieces = text.split(placeholder);
+  const length = text.length + (pieces.length - 1) * (value.length - placeholder.length);
+  return length > LONGEST_PROMPT ? text : pieces.join(value);
+}
+
 type Resolution = RecipeInput & { template: string; variables: Variable[]; projects?: Project[] };
 
 /** Values go in literally and in list order. The placeholders of an empty variable stay. */
@@ -114,7 +129,7 @@ export function resolveRecipeVariableRuntime({ template, variables, projects = [
     if (!resolved) continue;
     const fill = (suffix: string, text: string) => {
       for (const reference of references)
-        resolvedPrompt = resolvedPrompt.split(`{{${reference}${suffix}}}`).join(text);
+        resolvedPrompt = replaceEach(resolvedPrompt, `{{${reference}${suffix}}}`, text);
     };
     const { display, prompt = display, fields = [] } = resolved;
     displayValues[key] = display;
@@ -132,7 +147,7 @@ export function listFilledVariables(
   more: (count: number) => string,
 ) {
   return readRecipeInput(variables, input)
-    .map(({ variable, key, files }, index): FilledRecipeVariable => {
+    .map(({ variable, key, shown, files }, index): FilledRecipeVariable => {
       const { type } = variable;
       const names = {
         name: variable.name || `variable_${index}`,
@@ -152,7 +167,7 @@ export function listFilledVariables(
       return {
         ...names,
         value: displayValues[key] || entry,
-        submissionValue: type === 'project' || type === 'location' ? entry : undefined,
+        submissionValue: type === 'project' || type === 'location' ? shown.trim() : undefined,
         type: type === 'url' ? 'url' : 'text',
       };
     })

@@ -24,9 +24,11 @@ function containing(text: string) {
   return `"${pattern.replace(/[\\"]/g, '\\$&')}"`;
 }
 
+// The queries try again themselves: with the client's own tries a failure would take twenty seconds to show.
+
 /** The filtered read, to be ordered and cut by the caller. */
 export function selectRecipes({ visibility, category, search = '' }: RecipeFilters, userId: string) {
-  const query = supabase.from('recipes').select(RECIPE_COLUMNS);
+  const query = supabase.from('recipes').select(RECIPE_COLUMNS).retry(false);
   if (visibility === 'mine' || visibility === 'private') query.eq('user_id', userId);
   if (visibility === 'public' || visibility === 'private') query.eq('visibility', visibility);
   if (visibility === 'favorites') query.not('recipe_favorites', 'is', null);
@@ -38,7 +40,11 @@ export function selectRecipes({ visibility, category, search = '' }: RecipeFilte
 
 async function fetchAuthors(ids: string[]) {
   for (const table of ['public_profiles', 'profiles']) {
-    const { data, error } = await supabase.from(table).select('id, display_name, avatar_url').in('id', ids);
+    const { data, error } = await supabase
+      .from(table)
+      .select('id, display_name, avatar_url')
+      .in('id', ids)
+      .retry(false);
     if (data && !error) return asRecords(data, readAuthor);
   }
   return [];
@@ -81,7 +87,12 @@ export const useFavoriteRecipes = (options?: Options) => useRecipes({ visibility
 
 export async function fetchRecipe(id: string): Promise<RecipeRecord> {
   const userId = (await getCurrentSession())?.user.id;
-  const { data, error } = await supabase.from('recipes').select(RECIPE_COLUMNS).eq('id', id).single();
+  const { data, error } = await supabase
+    .from('recipes')
+    .select(RECIPE_COLUMNS)
+    .eq('id', id)
+    .retry(false)
+    .single();
   if (error) throw new Error(error.message);
   const row = asRecord(data);
   const starredBy = asRecords(row.recipe_favorites, ({ user_id }) => user_id);
@@ -96,11 +107,22 @@ export const useRecipe = (id: string | null | undefined) =>
     enabled: !!id,
   });
 
+/** The newest of the user's own with this title and prompt. */
+export async function findOwnRecipe({ title, prompt_template }: Record<string, unknown>) {
+  const { data, error } = await selectRecipes({ visibility: 'mine' }, await requireUserId())
+    .eq('title', title)
+    .order('created_at', { ascending: false })
+    .limit(20);
+  if (error) throw new Error(error.message);
+  return asRecords(data, readRecipe).find((recipe) => recipe.prompt_template === prompt_template);
+}
+
 async function fetchHomeRecipes(limit: number, agenticOnly: boolean) {
   const query = supabase
     .from('recipes')
     .select('id, title, description, icon, color, category, use_count, cover_image_url, is_agentic')
-    .eq('visibility', 'public');
+    .eq('visibility', 'public')
+    .retry(false);
   if (agenticOnly) query.eq('is_agentic', true);
   const { data, error } = await query.order('use_count', { ascending: false }).limit(limit);
   if (error) throw new Error(error.message);

@@ -23,8 +23,8 @@ const CLEANERS: Record<string, (value: unknown) => unknown> = {
   icon: (value) => asText(value)?.trim() ?? 'sparkles',
 };
 
-/** The database refuses half an emoji, as cutting a text may leave one. */
-const withoutLoneSurrogates = (text: string) =>
+/** Cutting a text may leave half an emoji. The database refuses it, and no address can hold it. */
+export const withoutLoneSurrogates = (text: string) =>
   text.replace(/([\ud800-\udbff][\udc00-\udfff])|[\ud800-\udfff]/g, '$1');
 
 /** The given fields as the service can store them. */

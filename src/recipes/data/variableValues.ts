@@ -18,16 +18,21 @@ export function toTitleCase(label: string) {
     .join(' ');
 }
 
-/** Commas join the choices, and an option may hold one too: "Yes, always,No" is two of them. */
+/**
+ * Commas join the choices, and an option may hold one too: "Yes, always,No" is two of them. An author may
+ * have put blanks after the commas.
+ */
 export function readChoices(value: string, options: string[]) {
   const longestFirst = [...options].sort((a, b) => b.length - a.length);
+  const joined = `${value},`;
+  const optionAt = (start: number) => longestFirst.find((option) => joined.startsWith(`${option},`, start));
   const choices: string[] = [];
-  for (let rest = value; rest; ) {
-    const text = `${rest},`;
-    const choice =
-      longestFirst.find((option) => text.startsWith(`${option},`)) ?? text.slice(0, text.indexOf(','));
+  for (let start = 0; start < joined.length; ) {
+    let option = optionAt(start);
+    while (option === undefined && joined[start] === ' ') option = optionAt(++start);
+    const choice = option ?? joined.slice(start, joined.indexOf(',', start));
     if (choice) choices.push(choice);
-    rest = rest.slice(choice.length + 1);
+    start += choice.length + 1;
   }
   return choices;
 }

@@ -26,16 +26,17 @@ export function OwnerActions({ recipe, onDelete }: { recipe: RecipeRecord; onDel
   const update = useUpdateRecipe();
 
   const rename = (title: string) =>
-    update.mutate(
-      { recipeId: recipe.id, updates: { title } },
-      {
-        onSuccess() {
-          close();
-          haptics.success();
+    update
+      .mutateAsync(
+        { recipeId: recipe.id, updates: { title } },
+        {
+          onSuccess() {
+            close();
+            haptics.success();
+          },
         },
-        onError: () => showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed')),
-      },
-    );
+      )
+      .catch(() => showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed')));
 
   const askToDelete = () =>
     showAlert(text('alert.deleteTitle'), text('alert.deleteDescription'), [

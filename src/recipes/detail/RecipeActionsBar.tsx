@@ -4,50 +4,51 @@ import FileText from 'lucide-react-native/icons/file-text';
 import Play from 'lucide-react-native/icons/play';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useProjects } from '@/contexts/data/projects';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
+import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import type { FilledRecipe } from '../data/prepareRun';
+import type { RecipeRecord } from '../data/recipeRecord';
+import { getFirstUnfilledKey } from '../data/recipeRuntime';
+import type { RecipeForm } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { useRunRecipe } from './useRunRecipe';
 
 type RecipeActionsBarProps = {
-  filled: FilledRecipe;
-  canUseRecipe: boolean;
+  recipe: RecipeRecord;
+  form: RecipeForm;
   bottomInset: number;
-  /** Run was pressed while a required variable is empty. */
-  onAttemptSubmit: () => void;
+  /** Run was pressed while this required variable is empty. */
+  onMissing: (variableKey: string) => void;
 };
 
-export function RecipeActionsBar({
-  filled,
-  canUseRecipe,
-  bottomInset,
-  onAttemptSubmit,
-}: RecipeActionsBarProps) {
+export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: RecipeActionsBarProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { isBusy, run } = useRunRecipe();
-  const [isPreviewOpen, setPreviewOpen] = useState(false);
-  const runButton = canUseRecipe
-    ? { onPress: () => run(filled) }
+  const projects = useProjects().data;
+  const missingKey = useStore(form.input, (input) => getFirstUnfilledKey(recipe.variables, input));
+  const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
+  const runButton = !missingKey
+    ? { onPress: () => run(form.fill(recipe, projects)) }
     : ({
         fill: 'muted',
         color: 'mutedForeground',
         feedback: 'none',
         haptic: 'lightImpact',
         accessibilityHint: text('run.helper'),
-        onPress: onAttemptSubmit,
+        onPress: () => onMissing(missingKey),
       } as const);
 
   return (
     <View style={[styles.bar, { borderTopColor: colors.border, paddingBottom: Math.max(8, bottomInset) }]}>
-      {filled.recipe.prompt_template ? (
+      {recipe.prompt_template ? (
         <Button
           variant="plain"
           size="small"
@@ -57,7 +58,7 @@ export function RecipeActionsBar({
           trailingIcon={ChevronUp}
           label={text('preview.title')}
           haptic="lightImpact"
-          onPress={() => setPreviewOpen(true)}
+          onPress={() => setPreview({ isOpen: true, prompt: form.fill(recipe, projects).finalPrompt })}
         />
       ) : null}
       <Row gap={10}>
@@ -80,19 +81,19 @@ export function RecipeActionsBar({
           style={[styles.run, isBusy && styles.busy]}
         />
       </Row>
-      {!canUseRecipe && (
+      {missingKey && (
         <Text size={12} color="mutedForeground" align="center">
           {text('run.helper')}
         </Text>
       )}
       <BottomSheet
-        visible={isPreviewOpen}
-        onClose={() => setPreviewOpen(false)}
+        visible={preview.isOpen}
+        onClose={() => setPreview({ ...preview, isOpen: false })}
         title={text('preview.title')}
         contentStyle={styles.preview}
       >
         <Text selectable size={13.5} lineHeight={21} weight="mono" align="start">
-          {filled.finalPrompt}
+          {preview.prompt}
         </Text>
       </BottomSheet>
     </View>

@@ -14,9 +14,8 @@ import { KeyboardStage } from '@/ui/KeyboardStage';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useToggleFavorite } from '../data/recipeChanges';
 import type { RecipeRecord } from '../data/recipeRecord';
-import { getFirstUnfilledKey } from '../data/recipeRuntime';
 import { RecipeVariablesSection } from '../inputs/RecipeVariablesSection';
-import type { RecipeForm } from '../inputs/useRecipeForm';
+import type { RecipeForm } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 import { RecipeSocialShareSheet } from '../share/RecipeSocialShareSheet';
@@ -45,7 +44,6 @@ export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
   const [isStarring, toggleFavorite] = useSingleFlight(() =>
     favorite.mutateAsync({ recipeId, isFavorite: !is_favorite }).catch(() => {}),
   );
-  const unfilledKey = getFirstUnfilledKey(recipe.variables, form.input);
 
   return (
     <>
@@ -93,10 +91,10 @@ export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
             </View>
           </ScrollView>
           <RecipeActionsBar
-            filled={form.fill(recipe)}
-            canUseRecipe={!unfilledKey}
+            recipe={recipe}
+            form={form}
             bottomInset={isKeyboardUp ? 0 : bottom}
-            onAttemptSubmit={() => unfilledKey && pointAt(unfilledKey)}
+            onMissing={pointAt}
           />
         </KeyboardStage>
       </View>

@@ -24,28 +24,34 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { InputLine } from './InputLine';
 import type { InputProps } from './inputProps';
 
+const placeCalled = (name: string) =>
+  buildManualRecipeLocation({ label: name, query: name, timezone: knownTimezone() });
+
 const ONE_LINE = { numberOfLines: 1 };
 
 /** A place: searched for, kept as it was typed, or where the device is. */
 export function LocationInput({ variable, label, value, onChange, onFocus }: InputProps) {
   const { text } = useCopy(getRecipeDetailCopy);
   const place = parseRecipeLocationValue(value);
+  /** The field's text since a place was last chosen. */
   const [typed, setTyped] = useState<string>();
-  const [results, setResults] = useState<RecipeLocationValue[]>([]);
+  /** Null before a search. */
+  const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
   const [isBusy, lookUp] = useSingleFlight((task: () => Promise<void>) => task());
   const shown = typed ?? place?.query ?? place?.label ?? '';
   const query = shown.trim();
 
   function type(next: string) {
     setTyped(next);
-    onChange('');
-    if (!next.trim()) setResults([]);
+    // It counts as it stands, unless a place is chosen.
+    onChange(next.trim() && serializeRecipeLocationValue(placeCalled(next.trim())));
+    if (!next.trim() || results?.length === 0) setResults(null);
   }
 
   function save(chosen: RecipeLocationValue) {
     onChange(serializeRecipeLocationValue(chosen));
-    setTyped(chosen.label);
-    setResults([]);
+    setTyped(undefined);
+    setResults(null);
     haptics.success();
   }
 
@@ -62,7 +68,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
 
   function saveAsTyped() {
     if (!query) return showAlert(text('alert.addressRequired'), text('alert.enterLocation'));
-    save(buildManualRecipeLocation({ label: query, query, timezone: knownTimezone() }));
+    save(placeCalled(query));
   }
 
   async function locate() {
@@ -105,7 +111,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
             onPress={() => lookUp(locate)}
           />
         </Row>
-        {place && (
+        {place && !typed?.trim() && (
           <Card tint="primary" style={styles.place}>
             <Text weight="semiBold" align="start">
               {place.label}
@@ -117,8 +123,13 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
             ) : null}
           </Card>
         )}
+        {results?.length === 0 && (
+          <Text role="status" aria-live="polite" size={13} color="mutedForeground" align="start">
+            {text('variable.noPlaces')}
+          </Text>
+        )}
       </View>
-      {results.map((result) => (
+      {results?.map((result) => (
         <ListRow
           key={serializeRecipeLocationValue(result)}
           icon={MapPin}

@@ -1,12 +1,13 @@
 import { type ComponentType, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
 import { lookUp } from '@/services/parse';
 import { useTheme } from '@/theme/ThemeProvider';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import type { RecipeVariable } from '../data/recipeRecord';
-import { readRecipeInput } from '../data/recipeRuntime';
+import { getVariableStateKey, isRecipeVariableFilled, shownValue } from '../data/recipeRuntime';
 import { toTitleCase } from '../data/variableValues';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { MultiselectInput, ProjectInput, SelectInput, SliderInput, ToggleInput } from './ChoiceInputs';
@@ -14,8 +15,8 @@ import { FileInput, ImageInput } from './FileInputs';
 import type { InputProps } from './inputProps';
 import { LocationInput } from './LocationInput';
 import { MomentInput } from './MomentInput';
+import type { RecipeForm } from './recipeForm';
 import { ColorInput, EmailInput, LineInput, NumberInput, TextareaInput, UrlInput } from './TypedInputs';
-import type { RecipeForm } from './useRecipeForm';
 
 const INPUTS: Record<string, ComponentType<InputProps>> = {
   textarea: TextareaInput,
@@ -46,60 +47,96 @@ type RecipeVariablesSectionProps = {
   onVariableFocus: (key: string) => void;
 };
 
-export function RecipeVariablesSection(props: RecipeVariablesSectionProps) {
-  const { variables, form, hasAttemptedSubmit, flashKey, onBlock, onVariableFocus } = props;
-  const { colors } = useTheme();
+export function RecipeVariablesSection({ variables, flashKey, ...section }: RecipeVariablesSectionProps) {
   const { text } = useCopy(getRecipeDetailCopy);
-  const [touchedKeys, setTouchedKeys] = useState(() => new Set<string>());
   const [pickerKey, setPickerKey] = useState<string | null>(null);
   if (variables.length === 0) return null;
 
   return (
     <View style={styles.section}>
       <SectionLabel>{text('section.variables')}</SectionLabel>
-      {readRecipeInput(variables, form.input).map(({ variable, key, shown, files, isFilled }) => {
-        const Input = lookUp(INPUTS, variable.type) ?? LineInput;
-        const title = toTitleCase(variable.label || variable.name);
-        const label = title || text('variable.field');
-        const isMissed = variable.required && !isFilled && (hasAttemptedSubmit || touchedKeys.has(key));
-        const frame = {
-          borderWidth: flashKey === key ? 2 : isMissed ? 1 : StyleSheet.hairlineWidth,
-          borderColor: isMissed ? colors.destructive : colors.border,
-        };
+      {variables.map((variable, index) => {
+        const key = getVariableStateKey(variable, index);
         return (
-          <View key={key} ref={(block) => onBlock(key, block)} collapsable={false} style={styles.block}>
-            <Text size={14} weight="medium" align="start">
-              {title}
-              {variable.required && <Text color="destructive"> *</Text>}
-            </Text>
-            <View
-              role="group"
-              aria-label={label}
-              style={[styles.box, { backgroundColor: colors.inputSurface }]}
-            >
-              <Input
-                variable={variable}
-                label={label}
-                value={shown}
-                onChange={(value) => form.setValue(key, value)}
-                files={files}
-                onChangeFiles={(next) => form.setFiles(key, next)}
-                onFocus={() => onVariableFocus(key)}
-                onBlur={() => setTouchedKeys((keys) => (keys.has(key) ? keys : new Set(keys).add(key)))}
-                isPicking={pickerKey === key}
-                onPicking={(isPicking) => setPickerKey(isPicking ? key : null)}
-              />
-              {/* Laid over the box, so that a thicker border moves nothing. */}
-              <View style={[StyleSheet.absoluteFill, styles.box, styles.frame, frame]} />
-            </View>
-            {isMissed && (
-              <Text role="alert" size={12} color="destructive" align="start">
-                {text('variable.required', { label })}
-              </Text>
-            )}
-          </View>
+          <VariableBlock
+            key={key}
+            {...section}
+            variable={variable}
+            Input={lookUp(INPUTS, variable.type) ?? LineInput}
+            stateKey={key}
+            isFlashing={flashKey === key}
+            isPicking={pickerKey === key}
+            onPicking={(isPicking) => setPickerKey(isPicking ? key : null)}
+          />
         );
       })}
+    </View>
+  );
+}
+
+type VariableBlockProps = Omit<RecipeVariablesSectionProps, 'variables' | 'flashKey'> &
+  Pick<InputProps, 'variable' | 'isPicking' | 'onPicking'> & {
+    Input: ComponentType<InputProps>;
+    stateKey: string;
+    isFlashing: boolean;
+  };
+
+const NO_FILES: InputProps['files'] = [];
+
+/** Only what is entered for its own variable draws it again. */
+function VariableBlock({
+  variable,
+  Input,
+  stateKey,
+  form,
+  hasAttemptedSubmit,
+  ...block
+}: VariableBlockProps) {
+  const { colors } = useTheme();
+  const { text } = useCopy(getRecipeDetailCopy);
+  const value = shownValue(
+    variable,
+    useStore(form.input, ({ values }) => values[stateKey]),
+  );
+  const files = useStore(form.input, ({ fileAttachments }) => fileAttachments[stateKey] ?? NO_FILES);
+  const [isTouched, setTouched] = useState(false);
+
+  const title = toTitleCase(variable.label || variable.name);
+  const label = title || text('variable.field');
+  const isMissed =
+    variable.required && (hasAttemptedSubmit || isTouched) && !isRecipeVariableFilled(variable, value, files);
+  const frame = {
+    borderWidth: block.isFlashing ? 2 : isMissed ? 1 : StyleSheet.hairlineWidth,
+    borderColor: isMissed ? colors.destructive : colors.border,
+  };
+
+  return (
+    <View ref={(view) => block.onBlock(stateKey, view)} collapsable={false} style={styles.block}>
+      <Text size={14} weight="medium" align="start">
+        {title}
+        {variable.required && <Text color="destructive"> *</Text>}
+      </Text>
+      <View role="group" aria-label={label} style={[styles.box, { backgroundColor: colors.inputSurface }]}>
+        <Input
+          variable={variable}
+          label={label}
+          value={value}
+          onChange={(next) => form.setValue(stateKey, next)}
+          files={files}
+          onChangeFiles={(next) => form.setFiles(stateKey, next)}
+          onFocus={() => block.onVariableFocus(stateKey)}
+          onBlur={() => setTouched(true)}
+          isPicking={block.isPicking}
+          onPicking={block.onPicking}
+        />
+        {/* Laid over the box, so that a thicker border moves nothing. */}
+        <View style={[StyleSheet.absoluteFill, styles.box, styles.frame, frame]} />
+      </View>
+      {isMissed && (
+        <Text role="alert" size={12} color="destructive" align="start">
+          {text('variable.required', { label })}
+        </Text>
+      )}
     </View>
   );
 }

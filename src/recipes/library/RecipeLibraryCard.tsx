@@ -38,12 +38,10 @@ const ENTRANCES = FIRST_PLACES.map((place) =>
   }),
 );
 
-/** A press opens the recipe, a long one its editor. */
-export const pressesOf = (id: string) => ({
+/** A press opens the recipe, a long one its editor if it is the user's own. */
+export const pressesOf = (id: string, isOwn = true) => ({
   onPress: () => openRecipe(id),
-  onLongPress: () => editRecipe(id),
-  onMenu: () => editRecipe(id),
-  delayLongPress: 350,
+  ...(isOwn && { onLongPress: () => editRecipe(id), onMenu: () => editRecipe(id), delayLongPress: 350 }),
 });
 
 export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; index: number }) {

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatLocaleRelativeDate } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -40,6 +41,7 @@ export function RunAgain({ recipes, now }: { recipes: RecentRecipe[]; now: numbe
 
 function RecipeRunAgainRow({ recipe, now }: { recipe: RecentRecipe; now: number }) {
   const { id, title } = recipe;
+  const isOwn = useAuth().user?.id === recipe.user_id;
   const { colors } = useTheme();
   const { intlLocale } = useLocalization();
   const { text } = useCopy(getRecipeDetailCopy);
@@ -51,7 +53,11 @@ function RecipeRunAgainRow({ recipe, now }: { recipe: RecentRecipe; now: number 
 
   return (
     <Row>
-      <Pressable accessibilityLabel={tabCopy.text('open', { title })} {...pressesOf(id)} style={styles.grows}>
+      <Pressable
+        accessibilityLabel={tabCopy.text('open', { title })}
+        {...pressesOf(id, isOwn)}
+        style={styles.grows}
+      >
         <Row gap={12} style={styles.row}>
           <RecipeTile
             icon={getRecipeIcon(recipe.icon)}
@@ -69,13 +75,15 @@ function RecipeRunAgainRow({ recipe, now }: { recipe: RecentRecipe; now: number 
           </View>
         </Row>
       </Pressable>
-      <IconButton
-        icon={Pencil}
-        iconSize={16}
-        color="mutedForeground"
-        label={text('a11y.edit')}
-        onPress={() => editRecipe(id)}
-      />
+      {isOwn && (
+        <IconButton
+          icon={Pencil}
+          iconSize={16}
+          color="mutedForeground"
+          label={text('a11y.edit')}
+          onPress={() => editRecipe(id)}
+        />
+      )}
     </Row>
   );
 }

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -13,7 +14,7 @@ import { useDeleteRecipe } from '../data/recipeChanges';
 import { isValidRecipeId } from '../data/recipeLabels';
 import { useRecipe } from '../data/recipes';
 import { RecipeDetail } from '../detail/RecipeDetail';
-import { useRecipeForm } from '../inputs/useRecipeForm';
+import { createRecipeForm } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 
@@ -21,7 +22,7 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   const { colors } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const { text } = useCopy(getRecipeDetailCopy);
-  const form = useRecipeForm();
+  const [form] = useState(createRecipeForm);
   const deletion = useDeleteRecipe();
   const isValid = isValidRecipeId(id);
   // Changes are cached under the stored id, which is in small letters.
@@ -29,13 +30,14 @@ export function RecipeDetailScreen({ id }: { id: string }) {
   const recipe = query.isError ? undefined : query.data;
 
   const deleteRecipe = (recipeId: string) =>
-    deletion.mutate(recipeId, {
-      onSuccess() {
-        haptics.success();
-        goBack();
-      },
-      onError: () => showAlert(text('alert.error'), text('alert.deleteFailed')),
-    });
+    deletion
+      .mutateAsync(recipeId, {
+        onSuccess() {
+          haptics.success();
+          goBack();
+        },
+      })
+      .catch(() => showAlert(text('alert.error'), text('alert.deleteFailed')));
 
   return (
     <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.background }]}>

@@ -42,21 +42,20 @@ export function RecipeShareSheet({
   );
 }
 
-/** Lives for one opening of the sheet, so that the end of an earlier change says nothing. */
+/** Lives for one opening of the sheet. Of an earlier change only a failure is told. */
 function Choices({ recipe }: { recipe: Recipe }) {
   const { text } = useCopy(getRecipeDetailCopy);
   const enterprise = useUserInit().data?.enterprise;
   const { isCopied, copy } = useClipboard(COPIED_MS);
   const update = useUpdateRecipeVisibility();
   const [isChanging, apply] = useSingleFlight((choice: Choice) => {
-    const onError = (error: Error) => {
-      console.warn('[RecipeShare] Failed to update visibility:', error);
-      showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed'));
-    };
     haptics.selection();
     return update
-      .mutateAsync({ recipeId: recipe.id, ...choice }, { onSuccess: haptics.success, onError })
-      .catch(() => {});
+      .mutateAsync({ recipeId: recipe.id, ...choice }, { onSuccess: haptics.success })
+      .catch((error) => {
+        console.warn('[RecipeShare] Failed to update visibility:', error);
+        showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed'));
+      });
   });
 
   const { visibility } = recipe;

@@ -58,35 +58,37 @@ export function useRecipeSharing(recipe: SharedRecipe, onStopped: () => void) {
   }
 
   const confirmGate = () =>
-    update.mutate(
-      { recipeId: recipe.id, visibility: 'unlisted' },
-      {
-        onSuccess() {
-          haptics.success();
-          if (deferred) void send(deferred);
+    update
+      .mutateAsync(
+        { recipeId: recipe.id, visibility: 'unlisted' },
+        {
+          onSuccess() {
+            haptics.success();
+            if (deferred) void send(deferred);
+          },
+          onSettled: () => setDeferred(null),
         },
-        onError(error) {
-          console.warn('[RecipeShare] Failed to make unlisted before share:', error);
-          showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed'));
-        },
-        onSettled: () => setDeferred(null),
-      },
-    );
+      )
+      .catch((error) => {
+        console.warn('[RecipeShare] Failed to make unlisted before share:', error);
+        showAlert(text('alert.couldntUpdate'), text('alert.updateVisibilityFailed'));
+      });
 
   const stopSharing = () =>
-    update.mutate(
-      { recipeId: recipe.id, visibility: 'private' },
-      {
-        onSuccess() {
-          haptics.success();
-          onStopped();
+    update
+      .mutateAsync(
+        { recipeId: recipe.id, visibility: 'private' },
+        {
+          onSuccess() {
+            haptics.success();
+            onStopped();
+          },
         },
-        onError(error) {
-          console.warn('[RecipeShare] Failed to stop sharing:', error);
-          showAlert(text('alert.makePrivate'), text('alert.stopSharingFailed'));
-        },
-      },
-    );
+      )
+      .catch((error) => {
+        console.warn('[RecipeShare] Failed to stop sharing:', error);
+        showAlert(text('alert.makePrivate'), text('alert.stopSharingFailed'));
+      });
 
   return {
     url,

@@ -46,6 +46,7 @@ export default {
   'variable.selectContextTitle': 'আপনার প্রসঙ্গ',
   'variable.noContexts': 'আপনার এখনও কোনো প্রসঙ্গ নেই।',
   'variable.searchLocation': 'শহর, ঠিকানা বা জায়গা',
+  'variable.noPlaces': 'কোনো জায়গা পাওয়া যায়নি',
   'variable.uploadImages': 'ছবি যোগ করুন',
   'variable.uploadImageHelp': 'আপনার ছবি থেকে সর্বোচ্চ {{count}}টি',
   'variable.imagesCount': '{{max}}টির মধ্যে {{count}}টি ছবি',

@@ -47,6 +47,7 @@ export default {
   'variable.selectContextTitle': 'आपके संदर्भ',
   'variable.noContexts': 'आपके पास अभी कोई संदर्भ नहीं है।',
   'variable.searchLocation': 'शहर, पता या जगह',
+  'variable.noPlaces': 'कोई जगह नहीं मिली',
   'variable.uploadImages': 'इमेज जोड़ें',
   'variable.uploadImageHelp': 'अपनी फ़ोटो में से अधिकतम {{count}}',
   'variable.imagesCount': '{{max}} में से {{count}} इमेज',

@@ -46,6 +46,7 @@ export default {
   'variable.selectContextTitle': 'तपाईंका सन्दर्भ',
   'variable.noContexts': 'तपाईंसँग अहिलेसम्म कुनै सन्दर्भ छैन।',
   'variable.searchLocation': 'सहर, ठेगाना वा ठाउँ',
+  'variable.noPlaces': 'कुनै ठाउँ भेटिएन',
   'variable.uploadImages': 'तस्बिर थप्नुहोस्',
   'variable.uploadImageHelp': 'आफ्ना फोटोबाट बढीमा {{count}} वटा',
   'variable.imagesCount': '{{max}} मध्ये {{count}} तस्बिर',

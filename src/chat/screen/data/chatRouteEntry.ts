@@ -1,11 +1,7 @@
 import type { SelectedMeeting } from '@/chat/data/chatScope';
 import { isUuid } from '@/chat/data/messageCursor';
-import {
-  normalizeRecipeMessageMetadata,
-  type RecipeMessageMetadata,
-} from '@/recipes/data/recipeMessageMetadata';
 import type { RecipeSettings } from '@/recipes/stores/pendingRecipe';
-import { asOneOf, parseJson } from '@/services/parse';
+import { asOneOf } from '@/services/parse';
 
 /** The parameters by which other screens and links hand something to the chat screen. */
 export const CHAT_ENTRY_KEYS = [
@@ -35,8 +31,8 @@ export type RouteParams = Record<string, string | string[] | undefined>;
 export type ChatRouteEntry = {
   /** Null asks for a new chat. */
   chatId: string | null;
+  /** Stands in the composer, whoever made the link: the user reads what they are about to send. */
   prompt?: string;
-  metadata: RecipeMessageMetadata | null;
   settings: RecipeSettings;
   meeting?: SelectedMeeting;
 };
@@ -54,6 +50,17 @@ export const clearedChatEntryParams: ChatEntryParams = Object.fromEntries(
   CHAT_ENTRY_KEYS.map((key) => [key, undefined]),
 );
 
+/** Letters that draw nothing, though a model reads them. Those that join letters or emoji stay. */
+const INVISIBLE = /[\u200b\u202a-\u202e\u2060-\u206f\ufeff\u{e0000}-\u{e0fff}]/gu;
+
+/** Nor do empty lines push the rest of a prompt out of the field. */
+const withNothingHidden = (prompt: string) =>
+  prompt
+    .replace(INVISIBLE, '')
+    .split('\n')
+    .filter((line, index, lines) => [line, lines[index - 1], lines[index - 2]].some((near) => near?.trim()))
+    .join('\n');
+
 export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'invalid' | null {
   if (!params.chatId) return null;
   const { chatId, meetingId, meetingTitle, initialPrompt, ...recipe } = canonicalChatEntryParams(params);
@@ -61,15 +68,7 @@ export function decodeChatRouteEntry(params: RouteParams): ChatRouteEntry | 'inv
 
   return {
     chatId: chatId === 'new' ? null : chatId.toLowerCase(),
-    prompt: initialPrompt,
-    metadata: normalizeRecipeMessageMetadata({
-      id: recipe.recipeId,
-      name: recipe.recipeName,
-      icon: recipe.recipeIcon,
-      color: recipe.recipeColor,
-      description: recipe.recipeDescription,
-      variables: parseJson(recipe.recipeVariablesJson),
-    }),
+    prompt: initialPrompt && withNothingHidden(initialPrompt),
     settings: readSettings(recipe),
     meeting: meetingId && meetingTitle ? { id: meetingId, title: meetingTitle } : undefined,
   };

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useModels } from '@/models/data/modelsFromInit';
 import { useCreateRecipe, useUpdateRecipe } from '@/recipes/data/recipeChanges';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
@@ -26,10 +26,16 @@ export function RecipeEditor({ recipe }: { recipe?: RecipeRecord }) {
   const editor = useEditorSession(recipe);
   const currentStep = useStore(editor.state, (state) => state.currentStep);
   const saved = useStore(editor.state, (state) => state.saved);
-  const cancel = useDiscardQuestion(useStore(editor.state, (state) => hasUnsavedChanges(state, recipe)));
+  const isUnsaved = useStore(editor.state, (state) => hasUnsavedChanges(state, recipe));
+  useLeaveGuard(isUnsaved, (leave) =>
+    askToDiscard(() => {
+      editor.discard();
+      leave();
+    }, editorText('editor.discardDescription')),
+  );
 
   function handleBack() {
-    if (currentStep === 1) return cancel();
+    if (currentStep === 1) return goBack();
     haptics.lightImpact();
     editor.goTo(currentStep === 3 ? 2 : 1);
   }
@@ -70,17 +76,4 @@ function useEditorSession(recipe?: RecipeRecord) {
   useEffect(() => (userId ? editor.open(userId) : undefined), [editor, userId]);
   useEffect(() => editor.fillInModel(models ?? []), [editor, models]);
   return editor;
-}
-
-/** The system's ways back ask first. Returns the editor's own way, which doesn't. */
-function useDiscardQuestion(isUnsaved: boolean) {
-  const isCancelled = useRef(false);
-  useLeaveGuard(isUnsaved, (leave) => {
-    if (isCancelled.current) return leave();
-    askToDiscard(leave, editorText('editor.discardDescription'));
-  });
-  return () => {
-    isCancelled.current = true;
-    goBack();
-  };
 }

@@ -1,7 +1,10 @@
-import type { OutputType } from '@/chat/composer/data/prompts/localAnalysis';
+import { findModel } from '@/models/data/catalogue';
+import { asAIMode } from '@/models/data/chatModes';
+import { resolveModeFor, type UserModels } from '@/models/data/modelsFromInit';
 import type { ChatModeSelection } from '@/models/data/resolveChatModeSelection';
+import type { OutputType } from '@/recipes/editor/data/prompts/localAnalysis';
 import type { ModelInfo } from '@/services/user/userInitPayload';
-import type { RecipeDraft } from './recipeDraft';
+import { type RecipeDraft, type RecipeModelSelection, runsAsAgent } from './recipeDraft';
 
 type Tools = Pick<RecipeDraft, 'enableReasoning' | 'enableWebSearch' | 'enableResearchMode'>;
 
@@ -35,6 +38,26 @@ export const chooseGoal = ({
     outputType: aiMode === 'images' ? 'image' : 'chat',
     recipeModelSelection: { selection_type: 'mode', ai_mode: aiMode, exact_model_id: null },
   };
+
+/** The mode whose card is marked; null for a model that was chosen itself. */
+export const goalOf = ({ selection_type, ai_mode }: RecipeModelSelection, user: UserModels) =>
+  selection_type === 'mode' ? asAIMode(ai_mode ?? user.defaultChatMode) : null;
+
+/** The model on the marked goal's card is the recipe's, also where nobody has picked one. */
+export function withGoalModel(fields: RecipeDraft, user: UserModels | undefined): RecipeDraft {
+  const goal = user && !fields.modelId && !runsAsAgent(fields) && goalOf(fields.recipeModelSelection, user);
+  const model = goal && resolveModeFor(user, goal).resolvedModel;
+  return model ? { ...fields, modelId: model.openrouter_id } : fields;
+}
+
+export function regularLaunch(fields: RecipeDraft, user: UserModels | undefined): Partial<RecipeDraft> {
+  const regular = { isAgentMode: false };
+  if (!user || !runsAsAgent(fields)) return regular;
+  const { selection_type, ai_mode, exact_model_id } = fields.recipeModelSelection;
+  if (selection_type === 'mode') return chooseGoal(resolveModeFor(user, ai_mode)) ?? regular;
+  const model = findModel(user.models, exact_model_id);
+  return model ? chooseExactModel(model, fields) : { ...regular, modelId: exact_model_id };
+}
 
 function outputTypeOf(model: ModelInfo): OutputType {
   if (model.supports_video_generation || model.fal_model_id || model.fal_video_model_id) return 'video';

@@ -1,4 +1,3 @@
-import { OUTPUT_TYPES, type OutputType } from '@/chat/composer/data/prompts/localAnalysis';
 import { DEFAULT_AGENT_MODEL, getAgentModelById } from '@/models/data/agentModels';
 import { DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
 import {
@@ -7,6 +6,7 @@ import {
   type RecipeRecord,
   readVariables,
 } from '@/recipes/data/recipeRecord';
+import { OUTPUT_TYPES, type OutputType } from '@/recipes/editor/data/prompts/localAnalysis';
 import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
 
 /** Whether the author chose a goal or one model. */
@@ -19,15 +19,18 @@ export type RecipeModelSelection = {
 /** All that the author writes and chooses. A stored draft has the same names. */
 export type RecipeDraft = ReturnType<typeof readFields>;
 
+/** No goal leads to videos or sound: for those a model is chosen itself. */
+export const hasGoal = (outputType: OutputType) => outputType === 'chat' || outputType === 'image';
+
 function readSelection(
   stored: unknown,
   modelId: string | null,
   outputType: OutputType,
 ): RecipeModelSelection {
   const { selection_type, ai_mode, exact_model_id } = asRecord(stored);
+  const chosen = asOneOf(['mode', 'exact_model'] as const, selection_type);
   return {
-    selection_type:
-      asOneOf(['mode', 'exact_model'] as const, selection_type) ?? (modelId ? 'exact_model' : 'mode'),
+    selection_type: hasGoal(outputType) ? (chosen ?? (modelId ? 'exact_model' : 'mode')) : 'exact_model',
     ai_mode: asText(ai_mode) ?? (outputType === 'image' ? 'images' : DEFAULT_CHAT_MODE),
     exact_model_id: asText(exact_model_id) ?? modelId,
   };

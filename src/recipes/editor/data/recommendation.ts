@@ -1,12 +1,12 @@
+import { DEFAULT_AGENT_MODEL } from '@/models/data/agentModels';
+import { DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
 import type {
   ModelRecommendation,
   OutputType,
   PromptAnalysis,
-} from '@/chat/composer/data/prompts/localAnalysis';
-import { DEFAULT_AGENT_MODEL } from '@/models/data/agentModels';
-import { DEFAULT_CHAT_MODE } from '@/models/data/chatModes';
+} from '@/recipes/editor/data/prompts/localAnalysis';
 import type { ModelInfo } from '@/services/user/userInitPayload';
-import { isPlainChat, type RecipeDraft } from './recipeDraft';
+import { hasGoal, isPlainChat, type RecipeDraft } from './recipeDraft';
 
 const DEFAULT_CONFIDENCE = 0.72;
 
@@ -94,7 +94,7 @@ export function buildModelRecommendation(
       : (sent.suggested_ai_mode ?? deriveRecipeAIMode(metadata.category, outputType, reasons, searches)),
     suggested_model_id: isAgent
       ? null
-      : (sent.suggested_model_id ?? getRecommendedModelId(models, outputType)),
+      : (sent.suggested_model_id ?? (hasGoal(outputType) ? null : getRecommendedModelId(models, outputType))),
     suggested_agent_model_id: isAgent ? (sent.suggested_agent_model_id ?? DEFAULT_AGENT_MODEL) : null,
     suggested_output_type: outputType,
     reasoning_recommended: reasons,
@@ -114,6 +114,7 @@ export const AGENT_LAUNCH = {
   enableResearchMode: false,
 } satisfies Partial<RecipeDraft>;
 
+/** What a goal makes, the goal's own model makes. */
 export function recommendedSettings(recommendation: ModelRecommendation): Partial<RecipeDraft> {
   const { suggested_output_type: outputType, suggested_ai_mode, suggested_model_id } = recommendation;
   if (recommendation.suggested_mode === 'agent') {
@@ -128,8 +129,8 @@ export function recommendedSettings(recommendation: ModelRecommendation): Partia
     enableWebSearch,
     enableResearchMode: enableWebSearch && suggested_ai_mode === 'research',
     recipeModelSelection: {
-      selection_type: 'mode',
-      ai_mode: suggested_ai_mode,
+      selection_type: hasGoal(outputType) ? 'mode' : 'exact_model',
+      ai_mode: outputType === 'image' ? 'images' : suggested_ai_mode,
       exact_model_id: suggested_model_id,
     },
   };

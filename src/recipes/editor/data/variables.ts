@@ -1,5 +1,5 @@
-import { newVariableId } from '@/chat/composer/data/prompts/localAnalysis';
 import type { RecipeVariable } from '@/recipes/data/recipeRecord';
+import { newVariableId } from '@/recipes/editor/data/prompts/localAnalysis';
 
 /** The input types that an author can choose. */
 export const OFFERED_TYPES = [

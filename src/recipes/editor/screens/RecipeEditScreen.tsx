@@ -1,6 +1,8 @@
+import { Redirect } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRecipe } from '@/recipes/data/recipes';
+import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
@@ -28,7 +30,10 @@ export function RecipeEditScreen({ id }: { id: string }) {
 function StoredRecipe({ id }: { id: string }) {
   const { text } = useEditorTexts();
   const { colors } = useTheme();
+  const userId = useAuth().user?.id;
   const { data: recipe, isPending, isFetching, refetch } = useRecipe(id);
+  if (recipe && recipe.user_id !== userId)
+    return <Redirect href={{ pathname: '/recipe/[id]', params: { id } }} />;
   if (recipe) return <RecipeEditor recipe={recipe} />;
 
   return (

@@ -5,9 +5,9 @@ import { haptics } from '@/services/device/system/haptics';
 import { clearDraft, createDebouncedSave, loadDraft } from '../data/draftStore';
 import { editorText } from '../data/editorTexts';
 import type { RecipeDraft } from '../data/recipeDraft';
-import { type EditorState, isRewriting } from './editorState';
+import { type EditorState, isRewriting, startWith } from './editorState';
 
-/** Offers the stored draft, and from then on keeps the new recipe as one. Returns how to stop. */
+/** Offers the stored draft, and from then on keeps the new recipe as one: until it is left, or discarded. */
 export function keepDraft(state: Store<EditorState>, userId: string) {
   const saveSoon = createDebouncedSave();
   let isOpen = true;
@@ -16,13 +16,8 @@ export function keepDraft(state: Store<EditorState>, userId: string) {
   const startFresh = () => state.set((current) => ({ ...current, draftChecked: true }));
 
   function resume(fields: RecipeDraft) {
-    const wasSetUp = fields.variables.length > 0 || fields.title !== '';
-    state.set((current) => ({
-      ...current,
-      fields,
-      analysis: wasSetUp ? 'merge' : 'fill',
-      draftChecked: true,
-    }));
+    const isNew = fields.variables.length === 0 && fields.title === '';
+    state.set((current) => ({ ...current, ...startWith(fields, isNew), draftChecked: true }));
     haptics.success();
   }
 
@@ -60,10 +55,19 @@ export function keepDraft(state: Store<EditorState>, userId: string) {
   // The system may end an app in the background, and its timers with it.
   const stopListening = onForegroundChange((isActive) => isActive || saveSoon.flush());
 
-  return () => {
+  function close() {
     isOpen = false;
     stopWatching();
     stopListening();
     saveSoon.flush();
+  }
+
+  return {
+    close,
+    discard() {
+      saveSoon.cancel();
+      close();
+      void clearDraft();
+    },
   };
 }

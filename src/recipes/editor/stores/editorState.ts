@@ -1,5 +1,5 @@
-import type { ModelRecommendation, PromptAnalysis } from '@/chat/composer/data/prompts/localAnalysis';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import type { ModelRecommendation, PromptAnalysis } from '@/recipes/editor/data/prompts/localAnalysis';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { fieldsOfRecipe, getDefaultDraft, type RecipeDraft } from '../data/recipeDraft';
 import { buildModelRecommendation, recommendedSettings, suggestedTools } from '../data/recommendation';
@@ -20,11 +20,10 @@ export type EditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTips' | 
   activity: 'idle' | 'optimizing' | 'amending' | 'analyzing' | 'saving';
   /** The prompt on show is a rewrite that the author hasn't touched. */
   showDiff: boolean;
-  /**
-   * What leaving the first step does. A new recipe is filled in from its analysis, once. One that has been
-   * worked on before is analysed every time, and keeps what its author chose.
-   */
-  analysis: 'fill' | 'done' | 'merge';
+  /** Leaving the first step with another one analyses that. */
+  analyzedPrompt: string | null;
+  /** A new recipe's, as the app has filled it in. What the author hasn't touched follows the next analysis. */
+  suggested: RecipeLook | null;
   /** The recommendation that was written into the fields, while they still follow it. */
   appliedRecommendation: ModelRecommendation | null;
   /** No draft is written before the author has decided about the stored one. */
@@ -32,12 +31,22 @@ export type EditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTips' | 
   saved: SavedRecipe | null;
 };
 
+type RecipeLook = Pick<RecipeDraft, 'title' | 'description' | 'icon' | 'color' | 'category' | 'tags'>;
+
+/** The fields of a recipe that nobody has analysed yet. Its author may have worked on it before. */
+export const startWith = (fields: RecipeDraft, isNew: boolean) => ({
+  fields,
+  analyzedPrompt: null,
+  suggested: isNew ? fields : null,
+});
+
+const isNew = ({ analyzedPrompt, suggested }: EditorState) => analyzedPrompt === null && suggested !== null;
+
 export const initialState = (recipe?: RecipeRecord): EditorState => ({
-  fields: recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(),
+  ...startWith(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
   currentStep: 1,
   activity: 'idle',
   showDiff: false,
-  analysis: recipe ? 'merge' : 'fill',
   appliedRecommendation: null,
   qualityScore: 3,
   qualityTips: [],
@@ -64,12 +73,22 @@ export function hasUnsavedChanges(state: EditorState, recipe?: RecipeRecord) {
   );
 }
 
+type Detection = {
+  /** Whether the variables that are there meet the new ones, or make room for them. */
+  merge: boolean;
+  keepExistingType: boolean;
+};
+
 /** Takes the variables and the advice, and leaves name, look and settings alone. */
-export function withDetection(state: EditorState, analysis: PromptAnalysis, merge: boolean): EditorState {
+export function withDetection(
+  state: EditorState,
+  analysis: PromptAnalysis,
+  { merge, keepExistingType }: Detection,
+): EditorState {
   const { qualityScore, qualityTips, toolSuggestions, requiredToolkits } = analysis;
   const { prompt, variables: existing } = state.fields;
   const variables = merge
-    ? mergeVariables(existing, analysis.variables, { keepExistingType: state.analysis === 'merge', prompt })
+    ? mergeVariables(existing, analysis.variables, { keepExistingType, prompt })
     : analysis.variables;
   return {
     ...state,
@@ -81,18 +100,23 @@ export function withDetection(state: EditorState, analysis: PromptAnalysis, merg
   };
 }
 
-/** The state in which the first step is left. */
+/** The state in which the first step is left. Only a new recipe is told how to run. */
 export function withAnalysis(
   before: EditorState,
+  prompt: string,
   analysis: PromptAnalysis,
   models: ModelInfo[],
 ): EditorState {
-  const isNew = before.analysis === 'fill';
-  const state = withDetection(before, analysis, !isNew);
+  const isFirst = isNew(before);
+  const state = withDetection(before, analysis, { merge: !isFirst, keepExistingType: !isFirst });
   const { fields } = state;
-  const { name, description, icon, color, category, tags } = analysis.metadata;
+  const { name: title, description, icon, color, category, tags } = analysis.metadata;
+  const look: RecipeLook = { title, description, icon, color, category, tags };
+  const untouched = (Object.keys(look) as (keyof RecipeLook)[]).filter(
+    (name) => !fields[name] || fields[name] === before.suggested?.[name],
+  );
   const recommendation =
-    isNew && !fields.modelId && !fields.isAgentMode
+    isFirst && !fields.modelId && !fields.isAgentMode
       ? buildModelRecommendation(analysis, fields.prompt, models)
       : null;
 
@@ -100,14 +124,13 @@ export function withAnalysis(
     ...state,
     fields: {
       ...fields,
-      title: fields.title || name,
-      description: fields.description || description,
-      ...(isNew && { icon, color, category, tags }),
+      ...Object.fromEntries(untouched.map((name) => [name, look[name]])),
       ...(recommendation
         ? recommendedSettings(recommendation)
         : suggestedTools(fields, analysis.toolSuggestions)),
     },
     appliedRecommendation: recommendation,
-    analysis: isNew ? 'done' : 'merge',
+    analyzedPrompt: prompt,
+    suggested: before.suggested && look,
   };
 }

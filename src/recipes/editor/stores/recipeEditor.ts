@@ -1,16 +1,18 @@
-import { analyzePromptLocally } from '@/chat/composer/data/prompts/localAnalysis';
-import { analyzePrompt } from '@/chat/composer/data/prompts/promptAnalysis';
-import { optimizePromptStream } from '@/chat/composer/data/prompts/promptOptimization';
 import { getModelsFromInit } from '@/models/data/modelsFromInit';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import { analyzePromptLocally } from '@/recipes/editor/data/prompts/localAnalysis';
+import { analyzePrompt } from '@/recipes/editor/data/prompts/promptAnalysis';
+import { optimizePromptStream } from '@/recipes/editor/data/prompts/promptOptimization';
 import { showAlert } from '@/services/alerts';
+import { ApiError } from '@/services/apiErrors';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { clearDraft } from '../data/draftStore';
 import { editorText } from '../data/editorTexts';
-import { type RecipeBody, type RecipeDraft, recipeBodyOf } from '../data/recipeDraft';
-import { getRecommendedModelId } from '../data/recommendation';
+import { regularLaunch, withGoalModel } from '../data/goals';
+import { hasGoal, type RecipeBody, type RecipeDraft, recipeBodyOf } from '../data/recipeDraft';
+import { AGENT_LAUNCH, getRecommendedModelId } from '../data/recommendation';
 import { keepDraft } from './autosave';
 import {
   canProceed,
@@ -32,13 +34,9 @@ type Setup = {
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
 
-/** What phones and browsers say of a lost connection is of no help to the user. */
-const LOST_CONNECTION = /Network request failed|Failed to fetch|fetch failed|Load failed|NetworkError/;
-
-function saveFailureText(error: unknown) {
-  const message = error instanceof Error ? error.message.trim() : '';
-  return message && !LOST_CONNECTION.test(message) ? message : editorText('editor.saveError');
-}
+/** The service's refusals are worded for the user. What the database or the network says is not. */
+const saveFailureText = (error: unknown) =>
+  (error instanceof ApiError && error.message.trim()) || editorText('editor.saveError');
 
 const alertError = (message: string) => showAlert(editorText('editor.error'), message);
 
@@ -46,6 +44,7 @@ const alertError = (message: string) => showAlert(editorText('editor.error'), me
 export function createRecipeEditor({ recipe, store }: Setup) {
   const state = createStore(initialState(recipe));
   let visit = new AbortController();
+  let draft: ReturnType<typeof keepDraft> | undefined;
 
   const now = state.snapshot;
   const update = (change: Partial<EditorState>) => state.set((current) => ({ ...current, ...change }));
@@ -73,9 +72,11 @@ export function createRecipeEditor({ recipe, store }: Setup) {
   }
 
   async function runPromptAnalysis() {
-    if (now().analysis !== 'done') {
+    // The author may go on writing meanwhile.
+    while (now().fields.prompt !== now().analyzedPrompt) {
+      const { prompt } = now().fields;
       const analysis = await analyze();
-      state.set((current) => withAnalysis(current, analysis, getModelsFromInit()?.models ?? []));
+      state.set((current) => withAnalysis(current, prompt, analysis, getModelsFromInit()?.models ?? []));
       haptics.success();
     }
     update({ currentStep: 2 });
@@ -103,7 +104,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
   }
 
   async function handleSave() {
-    const { fields } = now();
+    const fields = withGoalModel(now().fields, getModelsFromInit());
     if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
     if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
     haptics.mediumImpact();
@@ -132,11 +133,17 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     /** While the screen is shown. Returns what to call when it closes. */
     open(userId: string) {
       visit = new AbortController();
-      const stopDraft = recipe ? undefined : keepDraft(state, userId);
+      draft = recipe ? undefined : keepDraft(state, userId);
       return () => {
         visit.abort();
-        stopDraft?.();
+        draft?.close();
       };
+    },
+
+    /** The author leaves, and doesn't want what they wrote. */
+    discard() {
+      visit.abort();
+      draft?.discard();
     },
 
     setPrompt(prompt: string) {
@@ -156,7 +163,8 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     redetectVariables: (merge: boolean) =>
       during('analyzing', async () => {
         const analysis = await analyze();
-        state.set((current) => withDetection(current, analysis, merge));
+        const rules = { merge, keepExistingType: Boolean(recipe) };
+        state.set((current) => withDetection(current, analysis, rules));
         haptics.success();
       }),
 
@@ -177,10 +185,16 @@ export function createRecipeEditor({ recipe, store }: Setup) {
       edit({ prompt: originalPrompt, originalPrompt: '' }, { showDiff: false });
     },
 
-    /** For a list of models that arrives after the analysis: a picture, a video or sound needs one. */
+    /** Back from an agent, the goal or the model that is marked counts again, as if it had been pressed. */
+    launchAs(launch: 'regular' | 'agent') {
+      const again = () => regularLaunch(now().fields, getModelsFromInit());
+      edit(launch === 'agent' ? AGENT_LAUNCH : again(), { appliedRecommendation: null });
+    },
+
+    /** For a list of models that arrives after the analysis: a video or sound needs one. */
     fillInModel(models: ModelInfo[]) {
       const { appliedRecommendation, fields } = now();
-      if (!appliedRecommendation || fields.modelId || fields.outputType === 'chat') return;
+      if (!appliedRecommendation || fields.modelId || hasGoal(fields.outputType)) return;
       const modelId = getRecommendedModelId(models, fields.outputType);
       if (modelId) edit({ modelId });
     },

@@ -4,14 +4,14 @@ import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
-import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { isRecipeFile, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, setAgentMode } from '../choices/selection';
-import { addAttachments, changeComposer } from '../composer';
+import { addAttachments, changeComposer, setAttachments } from '../composer';
 import { launchRecipeInLiveVoice } from '../links/voice';
 import { closeSheet } from '../sheets';
 import { chatIdOf, visitOf } from './conversation';
@@ -19,22 +19,30 @@ import { openConversation } from './openConversation';
 
 // What other screens hand to the chat: by a link, as a recipe, or as files of the library.
 
-/** The user hasn't asked for an empty field: what they were writing comes along. */
+/** The user hasn't asked for an empty composer: what they were writing and their files come along. */
 function startForOther(chat: ChatSession) {
+  const files = filesOfUser(chat);
   chat.draft.offer('');
   openConversation(chat, null);
+  setAttachments(chat, files);
+}
+
+/** Without those of a recipe that still waits to be sent. */
+function filesOfUser(chat: ChatSession) {
+  const { attachments, recipe } = chat.composer.snapshot();
+  return recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 }
 
 /** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
-export function openEntry(chat: ChatSession, { chatId, meeting, prompt, metadata }: ChatRouteEntry) {
+export function openEntry(chat: ChatSession, { chatId, meeting, prompt }: ChatRouteEntry) {
   // Whoever comes by a link wants its chat, even if they once left through the settings.
   closeSheet(chat, 'settings');
   if (!chatId) startForOther(chat);
   else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
-  changeComposer(chat, { attachments: [], recipe: metadata && { metadata, prompt }, isEntryPending: true });
-  chat.draft.offer(metadata ? '' : prompt);
+  changeComposer(chat, { attachments: filesOfUser(chat), recipe: null, isEntryPending: true });
+  chat.draft.offer(prompt);
 }
 
 /** Does nothing when the user has dismissed the recipe or left the conversation meanwhile. */
@@ -59,7 +67,11 @@ export function takePendingRecipe(chat: ChatSession) {
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
   if (chatIdOf(chat)) startForOther(chat);
-  changeComposer(chat, { recipe: { metadata, prompt }, attachments });
+  changeComposer(chat, {
+    // Without a prompt there is nothing to send in its name.
+    recipe: prompt ? { metadata, prompt } : null,
+    attachments: [...filesOfUser(chat), ...attachments],
+  });
   addToScope(chat, { contexts: selectedProjects });
   applyEntrySettings(chat, settings);
 }

@@ -6,7 +6,6 @@ import { View } from 'react-native';
 import { getAgentModelDisplayName } from '@/models/data/agentModels';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { runsAsAgent } from '@/recipes/editor/data/recipeDraft';
-import { AGENT_LAUNCH } from '@/recipes/editor/data/recommendation';
 import { useStore } from '@/services/createStore';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -52,7 +51,7 @@ export function AIConfiguration({ editor }: EditorProps) {
             haptic: 'lightImpact',
             ...(isSelected && CHOSEN_SEGMENTS[launch]),
           })}
-          onChange={(launch) => editor.choose(launch === 'agent' ? AGENT_LAUNCH : { isAgentMode: false })}
+          onChange={editor.launchAs}
         />
       </Labelled>
       {isAgent ? <AgentSettings editor={editor} /> : <RecipeGoalSelector editor={editor} />}

@@ -2,12 +2,11 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { ProviderIcon } from '@/models/components/ProviderIcon';
 import { findModel } from '@/models/data/catalogue';
-import { coerceAIMode } from '@/models/data/chatModes';
 import { resolveModeFor, type UserModels, useModelsFromInit } from '@/models/data/modelsFromInit';
 import { IOS_AI_MODE_META, IOS_AI_MODE_ORDER } from '@/models/modes/components/modeLooks';
 import { ModelSelectorV2 } from '@/models/selector/components/ModelSelectorV2';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
-import { chooseExactModel, chooseGoal } from '@/recipes/editor/data/goals';
+import { chooseExactModel, chooseGoal, goalOf } from '@/recipes/editor/data/goals';
 import { useStore } from '@/services/createStore';
 import { useCardStyle } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -22,9 +21,8 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
   const selection = useStore(editor.state, ({ fields }) => fields.recipeModelSelection);
   const modelId = useStore(editor.state, ({ fields }) => fields.modelId);
   const [isBrowsing, setBrowsing] = useState(false);
-  const isByGoal = selection.selection_type === 'mode';
-  const activeMode = isByGoal ? coerceAIMode(selection.ai_mode ?? user.defaultChatMode) : null;
-  const exactModel = isByGoal ? undefined : findModel(user.models, modelId);
+  const activeMode = goalOf(selection, user);
+  const exactModel = selection.selection_type === 'exact_model' ? findModel(user.models, modelId) : undefined;
 
   return (
     <View style={layout.stack}>
@@ -36,7 +34,14 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
       </Row>
       <View role="radiogroup" aria-label={text('goal.chooseByGoal')} style={layout.stack}>
         {IOS_AI_MODE_ORDER.map((mode) => (
-          <GoalCard key={mode} editor={editor} mode={mode} user={user} isActive={mode === activeMode} />
+          <GoalCard
+            key={mode}
+            editor={editor}
+            mode={mode}
+            user={user}
+            isActive={mode === activeMode}
+            modelId={modelId}
+          />
         ))}
       </View>
       <ListRow
@@ -62,14 +67,16 @@ type GoalCardProps = EditorProps & {
   mode: (typeof IOS_AI_MODE_ORDER)[number];
   user: UserModels;
   isActive: boolean;
+  /** The recipe's own, which may be another than the goal leads to today. */
+  modelId: string | null;
 };
 
-function GoalCard({ editor, mode, user, isActive }: GoalCardProps) {
+function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
   const { text } = useEditorTexts();
   const card = useCardStyle(isActive ? 'primary' : undefined);
   const { icon, accent, tint } = IOS_AI_MODE_META[mode];
   const resolution = resolveModeFor(user, mode);
-  const model = resolution.resolvedModel;
+  const model = isActive && modelId ? findModel(user.models, modelId) : resolution.resolvedModel;
   const settings = chooseGoal(resolution);
   const activeMark = (
     <Small size={11} weight="bold" color="primary" style={{ letterSpacing: 0.6 }}>

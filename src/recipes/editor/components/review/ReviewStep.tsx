@@ -1,7 +1,7 @@
 import WandSparkles from 'lucide-react-native/icons/wand-sparkles';
 import X from 'lucide-react-native/icons/x';
-import type { ModelRecommendation } from '@/chat/composer/data/prompts/localAnalysis';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
+import type { ModelRecommendation } from '@/recipes/editor/data/prompts/localAnalysis';
 import { isPlainChat } from '@/recipes/editor/data/recipeDraft';
 import { useStore } from '@/services/createStore';
 import { Card } from '@/ui/Card';
