@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
 import { composerField } from '../support/composer';
+import { readTable } from '../support/conversation';
 import { expect, expectAccessible, test } from '../test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -133,4 +134,46 @@ test('a recipe that can’t be read is not offered as an empty one', async ({ pa
   await open('/recipe/edit/00000000-0000-4000-8000-000000000000');
   await expect(page.getByText('Couldn’t load this recipe')).toBeVisible();
   await expect(field(page, 'Prompt')).toBeHidden();
+});
+
+test('another prompt is analysed anew, the marked goal is saved, and what is discarded is gone', async ({
+  page,
+  open,
+  look,
+}) => {
+  const person = await open('/recipes');
+  await button(page, 'Create Recipe').first().click();
+  async function analyze(template: RegExp, variable: RegExp) {
+    await button(page, 'Templates').click();
+    await button(page, template).click();
+    await button(page, 'Next: variables').click();
+    await button(page, variable).waitFor();
+  }
+  await analyze(/^Blog writer/, /^\{\{topic/);
+  await button(page, 'Back').last().click();
+  await analyze(/^Code reviewer/, /^\{\{code/);
+  await button(page, 'Next: review').click();
+  await page.getByRole('radio', { name: /^Images/ }).click();
+  await page.getByRole('radio', { name: 'Agent', exact: true }).click();
+  await page.getByRole('radio', { name: 'Regular', exact: true }).click();
+  await expect(page.getByRole('radio', { name: /^Images/ })).toBeChecked();
+  await look('goal');
+  await button(page, 'Save Recipe').click();
+  await page.getByRole('heading', { name: /is saved$/ }).waitFor();
+  const [saved] = await readTable(page, person, `recipes?user_id=eq.${person.id}`);
+  expect(saved).toMatchObject({ title: /code/i, output_type: 'image', model_id: expect.any(String) });
+
+  await page.goto('/recipes');
+  await button(page, 'Create Recipe').first().click();
+  await field(page, 'Prompt').fill('Written in vain');
+  await button(page, 'Back').click();
+  await button(page, 'Keep editing').click();
+  await expect(field(page, 'Prompt')).toHaveValue('Written in vain');
+  await button(page, 'Back').click();
+  await button(page, 'Discard').click();
+  await expect(page).toHaveURL('/recipes');
+  await button(page, 'Create Recipe').first().click();
+  await field(page, 'Prompt').waitFor();
+  await expect.poll(() => storedDraft(page)).toBeNull();
+  await expect(page.getByText('Resume your draft?')).toBeHidden();
 });

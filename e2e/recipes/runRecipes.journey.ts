@@ -1,12 +1,12 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
-import { expectTurnEnded, sendAndRead } from '../support/composer';
+import { composerField, expectTurnEnded, sendAndRead } from '../support/composer';
 import { pickFiles } from '../support/contexts';
-import { conversation } from '../support/conversation';
+import { conversation, readTable } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { openPublished } from '../support/recipes';
-import { expect, expectAccessible, test } from '../test';
+import { expect, expectAccessible, type Person, test } from '../test';
 
 const PHOTO = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
 
@@ -187,4 +187,60 @@ test('a recipe of somebody else is starred, and its context equipped for the run
   await button(page, 'Equip').click();
   await button(page, 'Remove recipe').waitFor();
   expect(JSON.stringify(await sendAndRead(page))).toMatch(/community\w*":\["[\da-f-]{36}"\]/i);
+});
+
+test('a stranger’s recipe runs as its preview shows it, and what waits in the composer comes along', async ({
+  page,
+  open,
+  prepare,
+  look,
+}) => {
+  const lisbon = JSON.stringify({ version: 1, label: 'Lisbon', source: 'search', country: 'Portugal' });
+  const trip = {
+    title: 'Trip \ud83d',
+    visibility: 'public',
+    prompt_template: 'Go to {{place}} in {{place.country}} for {{likes}}.',
+    variables: [
+      { name: 'place', type: 'location', required: true, defaultValue: lisbon },
+      { name: 'likes', type: 'multiselect', options: ['Food', 'Walks'], defaultValue: 'Food, Walks' },
+    ],
+  };
+  const stranger = await prepare<Person>('POST', 'users', { ownRecipes: [trip] });
+  const person = await open('/', { pace: 0 });
+  const [recipe] = await readTable<{ id: string }>(page, person, `recipes?user_id=eq.${stranger.id}`);
+
+  // To edit it isn't theirs: the link shows it.
+  await page.goto(`/recipe/edit/${recipe?.id}`);
+  const place = block(page, 'Place').getByRole('textbox');
+  await place.fill('Atlantis');
+  await button(page, 'Search').click();
+  await expect(page.getByText('No places found')).toBeVisible();
+  await look('no places');
+  await place.fill('Porto');
+  await button(page, 'Run recipe').click();
+  await button(page, 'Remove recipe').waitFor();
+  expect((await sendAndRead(page)).message).toBe('Go to Porto in  for Food, Walks.');
+  await expectTurnEnded(page);
+
+  await composerField(page).fill('By train');
+  await button(page, 'Tools').click();
+  await page
+    .getByRole('dialog', { name: 'Tools' })
+    .getByRole('button', { name: /^Attach files/ })
+    .click();
+  await pickFiles(page, { 'seats.csv': 'a,b' }, 'Document');
+  await goByDrawer(page, 'Recipes');
+  await button(page, 'Open Trip').waitFor();
+  await expect(button(page, 'Edit recipe')).toBeHidden();
+  await button(page, 'Open Trip').click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
+  await button(page, 'Prompt preview').click();
+  await expect(page.getByText('Go to Lisbon in Portugal for Food, Walks.')).toBeVisible();
+  await topButton(page, 'Close').click();
+  await button(page, 'Run recipe').click();
+  await button(page, 'Remove recipe').waitFor();
+  await look('with what waited');
+  const { message, attachments } = await sendAndRead(page);
+  expect(message).toMatch(/^Go to Lisbon in Portugal for Food, Walks\..*By train/s);
+  expect(attachments).toHaveLength(1);
 });

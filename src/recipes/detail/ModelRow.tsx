@@ -22,7 +22,7 @@ export function ModelRow({ recipe: { model_id, options } }: { recipe: RecipeReco
   return (
     <Row gap={8} style={styles.row}>
       <Icon source={Sparkles} size={14} color="mutedForeground" />
-      <Text size={13} weight="medium">
+      <Text size={13} weight="medium" align="start" style={styles.name}>
         {model?.name || modelId?.split('/').at(-1) || text('label.defaultModel')}
       </Text>
       {capabilities.length > 0 && (
@@ -34,4 +34,4 @@ export function ModelRow({ recipe: { model_id, options } }: { recipe: RecipeReco
   );
 }
 
-const styles = StyleSheet.create({ row: { flexWrap: 'wrap' } });
+const styles = StyleSheet.create({ row: { flexWrap: 'wrap' }, name: { flexShrink: 1, minWidth: 0 } });

@@ -27,7 +27,7 @@ export function RecipeInfoRow({ recipe, isOwner }: { recipe: RecipeRecord; isOwn
   return (
     <View style={styles.info}>
       <Row gap={12} style={styles.wraps}>
-        <Text size={13} weight="medium" color="mutedForeground">
+        <Text size={13} weight="medium" color="mutedForeground" align="start" style={styles.shrinks}>
           {category
             ? getMarketplaceCardCategoryLabel(locale, category, category.replace(/[_-]+/g, ' '))
             : text('meta.general')}
@@ -54,4 +54,8 @@ export function RecipeInfoRow({ recipe, isOwner }: { recipe: RecipeRecord; isOwn
   );
 }
 
-const styles = StyleSheet.create({ info: { gap: 8 }, wraps: { flexWrap: 'wrap' } });
+const styles = StyleSheet.create({
+  info: { gap: 8 },
+  wraps: { flexWrap: 'wrap' },
+  shrinks: { flexShrink: 1, minWidth: 0 },
+});

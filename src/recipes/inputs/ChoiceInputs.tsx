@@ -159,7 +159,7 @@ export function ProjectInput({ label, value, onChange }: InputProps) {
 
 const styles = StyleSheet.create({
   chips: { flexWrap: 'wrap', minHeight: 48, padding: 10 },
-  shrinks: { flexShrink: 1 },
+  shrinks: { flexShrink: 1, minWidth: 0 },
   ticks: { minHeight: 48, paddingVertical: 4 },
   tick: { minHeight: 44, paddingHorizontal: 14, paddingVertical: 6 },
   slider: { paddingHorizontal: 14, paddingVertical: 10 },
