@@ -10,8 +10,14 @@ const REQUEST_COST = 6000;
 /** What a part may fetch in vain for the sake of fewer requests: a share of its own need, and a little in any case. */
 const allowedWaste = (need) => 8000 + need * 0.05;
 
-function planScripts(modules, entry) {
+/**
+ * The parts `together` are what most starts load, so they come in two scripts: what only they need, and what
+ * others need of it, but for those `apart`.
+ */
+function planScripts(modules, entry, { together = [], apart = [] } = {}) {
   const needs = findNeeds(modules, entry);
+  const common = new Set(together.flatMap((part) => [...(needs.get(part) ?? [])]));
+  for (const part of together) if (needs.has(part)) needs.set(part, common);
   const first = [...needs.get(entry)];
   needs.delete(entry);
 
@@ -26,8 +32,25 @@ function planScripts(modules, entry) {
     scripts.get(key).modules.push(id);
     scripts.get(key).size += modules.get(id).size;
   }
-  return { first, later: joinSmallOnes([...scripts.values()]) };
+  const all = [...scripts.values()];
+  const isShared = ({ parts }) =>
+    together.some((part) => parts.has(part)) &&
+    parts.size > together.length &&
+    !apart.some((part) => parts.has(part));
+  const shared = all.filter(isShared);
+  return { first, later: [...joinAll(shared), ...joinSmallOnes(all.filter((script) => !isShared(script)))] };
 }
+
+const joinAll = (scripts) =>
+  scripts.length === 0
+    ? []
+    : [
+        {
+          parts: new Set(scripts.flatMap(({ parts }) => [...parts])),
+          modules: scripts.flatMap(({ modules }) => modules),
+          size: scripts.reduce((sum, { size }) => sum + size, 0),
+        },
+      ];
 
 /** For the entry and each part: the modules it needs, less those that are there on every way to it. */
 function findNeeds(modules, entry) {

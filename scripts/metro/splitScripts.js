@@ -5,6 +5,14 @@ const { planScripts } = require('./planScripts');
 
 const FOLDER = '_expo/static/js/web';
 const IMPORT_LATER = require.resolve('./importLater.js');
+/** What the login screen loads: it waits for nothing of the home screen's. */
+const LOGIN = ['src/auth/components/SignInStep.tsx', 'src/auth/components/scene/FlightScene.tsx'];
+/** What a start with a session loads by `import()` before it shows the home screen. */
+const HOME = [
+  'src/chat/screen/screens/ChatHomeScreen.tsx',
+  'src/meetings/recording/stores/recordings.ts',
+  'src/notifications/components/SignedInNotifications.tsx',
+];
 
 /**
  * Expo puts whatever any two lazy parts share into one script that every page waits for, and that grows with
@@ -35,13 +43,18 @@ function withSplitScripts(config) {
     };
     const { artifacts, assets } = await serialize(entry, preModules, graph, inOnePiece);
     const whole = artifacts.find(({ type }) => type === 'js');
-    const scripts = split(whole.source, entry, graph, (file) => options.createModuleId(file, { platform }));
+    const idOf = (file) => options.createModuleId(file, { platform });
+    const [home, login] = [HOME, LOGIN].map((files) =>
+      files.map((file) => idOf(path.join(config.projectRoot, file))),
+    );
+    const scripts = split(whole.source, entry, graph, idOf, { home, login });
     writeContents(scripts, config.projectRoot);
 
     const asArtifact = ({ name, source }, index) => ({
       ...whole,
       filename: `${FOLDER}/${name}.js`,
-      metadata: { isAsync: index > 0 },
+      // The page itself asks for the first two, in this order.
+      metadata: { isAsync: index > 1 },
       source,
     });
     return {
@@ -52,8 +65,8 @@ function withSplitScripts(config) {
   return config;
 }
 
-/** The script that the page starts with, and then all others. */
-function split(whole, entry, graph, idOf) {
+/** The two scripts that the page starts with, and then all others. */
+function split(whole, entry, graph, idOf, { home, login }) {
   const { before, definitions, after } = takeApart(whole);
   const modules = new Map();
   for (const { path: file, dependencies } of graph.dependencies.values()) {
@@ -75,7 +88,7 @@ function split(whole, entry, graph, idOf) {
     });
   }
 
-  const { first, later } = planScripts(modules, idOf(entry));
+  const { first, later } = planScripts(modules, idOf(entry), { together: home, apart: login });
   const script = (label, ids, wrap = (code) => code) => {
     const contents = ids.toSorted((a, b) => a - b).map((id) => modules.get(id));
     const source = wrap(contents.map(({ code }) => code).join('\n'));
@@ -92,13 +105,32 @@ function split(whole, entry, graph, idOf) {
     const users = [...parts].map((part) => path.parse(modules.get(part).file).name);
     return { ...script(users.length === 1 ? users[0].replace(/\W/g, '') : 'shared', ids), users };
   });
-  const index = JSON.stringify({ folder: `/${FOLDER}`, names: others.map(({ name }) => name), byPart });
-  const start = script(
-    'entry',
-    first,
-    (code) => `globalThis.__laterScripts=${index};\n${before}${code}\n${after}`,
+  const index = { folder: `/${FOLDER}`, names: others.map(({ name }) => name), byPart };
+  const homeScripts = [...new Set(home.flatMap((part) => byPart[part] ?? []))];
+  const ahead = script(
+    'ahead',
+    [],
+    () => `(${lookAhead})(${JSON.stringify(index)},${JSON.stringify(homeScripts)});`,
   );
-  return [{ ...start, users: ['the start'] }, ...others];
+  // Again, should the small one not arrive.
+  const asIs = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
+  const start = script('entry', first, (code) => `${asIs}\n${before}${code}\n${after}`);
+  return [{ ...ahead, users: ['the page'] }, { ...start, users: ['the start'] }, ...others];
+}
+
+/**
+ * Runs in the page while the first large script is still on its way: who has a session will need the home
+ * screen's too. It fetches them as `importLater` asks for them.
+ */
+function lookAhead(index, homeScripts) {
+  globalThis.__laterScripts = index;
+  // public/index.html has sent everybody without a session to the login screen.
+  if (location.pathname !== '/') return;
+  for (const script of homeScripts) {
+    const link = document.createElement('link');
+    Object.assign(link, { rel: 'preload', as: 'script', href: `${index.folder}/${index.names[script]}.js` });
+    document.head.append(link);
+  }
 }
 
 /** A bundle is the bundler's runtime, one `__d(code, id, [imports]);` for each module, and `__r(id);` to start. */
