@@ -27,3 +27,17 @@ test('a screen whose code does not arrive at first comes when it does', async ({
   await expect(page.locator('textarea')).toBeVisible();
   expect(refused).toBeGreaterThan(2);
 });
+
+test('the start asks for each thing once', async ({ page, open }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(`${request.method()} ${new URL(request.url()).pathname}`));
+  await open();
+  await expect(page.locator('textarea')).toBeVisible();
+  // The last of them belong to the chat.
+  await expect.poll(() => asked).toContain('GET /backend/sg/rest/v1/chats');
+  await page.waitForLoadState('networkidle');
+  const once = ['/api/mobile/config', '/api/health/services', '/api/user/init', '/api/user/profile'];
+  expect(asked.filter((request) => once.some((path) => request.endsWith(path))).toSorted()).toEqual(
+    once.map((path) => `GET ${path}`).toSorted(),
+  );
+});

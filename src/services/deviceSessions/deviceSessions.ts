@@ -46,11 +46,15 @@ async function callService(action: DeviceAction, target?: string): Promise<Devic
   return status;
 }
 
-/** Takes a valid answer over; the first one that allows this device again refetches what the screens show. */
+/**
+ * Takes a valid answer over; the first one that allows this device again refetches what the screens show. At the
+ * start that is only what was refused before the device had been let in.
+ */
 function accept(status: DeviceSessionStatus, action: DeviceAction) {
-  const wasAllowed = deviceSessions.snapshot().status?.allowed === true;
+  const before = deviceSessions.snapshot().status;
   update({ status, error: '' });
-  if (status.allowed && !wasAllowed) queryClient.invalidateQueries();
+  if (status.allowed && !before?.allowed)
+    queryClient.invalidateQueries({ predicate: ({ state }) => before !== null || state.status === 'error' });
   if (!status.allowed) queryClient.cancelQueries();
   if (status.allowed && action === 'admit') update({ sheetOpen: false });
 }

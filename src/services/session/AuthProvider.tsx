@@ -14,7 +14,10 @@ export function AuthProvider({ children, ...hooks }: AuthHooks & { children: Rea
 
   // The cache was wiped. The screens know of the change by now, so only what they still need is loaded.
   useEffect(() => {
-    void queryClient.refetchQueries({ type: 'active' });
+    void queryClient.refetchQueries(
+      { type: 'active', predicate: ({ state }) => state.data === undefined },
+      { cancelRefetch: false },
+    );
   }, [userId]);
 
   const state: AuthState = {

@@ -23,6 +23,8 @@ export type AuthHooks = {
   beforeSignOut: (accessToken: string) => Promise<void>;
 };
 
+const START_MS = 10_000;
+
 /** Who is signed in, as the screens see it. */
 export function createAuth({ beforeSignOut }: AuthHooks) {
   /** Undefined until the first auth event. */
@@ -56,6 +58,7 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
     start() {
       let stopEvents = () => {};
       let isStopped = false;
+      const startedAt = performance.now();
       const stopRenewing = keepSessionFresh(session, publish);
       const stopFollowingTabs = followRegionOfOtherTabs();
       async function restore() {
@@ -67,8 +70,12 @@ export function createAuth({ beforeSignOut }: AuthHooks) {
       void restore().then(() => {
         if (isStopped) return;
         stopEvents = onActiveAuthStateChange((event, next) => {
+          const known = session.snapshot();
           publish(next);
-          if (event === 'SIGNED_IN') void queryClient.invalidateQueries();
+          // The session that a start has found is announced several times: nothing is there that is older.
+          const isEcho =
+            performance.now() - startedAt < START_MS && (!known || known.access_token === next?.access_token);
+          if (event === 'SIGNED_IN' && !isEcho) void queryClient.invalidateQueries();
           // What the old token was refused.
           if (event === 'TOKEN_REFRESHED')
             void queryClient.refetchQueries({

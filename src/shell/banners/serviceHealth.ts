@@ -42,6 +42,8 @@ export function useServiceHealth(): ServiceHealthState {
     refetchInterval: 60_000,
     staleTime: 30_000,
     retry: 1,
+    // The same for everybody.
+    meta: { isPublic: true },
   });
   return { affectedFeatures: data?.affectedFeatures ?? [], failureCount, hasEverSucceeded };
 }
