@@ -14,11 +14,20 @@ const landmarks = {
 };
 type Screen = 'login' | 'home';
 
+/** A phone's line in a busy place. Chromium counts in bytes a second. */
+export const SLOW_LINE = { latency: 150, downloadThroughput: 500_000, uploadThroughput: 500_000 };
+
+type Visit = { storageState?: StorageState; line?: typeof SLOW_LINE };
+
 /** Opens the app in a browser that has never seen it, and tells how many milliseconds that took. */
-export async function openPage(app: App, screen: Screen, storageState?: StorageState) {
+export async function openPage(app: App, screen: Screen, { storageState, line }: Visit = {}) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   // Without motion the splash leaves as soon as the app is ready.
   const page = await browser.newPage({ reducedMotion: 'reduce', storageState });
+  if (line) {
+    const network = await page.context().newCDPSession(page);
+    await network.send('Network.emulateNetworkConditions', { offline: false, ...line });
+  }
   await page.goto(app.origin, { waitUntil: 'commit' });
   // Looks at every frame: a locator would look twice a second after a while.
   const opened = await page.waitForFunction(

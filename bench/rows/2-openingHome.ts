@@ -10,7 +10,7 @@ const row: Row = {
   measure: async (app) => {
     if (app.isBare) return openPage(app, 'home');
     signedIn ??= signInForLater(app);
-    return openPage(app, 'home', await signedIn);
+    return openPage(app, 'home', { storageState: await signedIn });
   },
 };
 export default row;
