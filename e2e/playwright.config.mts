@@ -3,6 +3,7 @@ import { defineConfig } from '@playwright/test';
 import { launchOptions } from '../scripts/lib/chromium.mjs';
 import { root } from '../scripts/lib/project.mjs';
 import { takeFolder } from '../scripts/lib/runFolders.mjs';
+import { zoneAt } from '../scripts/lib/zoneAt.mjs';
 
 const KEPT_REPORTS = 3;
 // The workers read this file too, and are to write where their run does.
@@ -39,6 +40,8 @@ export default defineConfig({
     viewport: { width: 412, height: 915 },
     contextOptions: { reducedMotion: 'reduce' },
     locale: 'en-GB',
+    // So that a call that has just begun, or begins soon, is one of today’s at any time of the day.
+    timezoneId: zoneAt(12),
     // Tracing takes about as much as the journey itself: ask for it with `--trace on`.
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',

@@ -25,7 +25,14 @@ function project(platform) {
   };
 }
 
-module.exports = {
+module.exports = async () => {
+  // So that a call that has just begun, or begins soon, is one of today’s at any time of the day.
+  const { zoneAt } = await import('../scripts/lib/zoneAt.mjs');
+  process.env.TZ = zoneAt(12);
+  return config;
+};
+
+const config = {
   rootDir: phone.rootDir,
   // The first run translates the whole app while the walk waits.
   testTimeout: 300_000,

@@ -1,16 +1,11 @@
 import type { Page } from '@playwright/test';
+import { zoneAt } from '../../scripts/lib/zoneAt.mjs';
 import { composerField } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { drawer, openDrawer } from '../support/drawer';
 import { expect, test } from '../test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-
-/** A zone in which it is that hour now: the service and the page keep the same clock. */
-function zoneAt(hour: number) {
-  const ahead = ((hour - new Date().getUTCHours() + 36) % 24) - 12;
-  return `Etc/GMT${ahead > 0 ? '-' : '+'}${Math.abs(ahead)}`;
-}
 
 test.describe('in the morning', () => {
   test.use({ timezoneId: zoneAt(9) });

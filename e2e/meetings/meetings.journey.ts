@@ -129,10 +129,6 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await expect(page).toHaveURL('/meetings');
 });
 
-// The call that is under way began up to half an hour ago, which must be today wherever the clock stands.
-const hoursAfterNoon = new Date().getUTCHours() - 12;
-test.use({ timezoneId: `Etc/GMT${hoursAfterNoon < 0 ? '' : '+'}${hoursAfterNoon}` });
-
 test('a calendar is linked, a notetaker booked and a note kept', async ({ page, open, look }) => {
   await open('/meetings', { pace: 0.1 });
   await page.getByRole('tab', { name: 'Upcoming' }).click();

@@ -48,9 +48,10 @@ function waitForResult(popup: Window) {
       resolve(result);
     };
 
-    // Any page of ours can be opened with anything behind its address: only a code or a refusal is an answer.
+    // Any page of ours can be opened with anything behind its address. A token says nothing of who asked
+    // for it, so it is no answer; a code is checked by whoever opened the window.
     channel.onmessage = ({ data }) =>
-      /[?&#](code|error)=/.test(String(data)) && settle({ type: 'success', url: String(data) });
+      /[?&#]access_token=/.test(String(data)) || settle({ type: 'success', url: String(data) });
     let wasClosed = false;
     const timer = setInterval(() => {
       const isClosed = popup.closed && document.hasFocus();
