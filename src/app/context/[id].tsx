@@ -1,7 +1,10 @@
 import { useLocalSearchParams } from 'expo-router';
 import { lazyScreen } from '@/shell/lazyScreen';
 
-const Screen = lazyScreen(() => import('@/contexts/screens/ContextDetailScreen'), 'ContextDetailScreen');
+const Screen = lazyScreen(
+  () => import('@/contexts/screens/CommunityContextScreen'),
+  'CommunityContextScreen',
+);
 
 export default function ContextRoute() {
   const { id = '' } = useLocalSearchParams<{ id?: string }>();

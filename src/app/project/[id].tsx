@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { lazyScreen } from '@/shell/lazyScreen';
 
-const Screen = lazyScreen(() => import('@/projects/screens/ProjectDetailScreen'), 'ProjectDetailScreen');
+const Screen = lazyScreen(() => import('@/contexts/screens/OwnContextScreen'), 'OwnContextScreen');
 
 export default function ProjectRoute() {
   const { id = '' } = useLocalSearchParams<{ id?: string }>();

@@ -15,7 +15,7 @@ import { type BrandKitSection, KitOverview } from '@/brand-kit/components/KitOve
 import { useKitActions } from '@/brand-kit/components/useKitActions';
 import { useBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
-import { isContextAccessRevoked, useContextDetail } from '@/contexts/data/contextDetail';
+import { isContextAccessRevoked, useCommunityContext } from '@/contexts/data/communityContext';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -40,7 +40,7 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
   const safeError = useCopy(getSafeErrorCopy);
   const column = useColumnStyle();
   const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
-  const detail = useContextDetail(contextId);
+  const detail = useCommunityContext(contextId);
   const [section, setSection] = useState<BrandKitSection>();
 
   // Any other failed refetch leaves what is shown: an open editor may hold unsaved text.

@@ -4,6 +4,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NEW_CONTEXT_COLOR, useCreateContext } from '@/contexts/data/contextChanges';
 import {
   CONTEXT_COLOR,
   CONTEXT_ICON,
@@ -11,8 +12,7 @@ import {
   getShareLabel,
   resolveContextGlyph,
 } from '@/contexts/data/contextRecord';
-import { NEW_CONTEXT_COLOR, useCreateProject } from '@/contexts/data/projectChanges';
-import { useProjects } from '@/contexts/data/projects';
+import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { CardMeta } from '@/marketplace/components/CardParts';
@@ -58,7 +58,7 @@ export function SaveOutputToContextSheet({
   messagePreview,
 }: Props) {
   const { text, formatNumber } = useCopy(getChatSecondaryCopy);
-  const projects = useProjects();
+  const projects = useOwnContexts();
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<string[]>([]);
   const [isCreating, setCreating] = useState(false);
@@ -224,7 +224,7 @@ function NewContextForm({
 }) {
   const { text } = useCopy(getChatSecondaryCopy);
   const [name, setName] = useState(initialName);
-  const creation = useCreateProject();
+  const creation = useCreateContext();
   const [isRunning, create] = useSingleFlight(() =>
     creation.mutateAsync({ name: name.trim(), icon: CONTEXT_ICON, color: NEW_CONTEXT_COLOR }).then(
       ({ id }) => {

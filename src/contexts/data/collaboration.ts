@@ -4,7 +4,7 @@ import { makeOnce } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { apiPath, type Query } from '@/services/requests';
-import { invalidate } from './projectChanges';
+import { invalidate } from './contextChanges';
 
 export type Actor = ReturnType<typeof readActor>;
 

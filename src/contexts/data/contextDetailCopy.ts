@@ -1,4 +1,4 @@
-import { getContextDetailTexts } from '@/contexts/contextDetail.copy';
+import { getContextTexts } from '@/contexts/contexts.copy';
 import { getContextVocabulary } from '@/contexts/contextVocabulary.copy';
 import { formatLocaleDate, formatLocaleRelativeValue } from '@/i18n/format';
 import { getIntlLocale, resolveUiLocale } from '@/i18n/locales';
@@ -31,7 +31,7 @@ export type ContextDetailKey = Parameters<ContextDetailCopy['text']>[0];
 
 /** The texts of all that shows a context, with labels for the service's words. A word without one stays as it is. */
 export function getContextDetailCopy(locale?: unknown) {
-  const { text, formatNumber } = getContextDetailTexts(locale);
+  const { text, formatNumber } = getContextTexts(locale);
   const { categories, sourceTypes, targetKinds, schedules } = getContextVocabulary(locale);
   const intlLocale = getIntlLocale(resolveUiLocale(locale));
 

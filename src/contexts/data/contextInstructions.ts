@@ -3,16 +3,16 @@ import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
+import { invalidate } from './contextChanges';
+import { readContextResource } from './contextReads';
 import type { ContextRecord } from './contextRecord';
 import { mergeInstructions, readInstructions } from './instructionRules';
-import { invalidate } from './projectChanges';
-import { readProjectResource } from './projectReads';
-import { projectPath } from './projects';
+import { projectPath } from './ownContexts';
 
 const FAILURE = 'Failed to save instructions';
 
 const readStored = async (contextId: string) => {
-  const { project } = await readProjectResource(projectPath(contextId), FAILURE, undefined, { documents: 0 });
+  const { project } = await readContextResource(projectPath(contextId), FAILURE, undefined, { documents: 0 });
   return readInstructions(asRecord(project).instructions_list);
 };
 

@@ -2,9 +2,10 @@ import { router } from 'expo-router';
 
 // Ids come from outside links too: as parameters they can't lead to another screen.
 
-export const openProject = (id: string) => router.push({ pathname: '/project/[id]', params: { id } });
+export const openOwnContext = (id: string) => router.push({ pathname: '/project/[id]', params: { id } });
 
-export const openContext = (id: string) => router.push({ pathname: '/context/[id]', params: { id } });
+export const openCommunityContext = (id: string) =>
+  router.push({ pathname: '/context/[id]', params: { id } });
 
 export const openBrandKit = (id: string) =>
   router.push({ pathname: '/context/[id]/brand-kit', params: { id } });

@@ -5,9 +5,9 @@ import { asFlag } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import type { ContextDetail } from './communityContext';
 import { type CommunityContextsPage, flattenCommunityContexts } from './communityContexts';
-import type { ContextDetail } from './contextDetail';
-import { invalidate } from './projectChanges';
+import { invalidate } from './contextChanges';
 
 /** The call doesn't say what it wants: the service flips what it has. */
 const toggle = (contextId: string, what: 'equip' | 'favorite') =>

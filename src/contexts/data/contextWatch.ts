@@ -5,7 +5,7 @@ import { asFlag, asNumber, asOneOf, asRecords, asText, isRecord } from '@/servic
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import { invalidate } from './projectChanges';
+import { invalidate } from './contextChanges';
 
 /** What has changed in a context's live sources, as far as it matters. */
 export type ContextWatch = ReturnType<typeof readWatch>;

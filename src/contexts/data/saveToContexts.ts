@@ -1,10 +1,10 @@
 import { useMutation } from '@tanstack/react-query';
 import { contextTexts } from '@/contexts/contextTexts.copy';
+import { invalidateDocuments } from '@/contexts/data/documents/contextDocuments';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
-import { invalidateDocuments } from './projectDocuments';
 
 export type SaveOutputRequest = {
   projectIds: string[];

@@ -1,7 +1,7 @@
 import type { SelectedProject } from '@/chat/data/chatScope';
 import { CONTEXT_COLOR, CONTEXT_ICON, type ContextRecord } from './contextRecord';
 import { useEquippedContexts } from './equippedContexts';
-import { useProjects } from './projects';
+import { useOwnContexts } from './ownContexts';
 
 export const projectToSelectedProject = (context: ContextRecord, isCommunity: boolean): SelectedProject => ({
   id: context.id,
@@ -16,7 +16,7 @@ export const projectToSelectedProject = (context: ContextRecord, isCommunity: bo
 
 /** What a picker of contexts offers: the user's own, then the equipped ones. It serves as a list's `source`. */
 export function useSelectableContexts() {
-  const own = useProjects();
+  const own = useOwnContexts();
   const equipped = useEquippedContexts();
   const owned = own.data ?? [];
   const others = (equipped.data ?? []).filter(({ project_id }) => !owned.some(({ id }) => id === project_id));

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import type { ContextDetail } from '@/contexts/data/contextDetail';
+import type { ContextDetail } from '@/contexts/data/communityContext';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { useToggleEquipContext, useToggleFavoriteContext } from '@/contexts/data/contextToggles';
-import { contextLink } from '@/contexts/data/sharing';
+import { contextLink } from '@/contexts/data/sharing/sharing';
 import { useCopy } from '@/i18n/useCopy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { shareLink } from '@/services/device/files/downloads';

@@ -14,7 +14,7 @@ import { EmojiTile, Label } from './pieces';
 import { ScaleButton } from './ScalePressable';
 
 const DocumentUpload = lazyPart(
-  () => import('@/projects/components/documents/DocumentUpload'),
+  () => import('@/contexts/components/documents/DocumentUpload'),
   'DocumentUpload',
 );
 

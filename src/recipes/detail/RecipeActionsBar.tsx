@@ -4,7 +4,7 @@ import FileText from 'lucide-react-native/icons/file-text';
 import Play from 'lucide-react-native/icons/play';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useProjects } from '@/contexts/data/projects';
+import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
@@ -32,7 +32,7 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
   const { isBusy, run } = useRunRecipe();
-  const projects = useProjects().data;
+  const projects = useOwnContexts().data;
   const missingKey = useStore(form.input, (input) => getFirstUnfilledKey(recipe.variables, input));
   const [preview, setPreview] = useState({ isOpen: false, prompt: '' });
   const runButton = !missingKey

@@ -3,7 +3,7 @@ import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import ToggleLeft from 'lucide-react-native/icons/toggle-left';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useProjects } from '@/contexts/data/projects';
+import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
 import { ValueSlider } from '@/services/device/input/ValueSlider';
 import { haptics } from '@/services/device/system/haptics';
@@ -118,7 +118,7 @@ export function SliderInput({ variable, label, value, onChange }: InputProps) {
 export function ProjectInput({ label, value, onChange }: InputProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
-  const projects = useProjects().data ?? [];
+  const projects = useOwnContexts().data ?? [];
   const [isOpen, setOpen] = useState(false);
 
   function choose(id: string) {

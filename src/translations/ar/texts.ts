@@ -955,7 +955,7 @@ export default {
       noToolsInCategory: 'لا تطبيقات في هذه الفئة بعد.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'إضافة مصدر مباشر',
     'a11y.deleteDocument': 'حذف المستند',
     'a11y.favoriteContext': 'إضافة إلى المفضلة',
@@ -2633,7 +2633,7 @@ export default {
     "Couldn't queue your note.": 'تعذّرت إضافة ملاحظتك.',
     attachment: 'مرفق',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'نظرة عامة',
       documents: 'المستندات',
@@ -2653,7 +2653,7 @@ export default {
       organization: 'المؤسسة',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'إلغاء تفعيل {{p0}}',
     Following: 'تتابعه',
     'Following · Important': 'تتابعه · المهم',

@@ -1,5 +1,5 @@
 import type { Translation } from '@/i18n/copy';
-import type { chatProjectTexts } from '@/projects/chatProjectTexts.copy';
+import type { chatProjectTexts } from '@/library/chatProjectTexts.copy';
 
 export default {
   'Projects in this chat': 'এই চ্যাটের প্রজেক্ট',

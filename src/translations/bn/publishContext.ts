@@ -1,5 +1,5 @@
+import type { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import type { Translation } from '@/i18n/copy';
-import type { getPublishContextCopy } from '@/projects/publishContext.copy';
 
 export default {
   'header.shareContext': 'প্রসঙ্গ শেয়ার করুন',

@@ -904,7 +904,7 @@ export default {
       noToolsInCategory: 'In dieser Kategorie gibt es noch keine Apps.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Live-Quelle hinzufügen',
     'a11y.deleteDocument': 'Dokument löschen',
     'a11y.favoriteContext': 'Zu Favoriten hinzufügen',
@@ -2686,7 +2686,7 @@ export default {
     "Couldn't queue your note.": 'Deine Vorgabe konnte nicht vorgemerkt werden.',
     attachment: 'Anhang',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Überblick',
       documents: 'Dokumente',
@@ -2706,7 +2706,7 @@ export default {
       organization: 'Organisation',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': '{{p0}} ablegen',
     Following: 'Abonniert',
     'Following · Important': 'Abonniert · Wichtiges',

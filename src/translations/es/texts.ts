@@ -897,7 +897,7 @@ export default {
       noToolsInCategory: 'Esta categoría aún no tiene apps.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Añadir fuente activa',
     'a11y.deleteDocument': 'Eliminar documento',
     'a11y.favoriteContext': 'Añadir a favoritos',
@@ -2645,7 +2645,7 @@ export default {
     "Couldn't queue your note.": 'No se pudo guardar tu indicación.',
     attachment: 'adjunto',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Resumen',
       documents: 'Documentos',
@@ -2665,7 +2665,7 @@ export default {
       organization: 'Organización',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'Desequipar {{p0}}',
     Following: 'Siguiendo',
     'Following · Important': 'Siguiendo · Importante',

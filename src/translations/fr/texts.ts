@@ -911,7 +911,7 @@ export default {
       noToolsInCategory: 'Cette catégorie n’a pas encore d’applis.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Ajouter une source dynamique',
     'a11y.deleteDocument': 'Supprimer le document',
     'a11y.favoriteContext': 'Ajouter aux favoris',
@@ -2686,7 +2686,7 @@ export default {
     "Couldn't queue your note.": 'Impossible de transmettre votre consigne.',
     attachment: 'pièce jointe',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Présentation',
       documents: 'Documents',
@@ -2706,7 +2706,7 @@ export default {
       organization: 'Organisation',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'Ne plus utiliser {{p0}}',
     Following: 'Suivi',
     'Following · Important': 'Suivi · Important',

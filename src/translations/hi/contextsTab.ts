@@ -1,5 +1,5 @@
+import type { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import type { Translation } from '@/i18n/copy';
-import type { getContextsTabCopy } from '@/projects/contextsTab.copy';
 
 export default {
   title: 'संदर्भ',

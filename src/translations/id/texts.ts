@@ -894,7 +894,7 @@ export default {
       noToolsInCategory: 'Kategori ini belum punya aplikasi.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Tambah sumber aktif',
     'a11y.deleteDocument': 'Hapus dokumen',
     'a11y.favoriteContext': 'Tambahkan ke favorit',
@@ -2628,7 +2628,7 @@ export default {
     "Couldn't queue your note.": 'Gagal mengantrekan arahan Anda.',
     attachment: 'lampiran',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Ikhtisar',
       documents: 'Dokumen',
@@ -2648,7 +2648,7 @@ export default {
       organization: 'Organisasi',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'Lepas {{p0}}',
     Following: 'Mengikuti',
     'Following · Important': 'Mengikuti · Penting',

@@ -890,7 +890,7 @@ export default {
       noToolsInCategory: 'このカテゴリにはまだアプリがありません。',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'ライブソースを追加',
     'a11y.deleteDocument': 'ドキュメントを削除',
     'a11y.favoriteContext': 'お気に入りに追加',
@@ -2574,7 +2574,7 @@ export default {
     "Couldn't queue your note.": '指示を予約できませんでした。',
     attachment: '添付ファイル',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: '概要',
       documents: 'ドキュメント',
@@ -2594,7 +2594,7 @@ export default {
       organization: '組織',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': '{{p0}}を無効にする',
     Following: 'フォロー中',
     'Following · Important': 'フォロー中 · 重要',

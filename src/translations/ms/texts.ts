@@ -904,7 +904,7 @@ export default {
       noToolsInCategory: 'Kategori ini belum ada aplikasi.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Tambah sumber langsung',
     'a11y.deleteDocument': 'Padam dokumen',
     'a11y.favoriteContext': 'Tambah ke kegemaran',
@@ -2636,7 +2636,7 @@ export default {
     "Couldn't queue your note.": 'Tidak dapat memasukkan nota anda ke dalam giliran.',
     attachment: 'lampiran',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Gambaran keseluruhan',
       documents: 'Dokumen',
@@ -2656,7 +2656,7 @@ export default {
       organization: 'Organisasi',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'Nyahaktifkan {{p0}}',
     Following: 'Diikuti',
     'Following · Important': 'Diikuti · Penting',

@@ -890,7 +890,7 @@ export default {
       noToolsInCategory: 'This category never get apps.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Add live source',
     'a11y.deleteDocument': 'Delete document',
     'a11y.favoriteContext': 'Put am for favorites',
@@ -2601,7 +2601,7 @@ export default {
     "Couldn't queue your note.": 'We no fit put your note for queue.',
     attachment: 'attachment',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Overview',
       documents: 'Documents',
@@ -2621,7 +2621,7 @@ export default {
       organization: 'Organization',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'Unequip {{p0}}',
     Following: 'You dey follow',
     'Following · Important': 'You dey follow · Important',

@@ -901,7 +901,7 @@ export default {
       noToolsInCategory: 'Esta categoria ainda não tem apps.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Adicionar fonte ativa',
     'a11y.deleteDocument': 'Excluir documento',
     'a11y.favoriteContext': 'Adicionar aos favoritos',
@@ -2634,7 +2634,7 @@ export default {
     "Couldn't queue your note.": 'Não foi possível guardar sua orientação.',
     attachment: 'anexo',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Visão geral',
       documents: 'Documentos',
@@ -2654,7 +2654,7 @@ export default {
       organization: 'Organização',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'Desequipar {{p0}}',
     Following: 'Seguindo',
     'Following · Important': 'Seguindo · Importante',

@@ -963,7 +963,7 @@ export default {
       noToolsInCategory: 'В этой категории пока нет приложений.',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'Добавить обновляемый источник',
     'a11y.deleteDocument': 'Удалить документ',
     'a11y.favoriteContext': 'Добавить в избранное',
@@ -2718,7 +2718,7 @@ export default {
     "Couldn't queue your note.": 'Не удалось поставить указание в очередь.',
     attachment: 'вложение',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'Обзор',
       documents: 'Документы',
@@ -2738,7 +2738,7 @@ export default {
       organization: 'Организация',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': 'Отключить {{p0}}',
     Following: 'Отслеживается',
     'Following · Important': 'Отслеживается · Важное',

@@ -916,7 +916,7 @@ export default {
       noToolsInCategory: 'اس زمرے میں ابھی کوئی ایپ نہیں۔',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': 'لائیو ماخذ شامل کریں',
     'a11y.deleteDocument': 'دستاویز حذف کریں',
     'a11y.favoriteContext': 'پسندیدہ میں شامل کریں',
@@ -2728,7 +2728,7 @@ export default {
     "Couldn't queue your note.": 'آپ کا نوٹ قطار میں نہیں لگ سکا۔',
     attachment: 'اٹیچمنٹ',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: 'مجموعی جائزہ',
       documents: 'دستاویزات',
@@ -2748,7 +2748,7 @@ export default {
       organization: 'ادارہ',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': '{{p0}} غیر فعال کریں',
     Following: 'فالو کر رہے ہیں',
     'Following · Important': 'فالو کر رہے ہیں · اہم',

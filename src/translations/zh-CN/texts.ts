@@ -876,7 +876,7 @@ export default {
       noToolsInCategory: '此类别暂无应用。',
     },
   },
-  contextDetail: {
+  contexts: {
     'a11y.addLiveSource': '添加实时来源',
     'a11y.deleteDocument': '删除文档',
     'a11y.favoriteContext': '添加到收藏',
@@ -2485,7 +2485,7 @@ export default {
     "Couldn't queue your note.": '无法将你的指示加入队列。',
     attachment: '附件',
   },
-  projectDetail: {
+  ownContext: {
     tabs: {
       overview: '概览',
       documents: '文档',
@@ -2505,7 +2505,7 @@ export default {
       organization: '组织',
     },
   },
-  projectTexts: {
+  contextScreenTexts: {
     'Unequip {{p0}}': '停用 {{p0}}',
     Following: '已关注',
     'Following · Important': '已关注 · 重要',

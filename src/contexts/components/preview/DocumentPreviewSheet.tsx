@@ -1,4 +1,4 @@
-import type { DocumentReference } from '@/contexts/data/contextDocument';
+import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { lazySheet } from '@/ui/lazyPart';
 
 type Props = { projectId: string; doc: DocumentReference | null; onClose: () => void };

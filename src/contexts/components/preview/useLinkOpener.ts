@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isRemoteLink } from '@/contexts/data/documentBody';
+import { isRemoteLink } from '@/contexts/data/documents/documentBody';
 import { openWebPage } from '@/services/device/pages/webPage';
 import { isProtectedFileLink, shareProtectedFile } from '@/services/links/links';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';

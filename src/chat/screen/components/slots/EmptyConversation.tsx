@@ -9,7 +9,7 @@ import { addToScope } from '@/chat/screen/stores/choices/scope';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { openConversation, startFolderChat } from '@/chat/screen/stores/conversation/openConversation';
 import { openSheet, selectFolder, setAllChatsOpen } from '@/chat/screen/stores/sheets';
-import { useProjects } from '@/contexts/data/projects';
+import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useCopy } from '@/i18n/useCopy';
 import { useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { useCalendarEvents } from '@/meetings/data/calendar/events';
@@ -92,7 +92,7 @@ function Home({ chat }: Props) {
       calendarEvents={calendar.events}
       calendarSource={link.isConnected ? calendar : { ...link, isError: link.isUnknown }}
       recentChats={newest.map(({ id, title }) => ({ id, title: title.trim() || untitled }))}
-      contextCount={useProjects().data?.length}
+      contextCount={useOwnContexts().data?.length}
       motionEnabled={useStore(chat.sheets, ({ history, settings }) => !history && !settings)}
       onFillPrompt={(text, meetings) => {
         chat.draft.suggest(text);

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { CONTEXT_ICON, type ContextRecord } from '@/contexts/data/contextRecord';
 import { useEquippedContexts } from '@/contexts/data/equippedContexts';
-import { useProjects } from '@/contexts/data/projects';
+import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -34,7 +34,7 @@ const toOption = (context: ContextRecord, isOwn: boolean) => ({
 });
 
 function useContextOptions() {
-  const own = useProjects().data ?? [];
+  const own = useOwnContexts().data ?? [];
   const equipped = useEquippedContexts().data ?? [];
   return [
     ...own.map((context) => toOption(context, true)),

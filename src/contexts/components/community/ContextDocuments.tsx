@@ -1,0 +1,92 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { type ContextDetail, fetchContextDocumentsPage } from '@/contexts/data/communityContext';
+import { getContextDetailCopy, joinFacts } from '@/contexts/data/contextDetailCopy';
+import type { ContextDocument } from '@/contexts/data/documents/contextDocument';
+import { formatLocaleNumber } from '@/i18n/format';
+import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
+import { useCardStyle } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+
+type Props = { context: ContextDetail; onOpen: (document: ContextDocument) => void };
+
+type Appended = { after: string; documents: ContextDocument[]; nextCursor: string | null };
+
+const UNITS = [
+  ['MB', 1_048_576],
+  ['KB', 1024],
+] as const;
+
+function sizeText(bytes: number, intlLocale: string) {
+  const [unit, size] = UNITS.find(([, start]) => bytes >= start) ?? ['B', 1];
+  return `${formatLocaleNumber(intlLocale, bytes / size, { maximumFractionDigits: 1 })} ${unit}`;
+}
+
+/** The documents of a context's public page. Further ones come only when they are asked for. */
+export function ContextDocuments({ context, onOpen }: Props) {
+  const { text } = useCopy(getContextDetailCopy);
+  const { intlLocale } = useLocalization();
+  const card = useCardStyle();
+  const [held, setHeld] = useState<Appended>();
+  const [hasFailed, setFailed] = useState(false);
+
+  // Further pages continue one particular first page: after another they would repeat or skip documents.
+  const firstPage = JSON.stringify(context.documents);
+  const appended =
+    held?.after === firstPage ? held : { documents: [], nextCursor: context.documents_next_cursor };
+  const documents = [...context.documents, ...appended.documents];
+
+  const [isLoading, loadMore] = useSingleFlight((cursor: string) => {
+    setFailed(false);
+    return fetchContextDocumentsPage(context.id, cursor).then(
+      (page) => setHeld({ ...page, after: firstPage, documents: [...appended.documents, ...page.documents] }),
+      () => setFailed(true),
+    );
+  });
+  const { nextCursor } = appended;
+
+  return (
+    <View style={{ gap: 8 }}>
+      <Text role="heading" size={17} weight="semiBold" align="start">
+        {text('public.documentsCount', { count: context.documents_total ?? documents.length })}
+      </Text>
+      {documents.length === 0 ? (
+        <Text size={14} color="mutedForeground" align="start">
+          {text('project.emptyTitle')}
+        </Text>
+      ) : null}
+      {documents.map((document) => {
+        const { id, name, file_type, file_size, summary } = document;
+        const facts = joinFacts(
+          file_type?.toUpperCase(),
+          file_size !== null && sizeText(file_size, intlLocale),
+        );
+        return (
+          <ListRow
+            key={id}
+            icon={FileText}
+            label={name}
+            description={[facts, summary].filter(Boolean).join('\n')}
+            accessibilityLabel={text('a11y.previewDocument', { name })}
+            onPress={() => onOpen(document)}
+            style={card}
+          />
+        );
+      })}
+      {nextCursor ? (
+        <Button
+          variant="plain"
+          color={hasFailed ? 'destructive' : 'primary'}
+          label={text(hasFailed ? 'action.retry' : 'action.loadMore')}
+          busy={isLoading}
+          onPress={() => loadMore(nextCursor)}
+        />
+      ) : null}
+    </View>
+  );
+}

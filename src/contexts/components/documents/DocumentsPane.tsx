@@ -1,0 +1,114 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import { StyleSheet, View } from 'react-native';
+import { ReadFailure } from '@/contexts/components/own/DetailPieces';
+import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { isContextRefused } from '@/contexts/data/contextReads';
+import type { ContextRecord } from '@/contexts/data/contextRecord';
+import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
+import { invalidateDocuments, useContextDocuments } from '@/contexts/data/documents/contextDocuments';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { useDebounced } from '@/ui/hooks/useDebounced';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { pausedByFailure } from '@/ui/list/listSource';
+import { PagedList } from '@/ui/list/PagedList';
+import { ContextDocumentFilters, type DocumentSearch } from './ContextDocumentFilters';
+import { DocumentRow, useDocumentActions } from './DocumentRow';
+import { DocumentUpload } from './DocumentUpload';
+
+type Props = {
+  context: ContextRecord;
+  /** Held by the screen, so that it outlasts a change of tab. */
+  search: DocumentSearch;
+  onSearch: (search: DocumentSearch) => void;
+  onOpen: (document: DocumentReference) => void;
+  onRefresh: () => unknown;
+};
+
+const JOIN = { cancelRefetch: false };
+
+export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: Props) {
+  const { text } = useCopy(getContextDetailCopy);
+  const ui = useIosUiCopy(contextScreenTexts);
+  const query = useDebounced(search.query, 300);
+  const { source, documents, isProcessing, total, matching, ragOnly } = useContextDocuments(context.id, {
+    query,
+    status: search.filter,
+  });
+  const actions = useDocumentActions(context.id);
+
+  // Rows of the last search must never stand under the new text.
+  const isTyping = query !== search.query;
+  const isHidden = isTyping || isContextRefused(source.error);
+  const isFiltering = search.query.trim() !== '' || search.filter !== 'all';
+  const counts = {
+    all: query.trim() ? null : total,
+    ...(matching !== null && { [search.filter]: matching }),
+  };
+
+  function describeEmpty() {
+    if (ragOnly) return { title: text('public.closedTitle'), description: text('public.closedDescription') };
+    if (isFiltering)
+      return {
+        title: ui('No matches'),
+        description: ui('No documents match the current search and filter.'),
+      };
+    return { title: text('project.emptyTitle'), description: text('project.emptyDescription') };
+  }
+
+  const header = (
+    <View style={styles.header}>
+      {source.isError && !isTyping ? (
+        <ReadFailure
+          message={text(source.isFetchNextPageError ? 'source.failedLoadMore' : 'preview.failed')}
+          busy={source.isFetching}
+          onRetry={() => (source.isFetchNextPageError ? source.fetchNextPage(JOIN) : source.refetch(JOIN))}
+        />
+      ) : null}
+      {context.can_edit_content ? (
+        <DocumentUpload
+          projectId={context.id}
+          list={{ documents, isProcessing, readAt: source.dataUpdatedAt }}
+          onSuccess={() => invalidateDocuments(context.id)}
+        />
+      ) : null}
+      <ContextDocumentFilters
+        {...search}
+        onChange={onSearch}
+        counts={isHidden ? {} : counts}
+        isLoadingAll={isTyping || source.isLoading}
+      />
+    </View>
+  );
+
+  return (
+    <PagedList
+      testID="documents"
+      data={isHidden ? [] : documents}
+      source={
+        isTyping ? { isLoading: true, isError: false, refetch: source.refetch } : pausedByFailure(source)
+      }
+      extraData={actions}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <DocumentRow
+          document={item}
+          actions={context.can_edit_content ? actions : undefined}
+          onOpen={onOpen}
+        />
+      )}
+      onRefresh={onRefresh}
+      onEndReachedThreshold={0.5}
+      inset={20}
+      header={header}
+      loading={<ListSpinner />}
+      failed={null}
+      refreshFailed={null}
+      empty={<EmptyState icon={FileText} {...describeEmpty()} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: 12, paddingVertical: 8 } });

@@ -1,0 +1,108 @@
+import { useEffect, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+import { SectionLabel } from '@/contexts/components/own/DetailPieces';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { addLiveSources } from '@/contexts/data/live/addLiveSources';
+import { SCHEDULES, type Schedule } from '@/contexts/data/live/liveSources';
+import { useCopy } from '@/i18n/useCopy';
+import { Button } from '@/ui/controls/Button';
+import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { Row } from '@/ui/Row';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { AppSourceForm } from './AppSourceForm';
+import { FilledChip, ProblemCard } from './sourcePieces';
+import { useAppSources } from './useAppSources';
+import { useWebSource, WebSourceForm } from './WebSourceForm';
+
+/** Mount it for each opening, which then begins afresh. */
+export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; onClose: () => void }) {
+  const { text, schedule: scheduleLabel } = useCopy(getContextDetailCopy);
+  const web = useWebSource(projectId);
+  const apps = useAppSources();
+  const [tab, setTab] = useState<'web' | 'service'>('web');
+  const [schedule, setSchedule] = useState<Schedule>('6h');
+  const [hasFailed, setFailed] = useState(false);
+  const { targets } = tab === 'web' ? web : apps;
+
+  // The verdict on an address stands below its field, where the keyboard or the footer would hide it.
+  const body = useRef<ScrollView>(null);
+  const hasVerdict = web.validation.isSuccess || web.validation.isError;
+  useEffect(() => {
+    if (hasVerdict) requestAnimationFrame(() => body.current?.scrollToEnd());
+  }, [hasVerdict]);
+
+  const [isAdding, add] = useSingleFlight(async () => {
+    setFailed(false);
+    const failed = await addLiveSources(projectId, targets, schedule);
+    if (failed.length === 0) return onClose();
+    // Or the next try would make the others twice.
+    if (tab === 'service') apps.keepOnly(failed);
+    setFailed(true);
+  });
+
+  const footer = (
+    <View style={styles.footer}>
+      {hasFailed ? <ProblemCard message={text('source.failedCreate')} /> : null}
+      <SectionLabel label={text('source.every')} />
+      <Row role="radiogroup" aria-label={text('live.frequency')} gap={6} style={styles.schedules}>
+        {SCHEDULES.map((value) => (
+          <FilledChip
+            key={value}
+            role="radio"
+            label={scheduleLabel(value, 'short')}
+            accessibilityLabel={scheduleLabel(value, 'full')}
+            selected={value === schedule}
+            onPress={() => setSchedule(value)}
+            style={styles.schedule}
+          />
+        ))}
+      </Row>
+      <Button
+        size="large"
+        label={
+          targets.length > 1 ? text('source.syncSources', { count: targets.length }) : text('source.add')
+        }
+        disabled={targets.length === 0}
+        busy={isAdding}
+        onPress={() => add()}
+      />
+    </View>
+  );
+
+  return (
+    <BottomSheet
+      visible
+      avoidKeyboard
+      height={0.92}
+      title={text('source.addTitle')}
+      onClose={onClose}
+      contentStyle={styles.content}
+      scrollRef={body}
+      header={
+        <View style={styles.tabs}>
+          <UnderlinedTabs
+            tabs={[
+              { key: 'web', label: text('source.web') },
+              { key: 'service', label: text('source.apps') },
+            ]}
+            value={tab}
+            chosenColor="primary"
+            onChange={setTab}
+          />
+        </View>
+      }
+      footer={web.targets.length + apps.targets.length > 0 || hasFailed ? footer : null}
+    >
+      {tab === 'web' ? <WebSourceForm web={web} /> : <AppSourceForm projectId={projectId} apps={apps} />}
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 10, paddingHorizontal: 20 },
+  footer: { gap: 8 },
+  tabs: { marginHorizontal: -20 },
+  schedules: { flexWrap: 'wrap' },
+  schedule: { flexGrow: 1, paddingHorizontal: 10 },
+});

@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { type ContextDetailKey, getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import type { LiveSourceDiscoveryItem, LiveSourceTarget } from '@/contexts/data/live/liveSources';
+import { currentCopy } from '@/i18n/copy';
+import { type Connections, useAgentConnections } from '@/marketplace/data/useAgentConnections';
+import { type AlertButton, showAlert } from '@/services/alerts';
+import { wait } from '@/services/timing';
+
+export const DRIVES = ['googledrive', 'onedrive'] as const;
+
+const RETRY_PAUSE_MS = 400;
+
+export type AppSources = ReturnType<typeof useAppSources>;
+
+/** The chosen app, its connection, and the items picked in it across searches. */
+export function useAppSources() {
+  const connections = useAgentConnections();
+  const [service, setService] = useState<(typeof DRIVES)[number]>('googledrive');
+  const [search, setSearch] = useState('');
+  const [kind, setKind] = useState<'file' | 'folder'>('file');
+  const [selection, setSelection] = useState<LiveSourceDiscoveryItem[]>([]);
+  const [wasAttempted, setAttempted] = useState(false);
+  // Known from an attempt to connect, while the list may lag behind.
+  const [remembered, setRemembered] = useState<Record<string, string | null>>({});
+
+  const accountId =
+    connections.connectedApps.find(({ slug }) => slug === service)?.connectedAccountId ?? remembered[service];
+  const remember = (id: string | null) => setRemembered((known) => ({ ...known, [service]: id }));
+
+  const targets: LiveSourceTarget[] = accountId
+    ? selection.map(({ id, target_kind }) => ({
+        source_category: 'service',
+        source_type: service,
+        selection: { source_type: service, connection_id: accountId, target_id: id, target_kind },
+      }))
+    : [];
+
+  return {
+    service,
+    search,
+    setSearch,
+    kind,
+    setKind,
+    selection,
+    accountId,
+    targets,
+    wasAttempted,
+    isFinishing: connections.connectingApp === service || connections.verifyingApp === service,
+    isPending: connections.pendingApps.some(({ slug }) => slug === service),
+    refetch: connections.refetch,
+    connect() {
+      setAttempted(true);
+      void connectDrive(connections, service, remember);
+    },
+    choose(next: typeof service) {
+      if (next === service) return;
+      setService(next);
+      setSelection([]);
+      setKind('file');
+    },
+    toggle: (item: LiveSourceDiscoveryItem) =>
+      setSelection((items) =>
+        items.some(({ id }) => id === item.id) ? items.filter(({ id }) => id !== item.id) : [...items, item],
+      ),
+    keepOnly: (kept: LiveSourceTarget[]) =>
+      setSelection((items) =>
+        items.filter(({ id }) =>
+          kept.some((target) => 'selection' in target && target.selection.target_id === id),
+        ),
+      ),
+  };
+}
+
+async function connectDrive(
+  connections: Connections,
+  slug: string,
+  remember: (accountId: string | null) => void,
+) {
+  const result = await connections.connectAppDetailed(slug);
+  const { text, sourceType } = currentCopy(getContextDetailCopy);
+  const say = (key: ContextDetailKey) => text(key, { service: sourceType(slug) });
+  const cancel = (key: ContextDetailKey): AlertButton => ({ text: say(key), style: 'cancel' });
+  const startOver = (key: ContextDetailKey, accountId: string): AlertButton => ({
+    text: say(key),
+    style: 'destructive',
+    async onPress() {
+      await connections.disconnectApp(accountId);
+      remember(null);
+      await wait(RETRY_PAUSE_MS);
+      await connectDrive(connections, slug, remember);
+    },
+  });
+
+  switch (result.kind) {
+    case 'browser-opened':
+      return;
+    case 'already-connected': {
+      const id = result.connectedAccountId;
+      remember(id);
+      await connections.refetch();
+      return id
+        ? showAlert(say('source.connectionExists'), say('source.connectionExistsDescription'), [
+            { text: say('source.continue') },
+            startOver('source.disconnectRetry', id),
+            cancel('action.cancel'),
+          ])
+        : showAlert(say('source.connectionExists'), say('source.connectionListStale'), [
+            { text: say('action.refresh'), onPress: connections.refetch },
+            cancel('source.ok'),
+          ]);
+    }
+    case 'already-pending': {
+      const id = result.connectedAccountId;
+      return showAlert(say('source.connectionPending'), say('source.pendingDescription'), [
+        ...(id ? [startOver('source.cancelRetry', id)] : []),
+        cancel('action.close'),
+      ]);
+    }
+    case 'cannot-open-url':
+      return showAlert(
+        say('source.couldntOpenBrowser'),
+        text('source.openBrowserDescription', { url: result.url }),
+      );
+    case 'no-redirect-url':
+      return showAlert(say('source.connectionFailed'), say('source.noRedirectDescription'));
+    case 'error':
+      console.warn('[LiveSources] OAuth connection failed:', result.message);
+      return showAlert(say('source.connectionFailed'), say('source.startOAuthFailed'));
+  }
+}

@@ -1,0 +1,164 @@
+import Send from 'lucide-react-native/icons/send';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Section } from '@/contexts/components/own/DetailPieces';
+import { joinFacts } from '@/contexts/data/contextDetailCopy';
+import {
+  isSelf,
+  optionsForAllowedRoles,
+  ROLE_SOURCE_OPTIONS,
+  type RoleOption,
+  roleSourceValue,
+  splitAddresses,
+} from '@/contexts/data/sharing/publishRules';
+import {
+  type ContextCollaborator,
+  type ContextShareState,
+  useInviteContextCollaborators,
+  useUpdateContextCollaborator,
+} from '@/contexts/data/sharing/sharing';
+import { getPublishContextCopy } from '@/contexts/publishContext.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { haptics } from '@/services/device/system/haptics';
+import { useProfile } from '@/services/user/profile';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { TextField } from '@/ui/controls/TextField';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
+import { Row } from '@/ui/Row';
+import { Tag } from '@/ui/Tag';
+import { PersonRow, RemovalMenu, useRemoval } from './PeopleRows';
+import { Picker } from './Picker';
+import { confirmSharing, reportChange, reportUninvited, tellFailureOf } from './shareAlerts';
+
+type Props = { projectId: string; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
+
+/** `forms` is the record under which the sheet keeps what isn't sent yet. */
+type InvitedPeopleProps = Props & { forms: string };
+
+function useRoleOptions({ allowedRoles }: ContextShareState) {
+  const { text } = useCopy(getPublishContextCopy);
+  return optionsForAllowedRoles(allowedRoles).map((value) => ({
+    value,
+    label: text(`role.${value}.label`),
+    subtitle: text(`role.${value}.description`),
+  }));
+}
+
+export function InvitedPeople({ forms, ...props }: InvitedPeopleProps) {
+  const { projectId, share } = props;
+  const { text } = useCopy(getPublishContextCopy);
+  const options = useRoleOptions(share);
+  const invitation = useInviteContextCollaborators(projectId);
+  const { fields, change, discard } = useUnsentForm(forms, 'invitation', { emails: '' });
+  const [role, setRole] = useState<RoleOption>('editor');
+  const shortRole = text(`role.${role}.short`);
+
+  const [isInviting, invite] = useSingleFlight(async () => {
+    const emails = splitAddresses(fields.emails);
+    if (emails.length === 0) return;
+    await invitation.mutateAsync({ emails, ...ROLE_SOURCE_OPTIONS[role] }).then((failures) => {
+      discard();
+      haptics.success();
+      reportUninvited(failures);
+    }, tellFailureOf('invite collaborators'));
+  });
+
+  const rolePicker = (
+    <Picker
+      label={shortRole}
+      accessibilityLabel={text('a11y.roleForNewInvites', { role: shortRole })}
+      options={options}
+      selectedValue={role}
+      onSelect={setRole}
+    />
+  );
+
+  return (
+    <Section label={text('section.invitedPeople')} trailing={share.canManage ? rolePicker : null}>
+      {share.canManage ? <Text {...NOTE}>{text(`role.${role}.description`)}</Text> : null}
+      <Row gap={8}>
+        <TextField
+          placeholder={text('invite.placeholder')}
+          accessibilityLabel={text('a11y.emailInvite')}
+          autoCapitalize="none"
+          autoCorrect={false}
+          keyboardType="email-address"
+          returnKeyType="send"
+          value={fields.emails}
+          onChangeText={(emails) => change({ emails })}
+          onSubmitEditing={() => invite()}
+          containerStyle={styles.fill}
+        />
+        <Button
+          icon={Send}
+          label={text('invite.button')}
+          accessibilityLabel={text('a11y.sendInvitation')}
+          disabled={!fields.emails.trim()}
+          busy={isInviting}
+          onPress={() => invite()}
+        />
+      </Row>
+      <Text {...NOTE}>{text('invite.help')}</Text>
+      {share.collaborators.map((person) => (
+        <CollaboratorRow key={person.id} {...props} person={person} />
+      ))}
+    </Section>
+  );
+}
+
+function CollaboratorRow({
+  projectId,
+  share,
+  sourceVisibility,
+  person,
+}: Props & { person: ContextCollaborator }) {
+  const { text } = useCopy(getPublishContextCopy);
+  const options = useRoleOptions(share);
+  const { data: profile } = useProfile();
+  const update = useUpdateContextCollaborator(projectId);
+  const removal = useRemoval(projectId, person, 'revoke collaborator access');
+  const value = roleSourceValue(person, sourceVisibility);
+  const shortRole = text(`role.${value}.short`);
+  const email = person.email ?? '';
+
+  function changeRole(option: RoleOption) {
+    const apply = () =>
+      reportChange(
+        'change collaborator role',
+        update.mutateAsync({ id: person.id, ...ROLE_SOURCE_OPTIONS[option] }),
+        haptics.selection,
+      );
+    if (option === 'owner' && person.role !== 'owner') confirmSharing('coOwner', apply);
+    else apply();
+  }
+
+  const isOwnRow = isSelf(person, profile);
+  return (
+    <PersonRow
+      name={person.displayName ?? email}
+      note={joinFacts(shortRole, text(person.acceptedAt ? 'collaborator.accepted' : 'collaborator.pending'))}
+    >
+      {isOwnRow || !share.canManage ? (
+        <Tag label={isOwnRow ? text('collaborator.you') : shortRole} />
+      ) : (
+        <>
+          <Picker
+            label={shortRole}
+            accessibilityLabel={text('a11y.changeRole', { email })}
+            options={options}
+            selectedValue={value}
+            disabled={removal.isBusy}
+            onSelect={changeRole}
+          />
+          <RemovalMenu label={text('a11y.manageAccess', { email })} {...removal} />
+        </>
+      )}
+    </PersonRow>
+  );
+}
+
+const NOTE = { size: 12, color: 'mutedForeground', align: 'start' } as const;
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,191 @@
+import Ban from 'lucide-react-native/icons/ban';
+import Link from 'lucide-react-native/icons/link';
+import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
+import Users from 'lucide-react-native/icons/users';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Section, SectionLabel } from '@/contexts/components/own/DetailPieces';
+import { usePublishContext } from '@/contexts/data/contextChanges';
+import type { ContextRecord } from '@/contexts/data/contextRecord';
+import { managerOf, seedPublishForm, toPublication } from '@/contexts/data/sharing/publishRules';
+import { contextLink, readShareState, useContextShareState } from '@/contexts/data/sharing/sharing';
+import { getPublishContextCopy } from '@/contexts/publishContext.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
+import { haptics } from '@/services/device/system/haptics';
+import { discardUnsentOf, unsentOf } from '@/services/unsent';
+import { Card } from '@/ui/Card';
+import { Avatar } from '@/ui/controls/Avatar';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { Icon } from '@/ui/controls/Icon';
+import { Text } from '@/ui/controls/Text';
+import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
+import { BottomSheet } from '@/ui/sheet/BottomSheet';
+import { ChoiceCard, ChoiceCards } from './ChoiceCard';
+import { InvitedPeople } from './InvitedPeople';
+import { BlockedRow, LinkUserRow } from './PeopleRows';
+import { PublishingFields } from './PublishingFields';
+import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
+import { tellFailureOf } from './shareAlerts';
+
+const NOT_LOADED = readShareState({});
+const LINKED = ['unlisted', 'public'];
+
+/** Who can reach a context, and how it is presented. */
+export function PublishContextSheet({ context, onClose }: { context: ContextRecord; onClose: () => void }) {
+  const { text } = useCopy(getPublishContextCopy);
+  const { id: projectId, document_count: count } = context;
+  const { data: share = NOT_LOADED } = useContextShareState(projectId);
+  const publishing = usePublishContext();
+  const forms = `sharing ${projectId}`;
+  const { fields: form, change, discard } = useUnsentForm(forms, 'publication', seedPublishForm(context));
+  const isUnsaved = useStore(unsentOf(forms));
+  const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
+
+  const isUnlisted = form.visibility === 'unlisted';
+  // Until it is stored as unlisted, its link leads nowhere.
+  const hasLink = isUnlisted && LINKED.includes(share.visibility ?? context.visibility);
+  const shareUrl = share.shareUrl ?? contextLink(projectId, isUnlisted ? share.shareToken : null);
+  const manager = managerOf(context, share);
+  const lacksDocuments = isUnlisted && count === 0;
+
+  const [isPublishing, publish] = useSingleFlight(() =>
+    publishing.mutateAsync({ projectId, body: toPublication(form, share.linkRole) }).then((outcome) => {
+      haptics.success();
+      discard();
+      if (outcome.visibility === 'private') onClose();
+      else setPublishedUrl(outcome.shareUrl ?? shareUrl);
+    }, tellFailureOf('update visibility')),
+  );
+
+  const sheet = {
+    visible: true,
+    avoidKeyboard: true,
+    // What is on its way to the service stays if that fails.
+    unsaved: isUnsaved && !isPublishing,
+    onDiscard: () => discardUnsentOf(forms),
+    onClose,
+    title: text('header.shareContext'),
+    contentStyle: styles.content,
+  };
+  if (publishedUrl) {
+    return (
+      <BottomSheet
+        {...sheet}
+        page="ready"
+        closeLabel={text('a11y.closeShareLink')}
+        footer={<Button size="large" label={text('link.done')} onPress={onClose} />}
+      >
+        <EmptyState
+          icon={<Avatar icon={Link} size={56} />}
+          title={text('link.readyTitle')}
+          description={text('link.readyDescription')}
+          style={styles.ready}
+        />
+        <CopyableLink url={publishedUrl} />
+      </BottomSheet>
+    );
+  }
+
+  return (
+    <BottomSheet
+      {...sheet}
+      page="form"
+      closeLabel={text('a11y.closeShareSheet')}
+      style={styles.sheet}
+      footer={
+        <View style={styles.publish}>
+          {lacksDocuments ? (
+            <Text role="alert" size={13} color="destructive" align="center">
+              {text('publish.needsDocument')}
+            </Text>
+          ) : null}
+          <Button
+            size="large"
+            label={text(LINKED.includes(context.visibility) ? 'publish.update' : 'publish.share')}
+            disabled={lacksDocuments || manager !== null}
+            busy={isPublishing}
+            onPress={() => publish()}
+          />
+        </View>
+      }
+    >
+      <Card style={styles.preview}>
+        <SectionLabel label={text('preview.context')} />
+        <Text weight="semiBold" align="start" numberOfLines={1}>
+          {context.name || text('preview.untitled')}
+        </Text>
+        <Text size={12} color="mutedForeground" align="start">
+          {text(count === 1 ? 'preview.documentReady' : 'preview.documentsReady', { count })}
+        </Text>
+      </Card>
+      {hasLink ? <ShareLinkBox projectId={projectId} url={shareUrl} share={share} /> : null}
+      {manager ? (
+        <Card tint="info" style={styles.preview}>
+          <Text size={14} weight="semiBold" align="start">
+            {text('organization.managed')}
+          </Text>
+          <Text size={13} align="start">
+            {text('organization.description', { scope: text(`organization.${manager}`) })}
+          </Text>
+        </Card>
+      ) : null}
+      <Section label={text('section.visibility')}>
+        <ChoiceCards label={text('section.visibility')}>
+          {(['private', 'unlisted'] as const).map((visibility) => (
+            <ChoiceCard
+              key={visibility}
+              icon={visibility === 'private' ? LockKeyhole : Link}
+              label={text(`visibility.${visibility}.label`)}
+              description={text(`visibility.${visibility}.description`)}
+              selected={visibility === form.visibility}
+              haptic="selection"
+              onPress={() => change({ visibility })}
+            />
+          ))}
+        </ChoiceCards>
+      </Section>
+      {isUnlisted && share.canManage ? (
+        <LinkAccess
+          projectId={projectId}
+          linkRole={share.linkRole}
+          onAllowEditing={() => change({ sourceVisibility: 'open' })}
+        />
+      ) : null}
+      <InvitedPeople
+        projectId={projectId}
+        forms={forms}
+        share={share}
+        sourceVisibility={form.sourceVisibility}
+      />
+      {isUnlisted && share.canManage && share.equipped.length > 0 ? (
+        <Section
+          label={text('equipped.peopleWithLink')}
+          icon={<Icon source={Users} size={14} color="mutedForeground" />}
+        >
+          {share.equipped.map((person) => (
+            <LinkUserRow key={person.id} projectId={projectId} person={person} />
+          ))}
+        </Section>
+      ) : null}
+      {share.canManage && share.blocked.length > 0 ? (
+        <Section label={text('blocked.title')} icon={<Icon source={Ban} size={14} color="destructive" />}>
+          {share.blocked.map((person) => (
+            <BlockedRow key={person.id} projectId={projectId} person={person} />
+          ))}
+        </Section>
+      ) : null}
+      <PublishingFields form={form} linkRole={share.linkRole} onChange={change} />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { maxHeight: '88%' },
+  content: { gap: 14, paddingHorizontal: 20, paddingBottom: 4 },
+  preview: { gap: 2 },
+  ready: { padding: 12 },
+  publish: { gap: 8 },
+});

@@ -1,0 +1,166 @@
+import Check from 'lucide-react-native/icons/check';
+import Copy from 'lucide-react-native/icons/copy';
+import Eye from 'lucide-react-native/icons/eye';
+import Pencil from 'lucide-react-native/icons/pencil';
+import { StyleSheet, View } from 'react-native';
+import { Section } from '@/contexts/components/own/DetailPieces';
+import {
+  type ContextShareState,
+  useRegenerateShareLink,
+  useSetContextLinkRole,
+} from '@/contexts/data/sharing/sharing';
+import { getPublishContextCopy } from '@/contexts/publishContext.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { useTheme } from '@/theme/ThemeProvider';
+import { Card } from '@/ui/Card';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { Button } from '@/ui/controls/Button';
+import { Text } from '@/ui/controls/Text';
+import { useClipboard } from '@/ui/hooks/useClipboard';
+import { Row } from '@/ui/Row';
+import { ChoiceCard, ChoiceCards } from './ChoiceCard';
+import { Picker } from './Picker';
+import { confirmSharing, tellFailureOf } from './shareAlerts';
+
+export function CopyableLink({ url }: { url: string }) {
+  const { text } = useCopy(getPublishContextCopy);
+  const { colors } = useTheme();
+  const { isCopied, copy } = useClipboard(1800);
+  return (
+    <Row gap={8} style={[styles.pill, { backgroundColor: colors.inputSurface }]}>
+      <Text size={12} color="mutedForeground" numberOfLines={1} style={styles.url}>
+        {url}
+      </Text>
+      <Button
+        pill
+        size="small"
+        icon={isCopied ? Check : Copy}
+        label={text(isCopied ? 'link.copied' : 'link.copy')}
+        accessibilityLabel={text('a11y.copyShareLink')}
+        onPress={() => copy(url).then((isDone) => isDone && haptics.success())}
+      />
+    </Row>
+  );
+}
+
+export function ShareLinkBox({
+  projectId,
+  url,
+  share,
+}: {
+  projectId: string;
+  url: string;
+  share: ContextShareState;
+}) {
+  const { text } = useCopy(getPublishContextCopy);
+  const rotation = useRegenerateShareLink(projectId);
+
+  const rotate = (revokes: boolean) =>
+    rotation.mutateAsync(revokes).then(({ revokedEquipped }) => {
+      if (revokes && !revokedEquipped) showAlert(text('alert.couldntRemove'), text('alert.failedRemove'));
+      else haptics.success();
+    }, tellFailureOf('regenerate share link'));
+
+  return (
+    <Card tint="primary">
+      <View>
+        <Text size={14} weight="semiBold" align="start">
+          {text('share.linkTitle')}
+        </Text>
+        <Text size={12} color="mutedForeground" align="start">
+          {text('share.linkDescription')}
+        </Text>
+      </View>
+      {/* What was copied of the old link isn't the new one. */}
+      <CopyableLink key={url} url={url} />
+      {share.canManage ? (
+        <>
+          <Picker
+            align="left"
+            label={text(share.shareToken ? 'share.regenerate' : 'share.generate')}
+            accessibilityLabel={text(
+              share.shareToken ? 'a11y.regenerateShareLink' : 'a11y.generateShareLink',
+            )}
+            busy={rotation.isPending}
+            options={[
+              {
+                value: 'rotate',
+                label: text('menu.rotateOnly'),
+                subtitle: text('menu.rotateOnlyDescription'),
+              },
+              {
+                value: 'rotateRevoke',
+                label: text('menu.rotateRevoke'),
+                subtitle: text('menu.rotateRevokeDescription'),
+                destructive: true,
+              },
+            ]}
+            onSelect={(value) => confirmSharing(value, () => rotate(value === 'rotateRevoke'))}
+          />
+          <Text size={12} color="mutedForeground" align="start">
+            {text('share.changesImmediate')}
+          </Text>
+        </>
+      ) : null}
+    </Card>
+  );
+}
+
+type LinkAccessProps = {
+  projectId: string;
+  linkRole: ContextShareState['linkRole'];
+  onAllowEditing: () => void;
+};
+
+export function LinkAccess({ projectId, linkRole, onAllowEditing }: LinkAccessProps) {
+  const { text } = useCopy(getPublishContextCopy);
+  const { colors } = useTheme();
+  const { mutateAsync, isPending } = useSetContextLinkRole(projectId);
+  const apply = (role: typeof linkRole) =>
+    mutateAsync(role).then(haptics.selection, tellFailureOf('update link access'));
+
+  function choose(role: typeof linkRole) {
+    if (role === linkRole) return;
+    if (role === 'view') return apply(role);
+    confirmSharing('editLink', () => {
+      onAllowEditing();
+      apply(role);
+    });
+  }
+
+  return (
+    <Section
+      label={text('section.linkAccess')}
+      trailing={
+        isPending ? (
+          <View style={styles.spinner}>
+            <ActivityIndicator color={colors.mutedForeground} />
+          </View>
+        ) : null
+      }
+    >
+      <ChoiceCards label={text('section.linkAccess')}>
+        {(['view', 'edit'] as const).map((role) => (
+          <ChoiceCard
+            key={role}
+            icon={role === 'view' ? Eye : Pencil}
+            label={text(`link.${role}`)}
+            description={text(`link.${role}Description`)}
+            selected={role === linkRole}
+            disabled={isPending}
+            onPress={() => choose(role)}
+          />
+        ))}
+      </ChoiceCards>
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: { alignSelf: 'stretch', padding: 4, paddingStart: 14, borderRadius: 999 },
+  url: { flex: 1 },
+  // No taller than the heading, or the cards would jump.
+  spinner: { height: 12, justifyContent: 'center' },
+});

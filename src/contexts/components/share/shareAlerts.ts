@@ -1,0 +1,76 @@
+import type { ShareFailure } from '@/contexts/data/sharing/sharing';
+import { getPublishContextCopy } from '@/contexts/publishContext.copy';
+import { currentCopy } from '@/i18n/copy';
+import { showAlert } from '@/services/alerts';
+import { haptics } from '@/services/device/system/haptics';
+import { asOneOf } from '@/services/parse';
+
+const FAILURES = {
+  'update visibility': ['alert.error', 'alert.failedUpdateVisibility'],
+  'update link access': ['alert.couldntUpdateLink', 'alert.failedUpdateLink'],
+  'regenerate share link': ['alert.couldntRegenerate', 'alert.failedRegenerate'],
+  'invite collaborators': ['alert.couldntInvite', 'alert.failedInvite'],
+  'change collaborator role': ['alert.couldntChangeRole', 'alert.failedChangeRole'],
+  'revoke collaborator access': ['alert.couldntRevoke', 'alert.failedRevoke'],
+  'block collaborator': ['alert.couldntBlock', 'alert.failedBlock'],
+  'remove equipped access': ['alert.couldntRemove', 'alert.failedRemove'],
+  'unblock collaborator': ['alert.couldntUnblock', 'alert.failedUnblock'],
+} as const;
+
+export type ShareOperation = keyof typeof FAILURES;
+
+/** For a call's `catch`. The service's own wording is only logged. */
+export const tellFailureOf = (operation: ShareOperation) => (error: unknown) => {
+  const { text } = currentCopy(getPublishContextCopy);
+  const [title, message] = FAILURES[operation];
+  console.warn(`[PublishContextSheet] ${operation} failed`, error);
+  showAlert(text(title), text(message));
+};
+
+const reasonOf = ({ error }: ShareFailure) =>
+  currentCopy(getPublishContextCopy).text(
+    `failure.${asOneOf(['invalid_email', 'blocked', 'not_found'] as const, error) ?? 'default'}`,
+  );
+
+/** Tells how a change for one person has ended: an answer of success may still hold a failure. */
+export const reportChange = (
+  operation: ShareOperation,
+  change: Promise<ShareFailure[]>,
+  confirm = haptics.success,
+) =>
+  change.then(([failure]) => {
+    if (failure)
+      showAlert(currentCopy(getPublishContextCopy).text(FAILURES[operation][0]), reasonOf(failure));
+    else confirm();
+  }, tellFailureOf(operation));
+
+export function reportUninvited([first, ...others]: ShareFailure[]) {
+  if (!first) return;
+  const { text } = currentCopy(getPublishContextCopy);
+  const [email, reason] = [first.email, reasonOf(first)];
+  showAlert(
+    text('alert.couldntInviteEveryone'),
+    email && others.length === 0 ? text('alert.couldntInvitePerson', { email, reason }) : reason,
+  );
+}
+
+const QUESTIONS = {
+  coOwner: ['confirm.coOwnerTitle', 'confirm.coOwnerDescription', 'confirm.makeCoOwner', 'default'],
+  editLink: ['confirm.editLinkTitle', 'confirm.editLinkDescription', 'confirm.allowEditing', 'default'],
+  rotate: ['confirm.rotateTitle', 'confirm.rotateDescription', 'confirm.rotate', 'destructive'],
+  rotateRevoke: [
+    'confirm.rotateRevokeTitle',
+    'confirm.rotateRevokeDescription',
+    'confirm.rotateRevoke',
+    'destructive',
+  ],
+} as const;
+
+export function confirmSharing(question: keyof typeof QUESTIONS, onPress: () => void) {
+  const { text } = currentCopy(getPublishContextCopy);
+  const [title, message, label, style] = QUESTIONS[question];
+  showAlert(text(title), text(message), [
+    { text: text('confirm.cancel'), style: 'cancel' },
+    { text: text(label), style, onPress },
+  ]);
+}

@@ -1,0 +1,87 @@
+import { type QueryKey, useMutation } from '@tanstack/react-query';
+import { contextTexts } from '@/contexts/contextTexts.copy';
+import { currentIosUiText } from '@/i18n/uiText';
+import { callApi } from '@/services/callApi';
+import { fetchAsUser } from '@/services/fetchAsUser';
+import { deletion, makeOnce } from '@/services/makeOnce';
+import { asRecord, asText, isRecord } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { deleteContextUntilComplete } from './contextDeletion';
+import { type ContextRecord, readContext } from './contextRecord';
+import { projectPath, readOwnContexts } from './ownContexts';
+
+/** Doesn't wait for the new answers: a change is over when the service has made it. */
+export function invalidate(...keys: QueryKey[]) {
+  for (const queryKey of keys) void queryClient.invalidateQueries({ queryKey });
+}
+
+export type NewContext = { name: string; description?: string; icon: string; color: string };
+
+export const NEW_CONTEXT_COLOR = '#6366f1';
+
+const publishPath = (projectId: string) => apiPath`projects/${projectId}/publish`;
+
+const CREATE_FAILED = 'Failed to create context';
+
+export const useCreateContext = () =>
+  useMutation({
+    async mutationFn(body: NewContext) {
+      const known = queryClient.getQueryData<ContextRecord[]>(queryKeys.projects.list());
+      return makeOnce(
+        `context ${JSON.stringify(body)}`,
+        async () => {
+          const { project } = await callApi(apiPath`projects`, { body, fallbackMessage: CREATE_FAILED });
+          if (!isRecord(project)) throw new Error(CREATE_FAILED);
+          return readContext(project);
+        },
+        async () =>
+          // Without a list from before, an older context of the same name couldn't be told from it.
+          known &&
+          (await readOwnContexts()).find(
+            ({ id, name, access_source }) =>
+              name === body.name && access_source !== 'direct' && !known.some((other) => other.id === id),
+          ),
+      );
+    },
+    onSuccess: () => invalidate(queryKeys.projects.all),
+  });
+
+export const useDeleteContext = () =>
+  useMutation({
+    mutationFn(projectId: string) {
+      const path = projectPath(projectId);
+      return deletion(deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' })));
+    },
+    onSuccess(_nothing, projectId) {
+      queryClient.removeQueries({ queryKey: queryKeys.projects.detail(projectId) });
+      invalidate(queryKeys.projects.all);
+    },
+  });
+
+export type Publication = {
+  visibility: 'private' | 'unlisted';
+  description?: string;
+  tagline?: string;
+  category: string;
+  tags?: string[];
+  source_visibility: 'open' | 'closed';
+};
+
+export const usePublishContext = () =>
+  useMutation({
+    async mutationFn({ projectId, body }: { projectId: string; body: Publication }) {
+      const { project, shareUrl } = await callApi(publishPath(projectId), {
+        method: 'PATCH',
+        body,
+        fallbackMessage: currentIosUiText(contextTexts, 'Failed to publish project'),
+      });
+      return {
+        visibility: asText(asRecord(project).visibility) ?? body.visibility,
+        shareUrl: asText(shareUrl),
+      };
+    },
+    onSuccess: (_answer, { projectId }) =>
+      invalidate(queryKeys.projects.all, queryKeys.contexts.share(projectId)),
+  });

@@ -1,0 +1,36 @@
+import { ApiError, hasStatus } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { queryClient } from '@/services/queryClient';
+import type { ApiPath, Query } from '@/services/requests';
+
+const READ_DEADLINE_MS = 20_000;
+
+/** A refusal fails with `fallbackMessage` and its status, never with the service's text. */
+export const readContextResource = (
+  path: ApiPath,
+  fallbackMessage: string,
+  signal?: AbortSignal,
+  query?: Query,
+) =>
+  callApi(path, {
+    query,
+    signal,
+    deadlineMs: READ_DEADLINE_MS,
+    toError: (refusal) => new ApiError(fallbackMessage, refusal, false),
+  });
+
+export const retryContextRead = (failures: number, error: unknown) =>
+  failures < 1 && !isPermanentFailure(error);
+
+/** Reads again all that is on screen of a context. */
+export const refreshContext = (contextId: string) =>
+  queryClient.refetchQueries(
+    { type: 'active', predicate: ({ queryKey }) => queryKey.includes(contextId) },
+    { cancelRefetch: false },
+  );
+
+/** The user may no longer see it: what was read earlier must not be shown either. */
+export const isContextRefused = (error: unknown) =>
+  error instanceof NotAuthenticatedError || hasStatus(error, 401, 403, 404);

@@ -1,0 +1,159 @@
+import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+import { contextTexts } from '@/contexts/contextTexts.copy';
+import { invalidate } from '@/contexts/data/contextChanges';
+import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
+import { currentIosUiText } from '@/i18n/uiText';
+import { callApi } from '@/services/callApi';
+import { isPermanentFailure } from '@/services/isPermanentFailure';
+import { deletion } from '@/services/makeOnce';
+import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { joinPages } from '@/ui/list/listSource';
+import {
+  type ContextDocument,
+  isBeingProcessed,
+  readDocument,
+  sanitizeDocumentSearchTerm,
+} from './contextDocument';
+
+export const DOCUMENT_FILTERS = ['all', 'ready', 'processing', 'failed'] as const;
+export type DocumentFilter = (typeof DOCUMENT_FILTERS)[number];
+
+export type ContextDocumentsPage = ReturnType<typeof readPage>;
+
+const readPage = (page: Record<string, unknown>) => ({
+  documents: asRecords(page.documents, readDocument),
+  nextCursor: asText(page.nextCursor ?? page.next_cursor),
+  total: asNumber(page.total),
+  /** Of the search and the filter. */
+  matching: asNumber(page.matching),
+  /** Also outside the pages that are loaded. */
+  hasProcessing: asFlag(page.hasProcessing ?? page.has_processing),
+  /** The user gets answers from the documents, but may not see them. */
+  ragOnly: page.rag_only === true,
+});
+
+const documentsPath = (projectId: string) => apiPath`projects/${projectId}/documents`;
+const reprocessPath = (projectId: string, documentId: string) =>
+  apiPath`projects/${projectId}/documents/${documentId}/reprocess`;
+
+const LIST_FAILED = 'Failed to load documents';
+const POLL_MS = 3000;
+
+const isChanging = (pages: ContextDocumentsPage[] = []) =>
+  pages[0]?.hasProcessing || pages.some(({ documents }) => documents.some(isBeingProcessed));
+
+type Options = { query?: string; status?: DocumentFilter; enabled?: boolean };
+
+export function useContextDocuments(
+  projectId: string,
+  { query, status = 'all', enabled = true }: Options = {},
+) {
+  const term = sanitizeDocumentSearchTerm(query);
+  const isNarrowed = term !== '' || status !== 'all';
+  const everyList = queryKeys.documents.byProject(projectId);
+
+  const source = useInfiniteQuery({
+    queryKey: isNarrowed ? [...everyList, { query: term, status }] : everyList,
+    queryFn: ({ pageParam, signal }) =>
+      readContextResource(documentsPath(projectId), LIST_FAILED, signal, {
+        limit: 50,
+        q: term || null,
+        status: status === 'all' ? null : status,
+        processing: isNarrowed ? 1 : null,
+        cursor: pageParam,
+      }).then(readPage),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    refetchInterval: ({ state }) =>
+      !isPermanentFailure(state.error) && isChanging(state.data?.pages) ? POLL_MS : false,
+    enabled: enabled && projectId !== '',
+    retry: retryContextRead,
+  });
+
+  const documents = joinPages(source.data, (page) => page.documents);
+  const first = source.data?.pages[0];
+  const inWork = documents.filter(isBeingProcessed).map(({ id }) => id);
+  useOutdatingOfSiblings(
+    projectId,
+    `${term}|${status}`,
+    first && [inWork, first.hasProcessing, first.matching, first.total].join('|'),
+  );
+
+  return {
+    source,
+    documents,
+    isProcessing: isChanging(source.data?.pages) ?? false,
+    total: first?.total ?? null,
+    matching: first?.matching ?? null,
+    ragOnly: first?.ragOnly ?? false,
+  };
+}
+
+/**
+ * How to ask the service for a document whose upload was never answered: it is newer than all that the
+ * lists show now. Without a list it couldn't be told from an older one of its name.
+ */
+export function lookOutForDocument(projectId: string, name: string) {
+  const known = queryClient
+    .getQueriesData<InfiniteData<ContextDocumentsPage>>({
+      queryKey: queryKeys.documents.byProject(projectId),
+    })
+    .flatMap(([, data]) => (data ? [joinPages(data, ({ documents }) => documents)] : []));
+  const timeOf = ({ created_at }: ContextDocument) => Date.parse(created_at ?? '') || 0;
+  const newest = known.flat().reduce((latest, document) => Math.max(latest, timeOf(document)), 0);
+
+  return async () => {
+    if (known.length === 0) return undefined;
+    const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
+    const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
+    return readPage(page).documents.find((document) => document.name === name && timeOf(document) > newest);
+  };
+}
+
+/** A document that has moved on belongs into another filter's list, which is then read again when it is next shown. */
+function useOutdatingOfSiblings(projectId: string, filter: string, snapshot?: string) {
+  const seen = useRef<{ filter: string; snapshot: string }>(undefined);
+  useEffect(() => {
+    if (snapshot === undefined) return;
+    if (seen.current?.filter === filter && seen.current.snapshot !== snapshot) {
+      void queryClient.invalidateQueries({
+        queryKey: queryKeys.documents.byProject(projectId),
+        refetchType: 'none',
+      });
+    }
+    seen.current = { filter, snapshot };
+  }, [projectId, filter, snapshot]);
+}
+
+/** The lists of these contexts' documents, and all that counts them. */
+export const invalidateDocuments = (...projectIds: string[]) =>
+  invalidate(...projectIds.map(queryKeys.documents.byProject), queryKeys.projects.all);
+
+type Target = { documentId: string; projectId: string };
+
+export const useDeleteDocument = () =>
+  useMutation({
+    mutationFn: ({ documentId, projectId }: Target) =>
+      deletion(
+        callApi(documentsPath(projectId), {
+          method: 'DELETE',
+          query: { documentId },
+          fallbackMessage: 'Failed to delete document',
+        }),
+      ),
+    onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
+  });
+
+export const useReprocessDocument = () =>
+  useMutation({
+    mutationFn: ({ documentId, projectId }: Target) =>
+      callApi(reprocessPath(projectId, documentId), {
+        method: 'POST',
+        fallbackMessage: currentIosUiText(contextTexts, 'Failed to reprocess document'),
+      }),
+    onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
+  });

@@ -1,0 +1,31 @@
+import { invalidateDocuments } from '@/contexts/data/documents/contextDocuments';
+import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
+
+/** A sync brings its documents by and by. */
+export function expectNewDocuments(projectId: string) {
+  for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
+}
+
+/** Makes a source of each target, and starts its first sync. Gives the targets that failed. */
+export async function addLiveSources(projectId: string, targets: LiveSourceTarget[], schedule: Schedule) {
+  async function add(target: LiveSourceTarget) {
+    try {
+      const { id } = await createLiveSource(projectId, {
+        ...target,
+        schedule_interval: schedule,
+        ingestion_mode: 'raw',
+      });
+      if (id)
+        refreshLiveSource(projectId, id).catch((error) =>
+          console.warn('[LiveSources] Immediate-sync trigger failed for', id, error),
+        );
+      return [];
+    } catch (error) {
+      console.warn('[LiveSources] Failed to create source:', error);
+      return [target];
+    }
+  }
+  const failed = (await Promise.all(targets.map(add))).flat();
+  if (failed.length < targets.length) expectNewDocuments(projectId);
+  return failed;
+}

@@ -1,0 +1,135 @@
+import { useQuery } from '@tanstack/react-query';
+import { invalidate } from '@/contexts/data/contextChanges';
+import { callApi } from '@/services/callApi';
+import { deletion, makeOnce } from '@/services/makeOnce';
+import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+
+export const SCHEDULES = ['1h', '6h', '24h', '7d'] as const;
+export type Schedule = (typeof SCHEDULES)[number];
+
+/** Something outside that the service reads on a schedule, and makes documents of. */
+export type LiveSource = ReturnType<typeof readLiveSource>;
+
+export const readLiveSource = (source: Record<string, unknown>) => ({
+  id: asText(source.id) ?? '',
+  url: asText(source.url),
+  source_category: asText(source.source_category),
+  source_type: asText(source.source_type) ?? '',
+  source_config: asRecord(source.source_config),
+  status: asText(source.status),
+  schedule_interval: asText(source.schedule_interval) ?? '',
+  last_crawl_at: asText(source.last_crawl_at),
+  last_error: asText(source.last_error),
+  total_items_ingested: asNumber(source.total_items_ingested) ?? 0,
+  total_items_tracked: asNumber(source.total_items_tracked) ?? 0,
+  consecutive_errors: asNumber(source.consecutive_errors) ?? 0,
+});
+
+/** What a new source follows. */
+export type LiveSourceTarget =
+  | { source_category: 'web'; source_type: string; url: string }
+  | {
+      source_category: 'service';
+      source_type: string;
+      selection: { source_type: string; connection_id: string; target_id: string; target_kind: string };
+    };
+
+export type NewLiveSource = LiveSourceTarget & { schedule_interval: Schedule; ingestion_mode: 'raw' };
+
+const sourcesPath = (contextId: string) => apiPath`contexts/${contextId}/live-sources`;
+
+const liveSourcesKey = (contextId: string) => [...queryKeys.projects.detail(contextId), 'live-sources'];
+
+const readLiveSources = async (contextId: string) =>
+  asRecords((await callApi(sourcesPath(contextId))).sources, readLiveSource);
+
+export const useLiveSources = (contextId: string) =>
+  useQuery({
+    queryKey: liveSourcesKey(contextId),
+    queryFn: () => readLiveSources(contextId),
+    enabled: contextId !== '',
+    staleTime: 30_000,
+  });
+
+export type LiveSourceValidation = Awaited<ReturnType<typeof validateLiveSource>>;
+
+export async function validateLiveSource(contextId: string, body: { url: string; source_type: string }) {
+  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, { body });
+  return {
+    valid: asFlag(answer.valid),
+    detected_type: asText(answer.detected_type),
+    page_count: asNumber(answer.page_count),
+    robots_txt_allows: asFlag(answer.robots_txt_allows, true),
+  };
+}
+
+export async function createLiveSource(contextId: string, body: NewLiveSource) {
+  const known = queryClient.getQueryData<LiveSource[]>(liveSourcesKey(contextId));
+  const isMine = ({ id, url, source_config }: LiveSource) =>
+    !known?.some((other) => other.id === id) &&
+    (body.source_category === 'web'
+      ? url === body.url
+      : Object.values(source_config).includes(body.selection.target_id));
+  const source = await makeOnce(
+    `live source ${contextId} ${JSON.stringify(body)}`,
+    () => callApi(sourcesPath(contextId), { body, parse: (answer) => readLiveSource(asRecord(answer)) }),
+    async () => known && (await readLiveSources(contextId)).find(isMine),
+  );
+  invalidate(queryKeys.projects.detail(contextId));
+  return source;
+}
+
+export async function deleteLiveSource(contextId: string, sourceId: string) {
+  await deletion(callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }));
+  invalidate(queryKeys.projects.detail(contextId));
+}
+
+export async function updateLiveSource(
+  contextId: string,
+  sourceId: string,
+  body: { schedule_interval: Schedule },
+) {
+  await callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'PATCH', body });
+  invalidate(liveSourcesKey(contextId));
+}
+
+export async function togglePauseLiveSource(contextId: string, sourceId: string, paused: boolean) {
+  await callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/pause`, { body: { paused } });
+  invalidate(liveSourcesKey(contextId));
+}
+
+export async function refreshLiveSource(contextId: string, sourceId: string) {
+  await callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} });
+  invalidate(liveSourcesKey(contextId));
+}
+
+export type LiveSourceDiscoveryRequest = {
+  source_type: string;
+  connection_id: string;
+  query?: string;
+  cursor?: string;
+  target_kind?: 'file' | 'folder';
+};
+
+export type LiveSourceDiscoveryItem = ReturnType<typeof readDiscoveryItem>;
+
+const readDiscoveryItem = (item: Record<string, unknown>) => ({
+  id: asText(item.id) ?? '',
+  title: asText(item.title) ?? '',
+  subtitle: asText(item.subtitle),
+  target_kind: asText(item.target_kind) ?? '',
+  icon_url: asText(item.icon_url),
+});
+
+/** What a connected app offers to follow. */
+export async function discoverServiceSource(
+  contextId: string,
+  body: LiveSourceDiscoveryRequest,
+  signal?: AbortSignal,
+) {
+  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/discovery`, { body, signal });
+  return { items: asRecords(answer.items, readDiscoveryItem), next_cursor: asText(answer.next_cursor) };
+}

@@ -1,0 +1,34 @@
+import { useQuery } from '@tanstack/react-query';
+import { asRecords, isRecord } from '@/services/parse';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath } from '@/services/requests';
+import { readContextResource, retryContextRead } from './contextReads';
+import { readContext } from './contextRecord';
+
+export async function readOwnContexts(signal?: AbortSignal) {
+  const { projects } = await readContextResource(apiPath`projects`, 'Failed to load contexts', signal);
+  return asRecords(projects, readContext);
+}
+
+/** The user's own contexts, and those shared with them. */
+export const useOwnContexts = () =>
+  useQuery({
+    queryKey: queryKeys.projects.list(),
+    queryFn: ({ signal }) => readOwnContexts(signal),
+    retry: retryContextRead,
+  });
+
+export const projectPath = (projectId: string) => apiPath`projects/${projectId}`;
+
+/** Null where the service answers without one. */
+export const useOwnContext = (projectId: string) =>
+  useQuery({
+    queryKey: queryKeys.projects.detail(projectId),
+    async queryFn({ signal }) {
+      const path = projectPath(projectId);
+      const { project } = await readContextResource(path, 'Failed to load context', signal, { documents: 0 });
+      return isRecord(project) ? readContext(project) : null;
+    },
+    enabled: projectId !== '',
+    retry: retryContextRead,
+  });

@@ -1,0 +1,76 @@
+import type { Publication } from '@/contexts/data/contextChanges';
+import type { ContextRecord } from '@/contexts/data/contextRecord';
+import type { ContextCollaborator, ContextShareState, Grant, SharePerson } from './sharing';
+
+export const CATEGORIES =
+  'development marketing design legal finance education science health business writing data other'.split(
+    ' ',
+  );
+
+export type PublishForm = ReturnType<typeof seedPublishForm>;
+
+/** A context can't be made public from here: one that is opens as unlisted. */
+export const seedPublishForm = (context: ContextRecord) => ({
+  visibility: (['unlisted', 'public'].includes(context.visibility)
+    ? 'unlisted'
+    : 'private') as Publication['visibility'],
+  description: context.description ?? '',
+  tagline: context.tagline ?? '',
+  category: context.category ?? 'other',
+  tags: context.tags.join(', '),
+  sourceVisibility: context.source_visibility ?? 'closed',
+});
+
+export function toPublication(form: PublishForm, linkRole: ContextShareState['linkRole']): Publication {
+  const tags = form.tags
+    .split(',')
+    .map((tag) => tag.trim())
+    .filter(Boolean);
+  return {
+    visibility: form.visibility,
+    description: form.description.trim() || undefined,
+    tagline: form.tagline.trim() || undefined,
+    category: form.category,
+    tags: tags.length > 0 ? tags : undefined,
+    // Nobody can edit documents that they can't see.
+    source_visibility: form.visibility === 'unlisted' && linkRole === 'edit' ? 'open' : form.sourceVisibility,
+  };
+}
+
+/** Who governs the context, if not its owner. The record's word counts until the share state has come. */
+export function managerOf(context: ContextRecord, share: Pick<ContextShareState, 'visibility'>) {
+  const visibility = share.visibility ?? context.visibility;
+  if (visibility === 'team') return 'team';
+  return visibility === 'enterprise' || visibility === 'organization' ? 'organization' : null;
+}
+
+export const ROLE_SOURCE_OPTIONS = {
+  'viewer:rag_only': { role: 'viewer', sourceAccess: 'rag_only' },
+  'viewer:open': { role: 'viewer', sourceAccess: 'open' },
+  editor: { role: 'editor', sourceAccess: 'inherit' },
+  owner: { role: 'owner', sourceAccess: 'inherit' },
+} as const satisfies Record<string, Grant>;
+
+export type RoleOption = keyof typeof ROLE_SOURCE_OPTIONS;
+
+export const optionsForAllowedRoles = (allowedRoles: string[]) =>
+  (Object.keys(ROLE_SOURCE_OPTIONS) as RoleOption[]).filter((option) =>
+    allowedRoles.includes(ROLE_SOURCE_OPTIONS[option].role),
+  );
+
+/** A viewer without a say of their own sees what the context lets everybody see. */
+export function roleSourceValue(
+  { role, sourceAccess }: ContextCollaborator,
+  sourceVisibility: 'open' | 'closed',
+): RoleOption {
+  if (role === 'owner' || role === 'editor') return role;
+  const seesDocuments =
+    sourceAccess === 'open' || (sourceAccess !== 'rag_only' && sourceVisibility === 'open');
+  return role === 'viewer' && seesDocuments ? 'viewer:open' : 'viewer:rag_only';
+}
+
+export const splitAddresses = (text: string) => text.split(/[,\s]+/).filter(Boolean);
+
+export const isSelf = ({ userId, email }: SharePerson, self?: { id: string; email: string }) =>
+  self !== undefined &&
+  (userId ? userId === self.id : email?.trim().toLowerCase() === self.email.trim().toLowerCase());

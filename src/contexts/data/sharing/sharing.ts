@@ -1,0 +1,156 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { invalidate } from '@/contexts/data/contextChanges';
+import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
+import { callApi } from '@/services/callApi';
+import { asFlag, asRecords, asText, asTexts } from '@/services/parse';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import { apiPath, buildAppUrl, withQuery } from '@/services/requests';
+
+export type ContextRole = 'viewer' | 'editor' | 'owner';
+
+/** Whether a viewer may open the documents, or only gets answers from them. */
+export type SourceAccess = 'rag_only' | 'open' | 'inherit';
+
+export type Grant = { role: ContextRole; sourceAccess?: SourceAccess };
+
+export type SharePerson = ReturnType<typeof readPerson>;
+export type ContextCollaborator = ReturnType<typeof readCollaborator>;
+export type ContextShareState = ReturnType<typeof readShareState>;
+
+const readPerson = (person: Record<string, unknown>) => ({
+  /** Of the entry; that of the user where it has none. */
+  id: asText(person.id ?? person.userId) ?? '',
+  /** None for an address without an account. */
+  userId: asText(person.userId),
+  email: asText(person.email),
+  displayName: asText(person.displayName),
+});
+
+const readCollaborator = (person: Record<string, unknown>) => ({
+  ...readPerson(person),
+  role: asText(person.role) ?? 'viewer',
+  sourceAccess: asText(person.sourceAccess),
+  acceptedAt: asText(person.acceptedAt),
+  revokedAt: asText(person.revokedAt),
+});
+
+export const readShareState = (state: Record<string, unknown>) => ({
+  collaborators: asRecords(state.collaborators, readCollaborator).filter(({ revokedAt }) => !revokedAt),
+  /** Who has picked the context up through its link. */
+  equipped: asRecords(state.equipped, readPerson),
+  blocked: asRecords(state.blocked, readPerson),
+  allowedRoles: asTexts(state.allowedRoles ?? ['viewer', 'editor', 'owner']),
+  canManage: asFlag(state.canManage, true),
+  linkRole: state.linkRole === 'edit' ? ('edit' as const) : ('view' as const),
+  shareUrl: asText(state.shareUrl),
+  shareToken: asText(state.shareToken),
+  visibility: asText(state.visibility),
+});
+
+const sharePath = (projectId: string) => apiPath`projects/${projectId}/share`;
+const linkPath = (projectId: string) => apiPath`contexts/${projectId}/share-link`;
+
+export const useContextShareState = (projectId: string, enabled = true) =>
+  useQuery({
+    queryKey: queryKeys.contexts.share(projectId),
+    queryFn: ({ signal }) =>
+      readContextResource(sharePath(projectId), 'Failed to load share state', signal).then(readShareState),
+    enabled: enabled && projectId !== '',
+    // People join by the link at any time: each opening asks anew.
+    staleTime: 0,
+    retry: retryContextRead,
+  });
+
+/** A change that succeeds as a whole may still have failed for some of its people. */
+export type ShareFailure = { collaboratorId: string | null; email: string | null; error: string | null };
+
+const readFailures = ({ collaboratorResults }: Record<string, unknown>): ShareFailure[] =>
+  asRecords(collaboratorResults, (result) => result)
+    .filter(({ status, error }) => status === 'failed' && error !== 'already_has_access')
+    .map(({ collaboratorId, email, error }) => ({
+      collaboratorId: asText(collaboratorId),
+      email: asText(email),
+      error: asText(error),
+    }));
+
+/** The records count the people too. */
+function invalidateSharing(projectId: string) {
+  invalidate(queryKeys.projects.all);
+  return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
+}
+
+function useShareChange<Change>(
+  projectId: string,
+  fallbackMessage: string,
+  bodyOf: (change: Change) => object,
+) {
+  return useMutation({
+    mutationFn: (change: Change) =>
+      callApi(sharePath(projectId), {
+        method: 'PATCH',
+        body: bodyOf(change),
+        fallbackMessage,
+      }).then(readFailures),
+    // After a failure too: the service may have made the change without its answer coming through.
+    onSettled: () => void invalidateSharing(projectId),
+  });
+}
+
+const targetOf = ({ userId, email }: SharePerson) => [
+  { userId: userId ?? undefined, email: email ?? undefined },
+];
+
+export const useInviteContextCollaborators = (projectId: string) =>
+  useShareChange(
+    projectId,
+    'Failed to invite people',
+    ({ emails, ...grant }: Grant & { emails: string[] }) => ({
+      collaboratorsAdd: emails.map((email) => ({ email, ...grant })),
+    }),
+  );
+
+export const useUpdateContextCollaborator = (projectId: string) =>
+  useShareChange(projectId, 'Failed to change role', (change: Grant & { id: string }) => ({
+    collaboratorsUpdate: [change],
+  }));
+
+export const useRevokeContextCollaborator = (projectId: string) =>
+  useShareChange(projectId, 'Failed to revoke access', ({ id }: SharePerson) => ({
+    collaboratorsRemove: [id],
+  }));
+
+export const useUnequipContextUser = (projectId: string) =>
+  useShareChange(projectId, 'Failed to remove access', ({ userId }: SharePerson) => ({
+    equippedRemove: [userId],
+  }));
+
+export const useBlockContextUser = (projectId: string) =>
+  useShareChange(projectId, 'Failed to block this person', (person: SharePerson) => ({
+    block: targetOf(person),
+  }));
+
+export const useUnblockContextUser = (projectId: string) =>
+  useShareChange(projectId, 'Failed to unblock this person', (person: SharePerson) => ({
+    unblock: targetOf(person),
+  }));
+
+export const useSetContextLinkRole = (projectId: string) =>
+  useShareChange(projectId, 'Failed to update link access', (linkRole: 'view' | 'edit') => ({ linkRole }));
+
+export const useRegenerateShareLink = (projectId: string) =>
+  useMutation({
+    async mutationFn(revokeEquipped: boolean) {
+      const answer = await callApi(linkPath(projectId), {
+        body: { revokeEquipped },
+        fallbackMessage: 'Failed to regenerate link',
+      });
+      return { revokedEquipped: asFlag(answer.revokedEquipped) };
+    },
+    // Pending until the new link is there: the one on screen no longer works.
+    onSuccess: () => invalidateSharing(projectId),
+  });
+
+/** Where a context stands on the service's site. */
+export const contextLink = (contextId: string, token?: string | null) =>
+  withQuery(buildAppUrl(apiPath`contexts/${contextId}`), { t: token });

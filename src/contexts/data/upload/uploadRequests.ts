@@ -1,0 +1,127 @@
+import { finalizeAttachmentUpload } from '@/chat/data/attachments/finalizeAttachmentUpload';
+import { DIRECT_UPLOAD_MAX_BYTES } from '@/chat/data/attachments/uploadAttachment';
+import { isBeingProcessed } from '@/contexts/data/documents/contextDocument';
+import { lookOutForDocument } from '@/contexts/data/documents/contextDocuments';
+import { readRefusal } from '@/services/apiErrors';
+import { callApi } from '@/services/callApi';
+import { putFile } from '@/services/device/files/fileTransfer';
+import type { FileToSend } from '@/services/device/files/fileTransfer.types';
+import type { PickedDocument } from '@/services/device/files/pickers.types';
+import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
+import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { asRecord, asText } from '@/services/parse';
+import { apiPath, requestCancelled } from '@/services/requests';
+import { getCurrentSession } from '@/services/session/session';
+import { wait } from '@/services/timing';
+
+const RETRIES = 6;
+
+/** Who adds documents, and to which context. */
+export type Destination = { userId?: string; projectId: string };
+
+/** A batch can outlast a sign-out: what is left of it must not go into the next user's account. */
+async function requireUser(userId?: string) {
+  const session = await getCurrentSession();
+  if (session && session.user.id !== userId) throw new NotAuthenticatedError();
+}
+
+/** Why the service refused a file, and for how long it wants to be left alone. */
+class UploadRefusal extends Error {
+  readonly status: number;
+  readonly retryAfter: number;
+
+  constructor(message: string, { status, headers }: Response) {
+    super(message);
+    this.status = status;
+    this.retryAfter = (status === 429 && Number.parseInt(headers.get('Retry-After') ?? '', 10)) || 0;
+  }
+}
+
+/** Repeats what met overload or no answer. */
+async function sendWithRetry<Answer>(send: () => Promise<Answer>, signal?: AbortSignal): Promise<Answer> {
+  for (let attempt = 0; ; attempt++) {
+    try {
+      return await send();
+    } catch (error) {
+      const { status, retryAfter } = error instanceof UploadRefusal ? error : { status: 0, retryAfter: 0 };
+      if (attempt >= RETRIES || signal?.aborted || !(status === 429 || mayHaveActed(error))) throw error;
+      const backOff = Math.min(800 * 2 ** attempt, 12_000) + Math.random() * 400;
+      await wait(retryAfter > 0 ? retryAfter * 1000 : backOff, signal);
+    }
+  }
+}
+
+/** A large file goes straight to the storage, and the service is only told where it lies. */
+async function stage(
+  { uri, name, mimeType }: FileToSend,
+  size: number,
+  userId?: string,
+  signal?: AbortSignal,
+) {
+  const reserved = await callApi(apiPath`attachments/signed-url`, {
+    body: { filename: name, mimeType, size },
+    signal,
+    fallbackMessage: 'Failed to get upload URL',
+  });
+  const signedUrl = asText(reserved.signedUrl);
+  if (!signedUrl) throw new Error('Failed to get upload URL');
+  const { ok } = await putFile(signedUrl, {
+    uri,
+    signal,
+    headers: { 'Content-Type': asText(reserved.mimeType) ?? mimeType },
+  });
+  if (!ok) throw new Error('Failed to upload file');
+  await requireUser(userId);
+  const stored = await finalizeAttachmentUpload(asText(reserved.uploadId) ?? '', { signal });
+  return {
+    name: stored.name,
+    storagePath: stored.path,
+    fileType: stored.mimeType,
+    mimeType: stored.mimeType,
+    fileSize: stored.size,
+  };
+}
+
+/** The wording of a failure is never shown: it only chooses the alert. */
+export async function uploadDocumentFile(
+  { userId, projectId }: Destination,
+  { uri, name, size = 0, mimeType }: PickedDocument,
+  signal?: AbortSignal,
+) {
+  const file = { uri, name, mimeType: mimeType || 'application/octet-stream' };
+  const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
+  const find = lookOutForDocument(projectId, name);
+  await requireUser(userId);
+  const request = isLarge ? { body: await stage(file, size, userId, signal) } : { form: { name, file } };
+
+  async function send() {
+    await requireUser(userId);
+    if (signal?.aborted) throw requestCancelled();
+    const response = await fetchAsUser(apiPath`projects/${projectId}/documents`, { ...request, signal });
+    if (response.ok) {
+      const { id, processing_status } = asRecord(asRecord(await response.json()).document);
+      return { documentId: asText(id), isProcessed: processing_status === 'completed' };
+    }
+    const { error, body } = await readRefusal(response);
+    const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
+    throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
+  }
+  async function findSent() {
+    const document = await find();
+    return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };
+  }
+  return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
+}
+
+export async function uploadDocumentText(projectId: string, name: string, content: string) {
+  await makeOnce<unknown>(
+    `document ${projectId} ${name} ${content}`,
+    () =>
+      callApi(apiPath`projects/${projectId}/documents`, {
+        body: { name, content, fileType: 'text/plain' },
+        fallbackMessage: 'Upload failed',
+      }),
+    lookOutForDocument(projectId, name),
+  );
+  return { documentId: null, isProcessed: true };
+}

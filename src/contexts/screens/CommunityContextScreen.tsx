@@ -1,0 +1,174 @@
+import Check from 'lucide-react-native/icons/check';
+import Download from 'lucide-react-native/icons/download';
+import EyeOff from 'lucide-react-native/icons/eye-off';
+import Heart from 'lucide-react-native/icons/heart';
+import Share2 from 'lucide-react-native/icons/share-2';
+import Sparkles from 'lucide-react-native/icons/sparkles';
+import { type PropsWithChildren, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ContextDocuments } from '@/contexts/components/community/ContextDocuments';
+import { ContextSummary } from '@/contexts/components/community/ContextSummary';
+import { ContextInstructionsCard } from '@/contexts/components/instructions/ContextInstructionsCard';
+import { DocumentPreviewSheet } from '@/contexts/components/preview/DocumentPreviewSheet';
+import {
+  type ContextDetail,
+  isContextAccessRevoked,
+  useCommunityContext,
+} from '@/contexts/data/communityContext';
+import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
+import { openBrandKit } from '@/contexts/data/contextRoutes';
+import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { useCardStyle } from '@/ui/Card';
+import { Button } from '@/ui/controls/Button';
+import { IconButton } from '@/ui/controls/IconButton';
+import { ListRow } from '@/ui/controls/ListRow';
+import { Text } from '@/ui/controls/Text';
+import { ErrorState } from '@/ui/ErrorState';
+import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
+import { KeyboardStage } from '@/ui/KeyboardStage';
+import { ListSpinner } from '@/ui/list/ListStates';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useContextActions } from './useContextActions';
+
+/** A context's public page: for those who have equipped it, or might. */
+export function CommunityContextScreen({ id }: { id: string }) {
+  const { text } = useCopy(getContextDetailCopy);
+  const { colors } = useTheme();
+  const insets = useSafeAreaInsets();
+  const { data, error, isLoading, isError, isFetching, refetch } = useCommunityContext(id);
+  useUnsentGuard(id);
+  const { notice, buttonFor } = useContextActions(refetch);
+  const isRevoked = isContextAccessRevoked(error);
+  const context = isRevoked ? null : data;
+
+  const failure = {
+    title: text('public.loadFailed'),
+    retryLabel: text('action.retry'),
+    retrying: isFetching,
+    onRetry: () => refetch(),
+  };
+
+  function inPlaceOfContext() {
+    if (isLoading) return <ListSpinner fills />;
+    if (isError && !isRevoked) return <ErrorState variant="screen" {...failure} />;
+    return (
+      <ErrorState
+        variant="screen"
+        icon={EyeOff}
+        title={text(isRevoked ? 'public.accessRevoked' : 'public.notFoundTitle')}
+      />
+    );
+  }
+
+  return (
+    <View
+      style={[
+        styles.fill,
+        { backgroundColor: colors.background, paddingTop: insets.top, paddingBottom: insets.bottom },
+      ]}
+    >
+      <ScreenHeader
+        title={text('route.context')}
+        rightContent={
+          context && (
+            <>
+              <IconButton icon={Share2} label={text('a11y.shareContext')} {...buttonFor('share', context)} />
+              <IconButton
+                icon={
+                  context.is_favorited ? (
+                    <Heart size={20} color={colors.primary} fill={colors.primary} />
+                  ) : (
+                    Heart
+                  )
+                }
+                label={text(context.is_favorited ? 'a11y.unfavoriteContext' : 'a11y.favoriteContext')}
+                selected={context.is_favorited}
+                {...buttonFor('favorite', context)}
+              />
+            </>
+          )
+        }
+      />
+      {context ? (
+        <>
+          {notice ? (
+            <View style={[styles.column, styles.notice]}>
+              <Text role="alert" size={13} color="mutedForeground" align="start">
+                {notice}
+              </Text>
+            </View>
+          ) : null}
+          <Page context={context}>{isError ? <ErrorState {...failure} /> : null}</Page>
+        </>
+      ) : (
+        inPlaceOfContext()
+      )}
+      {context && !context.is_own ? (
+        <View style={[styles.column, styles.footer]}>
+          <Button
+            size="large"
+            icon={context.is_equipped ? Check : Download}
+            label={text(context.is_equipped ? 'public.equipped' : 'public.equip')}
+            selected={context.is_equipped}
+            {...(context.is_equipped && { fill: 'inputSurface', color: 'foreground' })}
+            {...buttonFor('equip', context)}
+          />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+function Page({ context, children }: PropsWithChildren<{ context: ContextDetail }>) {
+  const { text } = useCopy(getContextDetailCopy);
+  const card = useCardStyle();
+  const [previewed, setPreviewed] = useState<DocumentReference | null>(null);
+
+  return (
+    <View style={styles.fill}>
+      <KeyboardStage bottomInsetApplied>
+        <ScrollView contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled">
+          {children}
+          <ContextSummary context={context} />
+          <ListRow
+            chevron
+            icon={Sparkles}
+            label={text('brand.title')}
+            description={text('brand.subtitle')}
+            accessibilityLabel={text('a11y.openBrandKit')}
+            onPress={() => openBrandKit(context.id)}
+            style={card}
+          />
+          {context.can_edit_content ? (
+            <ContextInstructionsCard
+              canEdit
+              contextId={context.id}
+              instructions={context.instructions_list}
+            />
+          ) : null}
+          {context.can_view_sources ? (
+            <ContextDocuments context={context} onOpen={setPreviewed} />
+          ) : (
+            <ListRow
+              icon={EyeOff}
+              label={text('public.closedTitle')}
+              description={text('public.closedDescription')}
+              style={card}
+            />
+          )}
+        </ScrollView>
+      </KeyboardStage>
+      <DocumentPreviewSheet projectId={context.id} doc={previewed} onClose={() => setPreviewed(null)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  column: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: 20, padding: 20 },
+  notice: { paddingVertical: 10 },
+  footer: { paddingVertical: 12 },
+});

@@ -1,0 +1,128 @@
+import { router, useFocusEffect } from 'expo-router';
+import Folder from 'lucide-react-native/icons/folder';
+import Plus from 'lucide-react-native/icons/plus';
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ContextRow, ContextSkeletonRows, ContextsHeader } from '@/contexts/components/list/ContextRows';
+import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
+import { useDeleteContext } from '@/contexts/data/contextChanges';
+import type { ContextRecord } from '@/contexts/data/contextRecord';
+import { useEquippedContexts } from '@/contexts/data/equippedContexts';
+import { useOwnContexts } from '@/contexts/data/ownContexts';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { showAlert } from '@/services/alerts';
+import { Button } from '@/ui/controls/Button';
+import { EmptyState } from '@/ui/controls/EmptyState';
+import { IconButton } from '@/ui/controls/IconButton';
+import { Text } from '@/ui/controls/Text';
+import { ConfirmDialog } from '@/ui/dialog/ConfirmDialog';
+import { ErrorState } from '@/ui/ErrorState';
+import { lazyPart, lazySheet } from '@/ui/lazyPart';
+import { PagedList } from '@/ui/list/PagedList';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+
+const PublishContextSheet = lazyPart(
+  () => import('@/contexts/components/share/PublishContextSheet'),
+  'PublishContextSheet',
+);
+const CreateContextSheet = lazySheet(
+  () => import('@/contexts/components/list/CreateContextSheet'),
+  'CreateContextSheet',
+);
+
+/** The user's own contexts, and those of the community that they have equipped. */
+export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
+  const copy = useCopy(getContextsTabCopy);
+  const { bottom } = useSafeAreaInsets();
+  const own = useOwnContexts();
+  const equipped = useEquippedContexts();
+  const deletion = useDeleteContext();
+  const [isCreating, setCreating] = useState(false);
+  const [shared, setShared] = useState<ContextRecord | null>(null);
+  const [doomed, setDoomed] = useState<ContextRecord | null>(null);
+
+  const { refetch } = own;
+  // The hook runs again whenever it is given another function.
+  useFocusEffect(useCallback(() => void refetch({ cancelRefetch: false }), [refetch]));
+
+  const contexts = own.data ?? [];
+  const others = equipped.data ?? [];
+  const total = [...contexts, ...others.map(({ project }) => project)].reduce(
+    (sum, { document_count }) => sum + document_count,
+    0,
+  );
+  const readBoth = () => Promise.all([own.refetch(), equipped.refetch()]);
+
+  function closeCreation() {
+    setCreating(false);
+    if (opensOnCreation) router.setParams({ new: undefined });
+  }
+
+  function deleteDoomed() {
+    setDoomed(null);
+    if (doomed) deletion.mutateAsync(doomed.id).catch(() => showAlert(copy.errors.title, copy.errors.delete));
+  }
+
+  return (
+    <ScreenFrame
+      backTo="/"
+      backLabel={useCopy(getIosSurfaceLabelsCopy).common.goBack}
+      enters="rise"
+      actions={
+        <IconButton icon={Plus} iconSize={22} label={copy.create.title} onPress={() => setCreating(true)} />
+      }
+    >
+      <View style={styles.title}>
+        <Text role="heading" size={34} weight="serif" align="start">
+          {copy.title}
+        </Text>
+        {total > 0 ? (
+          <Text size={13} color="mutedForeground" align="start">
+            {copy.documentCount(total)}
+          </Text>
+        ) : null}
+        {own.isError ? (
+          <ErrorState title={copy.errors.load} retrying={own.isFetching} onRetry={readBoth} />
+        ) : null}
+      </View>
+      {own.isLoading ? (
+        <ContextSkeletonRows />
+      ) : (
+        <PagedList
+          data={contexts}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => <ContextRow context={item} onShare={setShared} onDelete={setDoomed} />}
+          onRefresh={readBoth}
+          inset={12}
+          contentContainerStyle={{ paddingBottom: bottom + 16 }}
+          header={<ContextsHeader equipped={others} ownCount={contexts.length} />}
+          empty={
+            own.isError ? null : (
+              <EmptyState icon={Folder} title={copy.empty.title} description={copy.empty.description}>
+                <Button pill icon={Plus} label={copy.empty.action} onPress={() => setCreating(true)} />
+              </EmptyState>
+            )
+          }
+        />
+      )}
+      <CreateContextSheet
+        visible={!own.isLoading && (isCreating || opensOnCreation)}
+        onClose={closeCreation}
+      />
+      {shared ? <PublishContextSheet context={shared} onClose={() => setShared(null)} /> : null}
+      <ConfirmDialog
+        destructive
+        visible={doomed !== null}
+        title={copy.delete.title}
+        message={copy.delete.message(doomed?.name ?? '')}
+        confirmLabel={copy.delete.confirm}
+        onConfirm={deleteDoomed}
+        onCancel={() => setDoomed(null)}
+      />
+    </ScreenFrame>
+  );
+}
+
+const styles = StyleSheet.create({ title: { gap: 4, paddingHorizontal: 20, paddingBottom: 8 } });

@@ -1,0 +1,64 @@
+import { useIsFocused } from 'expo-router';
+import Folder from 'lucide-react-native/icons/folder';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useIosUiCopy } from '@/i18n/uiText';
+import { chatProjectTexts } from '@/library/chatProjectTexts.copy';
+import { type AttachedProject, listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
+import { Avatar } from '@/ui/controls/Avatar';
+import { IconButton } from '@/ui/controls/IconButton';
+import { lazySheet } from '@/ui/lazyPart';
+
+const ChatProjectsSheet = lazySheet(() => import('./ChatProjectsSheet'), 'ChatProjectsSheet');
+
+/** Shows only while the chat has library projects. They are read again after each reply, and on each return to the screen. */
+export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPaused: boolean }) {
+  const ui = useIosUiCopy(chatProjectTexts);
+  const isFocused = useIsFocused();
+  const [projects, setProjects] = useState<AttachedProject[]>([]);
+  const [isOpen, setOpen] = useState(false);
+
+  useEffect(() => {
+    if (isPaused || !isFocused) return;
+    const reading = new AbortController();
+    listAttachedLibraryProjects(chatId, reading.signal).then(
+      (found) => {
+        if (reading.signal.aborted) return;
+        setProjects(found);
+        if (found.length === 0) setOpen(false);
+      },
+      () => {},
+    );
+    return () => reading.abort();
+  }, [chatId, isPaused, isFocused]);
+
+  if (projects.length === 0) return null;
+  return (
+    <View>
+      <IconButton
+        icon={Folder}
+        color="primary"
+        label={`${ui('Projects in this chat')}: ${projects.length}`}
+        onPress={() => setOpen(true)}
+      />
+      <Avatar
+        initials={String(projects.length)}
+        size={14}
+        textSize={9}
+        fill="primary"
+        color="primaryForeground"
+        style={styles.badge}
+      />
+      <ChatProjectsSheet
+        visible={isOpen}
+        chatId={chatId}
+        projects={projects}
+        onClose={() => setOpen(false)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: { position: 'absolute', top: 4, right: 4, pointerEvents: 'none' },
+});
