@@ -1,7 +1,9 @@
+import type { Locator } from '@playwright/test';
+import { codeEditor, expectSaveStatus } from './support/canvas';
 import { composerField, expectTurnEnded, say } from './support/composer';
 import { goByDrawer } from './support/drawer';
 import { pressSetting } from './support/settings';
-import { expect, signIn, test } from './test';
+import { expect, type Person, signIn, test } from './test';
 
 test('the keyboard keeps its place through the sign-in, and opens its links', async ({ page, person }) => {
   await page.goto('/login');
@@ -28,6 +30,59 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
 
   await page.getByRole('switch').press('Space');
   await expect(page.getByRole('switch')).toBeChecked();
+});
+
+test('the main road is open to the keyboard alone, and each end of a turn is said', async ({
+  page,
+  prepare,
+}) => {
+  const person = await prepare<Person>('POST', 'users', { pace: 0, meetings: { count: 6 } });
+  const isFocused = (control: Locator) => control.evaluate((element) => element === document.activeElement);
+  /** By Tab, from wherever the focus is. */
+  async function reach(control: Locator) {
+    await expect(control).toBeVisible();
+    for (let steps = 0; steps < 40 && !(await isFocused(control)); steps++) await page.keyboard.press('Tab');
+    await expect(control).toBeFocused();
+  }
+  async function press(name: string | RegExp, key = 'Enter') {
+    await reach(page.getByRole('button', { name }).last());
+    await page.keyboard.press(key);
+  }
+  async function write(field: Locator, text: string) {
+    await reach(field);
+    await page.keyboard.type(text);
+  }
+
+  await page.goto('/login');
+  await press('Get started');
+  await press('Continue with email');
+  await write(page.getByRole('textbox', { name: 'Email' }), person.email);
+  await write(page.getByRole('textbox', { name: 'Password' }), person.password);
+  await press(/^Sign in$/);
+
+  await write(composerField(page), 'document');
+  await press('Send message');
+  await expect(page.locator('[aria-live]').getByText('The answer is complete.')).toBeAttached();
+  const canvas = page.getByRole('dialog', { name: 'Packing list' });
+  await expect(canvas).toBeVisible();
+  await press('Edit');
+  await write(codeEditor(page), 'Ropes first. ');
+  await press('Done');
+  await expectSaveStatus(page, 'Saved');
+  await press('Close canvas');
+  await expect(canvas).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'You', exact: true })).toBeAttached();
+
+  await press(/^All chats$/);
+  await reach(page.getByRole('textbox', { name: 'Search chats…' }));
+  await press(/^Meetings$/);
+  await write(page.getByRole('textbox', { name: 'Search meetings…' }), 'harbour');
+  await press(/^Harbour board/);
+  await expect(page.getByRole('heading', { name: /^Harbour board/ })).toBeVisible();
+  await press(/^Back$/);
+  await press(/^Back$/);
+  await write(composerField(page), 'Back again');
+  await expect(composerField(page)).toHaveValue('Back again');
 });
 
 test('arrows lead through a choice, and Space takes one', async ({ page, person }) => {

@@ -1,10 +1,13 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
+import { ScreenOnTop } from '../overlay/layers';
 
-/** The time, one period late at most. It stands still in the background, and catches up at the return. */
+/** The time, one period late at most. It stands still while nobody sees it, and catches up at the return. */
 export function useNow(periodMs = 60_000) {
   const [now, setNow] = useState(Date.now);
+  const isOnTop = use(ScreenOnTop);
   useEffect(() => {
+    if (!isOnTop) return;
     let timer: ReturnType<typeof setInterval> | undefined;
     const tick = () => setNow(Date.now());
     function follow(isActive: boolean) {
@@ -19,6 +22,6 @@ export function useNow(periodMs = 60_000) {
       stop();
       clearInterval(timer);
     };
-  }, [periodMs]);
+  }, [periodMs, isOnTop]);
   return now;
 }

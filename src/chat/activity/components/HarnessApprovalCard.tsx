@@ -9,6 +9,7 @@ import { asText } from '@/services/parse';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
+import { Notice } from '@/ui/Notice';
 import { getHarnessCardsCopy } from '../harnessCards.copy';
 import { CardFrame } from './CardFrame';
 
@@ -35,9 +36,11 @@ export function HarnessApprovalCard({ approval: { tool, summary, scope }, onDeci
     <CardFrame aria-label={title}>
       <View style={styles.row}>
         <Icon source={ShieldAlert} size={18} color="primary" />
-        <Text role="heading" aria-live="polite" size={16} weight="semiBold" style={styles.fill}>
-          {title}
-        </Text>
+        <Notice role="status" style={styles.fill}>
+          <Text role="heading" size={16} weight="semiBold">
+            {title}
+          </Text>
+        </Notice>
       </View>
       <Text selectable lineHeight={22}>
         {summary}

@@ -1,5 +1,5 @@
 import Undo2 from 'lucide-react-native/icons/undo-2';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
 import {
@@ -16,6 +16,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
+import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
 import {
   CONTROL_SIZE,
@@ -57,6 +58,7 @@ export function ChatInputArea(props: Props) {
   const hasAttachments = useStore(tray).length > 0;
   const [isDictating, setDictating] = useState(false);
   const [isFocused, setFocused] = useState(false);
+  const field = useRef<TextInputHandle>(null);
   const [sendPresses, setSendPresses] = useState(0);
 
   const { isEnhancing } = enhancement;
@@ -88,6 +90,7 @@ export function ChatInputArea(props: Props) {
       >
         <DictationOverlay isActive={isDictating && !isBusy} radius={RADIUS} />
         <ComposerField
+          ref={field}
           store={store}
           tray={tray}
           handlers={handlers}
@@ -124,8 +127,10 @@ export function ChatInputArea(props: Props) {
           {live && (
             <LiveVoiceButton {...live} leads={controls.leadsWithLive} disabled={controls.locksTools} />
           )}
-          {controls.showsSend && <SendButton disabled={activity.disabled} onPress={send} />}
-          {controls.showsStop && <StopButton isPreparing={activity.isPreparing} onPress={onStop} />}
+          {controls.showsSend && <SendButton field={field} disabled={activity.disabled} onPress={send} />}
+          {controls.showsStop && (
+            <StopButton field={field} isPreparing={activity.isPreparing} onPress={onStop} />
+          )}
         </Row>
       </View>
     </View>

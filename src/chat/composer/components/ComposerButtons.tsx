@@ -3,7 +3,8 @@ import AudioLines from 'lucide-react-native/icons/audio-lines';
 import Plus from 'lucide-react-native/icons/plus';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import Square from 'lucide-react-native/icons/square';
-import { StyleSheet, View } from 'react-native';
+import type { RefObject } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import { getChatInputCopy } from '@/chat/composer/chatInput.copy';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
@@ -11,16 +12,20 @@ import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton, type IconButtonProps } from '@/ui/controls/IconButton';
+import type { TextInputHandle } from '@/ui/controls/TextInput';
+import { useFocusHeir } from '@/ui/hooks/useFocusHeir';
 
 export const CONTROL_SIZE = 44;
 export const ICON_SIZE = 19;
 
 type Press = { disabled: boolean; onPress: () => void };
+/** It comes and goes with the turns, and leaves the keyboard's focus to the field. */
+type Passing = { field: RefObject<TextInputHandle | null> };
 
 /** `dot` is the colour of a mark at its top right. */
-function Control({ dot, ...button }: IconButtonProps & { dot?: string }) {
+function Control({ dot, around, ...button }: IconButtonProps & { dot?: string; around?: ViewProps }) {
   return (
-    <View>
+    <View {...around}>
       <IconButton
         size={CONTROL_SIZE}
         iconSize={ICON_SIZE}
@@ -72,10 +77,11 @@ export function LiveVoiceButton({
   return <Control {...press} {...look} icon={AudioLines} label={t('settings.liveVoice')} />;
 }
 
-export function SendButton(press: Press) {
+export function SendButton({ field, ...press }: Press & Passing) {
   const { t } = useLocalization();
   return (
     <Control
+      around={useFocusHeir(field)}
       {...press}
       icon={ArrowUp}
       label={t('chat.sendMessage')}
@@ -86,12 +92,15 @@ export function SendButton(press: Press) {
   );
 }
 
-export function StopButton({ isPreparing, onPress }: { isPreparing: boolean; onPress: () => void }) {
+type StopButtonProps = Passing & { isPreparing: boolean; onPress: () => void };
+
+export function StopButton({ field, isPreparing, onPress }: StopButtonProps) {
   const { destructiveForeground } = useTheme().colors;
   const { t } = useLocalization();
   const { text } = useCopy(getChatScreenCopy);
   return (
     <Control
+      around={useFocusHeir(field)}
       icon={<Square size={15} color={destructiveForeground} fill={destructiveForeground} />}
       label={isPreparing ? t('actions.cancel') : text('stream.stopTitle')}
       fill="destructive"

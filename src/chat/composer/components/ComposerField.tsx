@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { AttachmentTray } from '@/chat/composer/attachments/data/attachmentTray';
 import { useComposerHint } from '@/chat/composer/data/useComposerHint';
@@ -12,6 +12,7 @@ import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
 export const MAX_DRAFT_LENGTH = 4000;
 
 type Props = {
+  ref: RefObject<TextInputHandle | null>;
   store: ChatDraftStore;
   tray: AttachmentTray;
   handlers: TextHandlers;
@@ -25,17 +26,26 @@ type Props = {
 
 /** The one part of the composer that a key has to draw again. */
 export function ComposerField(props: Props) {
-  const { store, tray, handlers, hintLines, rotatesHints, editable, takesImages, onFocusChange } = props;
+  const {
+    ref: field,
+    store,
+    tray,
+    handlers,
+    hintLines,
+    rotatesHints,
+    editable,
+    takesImages,
+    onFocusChange,
+  } = props;
   const { systemFontScale } = useTheme();
   const { t } = useLocalization();
   const text = useChatDraft(store);
   const hint = useComposerHint(hintLines, rotatesHints);
-  const field = useRef<TextInputHandle>(null);
   const [pipeline] = useState(() => createTextPipeline(store, tray));
 
   useEffect(() => {
     if (field.current && editable) return watchPastedImages(field.current, pipeline.pasteImages);
-  }, [pipeline, editable]);
+  }, [field, pipeline, editable]);
 
   return (
     <TextInput

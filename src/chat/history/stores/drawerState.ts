@@ -10,7 +10,6 @@ type Markers = Record<'renaming' | 'deleting' | 'starring' | 'unfiling', string 
 /** What the drawer holds, also while it is closed. */
 export type DrawerState = Markers & {
   searchText: string;
-  isSearchFocused: boolean;
   isStarredCollapsed: boolean;
   editing: { chatId: string; title: string } | null;
   sheet: { name: DrawerSheet; chat: ChatRecord } | null;
@@ -20,7 +19,6 @@ export type DrawerStore = Store<DrawerState>;
 
 const AT_EACH_OPENING = {
   searchText: '',
-  isSearchFocused: false,
   editing: null,
   sheet: null,
   renaming: null,

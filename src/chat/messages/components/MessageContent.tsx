@@ -22,6 +22,8 @@ type MessageContentProps = {
   /** With its in-band markers. */
   content: string;
   isStreaming?: boolean;
+  /** Nothing is being written just now, though the reply may go on. */
+  isWaiting?: boolean;
   /** Sources that are known already. They count instead of those in the text, even when there are none. */
   citations?: CitationRecord[];
   reasoningContent?: string;
@@ -69,7 +71,7 @@ export function MessageContent(props: MessageContentProps) {
           {text}
         </StableMarkdown>
       )}
-      {isStreaming && text ? <StreamingCursor /> : null}
+      {isStreaming && text && !props.isWaiting ? <StreamingCursor /> : null}
       {!isStreaming && ragQuality === 'metadata_only' && <RAGQualityBanner />}
       <CitationSourceList citations={sources} />
     </View>

@@ -22,7 +22,7 @@ import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
 import { startLiveVoiceLink } from '../stores/links/startLiveVoiceLink';
 import { useIsVoiceActive } from '../stores/links/voice';
 import { findWayBack, useSheet } from '../stores/sheets';
-import { isRunning, useIsRunning } from '../stores/turn/turn';
+import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 /** Connects the session with the app around it. It draws nothing, so that what it hears of wakes nobody else. */
 export function ChatUpkeep({ chat }: { chat: ChatSession }) {
@@ -96,6 +96,7 @@ function useBack(chat: ChatSession, isFocused: boolean) {
 /** An update doesn't restart the app, and the screen doesn't go dark, in the middle of something. */
 function useBusyState(chat: ChatSession) {
   const turnRunning = useIsRunning(chat);
+  const isWorking = useIsWorking(chat);
   const uploading = useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null);
   const hasFiles = useStore(chat.composer, ({ attachments }) => attachments.length > 0);
   const composing = useChatDraftFlags(chat.draft).hasText || hasFiles;
@@ -105,7 +106,7 @@ function useBusyState(chat: ChatSession) {
     composing,
     voiceActive: useIsVoiceActive(chat),
   });
-  useKeepAwake(turnRunning || uploading, 'chat-home-streaming');
+  useKeepAwake(isWorking || uploading, 'chat-home-streaming');
 }
 
 function useDrawerPrefetch(chat: ChatSession) {

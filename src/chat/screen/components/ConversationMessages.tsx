@@ -22,7 +22,7 @@ import {
 } from '../stores/links/planInterview';
 import { useVoiceWorkLabel } from '../stores/links/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
-import { useIsRunning } from '../stores/turn/turn';
+import { useIsRunning, useIsWorking } from '../stores/turn/turn';
 import { ChatHistoryLoader } from './list/ChatHistoryLoader';
 import { ChatMessageList } from './list/ChatMessageList';
 import { LoadingBubble } from './list/LoadingBubble';
@@ -82,6 +82,7 @@ function useLastRowProps(chat: ChatSession, messages: ChatMessage[]) {
   });
 
   return {
+    isWaiting: !useIsWorking(chat),
     harnessStatus: connection.status ?? status,
     pendingCard: isWaiting ? <PendingCard chat={chat} /> : undefined,
     followUps: {

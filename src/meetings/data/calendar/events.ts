@@ -1,9 +1,11 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
+import { use } from 'react';
 import { callApi } from '@/services/callApi';
 import { asFlag, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
+import { ScreenOnTop } from '@/ui/overlay/layers';
 import { whenSignedOut } from '../meetingsApi';
 
 export type CalendarAttendee = {
@@ -92,12 +94,13 @@ function awaitNotetaker() {
   return refetch();
 }
 
-/** The coming events of the linked calendar. Enable it while one is connected. */
+/** The coming events of the linked calendar. Enable it while one is connected. Beneath another screen it rests. */
 export function useCalendarEvents(enabled = true) {
+  const isOnTop = use(ScreenOnTop);
   const { data, isLoading, isError } = useQuery({
     queryKey,
     queryFn: () => fetchCalendarEvents(),
-    enabled,
+    enabled: enabled && isOnTop,
     staleTime: REFRESH_MS,
     refetchInterval: REFRESH_MS,
     refetchOnReconnect: false,

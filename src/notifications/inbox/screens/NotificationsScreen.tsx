@@ -2,7 +2,7 @@ import { router, useFocusEffect } from 'expo-router';
 import Bell from 'lucide-react-native/icons/bell';
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import Settings from 'lucide-react-native/icons/settings';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { Page, PageBar, PageTitle } from '@/notifications/components/Page';
@@ -22,7 +22,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { PagedList } from '@/ui/list/PagedList';
+import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useRefresh } from '@/ui/list/useRefresh';
 import {
   FeedError,
@@ -59,6 +59,13 @@ export function NotificationsScreen() {
   const refresh = useRefresh(feed.refresh);
   useFocusEffect(markSeenOnceSettled);
 
+  // Another filter begins at the top. As a new list it would take the focus from the tab that was chosen.
+  const inbox = useRef<ListHandle<InboxListItem>>(null);
+  const choose = (next: InboxFilter) => {
+    setFilter(next);
+    inbox.current?.scrollToOffset({ offset: 0, animated: false });
+  };
+
   const rows = buildInboxRows(feed.notifications);
   const lanes = lanesPresent(rows);
   const filter = lanes.find((lane) => lane === chosenFilter) ?? 'all';
@@ -92,7 +99,7 @@ export function NotificationsScreen() {
           {feed.isLoading ? list.loading : standing}
         </Text>
       )}
-      {lanes.length > 1 && <LaneFilters lanes={lanes} filter={filter} onChange={setFilter} />}
+      {lanes.length > 1 && <LaneFilters lanes={lanes} filter={filter} onChange={choose} />}
       {retry && (
         <ErrorState
           icon={CircleAlert}
@@ -118,7 +125,7 @@ export function NotificationsScreen() {
         />
       </PageBar>
       <PagedList
-        key={filter}
+        ref={inbox}
         data={buildInboxList(rows, filter, expanded)}
         keyExtractor={(item) => item.key}
         getItemType={(item) => item.kind}

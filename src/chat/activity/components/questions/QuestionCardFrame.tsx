@@ -11,6 +11,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
+import { Notice } from '@/ui/Notice';
 import { CardFrame } from '../CardFrame';
 import { useCard } from './CardContext';
 import { Remark } from './cardParts';
@@ -42,16 +43,18 @@ export function QuestionCardFrame({ requestId, parked, children }: Props) {
     <CardFrame aria-label={title} {...inView}>
       <View style={styles.head}>
         <View style={styles.titles}>
-          <Text role="heading" size={16} lineHeight={22} weight="semiBold">
-            {title}
-          </Text>
+          <Notice role="status">
+            <Text role="heading" size={16} lineHeight={22} weight="semiBold">
+              {title}
+            </Text>
+          </Notice>
           {mode === 'quiz' && (
             <Remark>{`${t(quizPosition(questions, draft).practice ? 'Practice' : 'Test')} · ${count}`}</Remark>
           )}
           {collapsed && summary ? <Remark numberOfLines={1}>{summary}</Remark> : null}
           {!collapsed && isAtStart && description ? <Remark numberOfLines={3}>{description}</Remark> : null}
           {!collapsed && parked && <Remark>{t('Waiting for your answer')}</Remark>}
-          {!collapsed && inferring && <Remark aria-live="polite">{t('Reading your answers…')}</Remark>}
+          {!collapsed && inferring && <Remark role="status">{t('Reading your answers…')}</Remark>}
         </View>
         {!collapsed && isLocked && <ActivityIndicator color={colors.primary} />}
         <IconButton

@@ -24,7 +24,7 @@ export function WorkingRow({ showMark, waitingOnUser, statusLabel, turnStartedAt
   return (
     <View style={styles.row}>
       <ActivityIcon active tone="working" />
-      <Text aria-live="polite" numberOfLines={1} weight="medium" style={styles.label}>
+      <Text role="status" numberOfLines={1} weight="medium" style={styles.label}>
         {GENERIC_STATUS.test(status) ? copy.thinking : status}
       </Text>
       <ElapsedTime startedAtMs={turnStartedAtMs} />

@@ -1,5 +1,6 @@
 import SquarePen from 'lucide-react-native/icons/square-pen';
 import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SHOW_FOLDERS } from '@/chat/data/activeFolder';
 import { useSidebarChats } from '@/chat/data/sidebarChats';
@@ -11,7 +12,6 @@ import { type DrawerStore, endEditing } from '@/chat/history/stores/drawerState'
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
-import { afterPress } from '@/services/device/screen/afterPress';
 import { haptics } from '@/services/device/system/haptics';
 import { patch } from '@/services/watchStores';
 import { preloadSettings } from '@/settings/components/SidebarSettingsSheet';
@@ -54,7 +54,7 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   const chats = useSidebarChats({ enabled: isOpen });
   const isKeyboardVisible = useKeyboardUp() && isOpen;
-  const isSearching = useStore(drawer, (state) => state.isSearchFocused || toQuery(state.searchText) !== '');
+  const isSearching = useStore(drawer, ({ searchText }) => toQuery(searchText) !== '');
   const refresh = useRefresh(async () => {
     if (await chats.refetch()) haptics.lightImpact();
   });
@@ -118,15 +118,14 @@ export function DrawerContent({ motion, destinations, isOpen, ...list }: Props) 
 function Search({ drawer }: { drawer: DrawerStore }) {
   const { colors } = useTheme();
   const { library } = useCopy(getChatLibraryCopy);
-  const isFocused = useStore(drawer, ({ isSearchFocused }) => isSearchFocused);
+  const [isFocused, setFocused] = useState(false);
   return (
     <View style={styles.search}>
       <SearchField
         value={useStore(drawer, ({ searchText }) => searchText)}
         onChangeText={(searchText) => patch(drawer, { searchText })}
-        onFocus={() => patch(drawer, { isSearchFocused: true })}
-        // The links come back, and push the rows down.
-        onBlur={() => afterPress(() => patch(drawer, { isSearchFocused: false }))}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
         placeholder={library.searchChats}
         clearLabel={library.clearSearch}
         style={isFocused && { borderColor: withAlpha(colors.primary, 0.45) }}

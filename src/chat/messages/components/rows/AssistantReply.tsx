@@ -56,6 +56,7 @@ function ReplyBody({
   isLastMessage,
   harnessStatus,
   pendingCard,
+  isWaiting,
   planInterview,
   isWorking,
 }: MessageViewProps & { isWorking: boolean }) {
@@ -83,6 +84,7 @@ function ReplyBody({
         content={content}
         isStreaming={isStreaming}
         citations={citations}
+        isWaiting={isWaiting}
         hideReasoning
         planInterview={planInterview}
         messageId={id}

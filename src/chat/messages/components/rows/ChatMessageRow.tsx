@@ -1,9 +1,12 @@
 import { memo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { formatMessageTimestamp } from '@/chat/messages/data/messageTimestamp';
 import { messageToPlainText } from '@/chat/messages/data/plainText';
 import { type ChatMessageStore, useChatMessage } from '@/chat/messages/stores/messageStore';
+import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { useCopy } from '@/i18n/useCopy';
 import type { InterviewInReply } from '@/plans/components/questions/ReplyInterview';
 import { Text } from '@/ui/controls/Text';
 import { FailsAlone } from '@/ui/FailsAlone';
@@ -22,6 +25,8 @@ export type ChatMessageRowProps = {
 
   /** Under the last message: the approval or the questions that its run waits for. */
   pendingCard?: ReactNode;
+  /** Its run, if it has one, waits for the user or for a connection. */
+  isWaiting?: boolean;
   /** What the running turn says of itself. */
   harnessStatus?: string | null;
   followUps?: FollowUpSuggestionsProps;
@@ -53,10 +58,20 @@ function CurrentMessage({ item, messageStore, ...props }: ChatMessageRowProps) {
   const { intlLocale } = useLocalization();
   const timestamp = formatMessageTimestamp(message.createdAt, intlLocale);
   const Message = message.role === 'user' ? UserMessage : AssistantReply;
+  const { text } = useCopy(getChatScreenCopy);
   return (
-    <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
-      <Message {...props} message={message} timestamp={timestamp} />
-    </FailsAlone>
+    <>
+      {/* Only for ears, which can go from one heading to the next. */}
+      <View
+        accessible
+        role="heading"
+        aria-label={text(message.role === 'user' ? 'speaker.user' : 'speaker.assistant')}
+        style={styles.speaker}
+      />
+      <FailsAlone subject={message} fallback={<PlainMessage message={message} />}>
+        <Message {...props} message={message} timestamp={timestamp} />
+      </FailsAlone>
+    </>
   );
 }
 
@@ -72,3 +87,5 @@ export type MessageViewProps = Omit<ChatMessageRowProps, 'item' | 'messageStore'
   message: ChatMessage;
   timestamp: ReturnType<typeof formatMessageTimestamp>;
 };
+
+const styles = StyleSheet.create({ speaker: { position: 'absolute', width: 1, height: 1 } });

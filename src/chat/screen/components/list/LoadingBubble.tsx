@@ -11,7 +11,7 @@ export function LoadingBubble({ statusText }: { statusText: string }) {
       entering={isMotionReduced ? FadeIn.duration(120) : FadeIn.duration(260).easing(Easing.out(Easing.quad))}
       exiting={isMotionReduced ? FadeOut.duration(120) : FadeOut.duration(260).easing(Easing.in(Easing.quad))}
     >
-      <Text aria-live="polite" size={14} color="mutedForeground" style={styles.text}>
+      <Text role="status" size={14} color="mutedForeground" style={styles.text}>
         {`${statusText.replace(/…$/, '')}…`}
       </Text>
     </Animated.View>

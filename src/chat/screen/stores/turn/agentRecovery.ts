@@ -40,7 +40,11 @@ export async function recoverAgentTurn(
   if (signal.aborted) return;
 
   if (response) show(response);
-  endTurn(chat, { isSettled: true, lastChange: () => ({}) });
+  endTurn(chat, {
+    isSettled: true,
+    lastChange: () => ({}),
+    says: response ? 'stream.finished' : undefined,
+  });
   if (response) tellCanvas(chat, turn, response);
   else showChatError('error.generic');
   await syncAfterTurn(chat, turn.replyId);

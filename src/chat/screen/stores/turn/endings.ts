@@ -69,6 +69,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
   stopWaiting(chat);
   endTurn(chat, {
     isSettled: true,
+    says: 'stream.finished',
     lastChange: () => ({ content: turn.reply.withMedia(cleanContent), citations }),
   });
   leaveResearch(chat);
@@ -161,7 +162,7 @@ async function endForgottenRun(chat: ChatSession, turn: Turn, error: TurnError) 
 export function endUnsent(chat: ChatSession, { send }: Turn) {
   if (send) markUnsent(send.userMessageId);
   stopWaiting(chat);
-  endTurn(chat);
+  endTurn(chat, { says: 'activity.notSent' });
   leaveResearch(chat);
 }
 

@@ -1,3 +1,4 @@
+import { act, renderHook } from '@testing-library/react-native';
 import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
 import { ApiError } from '@/services/apiErrors';
 import { onForegroundChange } from '@/services/device/system/foreground';
@@ -5,6 +6,7 @@ import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { createChatSession } from '../chatSession';
 import { attachHarnessRun } from './joinRun';
 import { startRecovery } from './recovery';
+import { useIsWorking } from './turn';
 
 jest.mock('@/chat/data/turns/harnessRequest', () => ({ reattachHarnessChatStream: jest.fn() }));
 jest.mock('@/services/device/system/foreground', () => ({
@@ -104,4 +106,22 @@ test('a run that tells its reply again neither doubles it nor takes it away mean
   setActive(true);
   expect(tell('One ')).toEqual(['One two ']);
   expect(tell('two three')).toEqual(['One two three']);
+});
+
+test('the assistant works only while its run neither asks nor is lost', () => {
+  const chat = followRun();
+  const { result } = renderHook(() => useIsWorking(chat));
+  const after = (event?: () => void) => {
+    act(() => event?.());
+    return result.current;
+  };
+  const question = { requestId: 'q1', questions: [] };
+  expect(after()).toBe(true);
+  expect(after(() => stream()?.onApproval?.({ callId: 'c1', tool: 'mail.send', summary: '' }))).toBe(false);
+  expect(after(() => stream()?.onApprovalResolved?.('c1'))).toBe(true);
+  expect(after(() => stream()?.onQuestion?.(question))).toBe(false);
+  expect(after(() => stream()?.onQuestionResolved?.('q1', 'parked'))).toBe(true);
+  expect(after(loseStream)).toBe(false);
+  expect(after(() => setActive(true))).toBe(true);
+  expect(after(() => stream()?.onComplete(''))).toBe(false);
 });

@@ -22,7 +22,7 @@ export function stopTurn(chat: ChatSession) {
 
   const { turn, runId } = running;
   resetInteraction(chat);
-  endTurn(chat, { isSettled: true });
+  endTurn(chat, { isSettled: true, says: 'stream.stopped' });
   if (turn.kind === 'agent') return void settleStopped(chat, turn);
 
   void cancelHarnessTurn({ runId, clientUserMessageId: turn.send?.userMessageId }).then((isConfirmed) => {

@@ -3,7 +3,9 @@ import type { ScopeLists } from '@/chat/data/chatScope';
 import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { useStore } from '@/services/createStore';
+import { announce } from '@/services/device/screen/announce';
 import { requestCancelled } from '@/services/requests';
+import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import type { ModelChoice } from '../choices/selection';
 import { goAhead, visitOf } from '../conversation/conversation';
@@ -71,6 +73,17 @@ export const turnOf = (chat: ChatSession) => runningOf(chat)?.turn;
 export const isRunning = (chat: ChatSession) => runningOf(chat) !== undefined;
 export const useIsRunning = (chat: ChatSession) => useStore(chat.turn, ({ status }) => status !== 'idle');
 
+/** Whether the running turn gets on by itself, and waits neither for the user nor for a stream that was lost. */
+export function useIsWorking(chat: ChatSession) {
+  const isGoingOn = useStore(chat.turn, ({ status }) => status !== 'idle' && status !== 'interrupted');
+  const isAsking = useStore(
+    chat.interaction,
+    // A run leaves parked questions behind, and goes on.
+    ({ approval, questionnaire }) => approval !== null || (questionnaire !== null && !questionnaire.parked),
+  );
+  return isGoingOn && !isAsking;
+}
+
 /** A turn runs, or a send is on its way to one. */
 export const isBusy = (chat: ChatSession) => isRunning(chat) || chat.preparation.isActive();
 
@@ -113,10 +126,12 @@ type Ending = {
   /** The run itself is over, and must never be joined again. */
   isSettled?: boolean;
   lastChange?: (reply: ChatMessage) => Partial<ChatMessage>;
+  /** What screen readers say of it. Nothing where an alert or a card tells, or where the user has gone. */
+  says?: 'stream.finished' | 'stream.stopped' | 'activity.notSent';
 };
 
 /** Ends the running turn, however it went: its stream, its reply and its state together. */
-export function endTurn(chat: ChatSession, { isSettled = false, lastChange }: Ending = {}) {
+export function endTurn(chat: ChatSession, { isSettled = false, lastChange, says }: Ending = {}) {
   const running = runningOf(chat);
   if (!running) return;
   const { turn, runId } = running;
@@ -133,4 +148,5 @@ export function endTurn(chat: ChatSession, { isSettled = false, lastChange }: En
   turn.send?.answer?.failed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
   chat.turn.set(IDLE);
+  if (says) announce(chatText(says));
 }
