@@ -70,6 +70,6 @@ export default [
     request: 'POST /api/chats',
     count: async ({ ask, record }) =>
       (await ask<{ shares: unknown[] }>('GET', `/api/chats/${record}/share`)).shares.length,
-    failedOnce: ['lost answer'],
+    failedOnce: ['another screen', 'lost answer'],
   },
 ] satisfies Action[];

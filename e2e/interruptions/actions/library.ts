@@ -25,7 +25,7 @@ export default [
     },
     request: 'POST /api/gallery/assets/upload',
     count: files,
-    failedOnce: ['offline', 'lost answer'],
+    failedOnce: ['offline', 'lost answer', 'refused token'],
   },
   {
     name: 'a file’s new name',
@@ -38,5 +38,6 @@ export default [
     send: ({ page }) => topButton(page, 'Save').click(),
     request: 'PATCH /api/gallery/assets',
     count: files,
+    failedOnce: ['back', 'refused token'],
   },
 ] satisfies Action[];

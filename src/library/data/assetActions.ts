@@ -11,9 +11,7 @@ import { haptics } from '@/services/device/system/haptics';
 import type { GalleryAsset } from './galleryAsset';
 import { downloadGalleryAsset, shareGalleryAsset } from './saveAsset';
 
-export function tellOfFailure(
-  title: 'renameFailed' | 'deleteFailed' | 'uploadFailed' | 'downloadFailed' | 'couldntOpenFile',
-) {
+export function tellOfFailure(title: 'deleteFailed' | 'uploadFailed' | 'downloadFailed' | 'couldntOpenFile') {
   const copy = currentCopy(getLibraryCopy);
   showAlert(copy[title], copy.tryAgain);
 }

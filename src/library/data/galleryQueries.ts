@@ -79,11 +79,7 @@ export const useRenameGalleryAsset = () =>
     ...againAfterLostAnswer,
     mutationFn: ({ id, title }: { id: string; title: string }) => renameGalleryAsset(id, title),
     onSuccess: (renamed) => changeCachedAssets((asset) => (asset.id === renamed.id ? renamed : asset)),
-    onError(error) {
-      console.warn('[Library] Rename failed', error);
-      tellOfFailure('renameFailed');
-      void invalidateGallery();
-    },
+    onError: () => void invalidateGallery(),
   });
 
 export const useDeleteGalleryAsset = () =>

@@ -3,7 +3,7 @@ import { type ApiCall, callApi } from '@/services/callApi';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { asNumber, asRecord, asRecords } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
-import { readAccessToken } from './accessToken';
+import { readAccessToken, renewIfRefused } from './accessToken';
 import { type GalleryAsset, type LibraryStorage, readGalleryAsset, readStorage } from './galleryAsset';
 import { type GalleryFilters, normalizeSearch } from './libraryFilters';
 
@@ -44,6 +44,7 @@ async function callGallery(path: ApiPath, call: ApiCall & { fallbackMessage: str
   try {
     return await callApi(path, { ...call, accessToken });
   } catch (error) {
+    await renewIfRefused(error);
     if (error instanceof ApiError) {
       const isFull = error.status === 413 || error.code === 'LIBRARY_STORAGE_LIMIT_EXCEEDED';
       throw isFull

@@ -16,7 +16,7 @@ import { tellOfFailure } from './assetActions';
 import { inferImageMime, pickedImageName } from './fileNames';
 import type { LibraryStorage } from './galleryAsset';
 import { invalidateGallery } from './galleryQueries';
-import { GalleryQuotaError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
+import { GalleryApiError, GalleryQuotaError, listGalleryAssets, uploadGalleryAsset } from './galleryRequests';
 
 export type UploadSource = 'photos' | 'camera' | 'files';
 
@@ -65,7 +65,7 @@ export function checkForRoom(storage: LibraryStorage | null) {
 const isUploading = createStore(false);
 export const libraryUploading: ReadOnlyStore<boolean> = isUploading;
 
-/** What has got no answer is tried again after these pauses, in which a phone mostly finds its network again. */
+/** What has failed for no fault of its own is tried again after these pauses, in which a phone mostly finds its network again. */
 const PAUSES_MS = [0, 1000, 2000, 4000, 8000];
 const MOST_NAMES = 5;
 
@@ -95,6 +95,9 @@ export async function uploadLibraryFiles(files: FileToSend[]) {
   }
 }
 
+/** By the next try there is another token. */
+const isTokenRefused = (error: unknown) => error instanceof GalleryApiError && error.status === 401;
+
 /** One after the other. Gives those that failed. */
 async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<FileToSend[] | 'full'> {
   const send = createSender();
@@ -110,7 +113,7 @@ async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<FileToSe
       } catch (error) {
         console.warn('[Library] Upload failed', error);
         if (error instanceof GalleryQuotaError) return 'full';
-        if (mayHaveActed(error)) unanswered.push(file);
+        if (mayHaveActed(error) || isTokenRefused(error)) unanswered.push(file);
         else refused.add(file);
       }
     }

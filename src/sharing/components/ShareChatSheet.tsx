@@ -1,7 +1,6 @@
 import Clock from 'lucide-react-native/icons/clock';
 import Lock from 'lucide-react-native/icons/lock';
 import Plus from 'lucide-react-native/icons/plus';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -13,6 +12,7 @@ import { Button } from '@/ui/controls/Button';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -22,42 +22,43 @@ import { ShareSection } from './ShareSection';
 type Props = { visible: boolean; chatId?: string | null; onClose: () => void };
 
 const EXPIRIES = [
-  { label: 'share.noExpiry', hours: undefined },
+  { label: 'share.noExpiry', hours: null },
   { label: 'share.hours24', hours: 24 },
   { label: 'share.days7', hours: 168 },
   { label: 'share.days30', hours: 720 },
 ] as const;
+
+/** They stay for whichever chat is shared next, until a link has been made with them. */
+const NO_CHOICES = { password: '', hours: null as number | null };
 
 export function ShareChatSheet({ visible, chatId, onClose }: Props) {
   const { text } = useCopy(getChatSecondaryCopy);
   const isRestricted = useUserInit().data?.enterprise?.restrict_public_sharing === true;
   const { data: shares = [], isLoading } = useChatShares(visible ? chatId : null);
   const creation = useCreateChatShare();
-  const [password, setPassword] = useState('');
-  const [expiry, setExpiry] = useState<(typeof EXPIRIES)[number]>(EXPIRIES[0]);
+  const form = useUnsentForm('new chat link', 'choices', NO_CHOICES);
+  const { password, hours } = form.fields;
+  const expiry = EXPIRIES.find((option) => option.hours === hours) ?? EXPIRIES[0];
   const activeShare = findActiveShare(shares, isRestricted);
 
   const chooseExpiry = () =>
     showAlert(
       text('share.expirationTitle'),
       text('share.expirationDescription'),
-      EXPIRIES.map((option) => ({ text: text(option.label), onPress: () => setExpiry(option) })),
+      EXPIRIES.map((option) => ({
+        text: text(option.label),
+        onPress: () => form.change({ hours: option.hours }),
+      })),
     );
 
   function create() {
     if (!chatId) return;
-    creation.mutate(
-      { chatId, password: password.trim(), expires_in_hours: expiry.hours },
-      {
-        onSuccess() {
-          setPassword('');
-          setExpiry(EXPIRIES[0]);
-        },
-      },
-    );
+    creation
+      .mutateAsync({ chatId, password: password.trim(), expires_in_hours: hours ?? undefined })
+      .then(form.discard, () => {});
   }
 
-  const form = (
+  const choices = (
     <ShareSection title={text('share.createNew')}>
       <Card style={styles.form}>
         <View style={styles.field}>
@@ -70,7 +71,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
             // Or a browser would fill in the account's own, to be passed on with the link.
             autoComplete="new-password"
             value={password}
-            onChangeText={setPassword}
+            onChangeText={(typed) => form.change({ password: typed })}
           />
         </View>
         <View style={styles.field}>
@@ -115,7 +116,7 @@ export function ShareChatSheet({ visible, chatId, onClose }: Props) {
       contentStyle={styles.content}
     >
       {activeShare ? <ActiveChatLink share={activeShare} /> : null}
-      {isLoading ? <ListSpinner /> : isRestricted ? notice : form}
+      {isLoading ? <ListSpinner /> : isRestricted ? notice : choices}
     </BottomSheet>
   );
 }

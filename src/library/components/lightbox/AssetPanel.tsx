@@ -2,7 +2,6 @@ import Download from 'lucide-react-native/icons/download';
 import Link from 'lucide-react-native/icons/link';
 import Send from 'lucide-react-native/icons/send';
 import Trash2 from 'lucide-react-native/icons/trash-2';
-import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { formatLocaleDate } from '@/i18n/format';
@@ -11,34 +10,44 @@ import { useCopy } from '@/i18n/useCopy';
 import { copyAssetUrl } from '@/library/data/assetActions';
 import { formatBytes } from '@/library/data/formatBytes';
 import type { GalleryAsset } from '@/library/data/galleryAsset';
+import { useRenameGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
+import { getLibraryCopy } from '@/library/library.copy';
 import { showAlert } from '@/services/alerts';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { useLargeText } from '@/ui/hooks/useLargeText';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 
 type Props = {
   asset: GalleryAsset;
-  busy: { renaming: boolean; deleting: boolean; downloading: boolean };
-  onRename: (title: string) => void;
+  busy: { deleting: boolean; downloading: boolean };
   onDelete: () => void;
   onDownload: () => void;
   onAddToChat: () => void;
 };
 
 /** A file's name, its details and its actions. Give it the file's id as its key. */
-export function AssetPanel({ asset, busy, onRename, onDelete, onDownload, onAddToChat }: Props) {
+export function AssetPanel({ asset, busy, onDelete, onDownload, onAddToChat }: Props) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { lightbox, status, actions, confirmDelete } = useCopy(getGalleryCopy);
   const isStacked = useLargeText();
-  const [typed, setTyped] = useState(asset.title ?? '');
-  const name = typed.trim();
+  const { renameFailed, tryAgain } = useCopy(getLibraryCopy);
+  const { mutateAsync: rename } = useRenameGalleryAsset();
+  const form = useUnsentForm(asset.id, 'name', { title: asset.title ?? '' });
+  const name = form.fields.title.trim();
   const canSave = name !== '' && name !== asset.title;
-  const save = () => canSave && onRename(name);
+  const save = () =>
+    canSave &&
+    void form.save(
+      () => rename({ id: asset.id, title: name }),
+      () => ({ title: renameFailed, message: tryAgain }),
+      { isShownInForm: false },
+    );
   const askToDelete = () =>
     showAlert(lightbox.delete, [asset.title, confirmDelete].filter(Boolean).join('\n\n'), [
       { text: actions.cancel, style: 'cancel' },
@@ -55,8 +64,8 @@ export function AssetPanel({ asset, busy, onRename, onDelete, onDownload, onAddT
         <TextField
           label={lightbox.name}
           placeholder={lightbox.name}
-          value={typed}
-          onChangeText={setTyped}
+          value={form.fields.title}
+          onChangeText={(title) => form.change({ title })}
           returnKeyType="done"
           onSubmitEditing={save}
           containerStyle={styles.grow}
@@ -64,8 +73,8 @@ export function AssetPanel({ asset, busy, onRename, onDelete, onDownload, onAddT
         <Button
           label={lightbox.save}
           spinnerReplaces="content"
-          busy={busy.renaming}
-          disabled={!canSave || busy.renaming}
+          busy={form.isSaving}
+          disabled={!canSave || form.isSaving}
           onPress={save}
           style={styles.save}
         />

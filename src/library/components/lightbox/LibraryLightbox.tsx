@@ -8,7 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
 import { addToNewChat, downloadAsset } from '@/library/data/assetActions';
 import type { GalleryAsset } from '@/library/data/galleryAsset';
-import { useDeleteGalleryAsset, useRenameGalleryAsset } from '@/library/data/galleryQueries';
+import { useDeleteGalleryAsset } from '@/library/data/galleryQueries';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { prefetchImages } from '@/services/device/media/prefetchImages';
 import { holdBackButton } from '@/services/device/navigation/historyGuard';
@@ -67,7 +67,6 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
   const { colors } = useTheme();
   const copy = useCopy(getGalleryCopy);
   const { top } = useSafeAreaInsets();
-  const renaming = useRenameGalleryAsset();
   const deleting = useDeleteGalleryAsset();
   const [isDownloading, download] = useSingleFlight(downloadAsset);
   usePrefetch([assets[index + 1], assets[index - 1]]);
@@ -141,8 +140,7 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
           <AssetPanel
             key={asset.id}
             asset={asset}
-            busy={{ renaming: renaming.isPending, deleting: deleting.isPending, downloading: isDownloading }}
-            onRename={(title) => renaming.mutate({ id: asset.id, title })}
+            busy={{ deleting: deleting.isPending, downloading: isDownloading }}
             onDelete={remove}
             onDownload={() => download(asset)}
             onAddToChat={() => addToNewChat(asset) && close()}

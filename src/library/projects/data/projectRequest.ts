@@ -1,5 +1,5 @@
 import type { UiText } from '@/i18n/uiText';
-import { readAccessToken } from '@/library/data/accessToken';
+import { readAccessToken, renewIfRefused } from '@/library/data/accessToken';
 import type { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { ApiError } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
@@ -25,7 +25,8 @@ export async function requestProjects(
     if (typeof answer !== 'object' || answer === null) throw projectFailure(LOAD_FAILED);
     return asRecord(answer);
   };
-  return callApi(path, { ...call, accessToken, parse }).catch((error) => {
+  return callApi(path, { ...call, accessToken, parse }).catch(async (error) => {
+    await renewIfRefused(error);
     if (!(error instanceof ApiError)) throw error;
     if (error.status === 409 && conflict) throw conflict;
     const isOutdated = error.status === 409 && call.method === 'PATCH';
