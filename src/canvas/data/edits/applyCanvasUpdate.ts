@@ -1,9 +1,9 @@
 import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
+import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { ArtifactType } from '../artifactType';
 import { countFenceLines, extractCodeFromMarkdown, unwrapMarkdownFence } from '../extractCode';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
-import { stripCanvasMarkers } from '../stripCanvasMarkers';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
 import { applySearchReplace } from './applySearchReplace';

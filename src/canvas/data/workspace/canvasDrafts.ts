@@ -1,3 +1,4 @@
+import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -7,7 +8,6 @@ import { signedInUserId } from '@/services/session/userChange';
 import type { CanvasTab } from './canvasTabs';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
 import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
-import { DRAFT_PREFIX } from './draftKeys';
 
 const LOAD_DEADLINE_MS = 15_000;
 const SAVE_DEADLINE_MS = 60_000;
@@ -27,7 +27,7 @@ export type CanvasSnapshotRequest = {
   sourceMessageId: string | null;
 };
 
-const getStorageKey = (chatId: string) => DRAFT_PREFIX + chatId;
+const getStorageKey = (chatId: string) => CANVAS_DRAFT_PREFIX + chatId;
 
 export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
   keyValueStore
@@ -40,8 +40,8 @@ export const removeCanvasDraft = (chatId: string) =>
 /** The chats that have a draft on the device, whoever wrote it. */
 export const listCanvasDrafts = async () =>
   (await keyValueStore.getAllKeys().catch(() => []))
-    .filter((key) => key.startsWith(DRAFT_PREFIX))
-    .map((key) => key.slice(DRAFT_PREFIX.length));
+    .filter((key) => key.startsWith(CANVAS_DRAFT_PREFIX))
+    .map((key) => key.slice(CANVAS_DRAFT_PREFIX.length));
 
 /** Only for the user who wrote it: a browser's history leads the next one to the same chat. */
 export async function loadCanvasDraftState(chatId: string): Promise<LocalDraft | null> {

@@ -1,6 +1,6 @@
-import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
 import { chatTexts } from '@/chat/chatTexts.copy';
 import { removeResearchMarkers } from '@/chat/data/markers/researchMarkers';
+import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { currentIosUiText } from '@/i18n/uiText';
 import { sparingMath } from '@/markdown/data/math';
 import { stripPlanMarkersForDisplay } from '@/plans/data/planMarkers';

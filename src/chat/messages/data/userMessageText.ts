@@ -1,4 +1,4 @@
-import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
+import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 
 /** What the user wrote, without what the app added about an open document. */
 export const userMessageText = (content?: string): string =>

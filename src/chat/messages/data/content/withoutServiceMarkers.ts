@@ -1,5 +1,5 @@
-import { stripCanvasMarkers } from '@/canvas/data/stripCanvasMarkers';
 import { removeResearchMarkers } from '@/chat/data/markers/researchMarkers';
+import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { normalizeEscapedWhitespace } from './escapedWhitespace';
 import { changeProse } from './fencedCode';
 import { replaceClosed } from './replaceClosed';

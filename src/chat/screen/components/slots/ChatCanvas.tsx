@@ -1,10 +1,10 @@
 import { createElement, type PropsWithChildren, useEffect, useState } from 'react';
-import { watchLeftDrafts } from '@/canvas/stores/leftDrafts';
 import { ALL_MEETINGS_ID } from '@/chat/data/chatScope';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { canvasCode } from '@/chat/screen/stores/links/canvasCode';
+import { watchLeftDrafts } from '@/chat/screen/stores/links/leftDrafts';
 import { useIsVoiceActive } from '@/chat/screen/stores/links/voice';
 import { useStore } from '@/services/createStore';
 import { watch } from '@/services/watchStores';

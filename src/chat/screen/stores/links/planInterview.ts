@@ -1,12 +1,14 @@
 import { buildPlanInterviewMarker, extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import type { PlanInterviewSubmission } from '@/plans/data/questions/answerDrafts';
-import { forgetInterviewDrafts } from '@/plans/stores/interviewDrafts';
 import { useStore } from '@/services/createStore';
+import { lazyModule } from '@/services/lazyModule';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { sendChatTurn } from '../send/sendChatTurn';
 import { isBusy, runningOf } from '../turn/turn';
+
+const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'));
 
 /** The last thing said, when it is a reply whose questions before a plan still wait. They dock above the composer. */
 export function findDockedInterview(messages: ChatMessage[]): ChatMessage | undefined {
@@ -40,7 +42,8 @@ export async function submitPlanInterview(
     const running = runningOf(chat);
     if (running && !running.runId) return;
     stop();
-    if (running) forgetInterviewDrafts(chatId, interview);
+    if (running)
+      void interviewDrafts.load().then((drafts) => drafts.forgetInterviewDrafts(chatId, interview));
   };
   const stop = chat.turn.subscribe(forgetOnceTaken);
   forgetOnceTaken();

@@ -1,4 +1,4 @@
-import { DRAFT_PREFIX } from '@/canvas/data/workspace/draftKeys';
+import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { lazyModule } from '@/services/lazyModule';
@@ -11,7 +11,7 @@ const sync = lazyModule(() => import('@/canvas/data/workspace/draftSync'));
 /** Only who has left something behind needs the canvas's code for it. */
 const sendLeft = singleFlight(async () => {
   const keys = await keyValueStore.getAllKeys().catch(() => []);
-  if (!keys.some((key) => key.startsWith(DRAFT_PREFIX))) return;
+  if (!keys.some((key) => key.startsWith(CANVAS_DRAFT_PREFIX))) return;
   await sync.load().then(
     ({ sendLeftDrafts }) => sendLeftDrafts(),
     () => {},

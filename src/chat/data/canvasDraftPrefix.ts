@@ -1,2 +1,2 @@
 /** A chat's draft lies on the device under this and the chat's id. */
-export const DRAFT_PREFIX = 'marrowtide-canvas-state:';
+export const CANVAS_DRAFT_PREFIX = 'marrowtide-canvas-state:';
