@@ -33,7 +33,13 @@ type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) =>
 /** What comes between once something is written. */
 export const interruptions: Record<InterruptionName, Interruption> = {
   'another screen': leaving((page) => followLink(page, '/inbox')),
-  back: leaving((page) => page.evaluate(() => history.back())),
+  back: leaving(async (page) => {
+    await page.evaluate(() => history.back());
+    await page.waitForTimeout(1500);
+    // Whoever went too far comes forward again.
+    if (await page.evaluate("typeof pushTwin === 'undefined'")) await page.goForward();
+    await expect(page.locator('#splash')).toBeHidden();
+  }),
   reload: leaving((page) => page.reload()),
   background: async ({ page }, _action, send) => {
     await show(page, 'hidden');

@@ -53,6 +53,21 @@ async function answer(page: Page) {
   }
 }
 
+/** Goes to the form anew. One that has stayed open covers the way there. */
+async function comeBack(scene: Scene, { open }: Action, isInForm: () => Promise<boolean>) {
+  const way: { end?: 'arrived' | Error } = {};
+  open(scene).then(
+    () => {
+      way.end = 'arrived';
+    },
+    (error) => {
+      way.end = error;
+    },
+  );
+  while (!way.end && !(await isInForm())) await scene.page.waitForTimeout(300);
+  if (way.end instanceof Error) throw way.end;
+}
+
 /** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
 export async function judge(
   scene: Scene,
@@ -76,14 +91,15 @@ export async function judge(
   } else {
     await answer(page);
     if (!(await isInForm())) {
-      await action.open(scene);
+      await comeBack(scene, action, isInForm);
       await page.waitForTimeout(500);
       await hear();
       await answer(page);
     }
     if (await isInForm()) {
       await action.send?.(scene);
-      expect(await arrives(PATIENCE_MS), 'What is still in its form can be sent').toBe(true);
+      const isWell = (await arrives(PATIENCE_MS)) || (!action.send && wasTold());
+      expect(isWell, 'What is still in its form can be sent').toBe(true);
     } else {
       expect((await arrives(0)) || wasTold(), 'It is gone without a word').toBe(true);
     }

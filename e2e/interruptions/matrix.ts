@@ -48,5 +48,5 @@ const readable = (message = '') =>
     .replace(/\u001b\[\d+m/g, '')
     .split('\n')
     .filter(Boolean)
-    .slice(0, 4)
+    .slice(0, 7)
     .join('\n    ');

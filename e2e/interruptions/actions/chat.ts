@@ -8,6 +8,7 @@ import { rows } from '../count';
 export default [
   {
     name: 'a message',
+    failedOnce: ['another screen', 'lost answer'],
     open: ({ page }) => followLink(page, '/'),
     write: ({ page, text }) => composerField(page).fill(text),
     send: ({ page }) => sendButton(page).click(),
@@ -16,6 +17,7 @@ export default [
   },
   {
     name: 'an answer to a question',
+    failedOnce: ['reload'],
     async prepare({ ask }) {
       const chatId = crypto.randomUUID();
       // Answered with events, not JSON.

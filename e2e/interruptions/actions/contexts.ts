@@ -45,6 +45,7 @@ export default [
   {
     ...ofContext,
     name: 'a comment',
+    failedOnce: ['back', 'reload'],
     open: openTab('Discussion'),
     write: ({ page, text }) => field(page, 'Add a comment').fill(text),
     send: ({ page }) => topButton(page, 'Post comment').click(),
@@ -54,6 +55,7 @@ export default [
   {
     ...ofContext,
     name: 'a pasted text',
+    failedOnce: ['lost answer'],
     async open(scene) {
       await openTab('Documents')(scene);
       // What is still unsent opens the form by itself.
@@ -71,6 +73,7 @@ export default [
   {
     ...ofContext,
     name: 'an uploaded document',
+    failedOnce: ['lost answer'],
     open: openTab('Documents'),
     isSentAtOnce: true,
     isInForm: async () => false,
@@ -81,6 +84,7 @@ export default [
   {
     ...ofContext,
     name: 'an instruction',
+    failedOnce: ['reload', 'somebody else'],
     open: openTab('Instructions', 'Instructions', 'Add instruction'),
     write: ({ page, text }) => field(page, 'Instruction 1').fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
@@ -96,6 +100,7 @@ export default [
   {
     ...ofContext,
     name: 'a field of the brand kit',
+    failedOnce: ['somebody else'],
     async prepare(scene) {
       const id = await ofContext.prepare(scene);
       await scene.ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour' });

@@ -54,6 +54,7 @@ export default [
   {
     ...ofMeeting,
     name: 'a meeting’s summary',
+    failedOnce: ['back', 'reload'],
     open: openMeeting(/^Edit summary/),
     write: ({ page, text }) => field(page, 'Summary').fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
@@ -61,6 +62,7 @@ export default [
   {
     ...newMeeting,
     name: 'a pasted transcript',
+    failedOnce: ['reload', 'lost answer'],
     open: startMeeting(/^Paste a transcript/),
     write: ({ page, text }) => field(page, 'TRANSCRIPT').fill(`Asha: ${text}\nTomas: Then check the ropes.`),
     send: ({ page }) => topButton(page, 'Import transcript').click(),
@@ -68,6 +70,7 @@ export default [
   {
     ...newMeeting,
     name: 'a notetaker for a call',
+    failedOnce: ['another screen', 'lost answer'],
     open: startMeeting(/^Join with a link/),
     async write({ page, text }) {
       await field(page, 'MEETING LINK').fill('https://meet.google.com/abc-defg-hij');
@@ -77,6 +80,7 @@ export default [
   },
   {
     name: 'a recording',
+    failedOnce: ['reload'],
     open: startMeeting(/^Ready to record/),
     async write({ page, text }) {
       await field(page, 'Meeting title').fill(text);

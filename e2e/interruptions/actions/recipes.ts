@@ -28,6 +28,7 @@ export default [
   {
     ...prompt,
     name: 'a new recipe',
+    failedOnce: ['lost answer'],
     async open({ page }) {
       await followLink(page, '/');
       await topButton(page, 'Create').click();

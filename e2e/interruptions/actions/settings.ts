@@ -33,6 +33,7 @@ export default [
   },
   {
     name: 'quiet hours',
+    failedOnce: ['somebody else'],
     open: openSetting('Notifications'),
     write: ({ page }) => quietHours(page).click(),
     isInForm: ({ page }) => quietHours(page).isChecked({ timeout: 5000 }),
