@@ -17,7 +17,6 @@ export default [
   },
   {
     name: 'an answer to a question',
-    failedOnce: ['reload'],
     async prepare({ ask }) {
       const chatId = crypto.randomUUID();
       // Answered with events, not JSON.
@@ -45,10 +44,11 @@ export default [
     },
     async open({ page, record }) {
       await followLink(page, `/chat/${record}`);
-      await topButton(page, 'Edit step 2: Find boats for sale').click();
+      await topButton(page, /^Edit step 2/).click();
     },
     write: ({ page, text }) => page.getByRole('textbox', { name: 'Title' }).fill(text),
-    send: ({ page }) => topButton(page, 'Save').click(),
+    // What could not be saved stays in the plan, with a way to try again.
+    send: ({ page }) => topButton(page, /^(Save|Retry)$/).click(),
     request: 'POST /api/chat/plan/persist',
     count: rows('messages?role=eq.assistant'),
   },

@@ -45,7 +45,7 @@ export default [
   {
     ...ofContext,
     name: 'a comment',
-    failedOnce: ['back', 'reload'],
+    failedOnce: ['reload'],
     open: openTab('Discussion'),
     write: ({ page, text }) => field(page, 'Add a comment').fill(text),
     send: ({ page }) => topButton(page, 'Post comment').click(),
@@ -84,7 +84,7 @@ export default [
   {
     ...ofContext,
     name: 'an instruction',
-    failedOnce: ['reload', 'somebody else'],
+    failedOnce: ['reload'],
     open: openTab('Instructions', 'Instructions', 'Add instruction'),
     write: ({ page, text }) => field(page, 'Instruction 1').fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),

@@ -70,7 +70,7 @@ export default [
   {
     ...newMeeting,
     name: 'a notetaker for a call',
-    failedOnce: ['another screen', 'lost answer'],
+    failedOnce: ['reload', 'lost answer'],
     open: startMeeting(/^Join with a link/),
     async write({ page, text }) {
       await field(page, 'MEETING LINK').fill('https://meet.google.com/abc-defg-hij');
@@ -104,6 +104,8 @@ export default [
     user: { calendar: true },
     async open({ page }) {
       await followLink(page, '/meetings');
+      // The home screen has such a tab too.
+      await page.getByRole('heading', { name: 'Meetings' }).waitFor();
       await page
         .getByRole('tab', { name: /^Upcoming/ })
         .last()

@@ -15,7 +15,8 @@ const openSetting =
 type Delivery = { settings: Record<string, unknown> };
 const delivery = async ({ ask }: Scene) =>
   (await ask<Delivery>('GET', '/api/notifications/settings')).settings;
-const quietHours = (page: Page) => page.getByRole('switch', { name: 'Use quiet hours' });
+const quietHours = (page: Page, checked?: boolean) =>
+  page.getByRole('switch', { name: 'Use quiet hours', checked });
 
 export default [
   {
@@ -36,7 +37,7 @@ export default [
     failedOnce: ['somebody else'],
     open: openSetting('Notifications'),
     write: ({ page }) => quietHours(page).click(),
-    isInForm: ({ page }) => quietHours(page).isChecked({ timeout: 5000 }),
+    isInForm: async ({ page }) => (await quietHours(page, true).count()) > 0,
     send: ({ page }) => topButton(page, 'Save notification settings').click(),
     request: 'PATCH /api/notifications/settings',
     count: async (scene) => ((await delivery(scene)).quiet_hours_enabled ? 1 : 0),
