@@ -45,17 +45,15 @@ export default [
   {
     ...ofContext,
     name: 'a comment',
-    failedOnce: ['reload'],
     open: openTab('Discussion'),
     write: ({ page, text }) => field(page, 'Add a comment').fill(text),
     send: ({ page }) => topButton(page, 'Post comment').click(),
     count: entries((scene) => `/api/projects/${scene.record}/comments`),
-    failedOnce: ['another screen'],
+    failedOnce: ['another screen', 'reload'],
   },
   {
     ...ofContext,
     name: 'a pasted text',
-    failedOnce: ['lost answer'],
     async open(scene) {
       await openTab('Documents')(scene);
       // What is still unsent opens the form by itself.
@@ -73,7 +71,6 @@ export default [
   {
     ...ofContext,
     name: 'an uploaded document',
-    failedOnce: ['lost answer'],
     open: openTab('Documents'),
     isSentAtOnce: true,
     isInForm: async () => false,
