@@ -9,6 +9,9 @@ const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 /** A channel that held for so long has all its tries again. */
 const HEALTHY_AFTER_MS = 30_000;
 
+/** Until the server has let a channel go, the client gives the old one for its name, which takes no new listeners. */
+const leaving = new Map<string, Promise<unknown>>();
+
 type ChannelPlan = {
   name: string;
   isPrivate?: boolean;
@@ -40,6 +43,7 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});
+    await leaving.get(name);
     if (state.status !== 'preparing') return;
 
     const channel = client.channel(name, { config: { private: isPrivate ?? false } });
@@ -71,6 +75,8 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     state = { status: 'stopped' };
     stopWatching();
     if (last.status === 'pausing') clearTimeout(last.timer);
-    if (last.status === 'open') void client.removeChannel(last.channel);
+    if (last.status !== 'open') return;
+    const end = client.removeChannel(last.channel).finally(() => leaving.delete(name));
+    leaving.set(name, end);
   };
 }

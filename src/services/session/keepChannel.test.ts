@@ -1,0 +1,32 @@
+import { waitFor } from '@testing-library/react-native';
+import { signInNewUser } from '@/testing/testUser';
+import { wait } from '../timing';
+import { keepChannel } from './keepChannel';
+import { clientFor, supabase } from './supabase';
+
+afterAll(async () => {
+  await supabase.removeAllChannels();
+  await supabase.auth.stopAutoRefresh();
+});
+
+test('a channel that is left and opened again at once listens anew', async () => {
+  await signInNewUser();
+  // The server's answer to the leaving takes its time.
+  const client = clientFor('sg');
+  const remove = client.removeChannel.bind(client);
+  jest.spyOn(client, 'removeChannel').mockImplementation((channel) => wait(300).then(() => remove(channel)));
+  const joined: string[] = [];
+  const open = (visit: string) =>
+    keepChannel({
+      name: 'a chat',
+      listen: (channel) =>
+        channel.on('postgres_changes', { event: '*', schema: 'public', table: 'messages' }, () => {}),
+      onJoined: () => joined.push(visit),
+    });
+  const leave = open('first');
+  await waitFor(() => expect(joined).toEqual(['first']));
+  leave();
+  const leaveAgain = open('second');
+  await waitFor(() => expect(joined).toEqual(['first', 'second']), { timeout: 5000 });
+  leaveAgain();
+});
