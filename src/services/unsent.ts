@@ -41,7 +41,8 @@ export type UnsentForm<Fields extends object> = ReturnType<typeof unsentForm<Fie
  * made; `form` tells the record's forms apart.
  */
 export function unsentForm<Fields extends object>(record: string, form: string) {
-  const key = [signedInUserId(), record, form].join('\n');
+  const owner = signedInUserId();
+  const key = [owner, record, form].join('\n');
   const read = () => (entries.snapshot().get(key) ?? NOTHING) as Unsent<Fields>;
 
   function write(entry: Unsent<Fields>) {
@@ -67,7 +68,7 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
   /**
    * Sends the changed fields, and forgets them once `send` has ended well; what was written meanwhile
    * stays. It goes on when the form has left the screen: the user is then told of a `failure`, and at any
-   * time where the form doesn't show one itself.
+   * time where the form doesn't show one itself. True when it is saved and its user is still there to be told.
    */
   async function save(
     send: (changes: Partial<Fields>, before: Partial<Fields>) => Promise<unknown>,
@@ -82,7 +83,7 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       write({ ...read(), status: 'failed', error });
-      if (!isShownInForm || !shown.get(key)) {
+      if (owner === signedInUserId() && (!isShownInForm || !shown.get(key))) {
         const told = failure(error);
         if (typeof told === 'string') showAlert(told);
         else showAlert(told.title, told.message);
@@ -95,7 +96,7 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
       else rest.before[name] = sent.changes[name];
     }
     write({ ...rest, status: 'edited' });
-    return true;
+    return owner === signedInUserId();
   }
 
   return {

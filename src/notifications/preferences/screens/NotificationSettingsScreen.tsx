@@ -20,7 +20,7 @@ import { type OpenSheet, PreferenceSheet } from '../components/PreferenceSheet';
 import { notificationSettingsQuery } from '../data/notificationSettings';
 import { hasNotificationEdits } from '../data/preferenceRules';
 import { getNotificationPreferencesCopy } from '../notificationPreferences.copy';
-import { createPreferencesEditor } from '../stores/preferencesEditor';
+import { preferencesEditorOf } from '../stores/preferencesEditor';
 
 export function NotificationSettingsScreen() {
   const userId = useAuth().user?.id;
@@ -33,7 +33,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const { settings } = useCopy(getNotificationCenterCopy);
   const copy = useCopy(getNotificationPreferencesCopy);
   const { data: stored, isError, isFetching, refetch } = useQuery(notificationSettingsQuery(userId));
-  const [editor] = useState(() => createPreferencesEditor(userId));
+  const [editor] = useState(() => preferencesEditorOf(userId));
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
   const state = useStore(editor.state);
   useEffect(() => editor.watchPermission(), [editor]);
@@ -45,7 +45,11 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   const looksReady = (isUnsaved && !isPending) || isSaving;
 
   useLeaveGuard(isUnsaved || isSaving, (leave) => {
-    if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave });
+    const discard = () => {
+      editor.discard();
+      leave();
+    };
+    if (!isSaving) setSheet({ kind: 'discard', title: copy.unsaved, leave: discard });
   });
 
   return (

@@ -6,6 +6,7 @@ import { push } from '@/services/device/system/push';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { deviceTimezone } from '@/services/device/system/timezone';
 import { queryClient } from '@/services/queryClient';
+import { onUserChange } from '@/services/session/userChange';
 import { notificationSettingsQuery, saveEdits } from '../data/notificationSettings';
 import {
   hasNotificationEdits,
@@ -31,6 +32,19 @@ export type EditorState = {
 const ASSUMED_PERMISSION: PushPermission = { status: 'granted' };
 
 export type PreferencesEditor = ReturnType<typeof createPreferencesEditor>;
+
+let latest: { userId?: string; editor: PreferencesEditor } | undefined;
+onUserChange(() => {
+  latest = undefined;
+});
+
+/** What the user has changed and not saved yet is there when the screen comes back. */
+export function preferencesEditorOf(userId?: string): PreferencesEditor {
+  const hasEdits = latest && Object.keys(latest.editor.state.snapshot().edits).length > 0;
+  if (!latest || latest.userId !== userId || !hasEdits)
+    latest = { userId, editor: createPreferencesEditor(userId) };
+  return latest.editor;
+}
 
 export function createPreferencesEditor(userId?: string) {
   const { queryKey } = notificationSettingsQuery(userId);
@@ -99,6 +113,7 @@ export function createPreferencesEditor(userId?: string) {
     state,
     edit,
     save,
+    discard: () => update({ edits: {}, lastSave: null }),
     togglePush,
     registerPush,
 
