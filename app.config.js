@@ -1,3 +1,5 @@
+const { withGradleProperties } = require('expo/config-plugins');
+
 /**
  * Embedded in the phone apps, each under the name that src/theme/typefaces.ts gives it. iOS takes that
  * name from the file itself. Browsers have their own: public/fonts.
@@ -63,6 +65,13 @@ const reasons = {
 };
 const { cameraPermission, microphonePermission, photosPermission } = reasons;
 
+/** Android keeps 6 MB of drafts and unsent work unless told otherwise; beyond that every write fails. */
+const withRoomForDrafts = (config) =>
+  withGradleProperties(config, (project) => {
+    project.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '100' });
+    return project;
+  });
+
 const updatesUrl = process.env.EXPO_PUBLIC_UPDATES_URL;
 
 /** @type {import('expo/config').ExpoConfig} */
@@ -113,6 +122,7 @@ module.exports = {
   updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
   runtimeVersion: { policy: 'appVersion' },
   plugins: [
+    withRoomForDrafts,
     ['expo-router', { root: 'src/app', sitemap: false }],
     [
       'expo-media-library',

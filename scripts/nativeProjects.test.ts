@@ -95,6 +95,10 @@ test('Android can be reached by push, and shows its mark', () => {
   expect(icon.readUInt32BE(16)).toBe(24);
 });
 
+test('Android has room for more than 6 MB of drafts', () => {
+  expect(read('android/gradle.properties')).toContain('AsyncStorage_db_size_in_MB=100');
+});
+
 test('iOS asks for what the app needs and no more, and opens its links', () => {
   const settings = read('ios/Marrowtide/Info.plist');
   expect(all(settings, /<key>(NS\w+UsageDescription)<\/key>/g)).toEqual([
