@@ -12,6 +12,8 @@ const mockStore = {
 };
 jest.mock('../device/storage/secureStore', () => ({ secureStore: mockStore }));
 jest.mock('../device/storage/keyValueStore', () => ({ keyValueStore: mockStore }));
+const mockNews = jest.fn();
+jest.mock('../device/storage/otherTabs', () => ({ onChangeInOtherTab: mockNews }));
 const mockReport = jest.fn();
 jest.mock('../device/system/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
 
@@ -132,6 +134,16 @@ test('what was begun before a switch of region fails, and the new region starts 
   expect(await startApp().getActiveRegionId()).toBe('in');
 });
 
+test('the region of another tab is followed, and not told back to it', async () => {
+  const app = startApp();
+  app.followRegionOfOtherTabs();
+  const hear = mockNews.mock.lastCall[1];
+  for (const id of ['sg', 'in', 'elsewhere', null]) hear(id);
+  expect(app.getActiveRegionIdSync()).toBe('in');
+  await Promise.resolve();
+  expect(mockDevice.size).toBe(0);
+});
+
 test('after a switch of region its own session is announced, and none until then', async () => {
   const app = startApp();
   await app.setActiveRegion('in');
@@ -190,12 +202,17 @@ test('starting offline with an expired token keeps the user signed in', async ()
   expect(mockDevice.size).toBeGreaterThan(0);
 });
 
-test.each([3600, 1])(
-  'signing out offline works with a token that lives %i seconds',
-  async (tokenLifetime) => {
+test.each([
+  ['offline', 3600],
+  ['offline', 1],
+  ['while the service is down', 1],
+])(
+  'signing out %s takes seconds at most, with a token that lives %i seconds',
+  async (when, tokenLifetime) => {
     const app = startApp();
     await signIn(app, { tokenLifetime });
     goOffline();
+    if (when !== 'offline') globalThis.fetch = async () => new Response('{}', { status: 503 });
     jest.setSystemTime(Date.now() + 2000);
 
     const signedOut = app.signOut();

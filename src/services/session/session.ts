@@ -166,13 +166,13 @@ async function revokeSession(client: SupabaseClient, scope: SignOutScope): Promi
 
 const errorOf = ({ error }: { error: unknown }) => error;
 
-/** Any answer counts. */
+/** Any answer counts, unless it says that the service is down. */
 function isServerReachable() {
   const { url, anonKey } = getRegion(getActiveRegion().id);
   const ask = (signal: AbortSignal) =>
     fetch(`${url}/auth/v1/health`, { headers: { apikey: anonKey }, signal });
   return withRequestDeadline(ask).then(
-    () => true,
+    ({ status }) => status < 500,
     () => false,
   );
 }

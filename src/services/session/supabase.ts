@@ -28,20 +28,26 @@ const regionSwitches = createEmitter();
 
 export const onRegionSwitch = regionSwitches.on;
 
+function switchTo(id: RegionId) {
+  if (id === active.id) return;
+  active = { id };
+  regionSwitches.emit();
+}
+
 /** Makes another region the one that `supabase` talks to, and remembers it for the next start. */
 export async function setActiveRegion(id: RegionId) {
-  if (id !== active.id) {
-    active = { id };
-    regionSwitches.emit();
-  }
+  switchTo(id);
   await keyValueStore
     .setItem(ACTIVE_REGION_KEY, id)
     .catch((error) => console.warn('[supabase] Failed to persist active region:', error));
 }
 
-/** Somebody who signs in in one tab is signed in in all, and the region lies where they chose it. */
+/**
+ * Somebody who signs in in one tab is signed in in all. Only the tab where it happens stores the region: two
+ * that answered each other's news would never come to rest.
+ */
 export const followRegionOfOtherTabs = () =>
-  onChangeInOtherTab(ACTIVE_REGION_KEY, (id) => isRegionId(id) && void setActiveRegion(id));
+  onChangeInOtherTab(ACTIVE_REGION_KEY, (id) => isRegionId(id) && switchTo(id));
 
 /** The region of the last run, which isn't active yet. */
 export async function getActiveRegionId(): Promise<RegionId> {
