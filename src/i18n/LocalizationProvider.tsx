@@ -7,6 +7,7 @@ import { setRequestUiLocale } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import type { TextValues } from './copy';
+import { formatLocaleNumber } from './format';
 import { retryLanguage, switchLanguage } from './languages/switchLanguage';
 import {
   getIntlLocale,
@@ -23,6 +24,8 @@ export type LocalizationState = {
   direction: TextDirection;
   /** The tag for `formatLocaleNumber` and its like. */
   intlLocale: string;
+  /** For a count that stands in no text. */
+  formatNumber: (value: number) => string;
   /** Shows the signed-in user's new choice before the profile that holds it is fetched again. */
   setLocale: (language: string) => void;
   t: (key: UiMessageKey, values?: TextValues) => string;
@@ -69,8 +72,11 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   };
   const t = (key: UiMessageKey, values?: TextValues) => translate(locale, key, values);
 
+  const intlLocale = getIntlLocale(locale);
+  const formatNumber = (value: number) => formatLocaleNumber(intlLocale, value);
+
   return (
-    <LocalizationContext value={{ locale, direction, intlLocale: getIntlLocale(locale), setLocale, t }}>
+    <LocalizationContext value={{ locale, direction, intlLocale, formatNumber, setLocale, t }}>
       {children}
     </LocalizationContext>
   );

@@ -1,5 +1,11 @@
-import { defineCopy } from './copy';
+import { defineCopy, fillPlaceholders } from './copy';
 import { loadLanguage } from './languages/languagePacks';
+import { shownLocale } from './shownLocale';
+
+jest.mock('./languages/bn', () => ({
+  __esModule: true,
+  default: { counted: { files: (name: string, count: number) => `${name}: ${count}টি MP3` } },
+}));
 
 jest.mock('@/translations/es/texts', () => ({
   __esModule: true,
@@ -23,4 +29,14 @@ test('what a language lacks shows in English', async () => {
     '2 kept',
   ]);
   expect(getCopy('es')).toBe(copy);
+});
+
+test('numbers have the digits of the language, and names keep their own', async () => {
+  await loadLanguage('bn');
+  const getCopy = defineCopy('counted', {
+    files: (name: string, count: number) => `${count} MP3 files in ${name}`,
+  });
+  expect(getCopy('bn').files('Trip 24', 1018)).toBe('Trip 24: ১০১৮টি MP3');
+  shownLocale.set('bn');
+  expect(fillPlaceholders('{{count}}টি, {{name}}', { count: 18, name: 'Trip 24' })).toBe('১৮টি, Trip 24');
 });

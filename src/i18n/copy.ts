@@ -1,6 +1,7 @@
 import { asRecord, isRecord } from '@/services/parse';
+import { formatLocaleNumber } from './format';
 import { languagePack } from './languages/languagePacks';
-import { resolveUiLocale } from './locales';
+import { getIntlLocale, resolveUiLocale } from './locales';
 import { shownLocale } from './shownLocale';
 
 /** Gives a table's texts in a language. */
@@ -30,21 +31,45 @@ export function defineCopy<Texts extends object>(name: string, english: Texts): 
   englishTables.set(name, english);
   const whole = new Map<unknown, Texts>();
   return (locale) => {
-    const translation = languagePack(resolveUiLocale(locale))?.[name];
+    const shown = resolveUiLocale(locale);
+    const translation = languagePack(shown)?.[name];
     if (!translation) return english;
-    const texts = whole.get(translation) ?? (fillGaps(translation, english) as Texts);
+    const texts = whole.get(translation) ?? (fillGaps(translation, english, getIntlLocale(shown)) as Texts);
     whole.set(translation, texts);
     return texts;
   };
 }
 
 /** The translation where it says the same kind of thing as the English, else the English. */
-function fillGaps(translation: unknown, english: unknown): unknown {
-  if (!isRecord(english)) return typeof translation === typeof english ? translation : english;
+function fillGaps(translation: unknown, english: unknown, intlLocale: string): unknown {
+  if (!isRecord(english)) {
+    if (typeof translation !== typeof english) return english;
+    return typeof translation === 'function'
+      ? inOwnDigits(translation as TextOfValues, intlLocale)
+      : translation;
+  }
   const translated = asRecord(translation);
   return Object.fromEntries(
-    Object.entries(english).map(([key, text]) => [key, fillGaps(translated[key], text)]),
+    Object.entries(english).map(([key, text]) => [key, fillGaps(translated[key], text, intlLocale)]),
   );
+}
+
+/** Words such as "MP3", "GPT-4o" and "3D", and numbers. */
+const WORD_OR_NUMBER = /[a-z][\w-]*|\d+[a-z]\w*|\d+/gi;
+
+/** Numbers as the language's dates have them: "১৮টি", not "18টি". What a name holds stays as its owner wrote it. */
+function inOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
+  if (formatLocaleNumber(intlLocale, 0) === '0') return text;
+  return (...values) => {
+    const written = text(...values);
+    if (typeof written !== 'string') return written;
+    const names = values.filter((value) => typeof value === 'string').join(' ');
+    return written.replace(WORD_OR_NUMBER, (run) =>
+      /\D/.test(run) || names.includes(run)
+        ? run
+        : run.replace(/\d/g, (digit) => formatLocaleNumber(intlLocale, Number(digit))),
+    );
+  };
 }
 
 /**
@@ -56,11 +81,16 @@ export const currentCopy = <Texts>(table: CopyTable<Texts>) => table(shownLocale
 export type TextValue = string | number | null | undefined;
 export type TextValues = Record<string, TextValue>;
 
-/** Replaces each `{{name}}` or `{name}` that `values` holds; any other stays as written. */
+const write = (value: TextValue) =>
+  typeof value === 'number'
+    ? formatLocaleNumber(getIntlLocale(shownLocale.snapshot()), value)
+    : (value ?? '');
+
+/** Replaces each `{{name}}` or `{name}` that `values` holds, numbers as the language on screen writes them. */
 export function fillPlaceholders(text: string, values?: TextValues) {
   if (!values) return text;
   return text.replace(/\{\{(\w+)\}\}|\{(\w+)\}/g, (slot, double?: string, single?: string) => {
     const name = double ?? single ?? '';
-    return Object.hasOwn(values, name) ? String(values[name] ?? '') : slot;
+    return Object.hasOwn(values, name) ? write(values[name]) : slot;
   });
 }

@@ -3,6 +3,7 @@ import Cross from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
@@ -27,6 +28,7 @@ type Props = {
 };
 
 export function ChipListEditor(props: Props) {
+  const { formatNumber } = useLocalization();
   const {
     label,
     helper,
@@ -56,7 +58,7 @@ export function ChipListEditor(props: Props) {
   }
 
   return (
-    <Field label={label} help={helper} counter={`${values.length}/${maxItems}`}>
+    <Field label={label} help={helper} counter={`${formatNumber(values.length)}/${formatNumber(maxItems)}`}>
       {values.length > 0 ? (
         <Wrap>
           {values.map((value, index) => (

@@ -1,6 +1,7 @@
 import type ImageIcon from 'lucide-react-native/icons/image';
 import { Fragment, type PropsWithChildren, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -40,11 +41,15 @@ export const Field = ({ label, help, counter, trailing, children }: FieldProps) 
 
 type TextProps = TextFieldProps & { label: string; value: string; maxLength: number; counted?: boolean };
 
-export const LimitedField = ({ label, counted, ...input }: TextProps) => (
-  <Field label={label} counter={counted ? `${input.value.length}/${input.maxLength}` : undefined}>
-    <TextField {...input} accessibilityLabel={label} style={input.multiline && styles.lines} />
-  </Field>
-);
+export function LimitedField({ label, counted, ...input }: TextProps) {
+  const { formatNumber } = useLocalization();
+  const counter = `${formatNumber(input.value.length)}/${formatNumber(input.maxLength)}`;
+  return (
+    <Field label={label} counter={counted ? counter : undefined}>
+      <TextField {...input} accessibilityLabel={label} style={input.multiline && styles.lines} />
+    </Field>
+  );
+}
 
 /** Rows on one card, with hairlines between them. */
 export const RowGroup = ({ rows, choiceOf }: { rows: ReactNode[]; choiceOf?: string }) => (

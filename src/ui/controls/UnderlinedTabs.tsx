@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Row } from '../Row';
 import { Pressable } from './Pressable';
@@ -19,6 +20,7 @@ type UnderlinedTabsProps<Key> = {
 
 /** They scroll sideways where a language or a text size needs more room than there is. */
 export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Key>) {
+  const { formatNumber } = useLocalization();
   const { tabs, value, onChange, gap = 24, textSize } = props;
   const { chosenColor = 'foreground', countColor = 'mutedForeground' } = props;
   const { colors } = useTheme();
@@ -45,7 +47,8 @@ export function UnderlinedTabs<Key extends string>(props: UnderlinedTabsProps<Ke
       style={[styles.bar, { borderColor: colors.border }]}
     >
       <Row ref={row} role="tablist" gap={gap} style={styles.tabs}>
-        {tabs.map(({ key, label, count }) => {
+        {tabs.map(({ key, label, count: given }) => {
+          const count = typeof given === 'number' ? formatNumber(given) : given;
           const isChosen = key === value;
           return (
             <Pressable

@@ -8,6 +8,7 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { CORE_COLORS, SEMANTIC_COLOR_TOKENS } from '@/brand-kit/data/brandKitRecord';
 import { type ColorTarget, colorAt, contrastPairOf, withColor } from '@/brand-kit/data/sectionEdits';
 import { type EditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -18,6 +19,7 @@ const MAX_CHART_COLORS = 20;
 const DEFAULT_CHART_COLOR = '#6366F1';
 
 export function ColorsEditor(props: EditorProps) {
+  const { formatNumber } = useLocalization();
   const { canManage, onBack } = props;
   const { text, editorText } = useCopy(getBrandKitCopy);
   const { draft: colors, save, edit } = useSectionDraft(props, 'colors', 150);
@@ -92,7 +94,7 @@ export function ColorsEditor(props: EditorProps) {
       <Field
         label={editorText('chartPalette')}
         help={editorText('chartHint')}
-        counter={`${chart.length}/${MAX_CHART_COLORS}`}
+        counter={`${formatNumber(chart.length)}/${formatNumber(MAX_CHART_COLORS)}`}
       >
         {chart.length > 0 ? <RowGroup rows={chart.map(seriesRow)} /> : null}
         {canManage && chart.length < MAX_CHART_COLORS ? (

@@ -8,6 +8,7 @@ import { Keyboard, StyleSheet } from 'react-native';
 import { getComposerDetailCopy } from '@/chat/composer/composerDetail.copy';
 import { ALL_MEETINGS_ID, type ScopeLists } from '@/chat/data/chatScope';
 import { type ChatChromeCopy, getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { Chip } from '@/ui/controls/Chip';
 import { lazySheet } from '@/ui/lazyPart';
@@ -41,6 +42,7 @@ const listSources = ({ contexts, meetings, people }: ScopeLists, copy: ChatChrom
 
 /** What the next turns draw on: the first two by name, and the others by their number. */
 export function SelectedContextChips({ scope, onRemove }: Props) {
+  const { formatNumber } = useLocalization();
   const copy = useCopy(getComposerDetailCopy);
   const sources = listSources(scope, useCopy(getIosChatChromeCopy));
   const [isOpen, setOpen] = useState(false);
@@ -68,7 +70,11 @@ export function SelectedContextChips({ scope, onRemove }: Props) {
         />
       ))}
       {others > 0 && (
-        <Chip label={`+${others}`} accessibilityLabel={`${copy.more}: ${sources.length}`} onPress={open} />
+        <Chip
+          label={`+${formatNumber(others)}`}
+          accessibilityLabel={`${copy.more}: ${formatNumber(sources.length)}`}
+          onPress={open}
+        />
       )}
       <SourcesSheet visible={isOpen} onClose={() => setOpen(false)} sources={sources} onRemove={onRemove} />
     </Row>

@@ -1,6 +1,7 @@
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { DOCUMENT_FILTERS, type DocumentFilter } from '@/contexts/data/documents/contextDocuments';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -33,6 +34,8 @@ export function ContextDocumentFilters({ query, filter, onChange, counts, isLoad
     style: { borderColor: withAlpha(primary, 0.4) },
   };
 
+  const { formatNumber } = useLocalization();
+
   return (
     <>
       <SearchField
@@ -48,8 +51,8 @@ export function ContextDocumentFilters({ query, filter, onChange, counts, isLoad
           return (
             <Chip
               key={key}
-              label={count ? `${label} ${count}` : label}
-              accessibilityLabel={count == null ? label : `${label}, ${count}`}
+              label={count ? `${label} ${formatNumber(count)}` : label}
+              accessibilityLabel={count == null ? label : `${label}, ${formatNumber(count)}`}
               selected={key === filter}
               {...(key === filter ? chosen : NOT_CHOSEN)}
               onPress={() => onChange({ query, filter: key })}

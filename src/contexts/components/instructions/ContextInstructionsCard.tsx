@@ -14,6 +14,7 @@ import {
   MAX_TOTAL_LENGTH,
   WARNING_LENGTH,
 } from '@/contexts/data/instructionRules';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
@@ -71,6 +72,7 @@ export function ContextInstructionsCard({ contextId, instructions, canEdit }: Pr
 }
 
 function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }) {
+  const { formatNumber } = useLocalization();
   const { text } = useCopy(getContextDetailCopy);
   const { items, cleaned, total, isOverBudget, status } = draft;
   const isSaving = status === 'saving';
@@ -117,7 +119,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
               size={11}
               align="end"
               color={item.length > WARNING_LENGTH ? 'warning' : 'mutedForeground'}
-            >{`${item.length}/${MAX_INSTRUCTION_LENGTH}`}</Text>
+            >{`${formatNumber(item.length)}/${formatNumber(MAX_INSTRUCTION_LENGTH)}`}</Text>
           ) : null}
         </View>
       ))}
@@ -147,7 +149,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           align="start"
           style={styles.fill}
         >
-          {`${total}/${MAX_TOTAL_LENGTH}${isOverBudget ? text('instructions.overBudget') : ''}`}
+          {`${formatNumber(total)}/${formatNumber(MAX_TOTAL_LENGTH)}${isOverBudget ? text('instructions.overBudget') : ''}`}
         </Text>
         {canEdit ? (
           <Button

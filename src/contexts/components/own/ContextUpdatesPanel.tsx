@@ -15,6 +15,7 @@ import {
 } from '@/contexts/data/contextWatch';
 import type { DocumentReference } from '@/contexts/data/documents/contextDocument';
 import { countThisWeek, isImportant, isSummary, sourceLabelOf } from '@/contexts/data/watchSummary';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { openOutside } from '@/services/links/links';
@@ -35,6 +36,7 @@ type Props = {
 };
 
 export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Props) {
+  const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(contextScreenTexts);
   const { watch, updates, unreadCount, canEdit, skippedCount, sources } = watched;
   const marking = useMarkUpdatesSeen(projectId);
@@ -87,7 +89,7 @@ export function ContextUpdatesPanel({ projectId, watched, onOpenDocument }: Prop
       {updates.length > 0 && skippedCount > 0 ? (
         <Text
           {...NOTE}
-        >{`${skippedCount} ${ui("skipped in the last 30 days: small changes that didn't matter to what you asked (layout, dates, wording).")}`}</Text>
+        >{`${formatNumber(skippedCount)} ${ui("skipped in the last 30 days: small changes that didn't matter to what you asked (layout, dates, wording).")}`}</Text>
       ) : null}
     </>
   );

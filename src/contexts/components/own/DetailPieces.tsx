@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Actor } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { initials } from '@/contexts/data/contextLabels';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Card } from '@/ui/Card';
@@ -52,12 +53,22 @@ export const Section = ({ label, icon, trailing, children }: SectionProps) => (
   </View>
 );
 
-export const SectionLabel = ({ label, count }: { label: string; count?: number }) => (
-  <Text role="heading" size={11} weight="semiBold" color="mutedForeground" align="start" style={styles.label}>
-    {label}
-    {count === undefined ? null : <Text color="primary">{`  ${count}`}</Text>}
-  </Text>
-);
+export function SectionLabel({ label, count }: { label: string; count?: number }) {
+  const { formatNumber } = useLocalization();
+  return (
+    <Text
+      role="heading"
+      size={11}
+      weight="semiBold"
+      color="mutedForeground"
+      align="start"
+      style={styles.label}
+    >
+      {label}
+      {count === undefined ? null : <Text color="primary">{`  ${formatNumber(count)}`}</Text>}
+    </Text>
+  );
+}
 
 /** A card whose rows have a hairline between them. */
 export function RowsCard({ rows }: { rows: ReactElement[] }) {

@@ -5,6 +5,7 @@ import X from 'lucide-react-native/icons/x';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { addToNewChat, downloadAsset } from '@/library/data/assetActions';
 import type { GalleryAsset } from '@/library/data/galleryAsset';
@@ -64,6 +65,7 @@ function usePrefetch(neighbours: (GalleryAsset | undefined)[]) {
 
 /** One file over the whole screen, with all that can be done to it. */
 export function LibraryLightbox({ assets, index, total, onIndexChange, onRequestMore }: Props) {
+  const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const copy = useCopy(getGalleryCopy);
   const { top } = useSafeAreaInsets();
@@ -106,7 +108,7 @@ export function LibraryLightbox({ assets, index, total, onIndexChange, onRequest
                 {title}
               </Text>
               <Text size={12} color="mutedForeground" align="start">
-                {`${index + 1} / ${total}`}
+                {`${formatNumber(index + 1)} / ${formatNumber(total)}`}
               </Text>
             </View>
             <IconButton icon={X} label={copy.lightbox.close} fill="muted" size={40} onPress={close} />

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import Folder from 'lucide-react-native/icons/folder';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { chatProjectTexts } from '@/library/chatProjectTexts.copy';
 import { type AttachedProject, listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
@@ -13,6 +14,7 @@ const ChatProjectsSheet = lazySheet(() => import('./ChatProjectsSheet'), 'ChatPr
 
 /** Shows only while the chat has library projects. They are read again after each reply, and on each return to the screen. */
 export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPaused: boolean }) {
+  const { formatNumber } = useLocalization();
   const ui = useIosUiCopy(chatProjectTexts);
   const isFocused = useIsFocused();
   const [projects, setProjects] = useState<AttachedProject[]>([]);
@@ -38,7 +40,7 @@ export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPau
       <IconButton
         icon={Folder}
         color="primary"
-        label={`${ui('Projects in this chat')}: ${projects.length}`}
+        label={`${ui('Projects in this chat')}: ${formatNumber(projects.length)}`}
         onPress={() => setOpen(true)}
       />
       <Avatar

@@ -1,6 +1,7 @@
 import Ban from 'lucide-react-native/icons/ban';
 import Check from 'lucide-react-native/icons/check';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { ProviderIcon } from '@/models/components/ProviderIcon';
@@ -16,6 +17,7 @@ import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 
 export function ModelPickerSectionHeader({ entry: { title, count, isAccent } }: { entry: SectionEntry }) {
+  const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   return (
     <Row style={styles.section}>
@@ -29,7 +31,7 @@ export function ModelPickerSectionHeader({ entry: { title, count, isAccent } }: 
         {title}
       </Text>
       <Text testID="selector-faint" size={11} color={withAlpha(colors.mutedForeground, 0.7)}>
-        {count}
+        {formatNumber(count)}
       </Text>
     </Row>
   );

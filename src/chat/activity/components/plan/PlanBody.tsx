@@ -7,6 +7,7 @@ import { getHarnessPlanCopy } from '@/chat/activity/harnessPlan.copy';
 import type { HarnessPlanSnapshot } from '@/chat/activity/stores/harnessPlan';
 import { createPlanControl, type PlanState, planProgress } from '@/chat/activity/stores/planControl';
 import { getComposerDetailCopy } from '@/chat/composer/composerDetail.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -57,6 +58,7 @@ export function PlanBody({ plan }: { plan: HarnessPlanSnapshot }) {
 }
 
 function PlanChip({ state, onPress }: { state: PlanState; onPress: () => void }) {
+  const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const copy = useCopy(getHarnessPlanCopy);
   const { tasks } = useCopy(getComposerDetailCopy);
@@ -82,7 +84,7 @@ function PlanChip({ state, onPress }: { state: PlanState; onPress: () => void })
           {tasks}
         </Text>
         <Text numberOfLines={1} size={11} lineHeight={15} color="mutedForeground" align="start">
-          {`${completed}/${total} · ${copy[status]}`}
+          {`${formatNumber(completed)}/${formatNumber(total)} · ${copy[status]}`}
         </Text>
       </View>
       <Icon source={ChevronDown} size={14} color="mutedForeground" />

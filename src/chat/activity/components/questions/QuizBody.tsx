@@ -5,6 +5,7 @@ import { isCorrectQuizAnswer, quizPosition } from '@/chat/activity/data/question
 import { END_QUIZ_ACTION } from '@/chat/activity/data/questions/submission';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
@@ -68,6 +69,7 @@ export function QuizBody() {
 }
 
 function QuizProgress({ index, count }: { index: number; count: number }) {
+  const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const first = index - (index % BATCH);
@@ -89,7 +91,7 @@ function QuizProgress({ index, count }: { index: number; count: number }) {
           style={[styles.segment, { backgroundColor: position <= index ? colors.primary : colors.border }]}
         />
       ))}
-      <Remark size={12}>{`${index + 1}/${count}`}</Remark>
+      <Remark size={12}>{`${formatNumber(index + 1)}/${formatNumber(count)}`}</Remark>
     </View>
   );
 }

@@ -7,6 +7,7 @@ import { answerInWords } from '@/chat/activity/data/questions/cardLayout';
 import { isCorrectQuizAnswer } from '@/chat/activity/data/questions/quiz';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
 import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
@@ -16,6 +17,7 @@ import { useCard } from './CardContext';
 import { Remark, ShadedBox, Wrap } from './cardParts';
 
 export function QuizResults() {
+  const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const t = useIosUiCopy(questionTexts);
   const { control, questions, layout, isLocked } = useCard();
@@ -27,7 +29,10 @@ export function QuizResults() {
     <View style={styles.results}>
       <ShadedBox tint={colors.primary} style={styles.score}>
         <Icon source={Trophy} size={24} color="primary" />
-        <Text size={24} weight="semiBold">{`${questions.length - missed.length} / ${questions.length}`}</Text>
+        <Text
+          size={24}
+          weight="semiBold"
+        >{`${formatNumber(questions.length - missed.length)} / ${formatNumber(questions.length)}`}</Text>
         <Remark color="foreground" align="center">
           {t(missed.length === 0 ? 'You got them all. Nicely done.' : 'Here’s what to revisit.')}
         </Remark>

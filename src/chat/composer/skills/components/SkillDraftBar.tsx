@@ -1,6 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 import GraduationCap from 'lucide-react-native/icons/graduation-cap';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -21,6 +22,7 @@ type Props = {
 };
 
 export function SkillDraftBar({ draft, extraCount, busy, onSave, onReview }: Props) {
+  const { formatNumber } = useLocalization();
   const { warning } = useTheme().colors;
   const copy = useCopy(getComposerSkillsCopy);
   return (
@@ -44,7 +46,7 @@ export function SkillDraftBar({ draft, extraCount, busy, onSave, onReview }: Pro
               {copy.waiting}
             </Text>
             <Text size={14} weight="semiBold" align="start" numberOfLines={1}>
-              {extraCount > 0 ? `${draft.name} · +${extraCount}` : draft.name}
+              {extraCount > 0 ? `${draft.name} · +${formatNumber(extraCount)}` : draft.name}
             </Text>
           </View>
         </Row>

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ChatRecord } from '@/chat/data/chats';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import type { ChatListRow, ChatSection } from '@/chat/history/data/chatSections';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
@@ -95,11 +96,12 @@ function FilledStar() {
 }
 
 function Header({ section, showsCount }: { section: ChatSection; showsCount: boolean }) {
+  const { formatNumber } = useLocalization();
   return (
     <Row gap={6} style={styles.header}>
       {section.starred && <FilledStar />}
       <SectionLabel role="heading">{section.title}</SectionLabel>
-      {showsCount && <SectionLabel weight="regular">{section.data.length}</SectionLabel>}
+      {showsCount && <SectionLabel weight="regular">{formatNumber(section.data.length)}</SectionLabel>}
     </Row>
   );
 }

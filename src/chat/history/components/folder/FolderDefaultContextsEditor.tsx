@@ -6,6 +6,7 @@ import { type ChatFolder, useFolderDefaultContexts } from '@/chat/data/folders';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
 import { keysOf, MAX_FOLDER_DEFAULT_CONTEXTS, withoutContext } from '@/chat/history/data/defaultContexts';
 import { getIosChatSurfacesCopy } from '@/i18n/chatSurfaces.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -25,6 +26,7 @@ export function FolderDefaultContextsEditor({ folder }: { folder: ChatFolder }) 
 }
 
 function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> }) {
+  const { formatNumber } = useLocalization();
   const { colors } = useTheme();
   const { folderDefaults } = useCopy(getChatLibraryCopy);
   const { text } = useCopy(getIosChatSurfacesCopy);
@@ -77,7 +79,11 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
         <SectionLabel style={styles.fill}>{folderDefaults.defaultContexts}</SectionLabel>
         {saved.isSaving
           ? spinner
-          : saved.isLoaded && <Text {...quiet}>{`${contexts.length}/${MAX_FOLDER_DEFAULT_CONTEXTS}`}</Text>}
+          : saved.isLoaded && (
+              <Text
+                {...quiet}
+              >{`${formatNumber(contexts.length)}/${formatNumber(MAX_FOLDER_DEFAULT_CONTEXTS)}`}</Text>
+            )}
         <IconButton
           icon={Plus}
           size={28}
