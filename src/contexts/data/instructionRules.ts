@@ -28,7 +28,7 @@ export function judgeInstructions(items: string[], saved: string[]) {
     cleaned,
     total,
     isDirty: JSON.stringify(cleaned) !== JSON.stringify(cleanInstructions(saved)),
-    isOverBudget: total > MAX_TOTAL_LENGTH,
+    isOverBudget: total > MAX_TOTAL_LENGTH || cleaned.length > MAX_INSTRUCTIONS,
     hasBlank: cleaned.length < items.length,
     hasRoom: cleaned.length < MAX_INSTRUCTIONS,
   };

@@ -34,6 +34,8 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   if (activity.tabId !== tabId) setActivity({ tabId });
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
+  // A turn may open another tab below the sheet: what was chosen for this one must not publish that one.
+  const [shared, setShared] = useState(artifact);
 
   const { editing, isBrowsing = false } = activity;
   const isEditing = editing !== undefined;
@@ -47,6 +49,10 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
     setActivity({ tabId, editing: editing ? undefined : { modeBefore: viewMode } });
     canvas.setViewMode(editing?.modeBefore ?? 'code');
     if (editing) refresh();
+  };
+  const share = () => {
+    setShared(artifact);
+    setSheet('publishing');
   };
   const toggleProject = () => {
     onLeaveProject();
@@ -105,7 +111,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
                 viewMode={viewMode}
                 isEditing={isEditing}
                 onRefresh={refresh}
-                onShare={() => setSheet('publishing')}
+                onShare={share}
                 onEdit={toggleEditing}
               />
             </>
@@ -130,7 +136,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
       )}
       <ShareArtifactSheet
         canvas={canvas}
-        artifact={artifact}
+        artifact={workspace.tabs.find(({ id }) => id === shared.id) ?? shared}
         chatId={chatId}
         isOpen={sheet === 'publishing'}
         onClose={closeSheet}

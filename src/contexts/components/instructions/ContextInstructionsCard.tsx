@@ -76,6 +76,8 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
   const { text } = useCopy(getContextDetailCopy);
   const { items, cleaned, total, isOverBudget, status } = draft;
   const isSaving = status === 'saving';
+  const [used, limit] =
+    cleaned.length > MAX_INSTRUCTIONS ? [cleaned.length, MAX_INSTRUCTIONS] : [total, MAX_TOTAL_LENGTH];
 
   return (
     <View style={styles.body}>
@@ -149,7 +151,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
           align="start"
           style={styles.fill}
         >
-          {`${formatNumber(total)}/${formatNumber(MAX_TOTAL_LENGTH)}${isOverBudget ? text('instructions.overBudget') : ''}`}
+          {`${formatNumber(used)}/${formatNumber(limit)}${isOverBudget ? text('instructions.overBudget') : ''}`}
         </Text>
         {canEdit ? (
           <Button

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { saveInstructions } from '@/contexts/data/contextInstructions';
+import { INSTRUCTIONS_FORM, saveInstructions } from '@/contexts/data/contextInstructions';
 import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -10,7 +10,7 @@ export type InstructionsDraft = ReturnType<typeof useInstructionsDraft>;
 
 /** The instructions as they are being edited; until then, as the service has them. */
 export function useInstructionsDraft(contextId: string, stored: string[]) {
-  const form = useUnsentForm(contextId, 'instructions', { items: stored });
+  const form = useUnsentForm(contextId, INSTRUCTIONS_FORM, { items: stored });
   // An item that holds nothing yet is nothing unsent.
   const [hasNewItem, setNewItem] = useState(false);
   const [isJustSaved, setJustSaved] = useState(false);

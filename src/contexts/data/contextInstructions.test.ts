@@ -1,0 +1,35 @@
+import { callApi } from '@/services/callApi';
+import { asRecord, asRecords, asText } from '@/services/parse';
+import { apiPath } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
+import { unsentForm } from '@/services/unsent';
+import { signInNewUser } from '@/testing/testUser';
+import { INSTRUCTIONS_FORM, saveInstructions } from './contextInstructions';
+import { projectPath } from './ownContexts';
+
+afterAll(() => supabase.auth.stopAutoRefresh());
+
+test('where a colleague’s instruction leaves no room for all, the user chooses', async () => {
+  await signInNewUser({ contexts: true });
+  const [id = ''] = await callApi(apiPath`projects`, {
+    parse: (answer) => asRecords(asRecord(answer).projects, (project) => asText(project.id) ?? ''),
+  });
+  const readStored = async () => asRecord((await callApi(projectPath(id))).project).instructions_list;
+  const form = unsentForm<{ items: string[] }>(id, INSTRUCTIONS_FORM);
+  const save = () =>
+    form.save(
+      ({ items = [] }, { items: before = [] }) => saveInstructions(id, items, before),
+      () => '',
+    );
+
+  const mine = ['1', '2', '3', '4', '5'];
+  form.change({ items: mine }, { items: [] });
+  await callApi(projectPath(id), { method: 'PATCH', body: { instructions_list: ['Theirs'] } });
+  expect(await save()).toBe(false);
+  expect(await readStored()).toEqual(['Theirs']);
+  expect(form.store.snapshot().changes.items).toEqual([...mine, 'Theirs']);
+
+  form.change({ items: mine }, { items: ['Theirs'] });
+  expect(await save()).toBe(true);
+  expect(await readStored()).toEqual(mine);
+});
