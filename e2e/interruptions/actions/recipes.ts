@@ -50,6 +50,7 @@ export default [
     },
     send: save('Update Recipe'),
     request: 'PATCH /api/recipes',
+    failedOnce: ['another screen', 'lost answer', 'somebody else'],
     somebodyElse: {
       change: ({ ask, record }) => ask('PATCH', `/api/recipes/${record}`, { title: theirs }),
       stands: async (scene) =>

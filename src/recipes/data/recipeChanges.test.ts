@@ -78,7 +78,7 @@ test('a title goes to the table, a new prompt to the service, and a refused visi
     enterprise: { restrict_public_sharing: true },
   });
   const save = (updates: Record<string, unknown>) => result.current.update.mutateAsync({ recipeId, updates });
-  await fail(`/api/recipes/${recipeId}`, { message: 'Not now' });
+  await fail(`/api/recipes/${recipeId}`, { status: 409, message: 'Not now' });
   await act(async () => {
     const unchanged = result.current.detail?.prompt_template;
     expect(await save({ title: 'Log', prompt_template: unchanged })).toMatchObject({

@@ -1,7 +1,7 @@
 import { type InfiniteData, useMutation } from '@tanstack/react-query';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
-import { makeOnce } from '@/services/makeOnce';
+import { makeOnce, mayHaveActed } from '@/services/makeOnce';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -74,11 +74,15 @@ async function storeUpdate(update: RecipeUpdate) {
   const { data, error } = await supabase.from('recipes').update(changes).eq('id', recipeId).select().single();
   if (!error) return asRecord(data);
   console.error('[useUpdateRecipe] Supabase error:', error);
-  throw new Error(error.message);
+  throw error;
 }
 
 async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
-  const row = await storeUpdate(update);
+  // The same change twice is the same recipe, so a lost answer is asked for again.
+  const row = await storeUpdate(update).catch((error) => {
+    if (!mayHaveActed(error)) throw error;
+    return storeUpdate(update);
+  });
   const known = queryClient.getQueryData<RecipeRecord>(detail(update.recipeId));
   return {
     ...readRecipe({ id: update.recipeId, ...known, ...row }),

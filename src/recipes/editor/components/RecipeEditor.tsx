@@ -9,8 +9,9 @@ import { askToDiscard } from '@/ui/dialog/askToDiscard';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { goBack } from '@/ui/ScreenHeader';
 import { editorText, useEditorTexts } from '../data/editorTexts';
+import { changesOf } from '../data/recipeDraft';
 import { hasUnsavedChanges } from '../stores/editorState';
-import { createRecipeEditor } from '../stores/recipeEditor';
+import { createRecipeEditor, findEditor } from '../stores/recipeEditor';
 import { EditorHeader } from './EditorHeader';
 import { PromptStep } from './prompt/PromptStep';
 import { ReviewStep } from './review/ReviewStep';
@@ -65,12 +66,16 @@ function useEditorSession(recipe?: RecipeRecord) {
   const { data: models } = useModels();
   const { mutateAsync: create } = useCreateRecipe();
   const { mutateAsync: update } = useUpdateRecipe();
-  const [editor] = useState(() =>
-    createRecipeEditor({
-      recipe,
-      store: (body) =>
-        recipe ? update({ recipeId: recipe.id, updates: body }).then(() => recipe) : create(body),
-    }),
+  const [editor] = useState(
+    () =>
+      findEditor(userId, recipe) ??
+      createRecipeEditor({
+        recipe,
+        store: (body) =>
+          recipe
+            ? update({ recipeId: recipe.id, updates: changesOf(body, recipe) }).then(() => recipe)
+            : create(body),
+      }),
   );
 
   useEffect(() => (userId ? editor.open(userId) : undefined), [editor, userId]);

@@ -141,6 +141,22 @@ export function recipeBodyOf(fields: RecipeDraft) {
   };
 }
 
+const AUDIENCE = ['visibility', 'enterprise_id', 'team_id'];
+
+/** What the author has changed. The rest may have been changed elsewhere meanwhile, and stays. */
+export function changesOf(body: RecipeBody, recipe: RecipeRecord): Partial<RecipeBody> {
+  const before: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
+  const isChanged = ([name, value]: [string, unknown]) =>
+    JSON.stringify(value) !== JSON.stringify(before[name]);
+  const changed = Object.entries(body).filter(isChanged);
+  const hasNewAudience = changed.some(([name]) => AUDIENCE.includes(name));
+  return Object.fromEntries(
+    Object.entries(body).filter(
+      (field) => isChanged(field) || (hasNewAudience && AUDIENCE.includes(field[0])),
+    ),
+  );
+}
+
 /** Opens a new chat with the recipe's settings, and its prompt in the composer. */
 export const chatEntryOf = (fields: RecipeDraft) => ({
   chatId: 'new',

@@ -17,6 +17,7 @@ import { keepDraft } from './autosave';
 import {
   canProceed,
   type EditorState,
+  hasUnsavedChanges,
   initialState,
   isRewriting,
   MIN_OPTIMIZE_CHARS,
@@ -33,6 +34,13 @@ type Setup = {
 };
 
 export type RecipeEditorSession = ReturnType<typeof createRecipeEditor>;
+
+/** What is unsaved of a stored recipe is there again wherever its editor opens next. */
+const editors = new Map<string, RecipeEditorSession>();
+const keyOf = (userId: string, recipe: RecipeRecord) => `${userId} ${recipe.id}`;
+
+export const findEditor = (userId?: string, recipe?: RecipeRecord) =>
+  userId && recipe ? editors.get(keyOf(userId, recipe)) : undefined;
 
 /** The service's refusals are worded for the user. What the database or the network says is not. */
 const saveFailureText = (error: unknown) =>
@@ -103,6 +111,10 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     }
   }
 
+  function forget() {
+    for (const [key, editor] of editors) if (editor === session) editors.delete(key);
+  }
+
   async function handleSave() {
     const fields = withGoalModel(now().fields, getModelsFromInit());
     if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
@@ -120,7 +132,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     }
   }
 
-  return {
+  const session = {
     state,
     isEditing: Boolean(recipe),
     edit: (change: Partial<RecipeDraft>) => edit(change),
@@ -132,11 +144,14 @@ export function createRecipeEditor({ recipe, store }: Setup) {
 
     /** While the screen is shown. Returns what to call when it closes. */
     open(userId: string) {
-      visit = new AbortController();
+      const current = new AbortController();
+      visit = current;
       draft = recipe ? undefined : keepDraft(state, userId);
+      if (recipe) editors.set(keyOf(userId, recipe), session);
       return () => {
-        visit.abort();
+        current.abort();
         draft?.close();
+        if (recipe && !hasUnsavedChanges(now(), recipe)) forget();
       };
     },
 
@@ -144,6 +159,7 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     discard() {
       visit.abort();
       draft?.discard();
+      forget();
     },
 
     setPrompt(prompt: string) {
@@ -199,4 +215,5 @@ export function createRecipeEditor({ recipe, store }: Setup) {
       if (modelId) edit({ modelId });
     },
   };
+  return session;
 }
