@@ -39,7 +39,7 @@ export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMod
 }
 
 function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: PreviewProps) {
-  const { type, title, code, language, token = null } = artifact;
+  const { type, code, language, token = null } = artifact;
   const site = type === 'html' ? framablePreviewUrl(artifact.previewUrl) : null;
   // An editor gets the text as it is stored, or it would save the fetched media into it.
   const needsMedia = type === 'markdown' ? !isEditing : isPageType(type) && !site;
@@ -58,7 +58,12 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
   if (site) return <SiteRenderer previewUrl={site} pageCount={artifact.sitePages?.length} />;
   if (!isPageType(type)) return <CodeRenderer code={code} language={language} />;
   return (
-    <CanvasPage type={type} title={title} code={withMedia} artifactToken={token} refreshKey={refreshKey} />
+    <CanvasPage
+      type={type}
+      artifact={{ ...artifact, code: settled }}
+      code={withMedia}
+      refreshKey={refreshKey}
+    />
   );
 }
 

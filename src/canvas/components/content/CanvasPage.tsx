@@ -11,6 +11,7 @@ import {
   buildReactTemplate,
   buildSvgTemplate,
 } from '@/canvas/data/pages/pageTemplates';
+import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { WebViewRenderer } from './WebViewRenderer';
@@ -30,14 +31,15 @@ export const isPageType = (type: string): type is PageType => Object.hasOwn(TEMP
 
 type Props = {
   type: PageType;
-  title: string;
+  /** With the text that runs. */
+  artifact: CanvasTab;
+  /** That text with its private media fetched. */
   code: string;
-  artifactToken: string | null;
   refreshKey: number;
 };
 
 /** An artifact that runs as a page, with its bridge to the assistant and to its storage. */
-export function CanvasPage({ type, title, code, artifactToken, refreshKey }: Props) {
+export function CanvasPage({ type, artifact, code, refreshKey }: Props) {
   const { colorMode } = useTheme();
   const { loading, rendererNames } = useCopy(getCanvasSurfaceCopy);
   const [bridge] = useState(createPageBridge);
@@ -52,12 +54,16 @@ export function CanvasPage({ type, title, code, artifactToken, refreshKey }: Pro
 
   return (
     <WebViewRenderer
-      html={TEMPLATES[type](code, colorMode === 'dark', createCanvasAISdkScript({ artifactToken }))}
-      title={title}
+      html={TEMPLATES[type](
+        code,
+        colorMode === 'dark',
+        createCanvasAISdkScript({ artifactToken: artifact.token }),
+      )}
+      title={artifact.title}
       refreshKey={refreshKey}
       loadingLabel={labels[type]}
       connect={bridge.connect}
-      onMessage={(message) => bridge.handleWebViewMessage(message, artifactToken)}
+      onMessage={(message) => bridge.handleWebViewMessage(message, artifact)}
     />
   );
 }

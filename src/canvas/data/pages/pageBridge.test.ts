@@ -1,3 +1,4 @@
+import { type AlertRequest, registerHost } from '@/services/alerts';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { createPageBridge } from './pageBridge';
 import { createCanvasAISdkScript } from './pageSdk';
@@ -9,13 +10,24 @@ type Sdk = {
   storage: Record<'mine' | 'shared', Scope>;
 };
 
+/** What the user was asked, and what they press each time. */
+let questions: AlertRequest[] = [];
+let press = 'Allow';
+registerHost((request) => {
+  questions.push(request);
+  request.buttons?.find(({ text }) => text === press)?.onPress?.();
+});
+
+const pageOf = (token?: string, code = '<p>Tides</p>') =>
+  ({ id: 'page', type: 'html', title: 'Tide table', code, token }) as const;
+
 /** The page's real script, joined to the real bridge. */
-function openPage(artifactToken: string | null = null) {
+function openPage(artifactToken?: string, code?: string) {
   const bridge = createPageBridge();
   const posted: { requestId: string; payload: object }[] = [];
   const postMessage = (json: string) => {
     posted.push(JSON.parse(json));
-    bridge.handleWebViewMessage(JSON.parse(json), artifactToken);
+    bridge.handleWebViewMessage(JSON.parse(json), pageOf(artifactToken, code));
   };
   const page: Record<string, unknown> = { ReactNativeWebView: { postMessage } };
   const [, script = ''] = /^<script>(.*?)<\/script>/s.exec(createCanvasAISdkScript({ artifactToken })) ?? [];
@@ -99,16 +111,60 @@ test('three requests run at once; one can be cancelled, and a refusal is passed 
   const outcomes = Promise.all([outcomeOf(), outcomeOf(), outcomeOf(), outcomeOf()]);
   bridge.handleWebViewMessage(
     { source: 'canvas-ai-sdk', type: 'ai-cancel', requestId: posted[0]?.requestId },
-    null,
+    pageOf(),
   );
   bridge.handleWebViewMessage(
     { source: 'elsewhere', type: 'ai-cancel', requestId: posted[1]?.requestId },
-    null,
+    pageOf(),
   );
   expect(await outcomes).toEqual(['CANCELLED', 'done', 'done', 'CONCURRENCY_LIMIT']);
 
   await prepareService('/local/faults', { for: userId, path: '/api/canvas/ai', status: 500 });
   expect([await outcomeOf(), await outcomeOf()]).toEqual(['NETWORK_ERROR', 'done']);
+});
+
+test('the user is asked once for all that a page wants, and again when its code has changed', async () => {
+  const outcomesOf = (code: string) => {
+    const { ai } = openPage(undefined, code);
+    const asked = [ai.listContexts(), ai.listMeetings(), ai.chat({ message: 'Hi', meetings: true })];
+    return Promise.all(
+      asked.map((answer) =>
+        answer.then(
+          () => 'done',
+          (error) => error.code,
+        ),
+      ),
+    );
+  };
+  const requests = jest.spyOn(globalThis, 'fetch');
+  questions = [];
+  press = 'Don’t allow';
+  expect(await outcomesOf('<b>1</b>')).toEqual(['NO_AUTH', 'NO_AUTH', 'NO_AUTH']);
+  expect(await outcomesOf('<b>1</b>')).toEqual(['NO_AUTH', 'NO_AUTH', 'NO_AUTH']);
+  expect(requests).not.toHaveBeenCalled();
+  expect(questions).toEqual([
+    expect.objectContaining({
+      title: 'Allow “Tide table” to do this?',
+      message: expect.stringMatching(/^• Read your contexts\n• Read your meetings\n• Ask the assistant/),
+    }),
+  ]);
+
+  press = 'Allow';
+  expect(await outcomesOf('<b>2</b>')).toEqual(['done', 'done', 'done']);
+  expect(questions).toHaveLength(2);
+});
+
+test('a page waits as long as the user thinks', async () => {
+  press = '';
+  questions = [];
+  const { ai } = openPage(undefined, '<i>slow</i>');
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate'] });
+  const list = ai.listMeetings();
+  await jest.advanceTimersByTimeAsync(100_000);
+  questions[0]?.buttons?.[1]?.onPress?.();
+  jest.useRealTimers();
+  press = 'Allow';
+  expect(await list).not.toHaveLength(0);
 });
 
 test('a page sees only the names of the user’s meetings and contexts', async () => {
@@ -146,7 +202,7 @@ test('changes that race for a stored value are all kept', async () => {
 });
 
 test.each([
-  [null, 'not_published'],
+  [undefined, 'not_published'],
   ['</script>', 'not_found'],
 ])('with the token %j the storage answers %s', async (token, code) => {
   await expect(openPage(token).storage.shared.get('a')).rejects.toMatchObject({ code });

@@ -1,9 +1,12 @@
+import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
+import { consentTo, type PageWish } from '@/canvas/stores/pageConsent';
 import type { CallPage } from '@/services/device/pages/SandboxedPage.types';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import {
   askForImage,
   askForText,
   type Fields,
+  filled,
   listContexts,
   listMeetings,
   PageError,
@@ -21,12 +24,21 @@ export function createPageBridge() {
   // Counted by their handles: a page chooses the ids, and could give every request the same one.
   const inFlight = new Map<AbortController, string>();
 
-  function handleWebViewMessage(message: unknown, artifactToken: string | null) {
+  function handleWebViewMessage(message: unknown, artifact: CanvasArtifact) {
     const { source, type, payload, ...ids } = asRecord(message);
     const requestId = asText(ids.requestId);
     if (source !== 'canvas-ai-sdk' || !requestId) return;
     const reply = (kind: string, fields: Fields) =>
       callPage?.('__canvasAIBridgeReceive', { source: 'canvas-ai-bridge', requestId, type: kind, ...fields });
+
+    /** The page's time limits rest while the user is asked. */
+    const withConsent = async <Answer>(wishes: PageWish[], act: () => Promise<Answer>) => {
+      reply('user-asked', {});
+      const isAllowed = await consentTo(artifact, wishes);
+      reply('user-answered', {});
+      if (!isAllowed) throw new PageError('NO_AUTH', 'Not authenticated');
+      return act();
+    };
 
     const askAi = async (ask: (signal: AbortSignal) => Promise<Fields>) => {
       if (inFlight.size >= MAX_CONCURRENT_CANVAS_AI_REQUESTS)
@@ -50,14 +62,21 @@ export function createPageBridge() {
       );
 
     if (type === 'ai-cancel') for (const [handle, id] of inFlight) if (id === requestId) handle.abort();
-    if (type === 'context-list-request') list(listContexts());
-    if (type === 'meeting-list-request') list(listMeetings());
+    if (type === 'context-list-request') list(withConsent(['contexts'], listContexts));
+    if (type === 'meeting-list-request') list(withConsent(['meetings'], listMeetings));
     if (!isRecord(payload)) return;
     if (type === 'ai-request')
-      askAi((signal) => askForText(requestId, payload, (chunk) => reply('ai-chunk', { chunk }), signal));
-    if (type === 'ai-image-request') askAi((signal) => askForImage(requestId, payload, signal));
+      askAi((signal) =>
+        withConsent(wishesOf(payload), () =>
+          askForText(requestId, payload, (chunk) => reply('ai-chunk', { chunk }), signal),
+        ),
+      );
+    if (type === 'ai-image-request')
+      askAi((signal) => withConsent(['assistant'], () => askForImage(requestId, payload, signal)));
     if (type === 'storage-request')
-      runStorageCommand(artifactToken, payload).then((outcome) => reply('storage-response', outcome));
+      runStorageCommand(artifact.token ?? null, payload).then((outcome) =>
+        reply('storage-response', outcome),
+      );
   }
 
   return {
@@ -67,6 +86,12 @@ export function createPageBridge() {
     },
   };
 }
+
+const wishesOf = ({ contextIds, meetingIds }: Fields): PageWish[] => [
+  'assistant',
+  ...(filled(contextIds) ? (['contexts'] as const) : []),
+  ...(filled(meetingIds) ? (['meetings'] as const) : []),
+];
 
 const CANCELLED = { code: 'CANCELLED', message: 'Request cancelled' };
 

@@ -37,7 +37,7 @@ async function postAi(body: Fields, signal: AbortSignal) {
   throw new Error((await response.text().catch(() => '')) || `HTTP ${response.status}`);
 }
 
-const filled = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
+export const filled = (list: unknown) => (Array.isArray(list) && list.length > 0 ? list : undefined);
 
 /** Only the fields named here reach the service, whatever else the page has put in. */
 export async function askForText(

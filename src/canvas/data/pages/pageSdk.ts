@@ -38,11 +38,15 @@ const post = (type, payload, onChunk) =>
     const requestId = newId();
     const message = JSON.stringify({ source: 'canvas-ai-sdk', type, requestId, payload });
     const [limit, tooLate, code] = LIMITS[type];
-    const timer = setTimeout(() => {
-      pending.delete(requestId);
-      reject(failure(tooLate, code));
-    }, limit);
-    pending.set(requestId, { resolve, reject, onChunk, chunks: [], timer });
+    const request = { resolve, reject, onChunk, chunks: [] };
+    request.startTimer = () => {
+      request.timer = setTimeout(() => {
+        pending.delete(requestId);
+        reject(failure(tooLate, code));
+      }, limit);
+    };
+    request.startTimer();
+    pending.set(requestId, request);
     window.ReactNativeWebView.postMessage(message);
   });
 
@@ -64,7 +68,9 @@ const ENDINGS = {
 window.__canvasAIBridgeReceive = (reply) => {
   const request = reply?.source === 'canvas-ai-bridge' && pending.get(reply.requestId);
   if (!request) return;
-  if (reply.type === 'ai-chunk') {
+  if (reply.type === 'user-asked') clearTimeout(request.timer);
+  else if (reply.type === 'user-answered') request.startTimer();
+  else if (reply.type === 'ai-chunk') {
     request.chunks.push(reply.chunk);
     try {
       request.onChunk?.(reply.chunk);
