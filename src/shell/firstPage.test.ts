@@ -11,5 +11,6 @@ test('the page that the browser opens first shows the marks of the app', () => {
 });
 
 test.each(Object.values(fontFamilies.modern))('it fetches %s beforehand', (font) => {
-  expect(page).toContain(`href="/fonts/${font}.woff2"`);
+  const [, fonts = ''] = /of \[([^\]]*)\]\) \{\s*const link/.exec(page) ?? [];
+  expect(fonts).toContain(`"${font}"`);
 });
