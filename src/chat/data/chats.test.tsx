@@ -133,6 +133,21 @@ test.each([
   expect(titles(search.current.data)).toBe(found);
 });
 
+test('a chat whose answer was lost is found again, not made twice', async () => {
+  const earlier = await createChat({});
+  await storeRows('messages', [{ chat_id: earlier.id, role: 'user', content: 'Hello' }]);
+  await prepareService('/local/faults', {
+    for: user.id,
+    method: 'POST',
+    path: '/api/chats',
+    loseAnswer: true,
+  });
+  const chat = await createChat({});
+  expect(chat.id).not.toBe(earlier.id);
+  const { data } = await supabase.from('chats').select('id');
+  expect(data).toHaveLength(2);
+});
+
 test('a chat is made with its folder and contexts, and stays when these can’t be saved', async () => {
   const create = render(useCreateChat).current.mutateAsync;
   const project = {

@@ -3,7 +3,7 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { deletion } from '@/services/makeOnce';
+import { deletion, makeOnce } from '@/services/makeOnce';
 import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -125,20 +125,42 @@ export const useCreateChat = () =>
     onSuccess: markListsStale,
   });
 
+/** What a lost answer may have left behind. Of chats without a message, one is as good as another. */
+const findEmptyChat = (title: string, folderId: string | null = null) =>
+  withRequestDeadline(async (signal) => {
+    const { data } = await supabase
+      .from('chats')
+      .select('*,chat_folders(folder_id)')
+      .eq('title', title)
+      .order('created_at', { ascending: false })
+      .limit(1)
+      .abortSignal(signal)
+      .throwOnError();
+    const [newest] = readRows(data, readChat);
+    if (!newest || newest.folder_id !== folderId) return undefined;
+    const messages = supabase.from('messages').select('id').eq('chat_id', newest.id).limit(1);
+    const isEmpty = (await messages.abortSignal(signal).throwOnError()).data.length === 0;
+    return isEmpty ? newest : undefined;
+  }, 8000);
+
 export const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat): Promise<FullChat> =>
   withRequestDeadline(
     async (deadline) => {
       // A folder that isn't given is left out, null says that there is to be none.
       const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
       const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
-      const answer = await callApi(apiPath`chats`, { body, fallbackMessage, signal: deadline }).catch(
-        (error) => {
-          if (error instanceof ApiError) console.warn('[useCreateChat] Error:', error.body);
-          throw error;
-        },
-      );
-      const chat = readChat(isRecord(answer.chat) ? answer.chat : answer);
-      if (!chat.id) throw new Error(asText(answer.error) ?? fallbackMessage);
+      const send = async () => {
+        const answer = await callApi(apiPath`chats`, { body, fallbackMessage, signal: deadline });
+        const made = readChat(isRecord(answer.chat) ? answer.chat : answer);
+        if (!made.id) throw new Error(asText(answer.error) ?? fallbackMessage);
+        return made;
+      };
+      const chat = await makeOnce(`chat ${JSON.stringify(body)}`, send, () =>
+        findEmptyChat(body.title, folderId),
+      ).catch((error) => {
+        if (error instanceof ApiError) console.warn('[useCreateChat] Error:', error.body);
+        throw error;
+      });
       chat.folder_id = folderId ?? chat.folder_id;
       if (selectedProjects.length === 0) return chat;
 

@@ -441,6 +441,17 @@ describe('a text written while a run works', () => {
     expect(textsOf(chat).filter((text) => text === 'Repeat: next')).toHaveLength(1);
   });
 
+  test('and is then edited stands in the composer once', async () => {
+    const { chat } = await writeDuringRun();
+    const waiting = chat.messages.getMessages().find(({ content }) => content === 'Repeat: next');
+    chat.draft.set('half a thought');
+    if (waiting) editAndResend(chat, waiting);
+    const shown = chat.draft.getSnapshot();
+    chat.draft.next();
+    expect([shown, chat.draft.getSnapshot()]).toEqual(['Repeat: next\n\nhalf a thought', '']);
+    await untilSettled(chat);
+  });
+
   test.each([
     ['still works, goes to it', true],
     ['has ended without it, waits for another try', false],

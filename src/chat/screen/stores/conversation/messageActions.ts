@@ -57,6 +57,8 @@ export function editAndResend(chat: ChatSession, { id, role, content }: ChatMess
   if (role !== 'user' || !chat.messages.getMessage(id)) return;
   // Its reply would go on streaming where nobody sees it.
   if (isRunning(chat)) stopTurn(chat);
+  // What waited for that run is back in the composer.
+  if (!chat.messages.getMessage(id)) return;
   const unsent = findOutgoing(id);
   cutFrom(chat, id);
   if (unsent) addAttachments(chat, unsent.attachments);
