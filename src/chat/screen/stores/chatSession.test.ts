@@ -127,6 +127,23 @@ describe('a send', () => {
     expect(alerts).toHaveLength(alertCount);
   });
 
+  test('into a chat that is there already shows its message once, and not before it has left', async () => {
+    const { chat, fault } = await start();
+    await sendChatTurn(chat, 'Repeat: one');
+    await untilSettled(chat);
+    await fault({ path: '/api/attachments', delay: 200 });
+    changeComposer(chat, { attachments: [pickFile()] });
+    chat.draft.set('approval');
+    const sending = sendChatTurn(chat);
+    await wait(50);
+    expect(textsOf(chat)).toEqual(['Repeat: one', 'one']);
+    await sending;
+    await until(() => chat.interaction.snapshot().approval);
+    const [, , asked, ...others] = chat.messages.getMessages();
+    expect(asked).toMatchObject({ content: 'approval' });
+    expect([asked?.harnessSteer, others.length]).toEqual([undefined, 1]);
+  });
+
   test('of a stored message leaves out the document that went with it, and gives back what was being typed', async () => {
     const { chat, sentTo } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Old' }]);

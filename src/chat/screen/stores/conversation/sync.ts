@@ -71,8 +71,16 @@ export function syncMessages(chat: ChatSession) {
   if (orSame(before, shown) !== before) chat.messages.setMessages(shown);
 }
 
-const outgoingOf = (chat: ChatSession) =>
-  outbox.snapshot().filter(({ chatId }) => chatId !== null && chatId === chatIdOf(chat));
+function outgoingOf(chat: ChatSession) {
+  // What is just being prepared still stands in the composer, and its turn will show it.
+  const isPreparing = chat.preparation.isActive();
+  return outbox
+    .snapshot()
+    .filter(
+      ({ chatId, status, runId }) =>
+        chatId !== null && chatId === chatIdOf(chat) && !(isPreparing && status === 'sending' && !runId),
+    );
+}
 
 function withStored(chat: ChatSession, stored: MessageRow[], before: ChatMessage[]) {
   const visit = visitOf(chat);
