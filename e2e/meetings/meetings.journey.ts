@@ -70,7 +70,7 @@ test('a pasted transcript becomes one meeting, which is edited and deleted', asy
   await expect(page.getByRole('alert')).toBeVisible();
   await look('summary not saved');
   await press(page, 'Save');
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.getByRole('checkbox', { name: /Then check the ropes/ }).click();
   await press(page, 'More options');
   await press(page, 'Rename meeting');

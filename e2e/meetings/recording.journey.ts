@@ -87,7 +87,7 @@ test('a meeting is recorded with a pause, and ends in its summary', async ({ pag
   await expectDelivered(page, person, 'Crew talk', 2);
   await press(page, 'Back');
   await expect(page.getByRole('button', { name: /^Crew talk, / })).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 /** What another program does to the microphone. */
@@ -291,7 +291,7 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   await expect(page.getByText('Uploading and transcribing the audio…')).toBeVisible();
   await look('uploading');
   await page.getByRole('button', { name: 'Close', exact: true }).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   const otherTab = await context.newPage();
   await otherTab.goto('/meetings');
   await otherTab.waitForTimeout(1000);
@@ -320,5 +320,5 @@ test('a recording begun in the chat ends on its meeting, with no sheet left behi
   await expectDelivered(page, person, 'Quick word', 1);
   await page.goBack();
   await expect(page.getByRole('button', { name: 'Create', exact: true })).toBeVisible();
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
