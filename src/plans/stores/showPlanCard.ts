@@ -1,6 +1,7 @@
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { emitAppEvent } from '@/services/appEvents';
 import { publishBusy, releaseBusy } from '@/services/busyStore';
+import { holdPage } from '@/services/device/navigation/pageHold';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { onUserChange } from '@/services/session/userChange';
@@ -73,6 +74,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     startCountdowns(card),
     startPublishing(card),
     holdUpdatesWhileBusy(card),
+    holdPageWhileUnsaved(card),
     lookAgainOnReturn(card),
     () => {
       abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
@@ -133,6 +135,18 @@ const holdUpdatesWhileBusy = ({ state, saver }: PlanCardSession): Stop =>
       const source = `plan ${++lastBusy}`;
       publishBusy(source, { turnRunning: true });
       return () => releaseBusy(source);
+    },
+  );
+
+/** Edits live in memory until the service has them. A run goes on without the page. */
+const holdPageWhileUnsaved = ({ saver }: PlanCardSession): Stop =>
+  watchValue(
+    [saver.status],
+    () => saver.status.snapshot() !== 'idle',
+    (isUnsaved) => {
+      if (!isUnsaved) return;
+      holdPage(saver, true);
+      return () => holdPage(saver, false);
     },
   );
 

@@ -31,10 +31,14 @@ test.each([
   [{ type: 'mermaid', title: '???', code: 'graph' }, 'docx', '_.docx', 'word/document.xml'],
   [{ type: 'code', title: '', code: 'ls', language: ' Bash' }, 'text', 'artifact.sh', 'ls'],
   [
-    { type: 'markdown', title: 'a', code: '# A [CITATIONS:[]]\n\n```md\na\n\n\n<think>b</think>\n```' },
+    {
+      type: 'markdown',
+      title: 'a',
+      code: '# A [CITATIONS:[]]\n\n`<think>x</think>`\n\n```md\na\n\n\n<think>b</think>\n```',
+    },
     'text',
     'a.md',
-    '# A \n\n```md\na\n\n\n<think>b</think>\n```',
+    '# A \n\n`<think>x</think>`\n\n```md\na\n\n\n<think>b</think>\n```',
   ],
 ] as const)('%j as %s is %s', async (artifact, format, name, content) => {
   await exportArtifact(artifact, format);

@@ -113,19 +113,18 @@ export async function exportArtifact(artifact: Exported, format: ExportFormat) {
   }
 }
 
-/** Without markers. Its fenced code is no place for them, and stays as it stands. */
+const INLINE_CODE = /(?<!`)(`{1,2})(?!`)[^`\n]+\1(?!`)/g;
+
+/** Without markers. Its code is no place for them, and stays as it stands. */
 function cleanDocument(markdown: string) {
-  const blocks = extractMarkdownFencedCodeBlocks(markdown);
-  const standIn = (index: number) => `\uE000${index}\uE000\n`;
+  const kept: string[] = [];
+  const standIn = (code: string, end = '\uE000') => `\uE000${kept.push(code) - 1}${end}`;
   let text = markdown;
-  for (const [index, { start, end }] of [...blocks.entries()].reverse())
-    text = text.slice(0, start) + standIn(index) + text.slice(end);
-  return sanitizeForCanvas(text)
+  for (const { start, end } of extractMarkdownFencedCodeBlocks(markdown).reverse())
+    text = text.slice(0, start) + standIn(markdown.slice(start, end), '\uE001\n') + text.slice(end);
+  return sanitizeForCanvas(text.replace(INLINE_CODE, (code) => standIn(code)))
     .concat('\n')
-    .replace(/\uE000(\d+)\uE000\n/g, (_, index) => {
-      const block = blocks[index];
-      return block ? markdown.slice(block.start, block.end) : '';
-    })
+    .replace(/\uE000(\d+)(?:\uE001\n|\uE000)/g, (_, index) => kept[index] ?? '')
     .trimEnd();
 }
 
