@@ -143,3 +143,25 @@ test('a first message that the service refuses is back after a reload, with its 
   );
   expect([asked?.attachments[0]?.name, others]).toEqual(['boats.csv', []]);
 });
+
+test('a first message whose page is reloaded while its file goes up is back, with the file', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open();
+  await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000 });
+  await chooseTool(page, 'Attach files');
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Document').click();
+  await (await chooser).setFiles('local-service/assistant/files/boats.csv');
+  const upload = page.waitForRequest('**/api/attachments/**');
+  await send(page, 'Repeat: all aboard');
+  await upload;
+  // The file's copy is written beside the upload.
+  await page.waitForTimeout(1000);
+  page.on('dialog', (question) => question.accept());
+  await page.reload();
+  await expect(page.getByText('boats.csv')).toBeVisible();
+  await expect(composerField(page)).toHaveValue('Repeat: all aboard');
+});

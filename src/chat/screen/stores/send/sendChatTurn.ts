@@ -21,6 +21,7 @@ import { expectedTurnModel } from '@/models/effort/data/harnessBench';
 import { showAlert } from '@/services/alerts';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { untilUserChange } from '@/services/session/userChange';
+import { wait } from '@/services/timing';
 import { chatText, showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
@@ -202,6 +203,9 @@ export async function sendChatTurn(
     preparation.finish();
     return true;
   } catch (error) {
+    // A browser that leaves the page fails its requests first. No timer runs any more then, so the message
+    // stays noted for the next start.
+    await wait(0);
     if (isOver()) return false;
     if (isHere()) takeBack();
     else markUnsent(id);
