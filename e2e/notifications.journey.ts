@@ -88,7 +88,8 @@ test('a cluster opens into its threads, and all is marked read at once', async (
   await open('/notifications', { workspace: true });
   await expect(page.getByRole('tab')).toHaveText(['All', 'Needs you', 'Coming up', 'Updates']);
   await look('inbox');
-  await page.getByRole('tab', { name: 'Updates' }).click();
+  await page.getByRole('tab', { name: 'Updates' }).press('Enter');
+  await expect(page.getByRole('tab', { name: 'Updates', selected: true })).toBeFocused();
   const cluster = row(page, 'A meeting summary is ready');
   await cluster.click();
   await expect(cluster).toHaveCount(4);

@@ -10,6 +10,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
+import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 import { OnboardingContext } from '../components/OnboardingContext';
 import { ErrorPhase } from '../components/phases/ErrorPhase';
 import { GeneratingPhase } from '../components/phases/GeneratingPhase';
@@ -46,6 +47,7 @@ export function ConversationOnboardingScreen() {
   });
 
   const Phase = PHASES[phase];
+  const catchesFocus = useCatchFocus(phase);
   const wash = `linear-gradient(to bottom, ${withAlpha(colors.primary, 0.12)}, ${withAlpha(colors.primary, 0)})`;
 
   return (
@@ -58,7 +60,9 @@ export function ConversationOnboardingScreen() {
             <View style={[styles.wash, backgroundGradient(wash)]} />
           )}
           <SafeAreaView style={styles.column}>
-            <Phase />
+            <View {...catchesFocus} style={layout.fill}>
+              <Phase />
+            </View>
           </SafeAreaView>
         </View>
       </OwnTextDirection>

@@ -26,5 +26,9 @@ async function returnToSetup(userId: string, accessToken: string) {
   if ((await keyValueStore.getItem(KEY).catch(() => null)) === userId) return;
   const { href, isDone } = await findLanding(accessToken);
   if (isDone) await keyValueStore.setItem(KEY, userId).catch(() => {});
-  if (href !== '/(tabs)' && signedInUserId() === userId) router.replace(href);
+  if (href === '/(tabs)') return;
+  // The workspace that was just made is shown once more; its own button leads on.
+  const { readStoredReveal } = await import('@/onboarding/data/storedReveal');
+  const hasReveal = (await readStoredReveal()) !== null;
+  if (signedInUserId() === userId) router.replace(hasReveal ? '/(auth)/onboarding' : href);
 }

@@ -7,6 +7,7 @@ import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
+import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { Row } from '@/ui/Row';
@@ -69,6 +70,8 @@ function Composer() {
   const { isRtl } = useReadingDirection();
   const field = useRef<TextInputHandle>(null);
   const [text, setText] = useState('');
+  // The button is disabled as the text leaves.
+  const catchesFocus = useCatchFocus(sending);
 
   function send() {
     void sendTypedMessage(text);
@@ -78,7 +81,7 @@ function Composer() {
   }
 
   return (
-    <View style={layout.bottomBar}>
+    <View {...catchesFocus} style={layout.bottomBar}>
       <Row
         gap={6}
         align="flex-end"
