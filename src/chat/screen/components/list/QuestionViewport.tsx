@@ -29,8 +29,10 @@ export function QuestionViewport({ viewport, requestId, children, ...area }: Pro
     };
   }, [viewport]);
 
+  // In a low window the composer ends at the top bar, not under it.
+  const style = [styles.frame, { minHeight: area.topInset }];
   return (
-    <View ref={frame} collapsable={false} style={styles.frame} onLayout={viewport.layoutChanged}>
+    <View ref={frame} collapsable={false} style={style} onLayout={viewport.layoutChanged}>
       <ViewportContext value={viewport}>{children}</ViewportContext>
     </View>
   );
