@@ -122,7 +122,6 @@ module.exports = {
   updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
   runtimeVersion: { policy: 'appVersion' },
   plugins: [
-    withRoomForDrafts,
     ['expo-router', { root: 'src/app', sitemap: false }],
     [
       'expo-media-library',
@@ -165,6 +164,7 @@ module.exports = {
         },
       },
     ],
+    withRoomForDrafts,
   ],
   experiments: { reactCompiler: true, typedRoutes: true },
 };

@@ -76,7 +76,7 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     stopWatching();
     if (last.status === 'pausing') clearTimeout(last.timer);
     if (last.status !== 'open') return;
-    const end = client.removeChannel(last.channel).finally(() => leaving.delete(name));
+    const end = Promise.resolve(client.removeChannel(last.channel)).finally(() => leaving.delete(name));
     leaving.set(name, end);
   };
 }

@@ -36,7 +36,7 @@ beforeAll(() => {
   globalThis.fetch = async () => {
     renewals++;
     return isRevoked
-      ? Response.json({ error_code: 'session_not_found', msg: 'Session not found' }, { status: 403 })
+      ? Response.json({ error_code: 'session_not_found', msg: 'Session not found' }, { status: 400 })
       : Response.json(makeSession());
   };
   jest.spyOn(console, 'warn').mockImplementation(() => {});
