@@ -37,6 +37,11 @@ test('a body goes out as JSON, and an answer without content is an empty record'
   expect(sent).toMatchObject([{ method: 'POST', body: '{"name":"Ana"}' }]);
 });
 
+test('half an emoji is left out of an answer: no address could hold it', async () => {
+  answerWith(new Response('{"names": ["Tide \\ud83c", "\\ud83c\\udf0a"]}'));
+  expect(await call()).toEqual({ names: ['Tide ', '🌊'] });
+});
+
 test('a refused token is renewed once', async () => {
   answerWith(refusal(401), refusal(401), Response.json({}));
   await expect(call()).rejects.toMatchObject({ httpStatus: 401 });

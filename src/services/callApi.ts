@@ -1,6 +1,6 @@
 import { ApiError, failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
-import { asRecord, parseJson } from './parse';
+import { asRecord, parseJson, withoutLoneSurrogates } from './parse';
 import { requestCancelled, withRequestDeadline } from './requests';
 
 export type ApiCall = ApiRequest & {
@@ -44,11 +44,16 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
     : withRequestDeadline(run, deadlineMs, request.signal);
 }
 
+/** Only an escape can bring one: UTF-8 has no half emoji. */
+const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
+const withWholeEmoji = (_: string, value: unknown) =>
+  typeof value === 'string' ? withoutLoneSurrogates(value) : value;
+
 async function readAnswer(response: Response, signal?: AbortSignal) {
   const text = await response.text().catch((error) => {
     throw signal?.aborted ? requestCancelled() : error;
   });
-  const answer = parseJson(text);
+  const answer = parseJson(text, MAY_HOLD_HALF_EMOJI.test(text) ? withWholeEmoji : undefined);
   if (answer !== undefined || !text.trim()) return answer;
 
   // Such as a hotel's login page: read as an empty record, it would pass for an empty list.

@@ -30,10 +30,17 @@ export const asRecords = <Item>(value: unknown, read: (record: Record<string, un
 export const lookUp = <Value>(table: Record<string, Value>, key: string | null | undefined) =>
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
-export function parseJson(text: string | null | undefined): unknown {
+export function parseJson(
+  text: string | null | undefined,
+  revive?: Parameters<typeof JSON.parse>[1],
+): unknown {
   try {
-    return JSON.parse(text ?? '');
+    return JSON.parse(text ?? '', revive);
   } catch {
     return undefined;
   }
 }
+
+/** Cutting a text may leave half an emoji. The database refuses it, and no address can hold it. */
+export const withoutLoneSurrogates = (text: string) =>
+  text.replace(/([\ud800-\udbff][\udc00-\udfff])|[\ud800-\udfff]/g, '$1');

@@ -10,12 +10,18 @@ import {
 } from '@/library/data/publishedArtifacts';
 import { flattenInfiniteRecipes, useInfiniteRecipes } from '@/recipes/data/recipePages';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import { shorten } from '@/services/shorten';
 import type { Browsing } from './browsing';
 
 export type MarketplaceListRow =
   | { kind: 'recipe'; id: string; recipe: RecipeRecord }
   | { kind: 'context'; id: string; context: CommunityContext }
   | { kind: 'artifact'; id: string; artifact: PublishedArtifact };
+
+/** More than a card can show. Strangers write these texts, and drawing a whole book would hold up the app. */
+const LONGEST_ON_CARD = 400;
+const cut = (text: string) => shorten(text, LONGEST_ON_CARD);
+const cutIfAny = (text: string | null) => text && cut(text);
 
 /** The rows of the current tab. Only its list is fetched; the other two keep what the cache holds. */
 export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) {
@@ -49,18 +55,27 @@ export function useShelf({ tab, scope, filters }: Browsing, searchTerm: string) 
 
   const rowsOf: Record<Browsing['tab'], () => MarketplaceListRow[]> = {
     recipes: () =>
-      flattenInfiniteRecipes(recipes.data).map((recipe) => ({ kind: 'recipe', id: recipe.id, recipe })),
+      flattenInfiniteRecipes(recipes.data).map((recipe) => ({
+        kind: 'recipe',
+        id: recipe.id,
+        recipe: { ...recipe, title: cut(recipe.title), description: cutIfAny(recipe.description) },
+      })),
     contexts: () =>
       flattenCommunityContexts(contexts.data).map((context) => ({
         kind: 'context',
         id: context.id,
-        context,
+        context: {
+          ...context,
+          name: cut(context.name),
+          tagline: cutIfAny(context.tagline),
+          description: cutIfAny(context.description),
+        },
       })),
     artifacts: () =>
       flattenPublicArtifacts(artifacts.data).map((artifact) => ({
         kind: 'artifact',
         id: artifact.token,
-        artifact,
+        artifact: { ...artifact, title: cut(artifact.title) },
       })),
   };
   return { query: { recipes, contexts, artifacts }[tab], rows: rowsOf[tab]() };

@@ -8,8 +8,8 @@ import {
   asText,
   asTexts,
   parseJson,
+  withoutLoneSurrogates,
 } from '@/services/parse';
-import { withoutLoneSurrogates } from './sanitizeRecipeData';
 
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
 export type RecipeVisibility = (typeof RECIPE_VISIBILITIES)[number];

@@ -1,4 +1,4 @@
-import { asText, isRecord } from '@/services/parse';
+import { asText, isRecord, withoutLoneSurrogates } from '@/services/parse';
 
 export type RecipeFields = Record<string, unknown>;
 
@@ -22,10 +22,6 @@ const CLEANERS: Record<string, (value: unknown) => unknown> = {
   required_toolkits: listOf,
   icon: (value) => asText(value)?.trim() ?? 'sparkles',
 };
-
-/** Cutting a text may leave half an emoji. The database refuses it, and no address can hold it. */
-export const withoutLoneSurrogates = (text: string) =>
-  text.replace(/([\ud800-\udbff][\udc00-\udfff])|[\ud800-\udfff]/g, '$1');
 
 /** The given fields as the service can store them. */
 export function sanitizeRecipeData(data: RecipeFields): RecipeFields {

@@ -2,19 +2,31 @@ import { queryOptions } from '@tanstack/react-query';
 import { notificationCall } from '@/notifications/data/notificationsApi';
 import { callApi } from '@/services/callApi';
 import { mayHaveActed } from '@/services/makeOnce';
-import { asRecord, isRecord } from '@/services/parse';
+import { asAnyText, asRecord, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
 import { hasNotificationEdits, layEditsOver, type NotificationSettings } from './preferenceRules';
+
+const TEXTS = [
+  'email_mode',
+  'quiet_hours_start',
+  'quiet_hours_end',
+  'timezone',
+  'context_digest',
+  'automation_completion',
+  'social_delivery',
+] satisfies (keyof NotificationSettings)[];
 
 function readSettings(answer: unknown): NotificationSettings {
   const { settings } = asRecord(answer);
   // Read as an empty record, it would wipe the real one at the next save.
   if (!isRecord(settings)) throw new Error('The answer holds no settings');
   const { meeting_reminder_minutes: minutes, category_overrides: overrides } = settings;
+  const texts = TEXTS.map((field) => [field, settings[field] === null ? null : asAnyText(settings[field])]);
   return {
     ...settings,
-    meeting_reminder_minutes: Array.isArray(minutes) ? minutes : [],
+    ...Object.fromEntries(texts),
+    meeting_reminder_minutes: Array.isArray(minutes) ? minutes.filter(Number.isFinite) : [],
     category_overrides: asRecord(overrides),
   };
 }

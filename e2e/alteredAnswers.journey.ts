@@ -1,0 +1,65 @@
+import { expect, openAs, type Person, test } from './test';
+
+/** What an answer could hold in the place of a value. */
+const ALTERATIONS: ((value: unknown) => unknown)[] = [
+  () => ({ toString: 'none' }),
+  // It begins with half an emoji.
+  (value) => (typeof value === 'string' ? '\ud83d<script>alert(1)</script> %E0%A4%A' : -1e21),
+  () => undefined,
+  (value) => (typeof value === 'string' ? 8.64e15 + 1 : '__proto__'),
+  () => [null],
+];
+
+/** Each value of an answer is altered in another way. Ids stay, or no record would be found. */
+function alter(answer: object, offset: number | null) {
+  if (offset === null) return Array.isArray(answer) ? [] : {};
+  let count = offset;
+  return JSON.parse(JSON.stringify(answer), (name, value) => {
+    if (/(^|_)id$|Id$/.test(name) || (typeof value === 'object' && value !== null)) return value;
+    return ALTERATIONS[count++ % ALTERATIONS.length]?.(value);
+  });
+}
+
+/** An address, and the list that knows an id for it. The fixture `page` fails when a surface or the app does. */
+const SCREENS = {
+  home: ['/', '/notifications', '/notification-settings'],
+  library: ['/library', '/library-projects', '/project-files?projectId=ID /api/library/projects'],
+  recipes: ['/recipes', '/recipe/ID /api/recipes', '/recipe/edit/ID /api/recipes'],
+  contexts: ['/projects', '/context/ID /api/projects', '/context/ID/brand-kit /api/projects'],
+  meetings: ['/meetings', '/meeting/ID /api/meetings', '/marketplace'],
+};
+
+for (const [name, screens] of Object.entries(SCREENS)) {
+  test(`answers of the wrong kind take no screen down: ${name}`, async ({ page, prepare }) => {
+    const person = await prepare<Person>('POST', 'users', { workspace: true });
+    await openAs(page, person);
+    const signedIn = await page.request.post(`/backend/${person.region}/auth/v1/token?grant_type=password`, {
+      data: person,
+    });
+    const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
+
+    /** Null leaves the answers empty. */
+    let offset: number | null = 0;
+    await page.route(/\/(api|rest\/v1)\//, async (route) => {
+      // The page may have left before the answer came.
+      const response = await route.fetch().catch(() => null);
+      const answer = await response?.json().catch(() => null);
+      if (!response) return;
+      await route
+        .fulfill(
+          typeof answer === 'object' && answer ? { response, json: alter(answer, offset) } : { response },
+        )
+        .catch(() => {});
+    });
+    for (const screen of screens) {
+      const [address = '', list] = screen.split(' ');
+      const found = list ? await (await page.request.get(list, { headers })).text() : '';
+      const id = /"id":\s*"([^"]+)"/.exec(found)?.[1] ?? '';
+      for (offset of [0, 2, null]) {
+        await page.goto(address.replace('ID', id));
+        await expect(page.locator('#splash')).toBeHidden();
+        await page.waitForLoadState('networkidle');
+      }
+    }
+  });
+}
