@@ -16,16 +16,19 @@ test('a phone holds a conversation, and asks before its back button ends a turn'
   await press('OK');
   expect(device.clipboard).toMatchObject({ text: 'ahoy' });
 
-  // This run waits for its user.
+  // This run keeps the screen on while it works, and not while it waits for its user.
+  const keepOn = jest.spyOn(device.awake, 'add');
   await say('approval');
   await see(/Shall it go out/);
-  expect([busySnapshot().turnRunning, device.awake.size]).toEqual([true, 1]);
+  expect(keepOn).toHaveBeenCalled();
+  await until('the screen to be let go', () => device.awake.size === 0);
+  expect(busySnapshot().turnRunning).toBe(true);
   pressBack();
   await press('Keep generating');
   await until('the question to go', () => !screen.queryByText('Keep generating'));
   pressBack();
   await press('Stop and exit');
-  await until('the turn to end', () => !busySnapshot().turnRunning && device.awake.size === 0);
+  await until('the turn to end', () => !busySnapshot().turnRunning);
 
   await press('Create');
   await press(/New chat/i);

@@ -4,7 +4,7 @@ import { until } from './kit/until';
 import { fill, find, openSignedIn, press, pressBack, see } from './kit/walk';
 
 test('a new user begins by voice, goes on by typing, and opens the workspace made for them', async () => {
-  await openSignedIn({ at: '/onboarding', user: { onboarding: 'needed', consent: false, callHears: [] } });
+  await openSignedIn({ user: { onboarding: 'needed', consent: false, callHears: [] } });
   await press('Continue');
   await press('Start voice conversation');
   await press('Mute microphone');
