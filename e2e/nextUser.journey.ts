@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { button } from './support/button';
-import { editByHand, expectSaveStatus, prepareCanvas } from './support/canvas';
+import { editByHand, prepareCanvas } from './support/canvas';
 import { composerField } from './support/composer';
 import { pickFiles } from './support/contexts';
 import { goByDrawer, openDrawer } from './support/drawer';
@@ -87,7 +87,7 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
 
   await openAs(page, owner, canvas.address);
   await expect(page.getByRole('dialog').getByText(SECRET)).toBeVisible();
-  await expectSaveStatus(page, 'Saved');
+  await expect.poll(canvas.savedCode).toContain(SECRET);
 });
 
 test('an unsaved recipe does not hold the screen', async ({ page, open, person: next }) => {

@@ -103,8 +103,8 @@ test('edits made offline survive a reload, and reach the service later', async (
 
   await page.unrouteAll();
   await page.goto(canvas.address);
-  await expectSaveStatus(page, 'Saved');
-  expect(await canvas.savedCode()).toContain('Written at sea');
+  // It may be on its way before the canvas opens.
+  await expect.poll(canvas.savedCode).toContain('Written at sea');
 });
 
 test('of two devices that edit one document, the second is asked', async ({

@@ -58,6 +58,7 @@ test('a page asks the assistant, and keeps a count in its storage once it is pub
   await say(page, 'Make an oracle');
   const oracle = canvasPage(page, 'Harbour oracle');
   await oracle.getByRole('button', { name: 'Ask' }).click();
+  await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await expect(
     oracle.getByText('You asked “When do we sail?”. The sea says: wait for the next tide.'),
   ).toBeVisible();
@@ -71,6 +72,7 @@ test('a page asks the assistant, and keeps a count in its storage once it is pub
   await page.goto(published.address);
   for (const count of [1, 2]) {
     await oracle.getByRole('button', { name: 'Ask' }).click();
+    if (count === 1) await page.getByRole('button', { name: 'Allow', exact: true }).click();
     await expect(oracle.getByText(`Questions so far: ${count}`)).toBeVisible();
   }
 });

@@ -197,7 +197,7 @@ test('a mouse selects a title without moving the drawer, and hits its row after 
   await page.mouse.up();
   await button(page, 'Cancel editing chat title').click();
 
-  await page.getByRole('textbox', { name: 'Search chats…' }).click();
+  await page.getByRole('textbox', { name: 'Search chats…' }).fill('2');
   await expect(button(page, 'Recipes')).toBeHidden();
   await row(page, 2).click();
   await expect(conversation(page)).toBeVisible();

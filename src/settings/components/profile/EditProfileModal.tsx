@@ -128,7 +128,10 @@ function ProfileForm({ profile, form, savedName, isUploading, onSave }: FormProp
           variant="secondary"
           label={text('actions.cancel')}
           disabled={isSaving}
-          onPress={close}
+          onPress={() => {
+            form.discard();
+            close();
+          }}
           style={styles.cancel}
         />
         <Button
