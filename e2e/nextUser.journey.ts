@@ -87,7 +87,8 @@ test('a canvas edit waits for its owner', async ({ page, person: owner, prepare 
 
   await openAs(page, owner, canvas.address);
   await expect(page.getByRole('dialog').getByText(SECRET)).toBeVisible();
-  await expect.poll(canvas.savedCode).toContain(SECRET);
+  // The device lets go of it once the service has it.
+  await expect.poll(async () => (await stored(page)).join()).not.toContain(SECRET);
 });
 
 test('an unsaved recipe does not hold the screen', async ({ page, open, person: next }) => {

@@ -34,8 +34,11 @@ export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: strin
     .setItem(getStorageKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }))
     .catch((error) => console.warn('[canvas] could not keep a draft on the device', error));
 
-export const removeCanvasDraft = (chatId: string) =>
-  keyValueStore.removeItem(getStorageKey(chatId)).catch(() => {});
+/** Only the user's own: the browser's history may have led them to somebody else's chat. */
+export async function removeCanvasDraft(chatId: string) {
+  if (await loadCanvasDraftState(chatId))
+    await keyValueStore.removeItem(getStorageKey(chatId)).catch(() => {});
+}
 
 /** The chats that have a draft on the device, whoever wrote it. */
 export const listCanvasDrafts = async () =>

@@ -108,7 +108,9 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const isSaved = () => replaced.length === 0 && canvas.workspace() === saved.workspace;
 
   async function load() {
-    const [server, local] = await Promise.all([fetchServerDraft(chatId), loadCanvasDraftState(chatId)]);
+    // In this order: a draft that is being sent leaves the device only once the service has it.
+    const local = await loadCanvasDraftState(chatId);
+    const server = await fetchServerDraft(chatId);
     if (phase !== 'loading') return;
     phase = 'syncing';
     hasReadDraft = server !== undefined;
