@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { BackHandler, Text, TextInput } from 'react-native';
+import { AccessibilityInfo, BackHandler, Platform, Text, TextInput } from 'react-native';
 import { renderUi } from '@/testing/renderUi';
 import { KeyboardSheet } from './KeyboardSheet';
 
@@ -41,4 +41,15 @@ test('the layer follows its owner, shuts off the screen below and takes the back
   expect(leaveScreen).not.toHaveBeenCalled();
   pressBack();
   expect(leaveScreen).toHaveBeenCalledTimes(1);
+});
+
+test('on Android the screen reader is told of the layer as it opens', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockImplementation(() => {});
+  await renderUi(
+    <KeyboardSheet visible label="New folder">
+      <Text>Name</Text>
+    </KeyboardSheet>,
+  );
+  expect(say.mock.calls).toEqual([['New folder']]);
 });
