@@ -7,7 +7,7 @@ import { setRequestUiLocale } from '@/services/requests';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
 import type { TextValues } from './copy';
-import { formatLocaleNumber } from './format';
+import { formatLocaleNumber, inOwnDigits } from './format';
 import { retryLanguage, switchLanguage } from './languages/switchLanguage';
 import {
   getIntlLocale,
@@ -26,6 +26,8 @@ export type LocalizationState = {
   intlLocale: string;
   /** For a count that stands in no text. */
   formatNumber: (value: number) => string;
+  /** For a measure that stands in no text, such as a file's size. */
+  inOwnDigits: (measure: string) => string;
   /** Shows the signed-in user's new choice before the profile that holds it is fetched again. */
   setLocale: (language: string) => void;
   t: (key: UiMessageKey, values?: TextValues) => string;
@@ -76,7 +78,17 @@ export function LocalizationProvider({ children }: PropsWithChildren) {
   const formatNumber = (value: number) => formatLocaleNumber(intlLocale, value);
 
   return (
-    <LocalizationContext value={{ locale, direction, intlLocale, formatNumber, setLocale, t }}>
+    <LocalizationContext
+      value={{
+        locale,
+        direction,
+        intlLocale,
+        formatNumber,
+        inOwnDigits: (measure) => inOwnDigits(intlLocale, measure),
+        setLocale,
+        t,
+      }}
+    >
       {children}
     </LocalizationContext>
   );

@@ -1,5 +1,5 @@
 import { asRecord, isRecord } from '@/services/parse';
-import { formatLocaleNumber } from './format';
+import { formatLocaleNumber, inOwnDigits } from './format';
 import { languagePack } from './languages/languagePacks';
 import { getIntlLocale, resolveUiLocale } from './locales';
 import { shownLocale } from './shownLocale';
@@ -45,7 +45,7 @@ function fillGaps(translation: unknown, english: unknown, intlLocale: string): u
   if (!isRecord(english)) {
     if (typeof translation !== typeof english) return english;
     return typeof translation === 'function'
-      ? inOwnDigits(translation as TextOfValues, intlLocale)
+      ? withOwnDigits(translation as TextOfValues, intlLocale)
       : translation;
   }
   const translated = asRecord(translation);
@@ -58,16 +58,13 @@ function fillGaps(translation: unknown, english: unknown, intlLocale: string): u
 const WORD_OR_NUMBER = /[a-z][\w-]*|\d+[a-z]\w*|\d+/gi;
 
 /** Numbers as the language's dates have them: "১৮টি", not "18টি". What a name holds stays as its owner wrote it. */
-function inOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
-  if (formatLocaleNumber(intlLocale, 0) === '0') return text;
+function withOwnDigits(text: TextOfValues, intlLocale: string): TextOfValues {
   return (...values) => {
     const written = text(...values);
     if (typeof written !== 'string') return written;
     const names = values.filter((value) => typeof value === 'string').join(' ');
     return written.replace(WORD_OR_NUMBER, (run) =>
-      /\D/.test(run) || names.includes(run)
-        ? run
-        : run.replace(/\d/g, (digit) => formatLocaleNumber(intlLocale, Number(digit))),
+      /\D/.test(run) || names.includes(run) ? run : inOwnDigits(intlLocale, run),
     );
   };
 }

@@ -3,6 +3,7 @@ import {
   formatLocaleNumber,
   formatLocaleRelativeDate,
   formatLocaleRelativeValue,
+  inOwnDigits,
 } from './format';
 
 const now = new Date('2026-12-26T12:00:00Z');
@@ -34,6 +35,7 @@ test('options reach the formatter, each set of them its own', () => {
   expect(formatLocaleNumber('en', 0.5, { style: 'percent' })).toBe('50%');
   expect(formatLocaleNumber('bn-BD', 1234)).toBe('১,২৩৪');
   expect(formatLocaleNumber('ne-NP-u-nu-latn', 1234)).toBe('1,234');
+  expect(inOwnDigits('bn-BD', '72.1 KB')).toBe('৭২.১ KB');
   expect(formatLocaleDate('en', '2026-12-26T12:00:00Z', { dateStyle: 'medium', timeZone: 'UTC' })).toBe(
     'Dec 26, 2026',
   );

@@ -50,6 +50,12 @@ function readDate(value: DateInput): Date | undefined {
 export const formatLocaleNumber = (tag: string, value: number, options?: Intl.NumberFormatOptions) =>
   numberFormatter(tag, options).format(value);
 
+/** A text's digits as the language's dates have them: "৭২.১ KB", not "72.1 KB". */
+export function inOwnDigits(tag: string, text: string) {
+  if (formatLocaleNumber(tag, 0) === '0') return text;
+  return text.replace(/\d/g, (digit) => formatLocaleNumber(tag, Number(digit)));
+}
+
 /** Empty for a date that is missing or invalid. */
 export function formatLocaleDate(tag: string, value: DateInput, options?: Intl.DateTimeFormatOptions) {
   const date = readDate(value);

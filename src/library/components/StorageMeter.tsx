@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import { formatLocaleNumber } from '@/i18n/format';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { formatBytes } from '@/library/data/formatBytes';
@@ -18,15 +17,14 @@ const INKS = {
 
 export function StorageMeter({ storage }: { storage: LibraryStorage | null }) {
   const { colors } = useTheme();
-  const { intlLocale } = useLocalization();
+  const { inOwnDigits } = useLocalization();
   const statuses = useCopy(getGalleryCopy).storage;
   const [widths, setWidths] = useState({ row: 0, status: 0, usage: 0 });
   if (!storage) return <View aria-hidden style={styles.meter} />;
 
   const { usageBytes, limitBytes, percentUsed, isNearLimit, isOverLimit } = storage;
   const level = isOverLimit ? 'full' : isNearLimit ? 'near' : 'normal';
-  const used = formatBytes(usageBytes) || `${formatLocaleNumber(intlLocale, 0)} B`;
-  const usage = `${used} / ${formatBytes(limitBytes) || '∞'}`;
+  const usage = inOwnDigits(`${formatBytes(usageBytes) || '0 B'} / ${formatBytes(limitBytes) || '∞'}`);
   const statusFits = widths.status > 0 && widths.usage > 0 && widths.status + 8 <= widths.row - widths.usage;
   const measure =
     (part: keyof typeof widths) =>

@@ -8,7 +8,7 @@ export const formatToolkitSlugForDisplay = (slug: string) => formatCategoryLabel
 
 export function formatUseCount(count: number) {
   if (count >= 1_000_000) return `${(count / 1_000_000).toFixed(1)}M`;
-  return count >= 1000 ? `${(count / 1000).toFixed(1)}K` : Math.round(count);
+  return count >= 1000 ? `${(count / 1000).toFixed(1)}K` : String(Math.round(count));
 }
 
 export const isValidRecipeId = (id: string) =>

@@ -1,6 +1,7 @@
 import Heart from 'lucide-react-native/icons/heart';
 import Pencil from 'lucide-react-native/icons/pencil';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { storageThumbUrl } from '@/marketplace/data/storageThumbUrl';
 import { ProtectedImage } from '@/media/components/ProtectedImage';
@@ -48,6 +49,7 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
   const { id, title, category, cover_image_url, use_count } = recipe;
   const { colors, fontScale } = useTheme();
   const { text } = useCopy(getRecipeDetailCopy);
+  const { inOwnDigits } = useLocalization();
   const isCalm = useReduceMotion();
   const mark = VISIBILITY_MARKS[recipe.visibility];
 
@@ -95,7 +97,9 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
           </Text>
           <Row gap={6}>
             <Text size={12} color="mutedForeground" numberOfLines={1} style={styles.shrinks}>
-              {text(use_count === 1 ? 'meta.useOne' : 'meta.uses', { count: formatUseCount(use_count) })}
+              {text(use_count === 1 ? 'meta.useOne' : 'meta.uses', {
+                count: inOwnDigits(formatUseCount(use_count)),
+              })}
             </Text>
             <Icon source={mark.icon} size={12} color={mark.color} />
           </Row>

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
@@ -34,6 +35,7 @@ function keepBinding(canvas: CanvasController, tabId: string, workspaceProjectId
 
 export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }: Props) {
   const copy = useCopy(getArtifactShareCopy);
+  const { inOwnDigits } = useLocalization();
   const publishing = publishingOf(artifact.id);
   const { link, failure, isPublishing, attachesKnowledge } = useStore(publishing.state);
   const contextCount = useStore(canvas.state, ({ defaultContextIds }) => defaultContextIds.length);
@@ -95,7 +97,7 @@ export function ShareArtifactSheet({ canvas, artifact, chatId, isOpen, onClose }
           {artifact.title}
         </Text>
         <Text size={12} color="mutedForeground" align="start">
-          {`${artifact.type.toUpperCase()} · ${(artifact.code.length / 1024).toFixed(1)} KB`}
+          {`${artifact.type.toUpperCase()} · ${inOwnDigits((artifact.code.length / 1024).toFixed(1))} KB`}
         </Text>
       </Card>
       <VisibilityChoice publishing={publishing} />

@@ -9,6 +9,7 @@ import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { type ContextDetailKey, getContextDetailCopy, joinFacts } from '@/contexts/data/contextDetailCopy';
 import type { ContextDocument } from '@/contexts/data/documents/contextDocument';
 import { useDeleteDocument, useReprocessDocument } from '@/contexts/data/documents/contextDocuments';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
@@ -62,10 +63,11 @@ type Props = {
 export function DocumentRow({ document, actions, onOpen }: Props) {
   const { text, relativeTime } = useCopy(getContextDetailCopy);
   const ui = useIosUiCopy(contextScreenTexts);
+  const { inOwnDigits } = useLocalization();
   const { id, name, chunk_count: count, created_at, processing_status } = document;
   const status = lookUp(STATUSES, processing_status);
   const facts = joinFacts(
-    formatFileSize(document.file_size ?? 0),
+    inOwnDigits(formatFileSize(document.file_size ?? 0)),
     count > 0 && text(count === 1 ? 'project.chunkOne' : 'project.chunks', { count }),
     created_at && relativeTime(created_at),
   );

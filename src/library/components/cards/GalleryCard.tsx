@@ -24,12 +24,13 @@ type Props = {
 
 export function GalleryCard({ asset, wide, onPress }: Props) {
   const { colors } = useTheme();
-  const { intlLocale } = useLocalization();
+  const { intlLocale, inOwnDigits } = useLocalization();
   const copy = useCopy(getGalleryCopy);
   const type = asset.asset_type;
   const title = asset.title ?? copy.asset.untitled;
   const date = formatLocaleDate(intlLocale, asset.created_at, { month: 'short', day: 'numeric' });
-  const subtitle = [copy.tabs[type], formatBytes(asset.file_size_bytes), date].filter(Boolean).join(' · ');
+  const size = inOwnDigits(formatBytes(asset.file_size_bytes));
+  const subtitle = [copy.tabs[type], size, date].filter(Boolean).join(' · ');
 
   return (
     <GridCard accessibilityLabel={`${asset.title ?? copy.asset.itemUntitled}. ${subtitle}`} onPress={onPress}>

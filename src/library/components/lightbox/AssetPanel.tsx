@@ -118,7 +118,7 @@ export function AssetPanel({ asset, busy, onDelete, onDownload, onAddToChat }: P
 }
 
 function Details({ asset }: { asset: GalleryAsset }) {
-  const { intlLocale } = useLocalization();
+  const { intlLocale, inOwnDigits } = useLocalization();
   const { lightbox, tabs, origin } = useCopy(getGalleryCopy);
   const { width, height, prompt } = asset;
   return (
@@ -128,7 +128,10 @@ function Details({ asset }: { asset: GalleryAsset }) {
         label={lightbox.source}
         value={asset.source === 'upload' ? origin.uploaded : origin.aiGenerated}
       />
-      <MetaItem label={lightbox.size} value={formatBytes(asset.file_size_bytes) || lightbox.unknown} />
+      <MetaItem
+        label={lightbox.size}
+        value={inOwnDigits(formatBytes(asset.file_size_bytes)) || lightbox.unknown}
+      />
       <MetaItem
         label={lightbox.created}
         value={formatLocaleDate(intlLocale, asset.created_at, {

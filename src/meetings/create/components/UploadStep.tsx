@@ -4,6 +4,7 @@ import FileMusic from 'lucide-react-native/icons/file-music';
 import Upload from 'lucide-react-native/icons/upload';
 import X from 'lucide-react-native/icons/x';
 import { Keyboard, StyleSheet } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -26,6 +27,7 @@ const LIMIT = `${MAX_RECORDING_UPLOAD_SIZE_MB / 1024} GB`;
 export function UploadStep({ form: { file, uploadTitle }, onPick }: StepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);
+  const { inOwnDigits } = useLocalization();
   const labels = useCopy(getIosSurfaceLabelsCopy).meetings;
   const uiText = useIosUiCopy(meetingTexts);
   const { colors } = useTheme();
@@ -52,7 +54,7 @@ export function UploadStep({ form: { file, uploadTitle }, onPick }: StepProps) {
 
   const card = [styles.card, { backgroundColor: colors.card, borderColor: colors.border }];
   const facts = file
-    ? [file.size === undefined ? null : formatFileSize(file.size), fileExtensionLabel(file.name)]
+    ? [file.size === undefined ? null : inOwnDigits(formatFileSize(file.size)), fileExtensionLabel(file.name)]
     : [];
 
   return (

@@ -12,6 +12,7 @@ import Volume2 from 'lucide-react-native/icons/volume-2';
 import Wrench from 'lucide-react-native/icons/wrench';
 import { type PropsWithChildren, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { hasCapability, MODEL_CAPABILITIES, type ModelCapabilityKey } from '@/models/data/catalogue';
 import {
@@ -128,9 +129,10 @@ export function Capabilities({ model }: { model: ModelInfo }) {
 export function TechnicalDetails({ model }: { model: ModelInfo }) {
   const copy = useCopy(getModelSelectorCopy);
   const { detail } = copy;
+  const { inOwnDigits } = useLocalization();
   const rows = [
-    [detail.contextWindow, formatTokenMetric(model.context_length, copy)],
-    [detail.maxOutput, formatTokenMetric(model.max_completion_tokens, copy)],
+    [detail.contextWindow, inOwnDigits(formatTokenMetric(model.context_length, copy))],
+    [detail.maxOutput, inOwnDigits(formatTokenMetric(model.max_completion_tokens, copy))],
     [detail.inputTypes, formatModalities(model.input_modalities, copy)],
     [detail.outputTypes, formatModalities(model.output_modalities, copy)],
   ] as const;

@@ -49,8 +49,9 @@ export function ModelPickerRow({ entry, isSelected, onPress, onLongPress }: RowP
   const { colors } = useTheme();
   const { cannotReadNote } = useCopy(getModelSelectorCopy).attachments;
   const { modelDetailsHint } = useCopy(getIosSurfaceLabelsCopy).models;
+  const { inOwnDigits } = useLocalization();
   const reading = useReadingDirection();
-  const meta = formatContextLength(model.context_length);
+  const meta = inOwnDigits(formatContextLength(model.context_length));
   const note = readsAttachments ? '' : cannotReadNote;
   const muted = (alpha: number) => withAlpha(colors.mutedForeground, alpha);
 

@@ -6,6 +6,7 @@ import { View } from 'react-native';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { uploadAttachments } from '@/chat/data/attachments/uploadAttachments';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { shownLocale } from '@/i18n/shownLocale';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -37,6 +38,7 @@ const ANY_TYPE = 'application/octet-stream';
 export function InterviewFileInput({ files, room, chatId, disabled, onChange }: InterviewFileInputProps) {
   const text = usePlanText();
   const labels = useCopy(getIosSurfaceLabelsCopy);
+  const { inOwnDigits } = useLocalization();
   const [isUploading, upload] = useSingleFlight((picked: Awaited<ReturnType<typeof pickDocuments>>) => {
     const kept = picked.slice(0, room).map((file) => ({ ...file, mimeType: file.mimeType || ANY_TYPE }));
     return uploadAttachments(kept, chatId ?? undefined).then((uploaded) => {
@@ -66,7 +68,9 @@ export function InterviewFileInput({ files, room, chatId, disabled, onChange }: 
             <Small color="foreground" numberOfLines={1}>
               {file.name}
             </Small>
-            <Small size={11}>{[prettyBytes(file.size), text('attached')].filter(Boolean).join(' · ')}</Small>
+            <Small size={11}>
+              {[inOwnDigits(prettyBytes(file.size)), text('attached')].filter(Boolean).join(' · ')}
+            </Small>
           </View>
           <IconButton
             icon={X}

@@ -3,6 +3,7 @@ import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { fileLimit, formatFileSize } from '@/chat/activity/data/questions/fileAnswers';
 import { questionTexts } from '@/chat/activity/questionTexts.copy';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { PrivateImage } from '@/media/components/PrivateImage';
 import { usePrivateImages } from '@/media/components/usePrivateImages';
@@ -27,6 +28,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
   const { control, draft, chatId } = useCard();
   const images = usePrivateImages(chatId);
   const outline = useOutline();
+  const { inOwnDigits } = useLocalization();
   const files = draft.files[question.id] ?? [];
 
   return (
@@ -45,7 +47,7 @@ export function FileAnswer({ question, disabled }: AnswerProps) {
           <Text numberOfLines={1} size={14} style={styles.name}>
             {name}
           </Text>
-          <Remark size={12}>{formatFileSize(size)}</Remark>
+          <Remark size={12}>{inOwnDigits(formatFileSize(size))}</Remark>
           <IconButton
             icon={X}
             label={t('Remove {{value0}}', { value0: name })}
