@@ -9,19 +9,26 @@ import { projectPath } from './ownContexts';
 
 afterAll(() => supabase.auth.stopAutoRefresh());
 
-test('where a colleague’s instruction leaves no room for all, the user chooses', async () => {
+async function openForm() {
   await signInNewUser({ contexts: true });
   const [id = ''] = await callApi(apiPath`projects`, {
     parse: (answer) => asRecords(asRecord(answer).projects, (project) => asText(project.id) ?? ''),
   });
-  const readStored = async () => asRecord((await callApi(projectPath(id))).project).instructions_list;
   const form = unsentForm<{ items: string[] }>(id, INSTRUCTIONS_FORM);
-  const save = () =>
-    form.save(
-      ({ items = [] }, { items: before = [] }) => saveInstructions(id, items, before),
-      () => '',
-    );
+  return {
+    id,
+    form,
+    readStored: async () => asRecord((await callApi(projectPath(id))).project).instructions_list,
+    save: () =>
+      form.save(
+        ({ items = [] }, { items: before = [] }) => saveInstructions(id, items, before),
+        () => '',
+      ),
+  };
+}
 
+test('where a colleague’s instruction leaves no room for all, the user chooses', async () => {
+  const { id, form, readStored, save } = await openForm();
   const mine = ['1', '2', '3', '4', '5'];
   form.change({ items: mine }, { items: [] });
   await callApi(projectPath(id), { method: 'PATCH', body: { instructions_list: ['Theirs'] } });
@@ -32,4 +39,16 @@ test('where a colleague’s instruction leaves no room for all, the user chooses
   form.change({ items: mine }, { items: ['Theirs'] });
   expect(await save()).toBe(true);
   expect(await readStored()).toEqual(mine);
+});
+
+test('an older context, which holds one text and no list, keeps it with the first save', async () => {
+  const { form, readStored, save } = await openForm();
+  const { fetch } = globalThis;
+  jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    const { project } = await (await fetch(...request)).json();
+    return Response.json({ project: { ...project, instructions_list: undefined, instructions: 'Older' } });
+  });
+  form.change({ items: ['Older', 'New'] }, { items: ['Older'] });
+  expect(await save()).toBe(true);
+  expect(await readStored()).toEqual(['Older', 'New']);
 });

@@ -6,8 +6,8 @@ import { queryKeys } from '@/services/queryKeys';
 import { unsentForm } from '@/services/unsent';
 import { invalidate } from './contextChanges';
 import { readContextResource } from './contextReads';
-import type { ContextRecord } from './contextRecord';
-import { judgeInstructions, mergeInstructions, readInstructions } from './instructionRules';
+import { type ContextRecord, readContext } from './contextRecord';
+import { judgeInstructions, mergeInstructions } from './instructionRules';
 import { projectPath } from './ownContexts';
 
 const FAILURE = 'Failed to save instructions';
@@ -15,7 +15,7 @@ export const INSTRUCTIONS_FORM = 'instructions';
 
 const readStored = async (contextId: string) => {
   const { project } = await readContextResource(projectPath(contextId), FAILURE, undefined, { documents: 0 });
-  return readInstructions(asRecord(project).instructions_list);
+  return readContext(asRecord(project)).instructions_list;
 };
 
 async function send(contextId: string, instructions_list: string[]) {
@@ -25,7 +25,7 @@ async function send(contextId: string, instructions_list: string[]) {
       body: { instructions_list },
       fallbackMessage: (status) => `${FAILURE} (${status})`,
     });
-    return readInstructions(asRecord(answer.project).instructions_list);
+    return readContext(asRecord(answer.project)).instructions_list;
   } catch (error) {
     const stored = mayHaveActed(error) ? await readStored(contextId).catch(() => null) : null;
     if (JSON.stringify(stored) !== JSON.stringify(instructions_list)) throw error;
