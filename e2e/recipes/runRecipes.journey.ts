@@ -205,9 +205,18 @@ test('a stranger’s recipe runs as its preview shows it, and what waits in the 
       { name: 'likes', type: 'multiselect', options: ['Food', 'Walks'], defaultValue: 'Food, Walks' },
     ],
   };
-  const stranger = await prepare<Person>('POST', 'users', { ownRecipes: [trip] });
+  const blank = { title: 'Blank', visibility: 'public', prompt_template: '' };
+  const stranger = await prepare<Person>('POST', 'users', { ownRecipes: [trip, blank] });
   const person = await open('/', { pace: 0 });
-  const [recipe] = await readTable<{ id: string }>(page, person, `recipes?user_id=eq.${stranger.id}`);
+  const [recipe] = await readTable<{ id: string }>(
+    page,
+    person,
+    `recipes?user_id=eq.${stranger.id}&title=neq.Blank`,
+  );
+
+  await openPublished(page, person, 'Blank');
+  await button(page, 'Run recipe').click();
+  await expect(page.getByText('It has no prompt yet.')).toBeVisible();
 
   // To edit it isn't theirs: the link shows it.
   await page.goto(`/recipe/edit/${recipe?.id}`);

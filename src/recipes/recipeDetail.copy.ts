@@ -84,6 +84,7 @@ export const getRecipeDetailCopy = defineKeyedCopy('recipeDetail', {
   'alert.shareBlockedDescription': 'It uses contexts that others can’t open.',
   'alert.couldNotUse': 'Couldn’t run this recipe',
   'alert.tryAgain': 'Please try again.',
+  'alert.noPrompt': 'It has no prompt yet.',
   'alert.equipTitle': 'Equip contexts?',
   'alert.equipOne': 'This recipe uses a context that you haven’t equipped yet.',
   'alert.equipDescription': 'This recipe uses {{count}} contexts that you haven’t equipped yet.',

@@ -14,6 +14,11 @@ import type { FilledRecipeVariable, RecipeFileAttachment } from './recipeRuntime
 
 type Fields = Record<string, unknown>;
 
+/** There is nothing to send in the recipe's name. */
+export class NoPromptError extends Error {
+  override name = 'NoPromptError';
+}
+
 export type FilledRecipe = {
   recipe: RecipeRecord;
   /** As resolved on the device; the service's holds over it. */
@@ -105,6 +110,10 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
     body: { variables, timezone: knownTimezone() },
     signal,
   });
+  const prompt = asText(answer.resolved_prompt) ?? filled.finalPrompt;
+  const launchMode = answer.launch_mode === 'live_voice' ? 'live_voice' : 'chat';
+  // A call can do with the recipe's description.
+  if (!prompt.trim() && launchMode === 'chat') throw new NoPromptError();
 
   return {
     metadata: {
@@ -115,11 +124,11 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
       description: recipe.description ?? undefined,
       variables: filledVariables.map(({ submissionValue: _sent, ...shown }) => shown),
     },
-    prompt: asText(answer.resolved_prompt) ?? filled.finalPrompt,
+    prompt,
     settings: readSettings(answer, recipe),
     attachments: filled.attachments,
     selectedProjects: await settleContexts(answer, signal),
-    launchMode: answer.launch_mode === 'live_voice' ? 'live_voice' : 'chat',
+    launchMode,
     launchOptions: isRecord(answer.options) ? answer.options : null,
     launchModeNotice: asText(answer.launch_mode_notice),
   };

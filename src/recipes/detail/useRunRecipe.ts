@@ -4,7 +4,7 @@ import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { wait } from '@/services/timing';
-import { type FilledRecipe, prepareRun } from '../data/prepareRun';
+import { type FilledRecipe, NoPromptError, prepareRun } from '../data/prepareRun';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { pendingRecipe } from '../stores/pendingRecipe';
 
@@ -24,7 +24,10 @@ async function runInChat(filled: FilledRecipe, signal: AbortSignal) {
     if (signal.aborted) return false;
     console.error('[Recipe] Could not prepare recipe:', error);
     const { text } = currentCopy(getRecipeDetailCopy);
-    showAlert(text('alert.couldNotUse'), text('alert.tryAgain'));
+    showAlert(
+      text('alert.couldNotUse'),
+      text(error instanceof NoPromptError ? 'alert.noPrompt' : 'alert.tryAgain'),
+    );
     return false;
   }
 }

@@ -85,6 +85,7 @@ export default {
   'alert.shareBlockedDescription': 'এতে এমন প্রসঙ্গ আছে যা অন্যরা খুলতে পারেন না।',
   'alert.couldNotUse': 'রেসিপিটি চালানো যায়নি',
   'alert.tryAgain': 'আবার চেষ্টা করুন।',
+  'alert.noPrompt': 'এতে এখনও কোনো প্রম্পট নেই।',
   'alert.equipTitle': 'প্রসঙ্গ যোগ করবেন?',
   'alert.equipOne': 'এই রেসিপি এমন একটি প্রসঙ্গ ব্যবহার করে যা আপনি এখনও যোগ করেননি।',
   'alert.equipDescription': 'এই রেসিপি এমন {{count}}টি প্রসঙ্গ ব্যবহার করে যা আপনি এখনও যোগ করেননি।',
