@@ -39,7 +39,7 @@ export class ContextAccessRevokedError extends Error {
 
 export const isContextAccessRevoked = (error: unknown) => asRecord(error).code === REVOKED;
 
-const fetchContextDetail = (contextId: string) =>
+export const fetchContextDetail = (contextId: string) =>
   callApi(apiPath`contexts/${contextId}`, {
     parse: (answer) => (isRecord(answer) ? readContextDetail(answer) : null),
     fallbackMessage: (status) => `Failed to fetch context detail: ${status}`,

@@ -1,27 +1,54 @@
 import { type InfiniteData, useMutation } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
+import { makeOnce } from '@/services/makeOnce';
 import { cacheEdit, optimistically } from '@/services/optimistic';
-import { asFlag } from '@/services/parse';
+import { asFlag, asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
-import type { ContextDetail } from './communityContext';
+import { type ContextDetail, fetchContextDetail } from './communityContext';
 import { type CommunityContextsPage, flattenCommunityContexts } from './communityContexts';
 import { invalidate } from './contextChanges';
+import { type EquippedContext, fetchEquippedContexts } from './equippedContexts';
 
-/** The call doesn't say what it wants: the service flips what it has. */
-const toggle = (contextId: string, what: 'equip' | 'favorite') =>
-  callApi(apiPath`contexts/${contextId}/${what}`, {
-    method: 'POST',
-    fallbackMessage: (status) => `Failed to toggle ${what}: ${status}`,
-  });
+const FLAGS = { equip: 'is_equipped', favorite: 'is_favorited' } as const;
+
+/**
+ * Gives the new state. The call doesn't say which one it wants: the service flips what it has. So after a lost
+ * answer it isn't sent again before `readAgain` has told that nothing was flipped.
+ */
+const toggle = (
+  contextId: string,
+  what: keyof typeof FLAGS,
+  wanted: boolean,
+  readAgain: () => Promise<boolean | undefined>,
+) =>
+  makeOnce(
+    `${what} ${contextId} ${wanted}`,
+    () =>
+      callApi(apiPath`contexts/${contextId}/${what}`, {
+        method: 'POST',
+        fallbackMessage: (status) => `Failed to toggle ${what}: ${status}`,
+        parse: (answer) => asFlag(asRecord(answer)[FLAGS[what]]),
+      }),
+    async () => ((await readAgain()) === wanted ? wanted : undefined),
+  );
 
 const { detail, equipped, communityAll } = queryKeys.contexts;
+
+const holds = (list: EquippedContext[] = [], contextId: string) =>
+  list.some(({ project_id }) => project_id === contextId);
 
 /** It stays pending until the new state can be seen, since a second press would flip it back. */
 export const useToggleEquipContext = () =>
   useMutation({
-    mutationFn: (contextId: string) => toggle(contextId, 'equip'),
+    mutationFn(contextId: string) {
+      const isEquipped =
+        findCached(contextId)?.is_equipped ?? holds(queryClient.getQueryData(equipped()), contextId);
+      return toggle(contextId, 'equip', !isEquipped, async () =>
+        holds(await fetchEquippedContexts(), contextId),
+      );
+    },
     onSuccess(_answer, contextId) {
       invalidate(communityAll());
       return Promise.all(
@@ -58,12 +85,19 @@ function flipFavorite(contextId: string) {
 
 export const useToggleFavoriteContext = () =>
   useMutation({
-    mutationFn: (contextId: string) => toggle(contextId, 'favorite'),
+    mutationFn: (contextId: string) =>
+      // It shows already.
+      toggle(
+        contextId,
+        'favorite',
+        findCached(contextId)?.is_favorited ?? true,
+        async () => (await fetchContextDetail(contextId))?.is_favorited,
+      ),
     ...optimistically(flipFavorite),
-    onSuccess({ is_favorited }, contextId) {
+    onSuccess(is_favorited, contextId) {
       queryClient.setQueryData<ContextDetail | null>(
         detail(contextId),
-        (context) => context && { ...context, is_favorited: asFlag(is_favorited) },
+        (context) => context && { ...context, is_favorited },
       );
     },
   });

@@ -8,7 +8,7 @@ import { type ContextRecord, readContext } from './contextRecord';
 /** A context of the community that the user has taken among those they work with. */
 export type EquippedContext = { project_id: string; project: ContextRecord };
 
-async function fetchEquippedContexts(): Promise<EquippedContext[]> {
+export async function fetchEquippedContexts(): Promise<EquippedContext[]> {
   const { equipped } = await callApi(apiPath`contexts/equipped`, {
     fallbackMessage: (status) => `Failed to fetch equipped contexts: ${status}`,
   });
