@@ -1,5 +1,5 @@
 import { ApiError } from './apiErrors';
-import { deletion, makeOnce, mayHaveActed } from './makeOnce';
+import { deletion, makeOnce, makeSure, mayHaveActed } from './makeOnce';
 import { requestCancelled } from './requests';
 
 const refusal = (status: number) =>
@@ -67,7 +67,16 @@ describe('a change that must not be made twice', () => {
   });
 });
 
+test.each([
+  [new TypeError('Failed to fetch'), 2],
+  [refusal(403), 1],
+])('a change that may be made twice meets %p, and goes out %d times', async (error, times) => {
+  const send = jest.fn().mockRejectedValueOnce(error).mockResolvedValue('made');
+  await makeSure(send).catch(() => {});
+  expect(send).toHaveBeenCalledTimes(times);
+});
+
 test('deleting what is gone already is done; other refusals fail', async () => {
-  await deletion(Promise.reject(refusal(404)));
-  await expect(deletion(Promise.reject(refusal(403)))).rejects.toThrow(ApiError);
+  await deletion(() => Promise.reject(refusal(404)));
+  await expect(deletion(() => Promise.reject(refusal(403)))).rejects.toThrow(ApiError);
 });

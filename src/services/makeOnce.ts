@@ -50,9 +50,19 @@ export async function makeOnce<Result>(
   }
 }
 
-/** A deletion that finds nothing is done: an earlier try may have done it, whose answer was lost. */
-export async function deletion(request: Promise<unknown>): Promise<void> {
-  await request.catch((error) => {
+/**
+ * Makes a change that is the same made twice, such as a field's new value: where no answer came, it goes out
+ * once more.
+ */
+export const makeSure = <Result>(send: () => Promise<Result>): Promise<Result> =>
+  send().catch((error) => {
+    if (!mayHaveActed(error)) throw error;
+    return send();
+  });
+
+/** Makes sure of a deletion. One that finds nothing is done: an earlier try may have done it, unanswered. */
+export async function deletion(send: () => Promise<unknown>): Promise<void> {
+  await makeSure(send).catch((error) => {
     if (!hasStatus(error, 404)) throw error;
   });
 }

@@ -97,7 +97,7 @@ export default [
   {
     ...ofContext,
     name: 'a field of the brand kit',
-    failedOnce: ['somebody else'],
+    failedOnce: ['somebody else', 'lost answer'],
     async prepare(scene) {
       const id = await ofContext.prepare(scene);
       await scene.ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour' });

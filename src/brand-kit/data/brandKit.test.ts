@@ -31,7 +31,7 @@ test('a save shows at once, and is taken back when it is refused', async () => {
   await waitFor(() => expect(result.current.kit?.name).toBe('Stored'));
 
   const path = `/api/contexts/${id}/brand-kit`;
-  await prepareService('/local/faults', { for: user.id, method: 'PUT', path, status: 500 });
+  await prepareService('/local/faults', { for: user.id, method: 'PUT', path, status: 403 });
   act(() => result.current.save.mutate({ name: 'Refused' }));
   await waitFor(() => expect(result.current.save.isError).toBe(true));
   expect(names).toContain('Refused');

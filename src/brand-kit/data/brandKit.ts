@@ -1,7 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
-import { deletion } from '@/services/makeOnce';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -57,7 +57,13 @@ export const useBrandKit = (contextId: string) =>
 export const useUpsertBrandKit = (contextId: string) =>
   useMutation({
     mutationFn: (body: BrandKitChange) =>
-      callBrandKit(contextId, { method: 'PUT', body, fallbackMessage: failure('Failed to save brand kit') }),
+      makeSure(() =>
+        callBrandKit(contextId, {
+          method: 'PUT',
+          body,
+          fallbackMessage: failure('Failed to save brand kit'),
+        }),
+      ),
     onMutate: (body) => editOptimistically(editKit(contextId, (kit) => ({ ...kit, ...body }))),
     onError: (_error, _body, rollBack) => rollBack?.(),
     // An answer without the kit doesn't say that there is none: an open editor would close.
@@ -68,7 +74,7 @@ export const useUpsertBrandKit = (contextId: string) =>
 export const useDeleteBrandKit = (contextId: string) =>
   useMutation({
     mutationFn: () =>
-      deletion(
+      deletion(() =>
         callBrandKit(contextId, { method: 'DELETE', fallbackMessage: failure('Failed to delete brand kit') }),
       ),
     onSuccess() {
@@ -80,15 +86,17 @@ export const useDeleteBrandKit = (contextId: string) =>
 export const useUploadLogo = (contextId: string) =>
   useMutation({
     mutationFn: ({ slot, uri, mimeType, fileName, removeBackground }: LogoUpload) =>
-      callApi(logosPath(contextId), {
-        form: {
-          slot,
-          removeBackground: removeBackground?.toString(),
-          file: { uri, mimeType, name: fileName || `${slot}.${mimeToExtension(mimeType)}` },
-        },
-        deadlineMs: LOGO_DEADLINE_MS,
-        fallbackMessage: failure('Logo upload failed'),
-      }),
+      makeSure(() =>
+        callApi(logosPath(contextId), {
+          form: {
+            slot,
+            removeBackground: removeBackground?.toString(),
+            file: { uri, mimeType, name: fileName || `${slot}.${mimeToExtension(mimeType)}` },
+          },
+          deadlineMs: LOGO_DEADLINE_MS,
+          fallbackMessage: failure('Logo upload failed'),
+        }),
+      ),
     onSuccess(answer, { slot }) {
       queryClient.setQueryData<BrandKitRecord | null>(
         brandKitQueryKey(contextId),
@@ -101,12 +109,14 @@ export const useUploadLogo = (contextId: string) =>
 export const useClearLogo = (contextId: string) =>
   useMutation({
     mutationFn: (slot: LogoSlot) =>
-      callApi(logosPath(contextId), {
-        method: 'DELETE',
-        body: { slot },
-        deadlineMs: DEADLINE_MS,
-        fallbackMessage: failure('Failed to clear logo'),
-      }),
+      makeSure(() =>
+        callApi(logosPath(contextId), {
+          method: 'DELETE',
+          body: { slot },
+          deadlineMs: DEADLINE_MS,
+          fallbackMessage: failure('Failed to clear logo'),
+        }),
+      ),
     ...optimistically((slot: LogoSlot) =>
       editKit(contextId, (kit) => ({ ...kit, assets: { ...kit.assets, [slot]: undefined } })),
     ),

@@ -93,7 +93,7 @@ test('what the service refuses shows at once all the same, and then goes back', 
       for: user.id,
       method,
       delay: 100,
-      status: 500,
+      status: 403,
       message: 'Not now',
     });
     const failure = change().catch((error) => error);

@@ -224,7 +224,7 @@ export const useDeleteChat = () =>
   });
 
 const deleteChat = (chatId: string): Promise<string> =>
-  deletion(
+  deletion(() =>
     callApi(apiPath`chats/${chatId}`, {
       method: 'DELETE',
       deadlineMs: 20_000,

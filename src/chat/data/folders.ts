@@ -126,7 +126,7 @@ async function renameFolder(folderId: string, name: string) {
 
 async function deleteFolder(folderId: string) {
   await runFolderOperation('delete folder', () =>
-    deletion(callApi(apiPath`chat-folders/${folderId}`, { method: 'DELETE', fallbackMessage })),
+    deletion(() => callApi(apiPath`chat-folders/${folderId}`, { method: 'DELETE', fallbackMessage })),
   );
   if (folderId === activeFolder.snapshot()) await setStoredActiveFolderId(null);
   invalidate(queryKeys.chats.all);

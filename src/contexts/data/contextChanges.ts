@@ -3,7 +3,7 @@ import { contextTexts } from '@/contexts/contextTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
-import { deletion, makeOnce } from '@/services/makeOnce';
+import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -52,7 +52,7 @@ export const useDeleteContext = () =>
   useMutation({
     mutationFn(projectId: string) {
       const path = projectPath(projectId);
-      return deletion(deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' })));
+      return deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
     },
     onSuccess(_nothing, projectId) {
       queryClient.removeQueries({ queryKey: queryKeys.projects.detail(projectId) });
@@ -72,11 +72,13 @@ export type Publication = {
 export const usePublishContext = () =>
   useMutation({
     async mutationFn({ projectId, body }: { projectId: string; body: Publication }) {
-      const { project, shareUrl } = await callApi(publishPath(projectId), {
-        method: 'PATCH',
-        body,
-        fallbackMessage: currentIosUiText(contextTexts, 'Failed to publish project'),
-      });
+      const { project, shareUrl } = await makeSure(() =>
+        callApi(publishPath(projectId), {
+          method: 'PATCH',
+          body,
+          fallbackMessage: currentIosUiText(contextTexts, 'Failed to publish project'),
+        }),
+      );
       return {
         visibility: asText(asRecord(project).visibility) ?? body.visibility,
         shareUrl: asText(shareUrl),

@@ -18,6 +18,7 @@ test.each([
     [750, 1500, 1000, 750],
     'deleted',
   ],
+  ['an outage that hid the end', [...outage(1), answer(404)], [750], 'deleted'],
   ['a lasting outage', outage(7), [750, 1500, 3000, 6000, 12_000, 12_000], 'Busy'],
   ['a step without progress', [step('1', 0)], [], 'Context deletion returned invalid continuation progress'],
   ['a refusal', [answer(403)], [], 'Failed to delete context'],

@@ -35,7 +35,7 @@ export async function deleteContextUntilComplete(send: () => Promise<Response>) 
       await wait(retryAfterMs(response));
     } else if (response.status === 429 && rateLimits <= MAX_RATE_LIMITS) {
       await wait(retryAfterMs(response));
-    } else if (response.ok) {
+    } else if (response.ok || response.status === 404) {
       return;
     } else {
       failFromRefusal(

@@ -94,7 +94,8 @@ export function updateMeeting(id: string, body: MeetingChange) {
   return callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer });
 }
 
-export const deleteMeeting = (id: string) => deletion(callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
+export const deleteMeeting = (id: string) =>
+  deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
   const { status, message } = await callApi(apiPath`meetings/${id}/retry`, {

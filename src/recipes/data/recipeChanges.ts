@@ -1,7 +1,7 @@
 import { type InfiniteData, useMutation } from '@tanstack/react-query';
 import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
-import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { makeOnce, makeSure } from '@/services/makeOnce';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -78,11 +78,7 @@ async function storeUpdate(update: RecipeUpdate) {
 }
 
 async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
-  // The same change twice is the same recipe, so a lost answer is asked for again.
-  const row = await storeUpdate(update).catch((error) => {
-    if (!mayHaveActed(error)) throw error;
-    return storeUpdate(update);
-  });
+  const row = await makeSure(() => storeUpdate(update));
   const known = queryClient.getQueryData<RecipeRecord>(detail(update.recipeId));
   return {
     ...readRecipe({ id: update.recipeId, ...known, ...row }),
@@ -157,7 +153,7 @@ export type VisibilityChange = {
 
 function storeVisibility({ recipeId, visibility, enterprise_id = null, team_id = null }: VisibilityChange) {
   const audience = visibility === 'team' ? { team_id } : visibility === 'enterprise' ? { enterprise_id } : {};
-  return patchRecipe(recipeId, { visibility, ...audience }, 'Failed to update visibility');
+  return makeSure(() => patchRecipe(recipeId, { visibility, ...audience }, 'Failed to update visibility'));
 }
 
 export const useUpdateRecipeVisibility = () =>

@@ -138,7 +138,7 @@ type Target = { documentId: string; projectId: string };
 export const useDeleteDocument = () =>
   useMutation({
     mutationFn: ({ documentId, projectId }: Target) =>
-      deletion(
+      deletion(() =>
         callApi(documentsPath(projectId), {
           method: 'DELETE',
           query: { documentId },

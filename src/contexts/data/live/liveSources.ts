@@ -83,7 +83,9 @@ export async function createLiveSource(contextId: string, body: NewLiveSource) {
 }
 
 export async function deleteLiveSource(contextId: string, sourceId: string) {
-  await deletion(callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }));
+  await deletion(() =>
+    callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'DELETE' }),
+  );
   invalidate(queryKeys.projects.detail(contextId));
 }
 

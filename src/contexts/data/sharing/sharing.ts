@@ -2,6 +2,7 @@ import { useMutation, useQuery } from '@tanstack/react-query';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText, asTexts } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -65,9 +66,12 @@ export const useContextShareState = (projectId: string, enabled = true) =>
 /** A change that succeeds as a whole may still have failed for some of its people. */
 export type ShareFailure = { collaboratorId: string | null; email: string | null; error: string | null };
 
-const readFailures = ({ collaboratorResults }: Record<string, unknown>): ShareFailure[] =>
+const readFailures = (
+  { collaboratorResults }: Record<string, unknown>,
+  isSoAlready?: string,
+): ShareFailure[] =>
   asRecords(collaboratorResults, (result) => result)
-    .filter(({ status, error }) => status === 'failed' && error !== 'already_has_access')
+    .filter(({ status, error }) => status === 'failed' && error !== isSoAlready)
     .map(({ collaboratorId, email, error }) => ({
       collaboratorId: asText(collaboratorId),
       email: asText(email),
@@ -80,18 +84,18 @@ function invalidateSharing(projectId: string) {
   return queryClient.invalidateQueries({ queryKey: queryKeys.contexts.share(projectId) });
 }
 
+/** `isSoAlready` is the service's reason for a person who needs no change, such as after a lost answer. */
 function useShareChange<Change>(
   projectId: string,
   fallbackMessage: string,
   bodyOf: (change: Change) => object,
+  isSoAlready?: string,
 ) {
   return useMutation({
-    mutationFn: (change: Change) =>
-      callApi(sharePath(projectId), {
-        method: 'PATCH',
-        body: bodyOf(change),
-        fallbackMessage,
-      }).then(readFailures),
+    async mutationFn(change: Change) {
+      const call = { method: 'PATCH', body: bodyOf(change), fallbackMessage } as const;
+      return readFailures(await makeSure(() => callApi(sharePath(projectId), call)), isSoAlready);
+    },
     // After a failure too: the service may have made the change without its answer coming through.
     onSettled: () => void invalidateSharing(projectId),
   });
@@ -108,6 +112,7 @@ export const useInviteContextCollaborators = (projectId: string) =>
     ({ emails, ...grant }: Grant & { emails: string[] }) => ({
       collaboratorsAdd: emails.map((email) => ({ email, ...grant })),
     }),
+    'already_has_access',
   );
 
 export const useUpdateContextCollaborator = (projectId: string) =>
@@ -116,9 +121,12 @@ export const useUpdateContextCollaborator = (projectId: string) =>
   }));
 
 export const useRevokeContextCollaborator = (projectId: string) =>
-  useShareChange(projectId, 'Failed to revoke access', ({ id }: SharePerson) => ({
-    collaboratorsRemove: [id],
-  }));
+  useShareChange(
+    projectId,
+    'Failed to revoke access',
+    ({ id }: SharePerson) => ({ collaboratorsRemove: [id] }),
+    'not_found',
+  );
 
 export const useUnequipContextUser = (projectId: string) =>
   useShareChange(projectId, 'Failed to remove access', ({ userId }: SharePerson) => ({

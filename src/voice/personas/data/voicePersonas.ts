@@ -72,7 +72,7 @@ export async function updateVoicePersona({
 }
 
 async function deleteVoicePersona(personaId: string) {
-  await deletion(callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE' }));
+  await deletion(() => callApi(apiPath`voice/personas/${personaId}`, { method: 'DELETE' }));
   patchList((list) => withoutPersona(list, personaId));
 }
 

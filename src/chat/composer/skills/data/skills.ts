@@ -18,7 +18,9 @@ const acceptSkill = (id: string) =>
   callApi(apiPath`skills/${id}/accept`, { method: 'POST', fallbackMessage: 'Could not save skill' });
 
 const discardSkill = (id: string) =>
-  deletion(callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' }));
+  deletion(() =>
+    callApi(apiPath`skills/${id}`, { method: 'DELETE', fallbackMessage: 'Could not delete skill' }),
+  );
 
 /** An action is in flight until this has ended, so that a draft goes in the moment in which its buttons wake. */
 const reload = () => queryClient.invalidateQueries({ queryKey: SKILLS_QUERY_KEY });
