@@ -22,9 +22,9 @@ export const newCall = (engine: GptLive): GptLiveCall => ({
   stops: [],
   sessionId: null,
   inTurn: createTaskQueue(),
-  startedAt: engine.world.clock.now(),
+  startedAt: { there: 0, here: 0 },
   fragments: [],
-  lookupTurns: [],
+  addedTurns: [],
   lastInputEndMs: -Infinity,
   operational: [],
   seenDelegations: new Set(),
@@ -49,9 +49,8 @@ export function startMeters(call: GptLiveCall) {
     showLevels(engine, levels.input, output);
     patch(engine.state, { isModelSpeaking: output > SPEAKING_LEVEL });
   }
-  // The start is the service's, and its clock may be ahead of ours.
   const count = () =>
-    patch(engine.state, { sessionElapsed: Math.max(0, Math.floor((clock.now() - call.startedAt) / 1000)) });
+    patch(engine.state, { sessionElapsed: Math.floor((clock.now() - call.startedAt.here) / 1000) });
   call.stops.push(clock.every(METER_MS, measure), clock.every(1000, count));
 }
 

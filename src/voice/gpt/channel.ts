@@ -6,6 +6,7 @@ import type {
 } from 'openai/resources/live/live';
 import { asNumber, asRecord, parseJson } from '@/services/parse';
 import { patch } from '@/services/watchStores';
+import type { LiveTurn } from '@/voice/engine/liveTurns';
 import { withReplyLanguageText } from '@/voice/tasks/voiceTaskInstructions';
 import { gptText, showError } from './callLife';
 import { contextChunks } from './channelTexts';
@@ -63,9 +64,19 @@ export function supersede(call: GptLiveCall | null) {
   call.delegation?.abort();
 }
 
-export function showTurns({ engine, fragments, startedAt, lookupTurns }: GptLiveCall) {
-  const turns = [...transcriptTurns(fragments, startedAt), ...lookupTurns];
+function showTurns({ engine, fragments, startedAt, addedTurns }: GptLiveCall) {
+  const typedAt = addedTurns.filter(({ role }) => role === 'user').map(({ timestamp }) => timestamp);
+  const turns = [...transcriptTurns(fragments, startedAt.there, typedAt), ...addedTurns];
   patch(engine.state, { turns: turns.sort((one, other) => one.timestamp - other.timestamp) });
+}
+
+/** Now, by the clock of the transcripts. */
+export const timeOfCall = ({ engine, startedAt }: GptLiveCall) =>
+  startedAt.there + engine.world.clock.now() - startedAt.here;
+
+export function addTurn(call: GptLiveCall, turn: Pick<LiveTurn, 'id' | 'role' | 'transcript' | 'timestamp'>) {
+  call.addedTurns.push({ ...turn, interimTranscript: '', isActive: false, durationMs: 0 });
+  showTurns(call);
 }
 
 function takeTranscript(call: GptLiveCall, event: Record<string, unknown>) {

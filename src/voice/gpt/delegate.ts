@@ -6,7 +6,7 @@ import {
   withReplyLanguageText,
 } from '@/voice/tasks/voiceTaskInstructions';
 import { gptText } from './callLife';
-import { haveSaid, inform, instruct, keepNote, showTurns } from './channel';
+import { addTurn, haveSaid, inform, instruct, keepNote, timeOfCall } from './channel';
 import { clarifySpeech, lookupEvidence, lookupSpeech } from './channelTexts';
 import type { GptLiveCall } from './gptLive';
 import type { DelegationDecision } from './gptLiveApi';
@@ -50,18 +50,13 @@ export async function delegate(call: GptLiveCall, id: string) {
 
 function passOnLookup(call: GptLiveCall, id: string, args: DelegationDecision['args']) {
   const sourceText = asText(args.sourceText);
-  if (sourceText) {
-    call.lookupTurns.push({
+  if (sourceText)
+    addTurn(call, {
       id: asAnyText(args.sourceMessageId) ?? `lookup:${id}`,
       role: 'model',
       transcript: Array.isArray(args.citations) ? gptText('Lookup sources') : sourceText,
-      interimTranscript: '',
-      isActive: false,
-      timestamp: call.engine.world.clock.now(),
-      durationMs: 0,
+      timestamp: timeOfCall(call),
     });
-    showTurns(call);
-  }
   inform(call, lookupEvidence(args), id);
   haveSaid(call, lookupSpeech(args), id);
 }

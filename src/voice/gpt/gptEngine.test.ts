@@ -85,6 +85,8 @@ function setUp(heldAt?: Step) {
           sessionId: 'session',
           chatId: 'chat',
           sdp: 'answer',
+          // By a clock that is far from ours.
+          startedAt: '2000-01-01T00:00:00Z',
         });
         void pass('ready').then(() => ready && onFrame(ready));
         return far.stream.promise;
@@ -98,6 +100,17 @@ function setUp(heldAt?: Step) {
     },
   });
 
+  const transcribe = (side: 'input' | 'output', delta: string, start_ms: number, end_ms: number) =>
+    far.peer.onMessage(
+      JSON.stringify({
+        type: `session.${side}_transcript.delta`,
+        event_id: `${start_ms}`,
+        delta,
+        start_ms,
+        end_ms,
+      }),
+    );
+
   return {
     ...service,
     engine,
@@ -109,16 +122,8 @@ function setUp(heldAt?: Step) {
     decisions,
     holdings: () => held.size + clock.timerCount(),
     delegate: (id: string) => far.tell({ type: 'delegation', id, offsetMs: 1000 }),
-    hear: (start_ms: number) =>
-      far.peer.onMessage(
-        JSON.stringify({
-          type: 'session.input_transcript.delta',
-          event_id: `${start_ms}`,
-          delta: 'So',
-          start_ms,
-          end_ms: start_ms,
-        }),
-      ),
+    hear: (start_ms: number) => transcribe('input', 'So', start_ms, start_ms),
+    say: (delta: string, start_ms: number, end_ms: number) => transcribe('output', delta, start_ms, end_ms),
   };
 }
 
@@ -246,6 +251,22 @@ test('a text that is typed before the channel is open waits for it', async () =>
   expect(sent.map(({ content }) => content)).toEqual([
     'Context',
     'Respond to the latest typed user message.',
+  ]);
+});
+
+test('a text that is typed over speech stands between the old answer and its own', async () => {
+  const { engine, clock, say } = await connected();
+  say('Once', 0, 400);
+  await clock.pass(500);
+  engine.sendText('Enough');
+  await clock.pass(500);
+  // Was on its way.
+  say(' upon', 410, 700);
+  say('Very well.', 1100, 1500);
+  expect(engine.snapshot().turns.map(({ transcript }) => transcript)).toEqual([
+    'Once upon',
+    'Enough',
+    'Very well.',
   ]);
 });
 

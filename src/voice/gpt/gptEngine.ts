@@ -11,7 +11,15 @@ import {
 } from '@/voice/engine/liveVoice';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { closeCall, gptText, hangUp, showError } from './callLife';
-import { addOperationalContext, announceOperationalEvent, inform, instruct, supersede } from './channel';
+import {
+  addOperationalContext,
+  addTurn,
+  announceOperationalEvent,
+  inform,
+  instruct,
+  supersede,
+  timeOfCall,
+} from './channel';
 import { connect } from './connect';
 import type { GptLive, GptLiveCall, GptLiveWorld } from './gptLive';
 import { GPT_LIVE_MAX_SECONDS } from './monitorFrames';
@@ -118,8 +126,12 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
 async function sendText(call: GptLiveCall | null, text: string) {
   if (call?.phase !== 'open' || !call.sessionId || !text.trim()) return;
   supersede(call);
+  const { world } = call.engine;
+  const timestamp = timeOfCall(call);
   try {
-    const context = await call.engine.world.service.postGPTLiveContext({ sessionId: call.sessionId, text });
+    const context = await world.service.postGPTLiveContext({ sessionId: call.sessionId, text });
+    if (call.phase === 'open')
+      addTurn(call, { id: world.createId(), role: 'user', transcript: text, timestamp });
     if (!context) return;
     // A recipe's text is sent the moment that `connect` ends, which is before the channel opens.
     await call.channel;

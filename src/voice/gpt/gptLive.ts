@@ -51,9 +51,11 @@ export type GptLiveCall = {
   /** Runs task operations one at a time. */
   inTurn: ReturnType<typeof createTaskQueue>;
 
-  startedAt: number;
+  /** When the session began, by the service's clock and by this device's. */
+  startedAt: { there: number; here: number };
   fragments: TranscriptFragment[];
-  lookupTurns: LiveTurn[];
+  /** Of what is in no transcript: typed texts and lookups. */
+  addedTurns: LiveTurn[];
   /** When the user last stopped speaking, from the session's start. */
   lastInputEndMs: number;
 

@@ -12,7 +12,8 @@ export const openMonitor = (call: GptLiveCall, request: GptLiveSessionRequest) =
 
     function takeReady(frame: ReadyFrame) {
       call.sessionId = frame.sessionId;
-      call.startedAt = frame.startedAt ?? world.clock.now();
+      const here = world.clock.now();
+      call.startedAt = { there: frame.startedAt ?? here, here };
       patch(state, { sessionMaxSeconds: frame.maxSeconds });
       resolve(frame);
     }

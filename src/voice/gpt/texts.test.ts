@@ -26,7 +26,7 @@ test.each([
     ['a: a'],
   ],
 ])('transcripts: %s', (_, events, expected) => {
-  const turns = transcriptTurns(events.reduce<TranscriptFragment[]>(appendFragment, []), 5000);
+  const turns = transcriptTurns(events.reduce<TranscriptFragment[]>(appendFragment, []), 5000, []);
   expect(turns.map(({ id, transcript }) => `${id}: ${transcript}`)).toEqual(expected);
 });
 

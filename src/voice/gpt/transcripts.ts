@@ -3,6 +3,8 @@ import type { LiveTurn } from '@/voice/engine/liveTurns';
 
 /** A pause of this length ends an utterance. */
 export const UTTERANCE_GAP_MS = 1200;
+/** The rest of an answer that a typed text has cut off follows without such a pause; the next answer doesn't. */
+const TYPED_OVER_GAP_MS = 300;
 
 /** Its times count from the session's start. */
 export type TranscriptFragment = {
@@ -35,7 +37,11 @@ export function appendFragment(
 }
 
 /** A turn has the id of its fragment that arrived first, so a row keeps its key while the turn grows. */
-export function transcriptTurns(fragments: TranscriptFragment[], startedAt: number): LiveTurn[] {
+export function transcriptTurns(
+  fragments: TranscriptFragment[],
+  startedAt: number,
+  typedAt: number[],
+): LiveTurn[] {
   const turns: LiveTurn[] = [];
   const latest = new Map<LiveTurn['role'], { turn: LiveTurn; arrival: number }>();
   const asSaid = [...fragments.entries()].sort(([, one], [, other]) => one.startMs - other.startMs);
@@ -43,7 +49,9 @@ export function transcriptTurns(fragments: TranscriptFragment[], startedAt: numb
   for (const [arrival, { eventId, role, delta, startMs, endMs }] of asSaid) {
     const timestamp = startedAt + startMs;
     const open = latest.get(role);
-    if (!open || timestamp - (open.turn.timestamp + open.turn.durationMs) >= UTTERANCE_GAP_MS) {
+    const isTypedOver = typedAt.some((at) => open && at >= open.turn.timestamp && at <= timestamp);
+    const gapMs = isTypedOver ? TYPED_OVER_GAP_MS : UTTERANCE_GAP_MS;
+    if (!open || timestamp - (open.turn.timestamp + open.turn.durationMs) >= gapMs) {
       const turn = {
         id: eventId,
         role,

@@ -34,8 +34,9 @@ test('a turn that is stored during its call shows once, and the same words of an
   const spoken = [
     { ...caption('asked', 10_000), role: 'user', content: 'Yes, go ahead.' },
     { ...caption('answered', 13_000), role: 'assistant', content: 'Going ahead.' },
+    { ...caption('typed', 20_000), role: 'user', content: 'Yes' },
   ] as const;
-  const shown = displayMessages([yes('earlier', 2000), yes('copy', 10_050), yes('typed', 20_000)], {
+  const shown = displayMessages([yes('earlier', 2000), yes('copy', 10_050), yes('copy too', 20_050)], {
     isActive: true,
     captionsMode: 'full',
     captions: [...spoken],

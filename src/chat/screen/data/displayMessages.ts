@@ -19,10 +19,7 @@ function isCaptioned(message: ChatMessage, captions: ChatMessage[]) {
   const caption = captions.findLast(
     (one) => one.role === role && (one.createdAt ?? 0) <= createdAt + START_SLACK_MS,
   );
-  const next = caption && captions[captions.indexOf(caption) + 1];
-  // What the user typed has no caption, while the voice's goes on after a short interruption.
-  const isItsTime = role === 'assistant' || createdAt < (next?.createdAt ?? Infinity) + START_SLACK_MS;
-  return isItsTime && caption?.content.includes(content.trim()) === true;
+  return caption?.content.includes(content.trim()) === true;
 }
 
 type Call = { isActive: boolean; captionsMode: 'off' | 'minimal' | 'full'; captions: ChatMessage[] };
