@@ -1,7 +1,7 @@
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { patch } from '@/services/watchStores';
 import { testPlan } from '@/testing/testPlans';
-import { type PlanRun, pollPlanRun } from '../data/run/planRuns';
+import { type PlanRun, pollPlanRunUntilComplete } from '../data/run/planRuns';
 import type { PlanStepOutput } from '../data/run/stepOutputs';
 import { followRun } from './followRun';
 import { beginRequest, createPlanCard } from './planCard';
@@ -10,10 +10,10 @@ import { showPlanCard } from './showPlanCard';
 jest.mock('@/services/device/system/foreground', () => ({ onForegroundChange: jest.fn(() => () => {}) }));
 jest.mock('../data/run/planRuns', () => ({
   ...jest.requireActual('../data/run/planRuns'),
-  pollPlanRun: jest.fn(() => new Promise(() => {})),
+  pollPlanRunUntilComplete: jest.fn(() => new Promise(() => {})),
 }));
 
-const poll = jest.mocked(pollPlanRun);
+const poll = jest.mocked(pollPlanRunUntilComplete);
 const read = (status: string, steps: PlanRun['steps']) =>
   poll.mock.lastCall?.[1]({ id: 'run', status, steps, steering: [], errorMessage: null });
 

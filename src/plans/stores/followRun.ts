@@ -10,7 +10,7 @@ import {
   isRunAtRest,
   isStepByStepPauseState,
   type PlanRun,
-  pollPlanRun,
+  pollPlanRunUntilComplete,
 } from '../data/run/planRuns';
 import { deriveInitialPausedState } from '../data/run/runState';
 import { mergeSteeringNotes } from '../data/run/steeringNotes';
@@ -39,7 +39,7 @@ export function failRun(card: PlanCardSession, message = genericPlanError()) {
 export function followRun(card: PlanCardSession, runId: string) {
   if (card.requests.poll) return;
   const signal = beginRequest(card, 'poll');
-  pollPlanRun(runId, (run) => applyPlanRun(card, run), signal)
+  pollPlanRunUntilComplete(runId, (run) => applyPlanRun(card, run), signal)
     .catch((error) => {
       if (signal.aborted) return;
       console.warn('[PlanCard] Recovery polling failed:', error);

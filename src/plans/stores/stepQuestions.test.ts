@@ -9,7 +9,7 @@ import { showPlanCard } from './showPlanCard';
 
 jest.mock('../data/run/planRuns', () => ({
   ...jest.requireActual('../data/run/planRuns'),
-  pollPlanRun: jest.fn(() => new Promise(() => {})),
+  pollPlanRunUntilComplete: jest.fn(() => new Promise(() => {})),
   submitPlanClarifyAnswers: jest.fn(async () => ({})),
 }));
 

@@ -39,7 +39,7 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
               <PrivateImage images={images} url={url} fit="cover" fadeMs={120} style={styles.thumbnail} />
             ) : (
               <Panel style={styles.file}>
-                <Icon source={iconOf(mimeType)} size={18} color="mutedForeground" />
+                <Icon source={getAttachmentIcon(mimeType)} size={18} color="mutedForeground" />
                 <View style={layout.shrink}>
                   <Small color="foreground" numberOfLines={1}>
                     {name}
@@ -55,7 +55,7 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
   );
 }
 
-function iconOf(mimeType: string) {
+function getAttachmentIcon(mimeType: string) {
   if (/sheet|csv|excel/i.test(mimeType)) return FileSpreadsheet;
   return /pdf|word|document|text/i.test(mimeType) ? FileText : File;
 }

@@ -38,7 +38,7 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
     const label = LABELS.get(value);
     return label ? wordings[label] : value;
   }
-  const describe = (selection: FrameSelection) =>
+  const describeSelection = (selection: FrameSelection) =>
     selection.mode === 'timestamp'
       ? text('At {{p0}}s', { p0: selection.timestamp_seconds })
       : text('From ending · {{p0}}s before the end', { p0: selection.offset_seconds });
@@ -70,7 +70,7 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
             tag={labelOf(input.role)}
             kind={labelOf(input.source)}
             reference={input.ref}
-            detail={input.frame_selection && describe(input.frame_selection)}
+            detail={input.frame_selection && describeSelection(input.frame_selection)}
             removeLabel={text('Remove {{p0}}', { p0: labelOf(input.role) })}
             onRemove={
               editable ? () => onChange({ inputs: inputs.filter((_, other) => other !== index) }) : undefined

@@ -75,7 +75,11 @@ export const fetchPlanRun = (runId: string, signal?: AbortSignal) =>
   callApi(apiPath`chat/plan/runs/${runId}`, { signal, deadlineMs: 15_000, parse: readPlanRun });
 
 /** Tells of each reading, until the run has ended or paused, or 500 are made. Fails only by a final refusal or `signal`. */
-export async function pollPlanRun(runId: string, onUpdate: (run: PlanRun) => void, signal: AbortSignal) {
+export async function pollPlanRunUntilComplete(
+  runId: string,
+  onUpdate: (run: PlanRun) => void,
+  signal: AbortSignal,
+) {
   let attempt = 0;
   async function read() {
     attempt++;

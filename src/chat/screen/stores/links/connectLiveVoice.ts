@@ -51,7 +51,7 @@ export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop 
     if (started.initialTranscript) titleChat(chat, started.chatId, started.initialTranscript, TITLE_DELAY_MS);
   }
 
-  function takeSaved(saved: LiveVoiceState['lastSavedChat']) {
+  function mergeSavedVoiceChat(saved: LiveVoiceState['lastSavedChat']) {
     if (!saved) return;
     // An earlier call's chat must not become that of a new conversation, nor of the call that runs in it.
     if (saved.isLate ? chatIdOf(chat) === saved.chatId : isCallsConversation(saved.chatId)) {
@@ -96,9 +96,9 @@ export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop 
       voice.disconnect();
       closeSheet(chat, 'liveVoice');
     }),
-    tellPlaceAndScope(chat, voice),
+    syncLiveVoiceContext(chat, voice),
     watchValue([voice], () => state().lastBootstrappedChat, takeBootstrapped),
-    watchValue([voice], () => state().lastSavedChat, takeSaved),
+    watchValue([voice], () => state().lastSavedChat, mergeSavedVoiceChat),
     watchValue(
       [voice],
       () => state().task?.runId,
@@ -133,7 +133,7 @@ const toMessage = ({
   liveTurnKey: liveTurnKey ?? undefined,
 });
 
-function tellPlaceAndScope(chat: ChatSession, voice: LiveVoiceLink): Stop {
+function syncLiveVoiceContext(chat: ChatSession, voice: LiveVoiceLink): Stop {
   let told: ScopeLists = chat.scope.snapshot();
 
   return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
