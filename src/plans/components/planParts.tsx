@@ -7,7 +7,9 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
-import { Text, type TextProps } from '@/ui/controls/Text';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
+import { Small } from '@/ui/controls/Small';
+import type { TextProps } from '@/ui/controls/Text';
 import { type Color, resolveColor } from '@/ui/controls/typography';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
@@ -16,11 +18,7 @@ import { useTint } from './planLook';
 // The small pieces that everything in a plan card is made of.
 
 export const Eyebrow = ({ style, ...text }: TextProps) => (
-  <Text size={10.5} weight="semiBold" color="mutedForeground" {...text} style={[layout.eyebrow, style]} />
-);
-
-export const Small = (text: TextProps) => (
-  <Text size={12} lineHeight={17} color="mutedForeground" {...text} />
+  <SectionLabel size={10.5} {...text} style={[layout.eyebrow, style]} />
 );
 
 /** As small as the icons that it stands among. */

@@ -5,10 +5,10 @@ import { useCopy } from '@/i18n/useCopy';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
 import { PlaceholderBadge } from './PlaceholderBadge';
-import { PlaceholderEyebrow } from './PlaceholderEyebrow';
 import { progressBarProps } from './progressAccessibility';
 import { StatusLine } from './StatusLine';
 import { WaveBar } from './WaveBar';
@@ -53,13 +53,16 @@ export function MusicGenerationPlaceholder() {
           <WaveBar key={amp} amp={amp} delay={delay} color={colors.primary} reduceMotion={reduceMotion} />
         ))}
       </View>
-      <PlaceholderEyebrow text={status} />
+      <SectionLabel align="center" style={styles.status}>
+        {status}
+      </SectionLabel>
       <StatusLine lines={LINES} intervalMs={2600} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  status: { letterSpacing: 1.4 },
   card: {
     width: '100%',
     alignItems: 'center',

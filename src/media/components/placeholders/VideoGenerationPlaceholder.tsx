@@ -6,11 +6,11 @@ import { useMediaFrame } from '@/media/components/useMediaFrame';
 import { MEDIA_CORNER_RADIUS } from '@/media/data/mediaFrame';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { AspectChip } from './AspectChip';
 import { PlaceholderAtmosphere } from './PlaceholderAtmosphere';
 import { PlaceholderBadge } from './PlaceholderBadge';
-import { PlaceholderEyebrow } from './PlaceholderEyebrow';
 import { ProgressTrack } from './ProgressTrack';
 import { progressBarProps, shownProgress } from './progressAccessibility';
 import { StatusLine } from './StatusLine';
@@ -56,7 +56,9 @@ export function VideoGenerationPlaceholder(props: VideoGenerationPlaceholderProp
       <FilmEdge color={colors.mutedForeground} style={styles.bottomEdge} />
       <AspectChip label={aspectLabel} top={18} />
       <PlaceholderBadge icon={Video} sparkleColor={colors.destructive} reduceMotion={reduceMotion} />
-      <PlaceholderEyebrow text={status.replace(/\.\.\.$/, '').replace(/…$/, '')} />
+      <SectionLabel align="center" style={styles.status}>
+        {status.replace(/\.\.\.$/, '').replace(/…$/, '')}
+      </SectionLabel>
       <StatusLine lines={LINES} intervalMs={2800} />
       <ProgressTrack
         progress={progress}
@@ -77,6 +79,7 @@ const FilmEdge = ({ color, style }: { color: string; style: object }) => (
 );
 
 const styles = StyleSheet.create({
+  status: { letterSpacing: 1.4 },
   card: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -11,7 +11,7 @@ import Video from 'lucide-react-native/icons/video';
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import Wrench from 'lucide-react-native/icons/wrench';
 import { type PropsWithChildren, useState } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { hasCapability, MODEL_CAPABILITIES, type ModelCapabilityKey } from '@/models/data/catalogue';
@@ -24,9 +24,11 @@ import {
 import { getModelSelectorCopy } from '@/models/selector/modelSelector.copy';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { withAlpha } from '@/theme/colors';
-import { useTheme } from '@/theme/ThemeProvider';
+import { Card } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 
@@ -86,14 +88,14 @@ export function UseCases({ model }: { model: ModelInfo }) {
     <Section title={detail.bestFor}>
       <Row align="stretch" style={styles.grid}>
         {generateUseCases(model).map((key) => (
-          <Card key={key} style={styles.useCase}>
+          <Card key={key} style={[styles.card, styles.useCase]}>
             <Row>
               <Icon source={USE_CASE_ICONS[key]} size={18} color="primary" />
             </Row>
             <Text size={14} weight="semiBold" align="start">
               {useCases[key].label}
             </Text>
-            <Note>{useCases[key].description}</Note>
+            <Small align="start">{useCases[key].description}</Small>
           </Card>
         ))}
       </Row>
@@ -108,7 +110,7 @@ export function Capabilities({ model }: { model: ModelInfo }) {
       {MODEL_CAPABILITIES.filter((key) => hasCapability(model, key)).map((key) => {
         const { icon, color } = CAPABILITY_LOOKS[key];
         return (
-          <Card key={key}>
+          <Card key={key} style={styles.card}>
             <Row style={styles.line}>
               <View style={[styles.badge, { backgroundColor: withAlpha(color, 0.16) }]}>
                 <Icon source={icon} size={16} color={color} />
@@ -118,7 +120,7 @@ export function Capabilities({ model }: { model: ModelInfo }) {
               </Text>
               <Icon source={Check} size={16} color="success" />
             </Row>
-            <Note>{capabilityDetails[key].supported}</Note>
+            <Small align="start">{capabilityDetails[key].supported}</Small>
           </Card>
         );
       })}
@@ -139,7 +141,7 @@ export function TechnicalDetails({ model }: { model: ModelInfo }) {
 
   return (
     <Section title={detail.technicalDetails}>
-      <Card style={styles.table}>
+      <Card style={[styles.card, styles.table]}>
         {rows.map(([label, value]) => (
           <Row key={label} style={styles.line}>
             <Text size={14} color="mutedForeground">
@@ -158,38 +160,16 @@ export function TechnicalDetails({ model }: { model: ModelInfo }) {
 
 const Section = ({ title, children }: PropsWithChildren<{ title: string }>) => (
   <View style={styles.section}>
-    <Text
-      role="heading"
-      size={12}
-      weight="semiBold"
-      color="mutedForeground"
-      align="start"
-      style={styles.title}
-    >
+    <SectionLabel role="heading" size={12} style={styles.title}>
       {title}
-    </Text>
+    </SectionLabel>
     {children}
   </View>
 );
 
-function Card({ style, children }: ViewProps) {
-  const { colors } = useTheme();
-  return (
-    <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }, style]}>
-      {children}
-    </View>
-  );
-}
-
-const Note = ({ children }: PropsWithChildren) => (
-  <Text size={12} lineHeight={17} color="mutedForeground" align="start">
-    {children}
-  </Text>
-);
-
 const styles = StyleSheet.create({
   section: { gap: 8 },
-  title: { textTransform: 'uppercase', letterSpacing: 0.6 },
+  title: { letterSpacing: 0.6 },
   expander: { minHeight: 20, paddingHorizontal: 0, paddingVertical: 0 },
   card: { gap: 6, padding: 12, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
   grid: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 8 },

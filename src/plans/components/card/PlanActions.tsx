@@ -11,9 +11,10 @@ import { type PlanCardSession, useIsDrafting, useIsEditable, useRunState } from 
 import { cancelPlanRun, resetRun, runPlan, stopAfterPause } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { PLAN_RED, useFormatNumber, usePlanText, useTint } from '../planLook';
-import { layout, Small, TintButton } from '../planParts';
+import { layout, TintButton } from '../planParts';
 import { CompareApproaches } from '../sheets/CompareApproaches';
 import { SaveAsRecipe } from '../sheets/SaveAsRecipe';
 

@@ -7,9 +7,10 @@ import { StyleSheet, View } from 'react-native';
 import type { PlanAssumption } from '@/plans/data/planDocument';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Tag } from '@/ui/Tag';
 import { PLAN_ACCENT, usePlanText } from '../planLook';
-import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Small } from '../planParts';
+import { Caret, Disclosure, Eyebrow, layout, Note, Panel } from '../planParts';
 
 /** What the planner took for granted, and where it has that from. */
 export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumption[] }) {

@@ -11,9 +11,10 @@ import { usePrivateImages } from '@/media/components/usePrivateImages';
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { useTint } from '../planLook';
-import { Eyebrow, layout, Panel, Small } from '../planParts';
+import { Eyebrow, layout, Panel } from '../planParts';
 
 /** The files that the plan works on. */
 export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttachment[] }) {

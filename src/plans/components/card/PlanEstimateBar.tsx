@@ -7,9 +7,10 @@ import { estimatePlan, formatDurationRange, observationsFromRunSteps } from '@/p
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
-import { Caret, Disclosure, layout, Note, Small } from '../planParts';
+import { Caret, Disclosure, layout, Note } from '../planParts';
 
 export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
   const text = usePlanText();

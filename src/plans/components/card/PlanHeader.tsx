@@ -10,10 +10,11 @@ import { countCompleted } from '@/plans/data/run/runState';
 import { type PlanCardSession, useIsDrafting, useRunState } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Small, Spinner } from '../planParts';
+import { Disclosure, Eyebrow, layout, Spinner } from '../planParts';
 
 const LONG_GOAL = 160;
 

@@ -5,11 +5,12 @@ import { QuestionTextInput } from '@/chat/screen/components/list/QuestionTextInp
 import { type Store, useStore } from '@/services/createStore';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
+import { Small } from '@/ui/controls/Small';
 import type { Color } from '@/ui/controls/typography';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, useTint } from '../planLook';
-import { layout, Small } from '../planParts';
+import { layout } from '../planParts';
 
 type SendFieldProps = {
   icon?: IconSource;

@@ -13,10 +13,11 @@ import { useCopy } from '@/i18n/useCopy';
 import { buildArtifactSummary } from '@/plans/data/steps/stepMedia';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, useTint } from '../planLook';
-import { layout, Panel, Small } from '../planParts';
+import { layout, Panel } from '../planParts';
 import { Badge } from '../planTags';
 
 const ICONS: Partial<Record<ArtifactType, IconComponent>> = {

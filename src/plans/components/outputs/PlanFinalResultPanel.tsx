@@ -9,9 +9,10 @@ import { SYNTHESIS_STEP_KEY } from '@/plans/data/planDocument';
 import { type PlanCardSession, useIsStale } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel, Small, Spinner } from '../planParts';
+import { Disclosure, Eyebrow, layout, Note, Panel, Spinner } from '../planParts';
 import { WarningTag } from '../planTags';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 

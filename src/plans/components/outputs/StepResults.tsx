@@ -18,20 +18,10 @@ import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { stopWriting } from '@/ui/controls/typing';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
-import {
-  Caret,
-  Disclosure,
-  Eyebrow,
-  layout,
-  Note,
-  Panel,
-  Section,
-  Small,
-  Spinner,
-  TintButton,
-} from '../planParts';
+import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Section, Spinner, TintButton } from '../planParts';
 import { CanvasArtifactCard } from './CanvasArtifactCard';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 

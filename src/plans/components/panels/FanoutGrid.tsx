@@ -7,9 +7,10 @@ import { type PrivateImages, usePrivateImages } from '@/media/components/usePriv
 import type { FanoutTask } from '@/plans/data/run/stepOutputs';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { layout, Panel, Small, TintButton } from '../planParts';
+import { layout, Panel, TintButton } from '../planParts';
 import { FanoutLightbox } from './FanoutLightbox';
 
 type FanoutGridProps = {

@@ -6,11 +6,12 @@ import type { FanoutResolution } from '@/plans/data/run/stepOutputs';
 import { FANOUT_HARD_MAX, fixedFanout, intentOf } from '@/plans/data/steps/stepSettings';
 import { Icon } from '@/ui/controls/Icon';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Small } from '@/ui/controls/Small';
 import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel, Small } from '../planParts';
+import { Disclosure, Eyebrow, layout, Note, Panel } from '../planParts';
 import { compactSegment } from './panelParts';
 
 type FanoutPanelProps = {

@@ -14,12 +14,13 @@ import {
 } from '@/plans/data/steps/stepSettings';
 import { Icon } from '@/ui/controls/Icon';
 import { type Segment, SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Small } from '@/ui/controls/Small';
 import { Stepper } from '@/ui/controls/Stepper';
 import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { Eyebrow, layout, Panel, Small, Spinner } from '../planParts';
+import { Eyebrow, layout, Panel, Spinner } from '../planParts';
 import { useChoiceStrip } from '../useChoiceStrip';
 
 type Props = { config: PlanImageConfig; editable: boolean; onChange: (changes: PlanImageConfig) => void };

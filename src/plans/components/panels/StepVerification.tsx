@@ -6,9 +6,10 @@ import {
   sortChecks,
   type VerificationCheck,
 } from '@/plans/data/steps/verification';
+import { Small } from '@/ui/controls/Small';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { Note, Panel, Section, Small } from '../planParts';
+import { Note, Panel, Section } from '../planParts';
 
 export function StepCriteria({ criteria }: { criteria: { text: string }[] }) {
   const text = usePlanText();

@@ -5,8 +5,9 @@ import Plus from 'lucide-react-native/icons/plus';
 import type { FrameSelection, PlanVideoInput } from '@/plans/data/planDocument';
 import type { PlanText } from '@/plans/planTexts.copy';
 import { Icon } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { usePlanText, usePlanWordings } from '../planLook';
-import { Panel, Section, Small, TintButton } from '../planParts';
+import { Panel, Section, TintButton } from '../planParts';
 import { FramePicker, InputRow } from './panelParts';
 import type { VideoPanelProps } from './VideoStepConfigPanel';
 

@@ -20,10 +20,11 @@ import {
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, usePlanWordings } from '../planLook';
-import { Disclosure, layout, Note, Panel, Section, Small, TintButton } from '../planParts';
+import { Disclosure, layout, Note, Panel, Section, TintButton } from '../planParts';
 import { ChipRow, FramePicker, InputRow } from './panelParts';
 
 type Props = { config: WorkbenchConfig; editable: boolean; onChange: (config: WorkbenchConfig) => void };

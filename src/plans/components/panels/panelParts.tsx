@@ -6,11 +6,12 @@ import { DEFAULT_FRAMES, nudgeFrame } from '@/plans/data/steps/stepSettings';
 import { Chip } from '@/ui/controls/Chip';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Small } from '@/ui/controls/Small';
 import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Panel, Section, Small } from '../planParts';
+import { layout, Panel, Section } from '../planParts';
 
 /** For the segments of a control inside a step. */
 export const compactSegment = () => ({ textSize: 12, style: { minHeight: 32 } });

@@ -2,10 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { PLAN_STEP_CLARIFY_AUTO_PROCEED_MS } from '@/chat/data/markers/planQuestions';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { Small } from '@/ui/controls/Small';
 import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { layout, Panel, Small, TintButton } from '../planParts';
+import { layout, Panel, TintButton } from '../planParts';
 
 type Props = { until: number; onCancel: () => void };
 

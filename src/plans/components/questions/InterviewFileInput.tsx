@@ -19,10 +19,11 @@ import { showAlert } from '@/services/alerts';
 import { pickDocuments } from '@/services/device/files/pickers';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
+import { Small } from '@/ui/controls/Small';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
-import { layout, Small, TintButton } from '../planParts';
+import { layout, TintButton } from '../planParts';
 
 type InterviewFileInputProps = {
   files: MessageAttachment[];

@@ -20,10 +20,11 @@ import {
 } from '@/plans/data/questions/answerDrafts';
 import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { layout, Note, Small, TintButton } from '../planParts';
+import { layout, Note, TintButton } from '../planParts';
 import { InterviewFileInput } from './InterviewFileInput';
 
 type PlanQuestionListProps = {

@@ -11,8 +11,9 @@ import {
   dismissClarifyCountdown,
 } from '@/plans/stores/runControls';
 import { useStore } from '@/services/createStore';
+import { Small } from '@/ui/controls/Small';
 import { usePlanText } from '../planLook';
-import { layout, Note, Panel, Small } from '../planParts';
+import { layout, Note, Panel } from '../planParts';
 import { ClarifyCountdown } from './ClarifyCountdown';
 import { PlanQuestionList } from './PlanQuestionList';
 

@@ -8,12 +8,13 @@ import { messageOf } from '@/plans/data/run/planErrors';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { updatePlan } from '@/plans/stores/planEdits';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Note, Panel, Small } from '../planParts';
+import { layout, Note, Panel } from '../planParts';
 import { ProposalButton } from './ProposalButton';
 
 /** Shown only while the plan may be edited: alternatives that arrive after a run has begun go with it. */

@@ -11,12 +11,13 @@ import { asOneOf } from '@/services/parse';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Chip } from '@/ui/controls/Chip';
 import { SegmentedControl } from '@/ui/controls/SegmentedControl';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { PLAN_ACCENT, STEP_SHEET, stepModeMeta, usePlanText, useTint } from '../planLook';
-import { layout, Small } from '../planParts';
+import { layout } from '../planParts';
 import { useChoiceStrip } from '../useChoiceStrip';
 import { ClosingButton } from './ClosingButton';
 

@@ -2,12 +2,13 @@ import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import { StyleSheet } from 'react-native';
 import { ListRow } from '@/ui/controls/ListRow';
 import { SearchField } from '@/ui/controls/SearchField';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { STEP_SHEET, useTint } from '../planLook';
-import { Small } from '../planParts';
+
 import { ClosingButton } from './ClosingButton';
 
 type Option = { id: string; label: string; description: string; alsoFoundBy?: string };

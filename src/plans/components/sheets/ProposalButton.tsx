@@ -3,10 +3,11 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
-import { Small, TintButton } from '../planParts';
+import { TintButton } from '../planParts';
 
 type ProposalButtonProps<Proposal> = {
   icon: IconComponent;

@@ -13,12 +13,13 @@ import { showAlert } from '@/services/alerts';
 import { asRecords, asText } from '@/services/parse';
 import { Button } from '@/ui/controls/Button';
 import { Icon } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
-import { layout, Section, Small } from '../planParts';
+import { layout, Section } from '../planParts';
 import { ClosingButton } from './ClosingButton';
 import { ProposalButton, SheetNotice } from './ProposalButton';
 

@@ -21,9 +21,10 @@ import {
 import { openLink } from '@/services/links/links';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { Caret, Disclosure, layout, Note, Small } from '../planParts';
+import { Caret, Disclosure, layout, Note } from '../planParts';
 
 const SHOWN_WHILE_RUNNING = 5;
 

@@ -8,9 +8,10 @@ import {
   type StepGroup,
 } from '@/plans/data/steps/stepOrder';
 import type { PlanCardSession } from '@/plans/stores/planCard';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { Eyebrow, layout, Small } from '../planParts';
+import { Eyebrow, layout } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {

@@ -19,11 +19,12 @@ import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { VerificationPill } from '../panels/StepVerification';
 import { PLAN_ACCENT, PLAN_RED, stepModeMeta, usePlanText, usePlanWordings, useTint } from '../planLook';
-import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Small, Spinner } from '../planParts';
+import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Spinner } from '../planParts';
 import { Badge, FactTag, WarningTag } from '../planTags';
 import { StepBody } from './StepBody';
 

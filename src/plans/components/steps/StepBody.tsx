@@ -16,6 +16,7 @@ import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
 import { Icon } from '@/ui/controls/Icon';
+import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { StepResults, ToolProblems } from '../outputs/StepResults';
 import { AudioStepConfigPanel } from '../panels/AudioStepConfigPanel';
@@ -27,7 +28,7 @@ import { VideoContinuityEditor } from '../panels/VideoContinuityEditor';
 import { VideoStepConfigPanel } from '../panels/VideoStepConfigPanel';
 import { WorkbenchStepEditor } from '../panels/WorkbenchStepEditor';
 import { PLAN_ACCENT, PLAN_RED, usePlanText } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel, Small, TintButton } from '../planParts';
+import { Disclosure, Eyebrow, layout, Note, Panel, TintButton } from '../planParts';
 import { StepQuestions } from '../questions/StepQuestions';
 import { PlanStepActivityRail } from './PlanStepActivityRail';
 
