@@ -6,6 +6,7 @@ import { queryClient } from '@/services/queryClient';
 import { supabase } from '@/services/session/supabase';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { pollUntil, wait } from '@/services/timing';
+import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { prepareService, signInNewUser } from './testUser';
 
 export async function until(isSo: () => unknown) {
@@ -14,9 +15,9 @@ export async function until(isSo: () => unknown) {
 }
 
 /** For tests: a chat screen's machines without the screen, for a new user. Call `stop` afterwards. */
-export async function startTestChat(options: object = {}) {
+export async function startTestChat(options: object = {}, call?: LiveVoiceController) {
   const user = await signInNewUser({ pace: 0, ...options });
-  const chat = createChatSession();
+  const chat = createChatSession(call);
   const alerts: AlertRequest[] = [];
   const stops = [startChatSession(chat), registerHost((alert) => alerts.push(alert))];
 

@@ -134,8 +134,6 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
   async function flush() {
     for (const lastSavedChat of await flushPendingSaves()) patch(state, { lastSavedChat });
   }
-  const stopFlushing = onForegroundChange((isActive) => isActive && void flush());
-  void flush();
 
   return {
     ...meters,
@@ -196,10 +194,15 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId),
     addContext: async (update) => serving()?.addContext(update),
     getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
-    dispose() {
-      attempt = null;
-      stopFlushing();
-      engines.forEach((engine) => void engine.dispose());
+    start() {
+      const stopFlushing = onForegroundChange((isActive) => isActive && void flush());
+      void flush();
+      return () => {
+        attempt = null;
+        stopFlushing();
+        engines.forEach((engine) => void engine.dispose());
+        engines.clear();
+      };
     },
   };
 }

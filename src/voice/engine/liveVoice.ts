@@ -2,6 +2,7 @@ import type { MessageAttachment } from '@/chat/data/attachments/messageAttachmen
 import type { SelectedMeeting, SelectedMeetingPerson, SelectedProject } from '@/chat/data/chatScope';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
+import type { Stop } from '@/services/watchStores';
 import type { LiveTurn } from './liveTurns';
 import { DEFAULT_LIVE_VOICE, type ThinkingLevel } from './voiceCatalogue';
 
@@ -182,7 +183,6 @@ export type LiveOperations = {
   tapToInterrupt: () => void;
   /** The user's speech has ended. */
   flushAudio: () => void;
-  goToChat: () => void;
   startCamera: () => void;
   stopVideo: () => void;
   flipCamera: () => void;
@@ -199,14 +199,22 @@ export type LiveOperations = {
   setSelectedMeetingPeople: (people: SelectedMeetingPerson[]) => void;
   setBootstrapContext: (context: LiveBootstrapContext) => void;
   clearLastSession: () => void;
-  /** Its owner goes away: ends a call, and lets go of everything. */
-  dispose: () => void;
 };
 
 /** What both engines are. Each is made with the `LiveMeters` that it writes to. */
-export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> & LiveOperations;
+export type LiveVoiceEngine = ReadOnlyStore<LiveEngineState> &
+  LiveOperations & {
+    /** Its owner goes away: ends a call, and lets go of everything. */
+    dispose: () => void;
+  };
 
 export type LiveVoiceState = LiveEngineState & { liveProvider: LiveVoiceProvider };
 
 /** A store outside React: draw it with `useStore(controller, (call) => call.isMicMuted)`. */
-export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> & LiveOperations & LiveMeters;
+export type LiveVoiceController = ReadOnlyStore<LiveVoiceState> &
+  LiveOperations &
+  LiveMeters & {
+    goToChat: () => void;
+    /** While its screen lives. Stopping ends a call. */
+    start: () => Stop;
+  };

@@ -9,7 +9,6 @@ import {
   type LiveMeters,
   type LiveVoiceEngine,
 } from '@/voice/engine/liveVoice';
-import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { closeCall, gptText, hangUp, showError } from './callLife';
 import {
   addOperationalContext,
@@ -90,7 +89,6 @@ export function createGptEngine(meters: LiveMeters, world: GptLiveWorld): LiveVo
     flushAudio: nothing,
     getSpokenProgress: () => ({ playedMs: 0, queuedMs: 0 }),
 
-    goToChat: () => emitVoiceWorkHandoff(state.snapshot().sessionChatId),
     startNewChat: async () =>
       patch(state, { sessionChatId: null, turns: [], lastBootstrappedChat: null, lastSavedChat: null }),
     clearLastSession: () => patch(state, { lastBootstrappedChat: null, lastSavedChat: null }),

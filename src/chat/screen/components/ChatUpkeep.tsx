@@ -19,7 +19,7 @@ import { type ChatSession, startChatSession } from '../stores/chatSession';
 import { finishEntry, openEntry, takePendingRecipe } from '../stores/conversation/arrivals';
 import { prefetchRecentChats } from '../stores/conversation/openConversation';
 import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
-import { startLiveVoiceLink } from '../stores/links/startLiveVoiceLink';
+import { connectLiveVoice } from '../stores/links/connectLiveVoice';
 import { useIsVoiceActive } from '../stores/links/voice';
 import { findWayBack, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
@@ -32,7 +32,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   const isReady = !startUp.isLoading && !profile.isLoading;
 
   useLayoutEffect(() => startChatSession(chat), [chat]);
-  useLayoutEffect(() => startLiveVoiceLink(chat), [chat]);
+  useLayoutEffect(() => connectLiveVoice(chat), [chat]);
   useLayoutEffect(() => chat.catalogue.set(startUp.data && getModelsFromInit()), [chat, startUp.data]);
   useEffect(() => (isFocused ? enterScreen(chat) : undefined), [chat, isFocused]);
   useEffect(() => {

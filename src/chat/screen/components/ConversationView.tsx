@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
+import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import { displayMessages } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
 import { reloadChat } from '../stores/conversation/sync';
@@ -28,7 +29,7 @@ export function ConversationView({ chat, topInset }: Props) {
   const hasFailed = useStore(chat.stored, ({ isError, detail }) => isError && !detail);
   const messages = displayMessages(useChatMessageList(chat.messages), {
     isActive: useIsVoiceActive(chat),
-    captionsMode: useStore(chat.voice, ({ captionsMode }) => captionsMode),
+    captionsMode: useStore(captionsMode),
     captions: useStore(chat.voice, ({ captions }) => captions),
   });
   useEffect(() => {

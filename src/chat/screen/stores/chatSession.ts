@@ -8,6 +8,9 @@ import type { UserModels } from '@/models/data/modelsFromInit';
 import { showAlert } from '@/services/alerts';
 import { createStore, type Store } from '@/services/createStore';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { createChatLive } from '@/voice/engine/createChatLive';
+import type { LiveVoiceController } from '@/voice/engine/liveVoice';
+import { type CallPersona, createCallPersona } from '@/voice/personas/stores/callPersona';
 import { chatText, showChatError } from './chatAlerts';
 import { NO_SCOPE, type Scope, startScope } from './choices/scope';
 import { FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
@@ -21,7 +24,6 @@ import {
 } from './conversation/conversation';
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
-import type { Links } from './links/links';
 import { NO_VOICE, type Voice } from './links/voice';
 import { sendChatTurn } from './send/sendChatTurn';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
@@ -57,14 +59,14 @@ export type ChatSession = {
   plan: ReturnType<typeof createHarnessPlanPublisher>;
   sheets: Store<Sheets>;
   explorer: Store<Explorer>;
+  call: LiveVoiceController;
+  callPersona: CallPersona;
   voice: Store<Voice>;
-  /** The features that have plugged themselves in. */
-  links: Store<Links>;
   /** The chats whose title is being made, or was. */
   titled: Set<string>;
 };
 
-export function createChatSession(): ChatSession {
+export function createChatSession(call: LiveVoiceController = createChatLive()): ChatSession {
   const messages = createChatMessageStore();
   const draft = createChatDraftStore();
 
@@ -92,8 +94,9 @@ export function createChatSession(): ChatSession {
     plan: createHarnessPlanPublisher(),
     sheets: createStore<Sheets>({}),
     explorer: createStore(NO_EXPLORER),
+    call,
+    callPersona: createCallPersona(call),
     voice: createStore(NO_VOICE),
-    links: createStore<Links>({}),
     titled: new Set(),
   };
   return chat;

@@ -151,16 +151,19 @@ test('an answer that never comes is not awaited for ever', async () => {
   expect([engine.snapshot().isWaiting, notes().length]).toEqual([false, 1]);
 });
 
-test('after a tap the news is told once the old turn is over, if the user stays silent', async () => {
-  const { engine, clock, modelSays, modelEnds, notes } = await startCall();
+test('after a tap the news is told if the user stays silent, however long the old turn goes on', async () => {
+  const { engine, clock, receive, seen, modelSays, modelEnds, notes } = await startCall();
   modelSays('Once', 1000);
   engine.tapToInterrupt();
   engine.announceOperationalEvent('May I?');
-  await clock.pass(5000);
+  await clock.pass(2400);
   expect(notes()).toEqual([]);
+  await clock.pass(600);
+  modelSays('upon a time');
+  receive({ serverContent: { interrupted: true } });
   modelEnds();
-  await clock.pass(3000);
-  expect(notes()).toHaveLength(1);
+  modelSays('May I go on?');
+  expect([notes().length, seen.played.length]).toEqual([1, 2]);
 });
 
 test('a text over speech drops the rest of the old answer, and awaits its own', async () => {

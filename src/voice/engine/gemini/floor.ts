@@ -67,7 +67,7 @@ export const keepFloor = (gemini: Gemini): Stop =>
       if (heldMs >= ANSWER_LIMIT_MS && link.runningTools.size === 0) moveFloor(gemini, link, 'quiet');
       else if (heldMs >= AFTER_WORDS_MS && silentMs >= AFTER_SPEECH_MS && hasUnansweredWords(gemini, link))
         patch(state, { isWaiting: true });
-    } else if (link.floor.holder === 'user' && link.cutOffTurn !== 'arriving') {
+    } else if (link.floor.holder === 'user') {
       const dueMs = now - link.wordsDueSince;
       const pauseMs = dueMs < NOISE_LIMIT_MS ? WORDS_LIMIT_MS : AFTER_SPEECH_MS;
       if (Math.min(dueMs, silentMs) >= pauseMs) moveFloor(gemini, link, 'quiet');

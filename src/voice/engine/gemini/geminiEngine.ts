@@ -1,6 +1,5 @@
 import { createStore } from '@/services/createStore';
 import { patch, stopAll, watch } from '@/services/watchStores';
-import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { instructionHasLivePersona } from '../liveInstructions';
 import {
   EMPTY_BOOTSTRAP_CONTEXT,
@@ -86,7 +85,6 @@ export function createGeminiEngine(meters: LiveMeters, world: GeminiWorld): Live
     setSelectedMeetings: (meetings) => Object.assign(gemini.scope, { meetings }),
     setSelectedMeetingPeople: (people) => Object.assign(gemini.scope, { people }),
     setBootstrapContext: (bootstrapContext) => Object.assign(gemini, { bootstrapContext }),
-    goToChat: () => emitVoiceWorkHandoff(gemini.chatId),
     clearConversation: () => clearConversation(gemini),
     clearLastSession: () =>
       patch(state, { lastBootstrappedChat: null, lastSavedChat: null, sessionChatId: null }),

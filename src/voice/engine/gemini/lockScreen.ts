@@ -3,6 +3,7 @@ import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { LiveActivityContent } from '@/services/liveActivity/liveActivity';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { isCallActive, type LiveEngineState, type LiveOperations } from '../liveVoice';
 import { liveVoiceTexts } from '../liveVoiceTexts.copy';
 import type { Gemini } from './gemini';
@@ -41,7 +42,7 @@ export function showOnLockScreen(gemini: Gemini, engine: LiveOperations): Stop {
     voice_end: () => engine.disconnect(),
     voice_cancel: () => engine.disconnect(),
     // Every engine of the app hears the buttons: only the one whose call it is may act.
-    voice_view_plan: () => gemini.call && engine.goToChat(),
+    voice_view_plan: () => gemini.call && emitVoiceWorkHandoff(gemini.chatId),
     voice_reconnect: () => state.snapshot().connectionState === 'error' && engine.connect(),
     voice_dismiss() {
       finish('dismissed');

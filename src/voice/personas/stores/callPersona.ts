@@ -14,7 +14,7 @@ export type CallPersona = ReadOnlyStore<VoicePersona | null> & {
   forgetPick: () => void;
   /** Puts it into the settings, whatever stands there. */
   apply: () => void;
-  stop: Stop;
+  start: () => Stop;
 };
 
 /** Not by identity: any change of the list may copy a persona, and that must not undo a voice chosen by hand. */
@@ -24,7 +24,7 @@ const soundsAlike = (one: VoicePersona, other: VoicePersona | null) =>
 
 /**
  * Keeps the settings of a call those of its persona, also when that is edited, deleted or no longer the default.
- * The list loads at once, so that a call opens under the right name.
+ * The list loads at the start, so that a call opens under the right name.
  */
 export function createCallPersona(
   call: Pick<LiveVoiceController, 'snapshot' | 'subscribe' | 'updateSettings'>,
@@ -65,6 +65,6 @@ export function createCallPersona(
       pickedId = null;
       follow();
     },
-    stop: watch([list, call], follow),
+    start: () => watch([list, call], follow),
   };
 }

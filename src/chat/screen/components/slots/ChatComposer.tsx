@@ -175,10 +175,8 @@ function useHasActiveTools(chat: ChatSession) {
   return isAgentMode || searchMode !== 'auto' || reasoningEnabled || isExpanding || added > 0;
 }
 
-/** Offered once live voice has plugged itself in. */
 function useLiveVoice(chat: ChatSession) {
-  const isLinked = useStore(chat.links, ({ voice }) => voice !== undefined);
   const isAllowed = useEnterpriseFeatureAllowed('voice_mode');
-  const connectionState = useStore(chat.voice, (voice) => voice.connectionState);
-  return isLinked && isAllowed ? { connectionState, onPress: () => startLiveVoice(chat) } : undefined;
+  const connectionState = useStore(chat.call, (call) => call.connectionState);
+  return isAllowed ? { connectionState, onPress: () => startLiveVoice(chat) } : undefined;
 }

@@ -1,12 +1,7 @@
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { setScope, toggleContext, toggleMeeting } from '@/chat/screen/stores/choices/scope';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
-import {
-  closeLiveVoice,
-  useIsVoiceActive,
-  useLiveVoiceController,
-  useVoiceWorkLabel,
-} from '@/chat/screen/stores/links/voice';
+import { closeLiveVoice, useIsVoiceActive, useVoiceWorkLabel } from '@/chat/screen/stores/links/voice';
 import { openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useStore } from '@/services/createStore';
 import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';
@@ -24,14 +19,13 @@ const LIVE_OVERLAY_UNMOUNT_MS = 420;
 type Props = { chat: ChatSession };
 
 export function VoiceOverlay({ chat }: Props) {
-  const call = useLiveVoiceController(chat);
+  const { call, callPersona } = chat;
   const visible = useSheet(chat, 'liveVoice') === true;
   const isPresent = useDelayedUnmount(visible, LIVE_OVERLAY_UNMOUNT_MS);
   const { contexts, meetings } = useStore(chat.scope);
   const voiceWorkLabel = useVoiceWorkLabel(chat);
   const hasOpenChat = Boolean(useChatId(chat));
-  const callPersona = useStore(chat.links, (links) => links.callPersona);
-  if (!call || !callPersona || !isPresent) return null;
+  if (!isPresent) return null;
 
   return (
     <GeminiLiveOverlay
@@ -49,12 +43,15 @@ export function VoiceOverlay({ chat }: Props) {
 }
 
 export function VoiceBar({ chat }: Props) {
-  const call = useLiveVoiceController(chat);
   const isActive = useIsVoiceActive(chat);
   const isCovered = useSheet(chat, 'liveVoice') === true;
   const workLabel = useVoiceWorkLabel(chat);
-  if (!call || !isActive || isCovered) return null;
+  if (!isActive || isCovered) return null;
   return (
-    <LiveVoiceBar call={call} workLabel={workLabel} onExpand={() => openSheet(chat, 'liveVoice', true)} />
+    <LiveVoiceBar
+      call={chat.call}
+      workLabel={workLabel}
+      onExpand={() => openSheet(chat, 'liveVoice', true)}
+    />
   );
 }

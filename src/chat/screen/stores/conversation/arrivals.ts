@@ -79,7 +79,7 @@ export function takePendingRecipe(chat: ChatSession) {
 function explainTextChat(chat: ChatSession, { launchMode, attachments }: PendingRecipe) {
   if (launchMode !== 'live_voice') return null;
   if (attachments?.length) return chatText('recipe.attachmentsTextFallback');
-  return isCallActive(chat.voice.snapshot()) ? chatText('recipe.sessionActiveTextFallback') : null;
+  return isCallActive(chat.call.snapshot()) ? chatText('recipe.sessionActiveTextFallback') : null;
 }
 
 /** `signal` tells that the screen has been left again. */

@@ -6,8 +6,11 @@ import { listHarnessRuns } from '@/chat/data/turns/harnessControls';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { haptics } from '@/services/device/system/haptics';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
-import { isCallActive, type LiveSavedMessage } from '@/voice/engine/liveVoice';
+import { isCallActive, type LiveSavedMessage, type LiveVoiceState } from '@/voice/engine/liveVoice';
+import { onPlanProgress } from '@/voice/tasks/planProgress';
 import { nextVoiceWorkFromTask, titleOrTask } from '@/voice/tasks/voiceWork';
+import { onVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
+import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import type { ChatSession } from '../chatSession';
 import { keepScope } from '../choices/scope';
 import {
@@ -23,16 +26,16 @@ import { titleChat } from '../conversation/titles';
 import { closeSheet } from '../sheets';
 import { attachHarnessRun } from '../turn/joinRun';
 import { isBusy, isRunning } from '../turn/turn';
-import { plugIn } from './links';
-import type { LiveVoiceLink, LiveVoiceState, PlanProgress } from './liveVoiceLink';
+import { liveCaptionMessages } from './liveCaptions';
 import { NO_VOICE } from './voice';
 
 const RUN_LIST_INTERVAL_MS = 2500;
 const TITLE_DELAY_MS = 400;
 
 /** Keeps a live voice call and the conversation in step, for as long as the screen lives. */
-export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop {
-  const state = voice.snapshot;
+export function connectLiveVoice(chat: ChatSession): Stop {
+  const { call, callPersona } = chat;
+  const state = call.snapshot;
   /** The visit in which the call began: only that conversation is the call's. */
   let callVisit = visitOf(chat);
   const isCallsConversation = (chatId: string) =>
@@ -72,49 +75,55 @@ export function connectLiveVoice(chat: ChatSession, voice: LiveVoiceLink): Stop 
   /** An engine may keep its turns after the call: they stay where the user was, and follow into no other chat. */
   let captionedVisit = visitOf(chat);
 
-  function showCall() {
-    const { connectionState, task, captionsMode } = state();
+  function showCaptions() {
     if (isCallActive(state()) && !isOtherChatsCall()) captionedVisit = visitOf(chat);
-    const { captions } = captionedVisit === visitOf(chat) ? state() : NO_VOICE;
-    patch(chat.voice, { connectionState, task, captionsMode, captions });
+    const isShown = captionsMode.snapshot() === 'full' && captionedVisit === visitOf(chat);
+    const { captions } = isShown ? chat.voice.snapshot() : NO_VOICE;
+    patch(chat.voice, { captions: isShown ? liveCaptionMessages(state(), captions) : captions });
   }
 
   return stopAll([
-    plugIn(chat, 'voice', voice),
-    watch([voice, chat.conversation], showCall),
+    watch([call, captionsMode, chat.conversation], showCaptions),
     watchValue(
-      [voice],
+      [call],
       () => isCallActive(state()),
       (isActive) => {
         if (!isActive) return;
         callVisit = visitOf(chat);
-        return lookForRuns(chat, voice);
+        return lookForRuns(chat);
       },
     ),
-    watchValue([voice, chat.conversation], isOtherChatsCall, (isOthers) => {
+    watchValue([call, chat.conversation], isOtherChatsCall, (isOthers) => {
       if (!isOthers) return;
-      voice.disconnect();
+      void call.disconnect();
       closeSheet(chat, 'liveVoice');
     }),
-    syncLiveVoiceContext(chat, voice),
-    watchValue([voice], () => state().lastBootstrappedChat, takeBootstrapped),
-    watchValue([voice], () => state().lastSavedChat, mergeSavedVoiceChat),
+    syncLiveVoiceContext(chat),
+    watchValue([call], () => state().lastBootstrappedChat, takeBootstrapped),
+    watchValue([call], () => state().lastSavedChat, mergeSavedVoiceChat),
     watchValue(
-      [voice],
-      () => state().task?.runId,
+      [call],
+      () => state().voiceActiveTask?.runId,
       (runId) => {
         const chatId = state().sessionChatId;
         if (runId && (!chatId || isCallsConversation(chatId))) attachHarnessRun(chat, runId);
       },
     ),
     followWork(chat),
-    voice.onWorkHandOff((event) => {
+    onVoiceWorkHandoff((event) => {
       const chatId = event.chatId ?? state().sessionChatId ?? chatIdOf(chat);
       closeSheet(chat, 'liveVoice');
       if (chatId) adoptChat(chatId);
       markAllStale();
     }),
-    passOnPlanProgress(chat, voice),
+    passOnPlanProgress(chat),
+    watchValue(
+      [chat.sheets, call],
+      () => !chat.sheets.snapshot().liveVoice && !isCallActive(state()),
+      (isOver) => void (isOver && callPersona.forgetPick()),
+    ),
+    callPersona.start(),
+    call.start(),
     () => chat.voice.set(NO_VOICE),
   ]);
 }
@@ -133,34 +142,42 @@ const toMessage = ({
   liveTurnKey: liveTurnKey ?? undefined,
 });
 
-function syncLiveVoiceContext(chat: ChatSession, voice: LiveVoiceLink): Stop {
-  let told: ScopeLists = chat.scope.snapshot();
+/** Where a call takes place and what it may draw on: told all the time, also between calls. */
+function syncLiveVoiceContext(chat: ChatSession): Stop {
+  const { call } = chat;
+  let told: { chatId?: string | null; scope: ScopeLists } = { scope: chat.scope.snapshot() };
 
   return watch([chat.scope, chat.conversation, chat.stored, chat.explorer], () => {
     const scope = chat.scope.snapshot();
-    const before = told;
     const chatId = chatIdOf(chat);
-    told = scope;
-    voice.setPlace({
-      chatId,
+    const before = told;
+    told = { chatId, scope };
+    // Told again, "no chat" would take from a call the one that it has just made.
+    if (chatId !== before.chatId) call.setChatId(chatId);
+    call.setProjectIds(scope.contexts.map(({ id }) => id));
+    call.setSelectedMeetings(scope.meetings);
+    call.setSelectedMeetingPeople(scope.people);
+    call.setBootstrapContext({
       folderId: chatId ? (detailOf(chat)?.folder_id ?? null) : folderForNewChat(chat),
       selectedProjects: scope.contexts,
       selectedMeetings: scope.meetings,
       selectedMeetingPeople: scope.people,
     });
-    if (voice.snapshot().connectionState !== 'connected') return;
+    if (call.snapshot().connectionState !== 'connected') return;
 
-    const added = (list: keyof ScopeLists, from = before, to: ScopeLists = scope) =>
+    const added = (list: keyof ScopeLists, from = before.scope, to: ScopeLists = scope) =>
       to[list].map(({ id }) => id).filter((id) => !from[list].some((one) => one.id === id));
     const meetingIds = added('meetings');
     const needsScopeSync =
-      (['contexts', 'meetings', 'people'] as const).some((list) => added(list, scope, before).length > 0) ||
+      (['contexts', 'meetings', 'people'] as const).some(
+        (list) => added(list, scope, before.scope).length > 0,
+      ) ||
       added('people').length > 0 ||
       meetingIds.includes(ALL_MEETINGS_ID);
     const projectIds = added('contexts');
     if (!needsScopeSync && projectIds.length + meetingIds.length === 0) return;
     haptics.success();
-    voice.addContext({
+    void call.addContext({
       projectIds,
       meetingIds: meetingIds.filter((id) => id !== ALL_MEETINGS_ID),
       needsScopeSync,
@@ -169,7 +186,7 @@ function syncLiveVoiceContext(chat: ChatSession, voice: LiveVoiceLink): Stop {
 }
 
 /** A call may start a run without telling its id. */
-function lookForRuns(chat: ChatSession, voice: LiveVoiceLink): Stop {
+function lookForRuns(chat: ChatSession): Stop {
   let isStopped = false;
 
   async function look() {
@@ -177,7 +194,11 @@ function lookForRuns(chat: ChatSession, voice: LiveVoiceLink): Stop {
     const chatId = chatIdOf(chat);
     if (!chatId || isBusy(chat)) return;
     const runs = await listHarnessRuns(chatId).catch(() => []);
-    const run = pickRecoverableHarnessRun(runs, visit.settledRunIds, voice.snapshot().task?.runId);
+    const run = pickRecoverableHarnessRun(
+      runs,
+      visit.settledRunIds,
+      chat.call.snapshot().voiceActiveTask?.runId,
+    );
     if (!run || isStopped || visit !== visitOf(chat) || isBusy(chat)) return;
     attachHarnessRun(chat, run.runId, run.messageId);
     patch(chat.voice, {
@@ -195,41 +216,36 @@ function lookForRuns(chat: ChatSession, voice: LiveVoiceLink): Stop {
 
 /** The line of work follows the call's task. One that came with a found run ends with that. */
 const followWork = (chat: ChatSession): Stop =>
-  watch([chat.voice, chat.turn, chat.conversation], () => {
-    const { task, work } = chat.voice.snapshot();
+  watch([chat.call, chat.voice, chat.turn, chat.conversation], () => {
+    const task = chat.call.snapshot().voiceActiveTask;
+    const { work } = chat.voice.snapshot();
     const next = visitOf(chat).settledRunIds.has(task?.runId ?? '') ? null : nextVoiceWorkFromTask(task);
     if (!next) return patch(chat.voice, { work: !task && isRunning(chat) ? work : null });
     if (work?.title !== next.title || work.phase !== next.phase) patch(chat.voice, { work: next });
   });
 
-function passOnPlanProgress(chat: ChatSession, voice: LiveVoiceLink): Stop {
+function passOnPlanProgress(chat: ChatSession): Stop {
+  const { call } = chat;
   let lastSignature = '';
 
-  return voice.onPlanProgress(
-    ({ chatId, messageId, status, stepProgress = {}, announcement, update }: PlanProgress) => {
-      const openId = chatIdOf(chat);
-      if (
-        voice.snapshot().connectionState !== 'connected' ||
-        !messageId ||
-        (chatId && openId && chatId !== openId)
-      )
-        return;
-      const { completed, currentStepTitle, needsInputStepTitle, failedStepTitle } = stepProgress;
-      const signature = [
-        messageId,
-        status,
-        completed,
-        currentStepTitle,
-        needsInputStepTitle,
-        failedStepTitle,
-      ].join('|');
-      if (signature === lastSignature) return;
-      lastSignature = signature;
+  return onPlanProgress(({ chatId, messageId, status, stepProgress, announcement, update }) => {
+    const openId = chatIdOf(chat);
+    if (call.snapshot().connectionState !== 'connected' || (chatId && openId && chatId !== openId)) return;
+    const { completed, currentStepTitle, needsInputStepTitle, failedStepTitle } = stepProgress;
+    const signature = [
+      messageId,
+      status,
+      completed,
+      currentStepTitle,
+      needsInputStepTitle,
+      failedStepTitle,
+    ].join('|');
+    if (signature === lastSignature) return;
+    lastSignature = signature;
 
-      const hasEnded = status === 'completed' || status === 'failed';
-      if (hasEnded) patch(chat.voice, { work: null });
-      if (hasEnded || needsInputStepTitle) voice.announceOperationalEvent(announcement);
-      else voice.addOperationalContext(update);
-    },
-  );
+    const hasEnded = status === 'completed' || status === 'failed';
+    if (hasEnded) patch(chat.voice, { work: null });
+    if (hasEnded || needsInputStepTitle) call.announceOperationalEvent(announcement);
+    else call.addOperationalContext(update);
+  });
 }

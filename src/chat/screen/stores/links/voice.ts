@@ -1,79 +1,94 @@
 import { stopDictation } from '@/chat/composer/dictation/data/dictation';
+import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { getIosChatChromeCopy } from '@/i18n/chatChrome.copy';
 import { getChatScreenCopy } from '@/i18n/chatScreen.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getModelCategory } from '@/models/data/catalogue';
 import type { PendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { useStore } from '@/services/createStore';
+import { queryClient } from '@/services/queryClient';
+import { queryKeys } from '@/services/queryKeys';
+import type { UserProfile } from '@/services/user/profile';
 import { patch } from '@/services/watchStores';
+import {
+  buildRecipeLiveConnectOverrides,
+  buildRecipeLiveSystemInstruction,
+} from '@/voice/engine/liveInstructions';
 import { isCallActive } from '@/voice/engine/liveVoice';
+import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { type VoiceWork, voiceJobLooksLikeImage, voiceWorkStatusText } from '@/voice/tasks/voiceWork';
 import type { ChatSession } from '../chatSession';
 import { addToScope } from '../choices/scope';
 import { selectedModelOf } from '../choices/selection';
 import { closeSheet, closeTransientSheets, openSheet } from '../sheets';
-import type { LiveVoiceState } from './liveVoiceLink';
 
-/** What the screen shows of live voice. */
-export type Voice = Pick<LiveVoiceState, 'connectionState' | 'task' | 'captionsMode' | 'captions'> & {
+/** What the conversation shows of the call. `connectLiveVoice` keeps it so. */
+export type Voice = {
+  /** The call's turns as messages. The same list while nothing changed. */
+  captions: ChatMessage[];
   /** What a task of the call is working on. */
   work: VoiceWork | null;
 };
 
-export const NO_VOICE: Voice = {
-  connectionState: 'disconnected',
-  task: null,
-  captionsMode: 'off',
-  captions: [],
-  work: null,
-};
+export const NO_VOICE: Voice = { captions: [], work: null };
 
-export const useIsVoiceActive = (chat: ChatSession) => useStore(chat.voice, isCallActive);
-
-/** Null only in the screen's first draw. */
-export const useLiveVoiceController = (chat: ChatSession) => useStore(chat.links, ({ call }) => call ?? null);
-
-/** Its work gets a label of its own. */
-const isMakingImage = ({ work, task }: Voice) =>
-  [work?.title, task?.title, task?.request].some(voiceJobLooksLikeImage);
+export const useIsVoiceActive = (chat: ChatSession) => useStore(chat.call, isCallActive);
 
 export function startLiveVoice(chat: ChatSession) {
-  const { voice } = chat.links.snapshot();
-  if (!voice) return;
   closeTransientSheets(chat);
   patch(chat.selection, { isAgentMode: false });
   openSheet(chat, 'liveVoice', true);
   void stopDictation();
-  voice.start();
+  // The overlay shows why a call didn't come about.
+  connectAsPersona(chat).catch(() => {});
+}
+
+async function connectAsPersona({ call, callPersona, sheets }: ChatSession) {
+  if (call.snapshot().connectionState === 'error') call.clearError();
+  if (isCallActive(call.snapshot())) return;
+  await queryClient.prefetchQuery({ ...voicePersonasQuery, retry: false, networkMode: 'always' });
+  // Whoever has closed the overlay meanwhile wants no open microphone.
+  if (isCallActive(call.snapshot()) || !sheets.snapshot().liveVoice) return;
+
+  callPersona.apply();
+  const hasSeenPicker =
+    queryClient.getQueryData<UserProfile>(queryKeys.profile)?.has_seen_voice_picker ?? true;
+  const hasNoPersona = queryClient.getQueryData(voicePersonasQuery.queryKey)?.personas.length === 0;
+  // The overlay asks whoever has neither.
+  if (!hasSeenPicker && hasNoPersona) return;
+  // Without options it would take those of a failed call, which may have been a recipe's.
+  await call.connect({});
 }
 
 export function closeLiveVoice(chat: ChatSession) {
   closeSheet(chat, 'liveVoice');
-  chat.links.snapshot().voice?.clearLastSession();
+  chat.call.clearLastSession();
 }
 
 /** False when no call can take the recipe. */
 export function launchRecipeInLiveVoice(chat: ChatSession, recipe: PendingRecipe): boolean {
-  const { voice } = chat.links.snapshot();
-  if (!voice || isCallActive(voice.snapshot())) return false;
+  if (isCallActive(chat.call.snapshot())) return false;
   addToScope(chat, { contexts: recipe.selectedProjects });
   openSheet(chat, 'liveVoice', true);
   void stopDictation();
-  // The overlay shows why a call didn't come about.
-  voice.startRecipe(recipe).then(
-    () => voice.sendText(recipe.prompt),
-    () => {},
-  );
+  connectForRecipe(chat, recipe).catch(() => {});
   return true;
+}
+
+async function connectForRecipe({ call }: ChatSession, { metadata, launchOptions, prompt }: PendingRecipe) {
+  const recipe = { title: metadata.name, description: metadata.description };
+  const systemInstruction = buildRecipeLiveSystemInstruction({ recipe });
+  // For this call alone: in the settings the recipe would lead all later calls too.
+  await call.connect(buildRecipeLiveConnectOverrides({ recipeOptions: launchOptions, systemInstruction }));
+  if (call.snapshot().connectionState === 'connected') call.sendText(prompt);
 }
 
 /** False when the text is for the chat and not for a call. */
 export function sendToLiveVoice(chat: ChatSession, text: string): boolean {
-  const { voice } = chat.links.snapshot();
   const model = selectedModelOf(chat);
-  if (!text || voice?.snapshot().connectionState !== 'connected') return false;
+  if (!text || chat.call.snapshot().connectionState !== 'connected') return false;
   if (chat.selection.snapshot().isAgentMode || (model && getModelCategory(model) !== 'chat')) return false;
-  voice.sendText(text);
+  chat.call.sendText(text);
   return true;
 }
 
@@ -82,6 +97,8 @@ export function useVoiceWorkLabel(chat: ChatSession) {
   const { text } = useCopy(getChatScreenCopy);
   const chrome = useCopy(getIosChatChromeCopy);
   const work = useStore(chat.voice, (voice) => voice.work);
-  const isImage = useStore(chat.voice, isMakingImage);
+  const task = useStore(chat.call, ({ voiceActiveTask }) => voiceActiveTask);
+  // That has a label of its own.
+  const isImage = [work?.title, task?.title, task?.request].some(voiceJobLooksLikeImage);
   return work && (isImage ? text('media.generatingImage') : voiceWorkStatusText(work, chrome));
 }

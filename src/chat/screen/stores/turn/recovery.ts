@@ -141,7 +141,11 @@ async function joinRunOfOpenedChat(chat: ChatSession) {
   try {
     const runs = await listHarnessRuns(chatId);
     if (isStillIdle()) void settleFollowUps(chat, chatId, runs);
-    const run = pickRecoverableHarnessRun(runs, visit.settledRunIds, chat.voice.snapshot().task?.runId);
+    const run = pickRecoverableHarnessRun(
+      runs,
+      visit.settledRunIds,
+      chat.call.snapshot().voiceActiveTask?.runId,
+    );
     if (!run || !isStillIdle()) return;
     // Nothing stored gets into the list while a turn runs, so the message that the run answers comes first.
     await takeStoredChat(chat, chatId).catch(() => {});

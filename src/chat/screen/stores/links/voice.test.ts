@@ -12,7 +12,7 @@ import { voicePersonasQuery } from '@/voice/personas/data/voicePersonas';
 import { writeCaptionsMode } from '@/voice/ui/stores/captionsMode';
 import { openConversation } from '../conversation/openConversation';
 import { openSheet } from '../sheets';
-import { startLiveVoiceLink } from './startLiveVoiceLink';
+import { connectLiveVoice } from './connectLiveVoice';
 import { closeLiveVoice, launchRecipeInLiveVoice, startLiveVoice } from './voice';
 
 const COACH = { id: 'coach', name: 'Coach', instructions: 'Cheer.', defaultVoice: 'Leda' };
@@ -22,16 +22,16 @@ let stopAll: () => Promise<void>;
 afterEach(() => stopAll());
 
 async function startScreen({ hasSeenPicker = true, personas = [] as object[] } = {}) {
-  const { chat, fault, stop } = await startTestChat();
+  const far = createTestGeminiCall();
+  const call = createChatLive({ ...REAL_SOURCES, loadEngine: async () => () => far.engine });
+  const { chat, fault, stop } = await startTestChat({}, call);
   queryClient.setQueryData(queryKeys.profile, { has_seen_voice_picker: hasSeenPicker });
   queryClient.setQueryData(voicePersonasQuery.queryKey, parseVoicePersonaList({ personas }));
   const [chatId = ''] = await storeRows('chats', [{ title: 'Call' }]);
   openConversation(chat, chatId);
-  const far = createTestGeminiCall();
-  const call = createChatLive({ ...REAL_SOURCES, loadEngine: async () => () => far.engine });
-  const unlink = startLiveVoiceLink(chat, call);
+  const disconnect = connectLiveVoice(chat);
   stopAll = () => {
-    unlink();
+    disconnect();
     return stop();
   };
   const untilConnected = () => until(() => call.snapshot().connectionState === 'connected');
@@ -64,17 +64,17 @@ test('the settings follow the persona in use, but not over instructions of the u
       parseVoicePersonaList({ personas: [{ ...PILOT, ...changes }, COACH] }),
     );
   const inSettings = () => call.snapshot().settings.voice;
-  const { callPersona } = chat.links.snapshot();
+  const { callPersona } = chat;
   change({ defaultVoice: 'Puck' });
   expect(inSettings()).toBe('Puck');
   openSheet(chat, 'liveVoice', true);
   const [coach] = parseVoicePersonaList({ personas: [COACH] }).personas;
-  if (coach) callPersona?.pick(coach);
+  if (coach) callPersona.pick(coach);
   change({ defaultVoice: 'Kore' });
-  expect([inSettings(), callPersona?.snapshot()?.name]).toEqual(['Leda', 'Coach']);
+  expect([inSettings(), callPersona.snapshot()?.name]).toEqual(['Leda', 'Coach']);
   call.updateSettings({ systemInstruction: 'Be loud' });
   closeLiveVoice(chat);
-  expect([inSettings(), callPersona?.snapshot()?.name]).toEqual(['Leda', 'Pilot']);
+  expect([inSettings(), callPersona.snapshot()?.name]).toEqual(['Leda', 'Pilot']);
 });
 
 test.each([
