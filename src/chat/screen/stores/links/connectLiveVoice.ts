@@ -78,8 +78,8 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   function showCaptions() {
     if (isCallActive(state()) && !isOtherChatsCall()) captionedVisit = visitOf(chat);
     const isShown = captionsMode.snapshot() === 'full' && captionedVisit === visitOf(chat);
-    const { captions } = isShown ? chat.voice.snapshot() : NO_VOICE;
-    patch(chat.voice, { captions: isShown ? liveCaptionMessages(state(), captions) : captions });
+    const { captions } = chat.voice.snapshot();
+    patch(chat.voice, { captions: isShown ? liveCaptionMessages(state(), captions) : NO_VOICE.captions });
   }
 
   return stopAll([
