@@ -44,7 +44,7 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     }
   } catch (error) {
     if (signal.aborted) return;
-    console.warn('[PlanCard] Execute network error', where(card), error);
+    console.warn('[PlanCard] Execute network error', card.messageId, error);
   }
   await joinOrSettle(card, live, options);
 }
@@ -64,8 +64,6 @@ async function joinOrSettle(card: PlanCardSession, live: LiveRun, options: RunOp
 function keepOwnPlan({ state, saver }: PlanCardSession, { plan }: RunOptions) {
   if (plan !== state.snapshot().plan) saver.save(state.snapshot().plan);
 }
-
-const where = ({ chatId, messageId }: PlanCardSession) => ({ chatId, messageId });
 
 /** The steps before the first one to run keep their outputs. */
 function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
