@@ -1,17 +1,12 @@
-import type { Href } from 'expo-router';
-import ArrowLeft from 'lucide-react-native/icons/arrow-left';
-import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLocalization } from '@/i18n/LocalizationProvider';
 import { GradientBackground } from '@/theme/GradientBackground';
-import { IconButton } from './controls/IconButton';
-import { useReadingDirection } from './hooks/useReadingDirection';
+import { useRefresh } from './list/useRefresh';
 import { defineMotion, MotionView } from './motion/MotionView';
 import { useReduceMotion } from './motion/useReduceMotion';
-import { Row } from './Row';
-import { goBackOr } from './ScreenHeader';
+import { ScreenContent, StickyHead } from './ScreenContent';
+import { ScreenHeader, type ScreenHeaderProps } from './ScreenHeader';
 
 const entrance = (ms: number, rise: number, opacity = 0) =>
   defineMotion({
@@ -25,46 +20,44 @@ const entrance = (ms: number, rise: number, opacity = 0) =>
 
 const ENTRANCES = { rise: entrance(280, 12), fade: entrance(250, 0), nudge: entrance(220, 8, 1) };
 
-type ScreenFrameProps = PropsWithChildren<{
-  /** Where the back button leads when no screen lies below. */
-  backTo: Href;
-  backLabel?: string;
-  actions?: ReactNode;
-  enters: keyof typeof ENTRANCES;
-}>;
+type ScreenFrameProps = PropsWithChildren<
+  ScreenHeaderProps & {
+    /** By pulling on a phone, by a button among the actions in a browser. */
+    onRefresh?: () => unknown;
+    /** Title and tabs over content that changes with the tab. They stay in view, except in a low window. */
+    head?: ReactNode;
+    enters?: keyof typeof ENTRANCES;
+  }
+>;
 
-/** The frame of a screen that draws its own title: a row of buttons, and below it the content. */
-export function ScreenFrame({ backTo, backLabel, actions, enters, children }: ScreenFrameProps) {
-  const { t } = useLocalization();
-  const { isRtl } = useReadingDirection();
-  const { top } = useSafeAreaInsets();
+/**
+ * The frame of every screen: it owns the column, the header and the refresh. Fill it with a `PagedList` or a
+ * `ScreenScroll`; a large title and filters go at the top of those.
+ */
+export function ScreenFrame({ onRefresh, head, enters, children, actions, ...header }: ScreenFrameProps) {
+  const { top, bottom } = useSafeAreaInsets();
   const isCalm = useReduceMotion();
+  const refresh = useRefresh(onRefresh);
 
   return (
-    <View style={styles.fill}>
+    <View style={[styles.fill, { paddingTop: top }]}>
       <GradientBackground />
-      <View style={[styles.fill, styles.column, { paddingTop: top }]}>
-        <Row gap={4} style={styles.buttons}>
-          <IconButton
-            icon={isRtl ? ArrowRight : ArrowLeft}
-            iconSize={22}
-            label={backLabel ?? t('actions.back')}
-            haptic="lightImpact"
-            onPress={() => goBackOr(backTo)}
-          />
-          <View style={styles.fill} />
-          {actions}
-        </Row>
-        <MotionView motion={isCalm ? null : ENTRANCES[enters]} style={styles.fill}>
-          {children}
-        </MotionView>
-      </View>
+      <ScreenHeader
+        {...header}
+        actions={
+          <>
+            {refresh.button}
+            {actions}
+          </>
+        }
+      />
+      <MotionView motion={enters && !isCalm ? ENTRANCES[enters] : null} style={styles.fill}>
+        <ScreenContent value={{ refreshControl: refresh.control, bottom }}>
+          <StickyHead head={head}>{children}</StickyHead>
+        </ScreenContent>
+      </MotionView>
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  column: { width: '100%', maxWidth: 760, alignSelf: 'center' },
-  buttons: { paddingStart: 8, paddingEnd: 14, paddingVertical: 6 },
-});
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,18 +1,23 @@
 import { type Href, router } from 'expo-router';
 import ArrowLeft from 'lucide-react-native/icons/arrow-left';
+import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from './column';
 import { IconButton } from './controls/IconButton';
 import { Text } from './controls/Text';
 import { useReadingDirection } from './hooks/useReadingDirection';
+import { Row } from './Row';
 
-type ScreenHeaderProps = {
-  title: string;
-  rightContent?: ReactNode;
-  /** Takes the place of going back, so that a screen can ask before it is left. */
-  onBack?: () => void;
+export type ScreenHeaderProps = {
+  /** Without one the screen shows its own, larger, at the top of its content. */
+  title?: string;
+  actions?: ReactNode;
+  backLabel?: string;
+  /** Takes the place of going back, so that a screen can ask before it is left. Null while it can't be left. */
+  onBack?: (() => void) | null;
 };
 
 // A browser opens any screen by its address, with none before it to go back to.
@@ -20,51 +25,52 @@ export const goBackOr = (fallback: Href) => (router.canGoBack() ? router.back() 
 
 export const goBack = () => goBackOr('/');
 
-/** The top bar of a pushed screen. It leaves the top safe area to the screen. */
-export function ScreenHeader({ title, rightContent, onBack = goBack }: ScreenHeaderProps) {
+/** The top bar of a screen or of a window over it. It leaves the top safe area to them. */
+export function ScreenHeader({ title, actions, backLabel, onBack = goBack }: ScreenHeaderProps) {
   const { colors } = useTheme();
   const { t } = useLocalization();
-  const reading = useReadingDirection();
+  const { isRtl } = useReadingDirection();
 
   return (
-    <View style={[styles.bar, reading.row, { borderBottomColor: colors.border }]}>
-      <IconButton
-        icon={ArrowLeft}
-        iconSize={22}
-        label={t('actions.back')}
-        hitSlop={4}
-        haptic="lightImpact"
-        onPress={() => onBack()}
-        style={reading.isRtl && styles.turned}
-      />
-      <Text
-        role="heading"
-        numberOfLines={1}
-        ellipsizeMode="tail"
-        size={24}
-        weight="serif"
-        style={styles.title}
-      >
-        {title}
-      </Text>
-      {rightContent ? (
-        <View style={[styles.right, reading.row]}>{rightContent}</View>
-      ) : (
-        <View style={styles.spacer} />
-      )}
+    <View style={title !== undefined && [styles.titled, { borderBottomColor: colors.border }]}>
+      <Row style={[column, styles.bar, title === undefined && styles.untitled]}>
+        <IconButton
+          icon={isRtl ? ArrowRight : ArrowLeft}
+          iconSize={22}
+          label={backLabel ?? t('actions.back')}
+          hitSlop={4}
+          haptic="lightImpact"
+          disabled={!onBack}
+          onPress={() => onBack?.()}
+        />
+        {title === undefined ? (
+          <View style={styles.title} />
+        ) : (
+          <Text
+            role="heading"
+            numberOfLines={1}
+            ellipsizeMode="tail"
+            size={24}
+            weight="serif"
+            align="center"
+            style={styles.title}
+          >
+            {title}
+          </Text>
+        )}
+        <Row gap={title === undefined ? 4 : 0} style={styles.actions}>
+          {actions}
+        </Row>
+      </Row>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: {
-    minHeight: 56,
-    alignItems: 'center',
-    paddingHorizontal: 8,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-  },
-  spacer: { width: 44 },
-  turned: { transform: [{ rotate: '180deg' }] },
-  title: { flex: 1, textAlign: 'center' },
-  right: { alignItems: 'center' },
+  bar: { minHeight: 56, paddingHorizontal: 8 },
+  titled: { borderBottomWidth: StyleSheet.hairlineWidth },
+  untitled: { paddingEnd: 14 },
+  title: { flex: 1 },
+  // As wide as the way back, so that the title stands in the middle.
+  actions: { minWidth: 44, justifyContent: 'flex-end' },
 });

@@ -1,12 +1,11 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import { type PropsWithChildren, useState } from 'react';
-import { Keyboard, ScrollView } from 'react-native';
+import { Keyboard } from 'react-native';
 import { getBrandSaveMobileCopy } from '@/brand-kit/brandSave.copy';
 import type { DraftSave } from '@/brand-kit/data/useDebouncedCommit';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getNotificationPreferencesCopy } from '@/notifications/preferences/notificationPreferences.copy';
-import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
@@ -15,9 +14,11 @@ import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { KeyboardStage } from '@/ui/KeyboardStage';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetMenuRow } from '@/ui/sheet/SheetMenuRow';
-import { KitFrame, useColumnStyle } from './KitFrame';
+import { kitContent } from './kitContent';
 
 type Props = PropsWithChildren<{
   title: string;
@@ -33,7 +34,6 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
   const leaving = useCopy(getNotificationPreferencesCopy);
   const { retry } = useCopy(getSafeErrorCopy);
   const { colors } = useTheme();
-  const column = useColumnStyle();
   const [pendingExit, setPendingExit] = useState<{ leave: () => void }>();
   const isShown = useStillHolds();
 
@@ -48,7 +48,7 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
 
   const problem = save?.invalid ? copy.nameRequired : copy.failed;
   const content = (
-    <ScrollView {...scrollDragProps()} keyboardShouldPersistTaps="handled" contentContainerStyle={column}>
+    <ScreenScroll contentContainerStyle={kitContent}>
       <Text size={13} color="mutedForeground" align="start">
         {subtitle}
       </Text>
@@ -61,14 +61,14 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
         />
       ) : null}
       {children}
-    </ScrollView>
+    </ScreenScroll>
   );
 
   return (
-    <KitFrame
+    <ScreenFrame
       title={title}
       onBack={() => attemptExit(onBack)}
-      trailing={
+      actions={
         save?.saving ? (
           <ActivityIndicator size="small" color={colors.primary} accessibilityLabel={copy.saving} />
         ) : null
@@ -94,6 +94,6 @@ export function EditorScaffold({ title, subtitle, onBack, save, keyboardAvoiding
           onPress={() => isShown() && save?.discard() && pendingExit?.leave()}
         />
       </BottomSheet>
-    </KitFrame>
+    </ScreenFrame>
   );
 }

@@ -1,7 +1,7 @@
 import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useEffect, useState } from 'react';
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 import { getBrandKitScreenCopy } from '@/brand-kit/brandKitScreen.copy';
 import { ColorsEditor } from '@/brand-kit/components/editors/ColorsEditor';
 import { IdentityEditor } from '@/brand-kit/components/editors/IdentityEditor';
@@ -10,8 +10,8 @@ import { LogosEditor } from '@/brand-kit/components/editors/LogosEditor';
 import { TypographyEditor } from '@/brand-kit/components/editors/TypographyEditor';
 import { VoiceEditor } from '@/brand-kit/components/editors/VoiceEditor';
 import { Hint } from '@/brand-kit/components/fields';
-import { KitFrame, useColumnStyle } from '@/brand-kit/components/KitFrame';
 import { type BrandKitSection, KitOverview } from '@/brand-kit/components/KitOverview';
+import { kitContent } from '@/brand-kit/components/kitContent';
 import { useKitActions } from '@/brand-kit/components/useKitActions';
 import { useBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
@@ -23,7 +23,8 @@ import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { useRefresh } from '@/ui/list/useRefresh';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 
 const EDITORS = {
   identity: IdentityEditor,
@@ -38,7 +39,6 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
   const { text } = useCopy(getBrandKitScreenCopy);
   const { editorText } = useCopy(getBrandKitCopy);
   const safeError = useCopy(getSafeErrorCopy);
-  const column = useColumnStyle();
   const { data: kit, error, ...kitQuery } = useBrandKit(contextId);
   const detail = useCommunityContext(contextId);
   const [section, setSection] = useState<BrandKitSection>();
@@ -49,7 +49,6 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
   const canManage = Boolean(context?.can_manage_access || context?.is_own);
   const actions = useKitActions(contextId, canManage);
   const refetch = () => Promise.all([kitQuery.refetch(), detail.refetch()]);
-  const refresh = useRefresh(refetch);
 
   useEffect(() => {
     if (error) console.warn('[BrandKit] load failed', error);
@@ -58,13 +57,13 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
   const title = text('title');
   if (kitQuery.isLoading || detail.isLoading)
     return (
-      <KitFrame title={title}>
+      <ScreenFrame title={title}>
         <ListSpinner />
-      </KitFrame>
+      </ScreenFrame>
     );
   if (!context || kit === undefined) {
     return (
-      <KitFrame title={title}>
+      <ScreenFrame title={title}>
         <ErrorState
           variant="screen"
           icon={CircleAlert}
@@ -73,12 +72,12 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
           retryLabel={safeError.retry}
           onRetry={contextId ? refetch : undefined}
         />
-      </KitFrame>
+      </ScreenFrame>
     );
   }
   if (!kit) {
     return (
-      <KitFrame title={title}>
+      <ScreenFrame title={title}>
         <EmptyState icon={<TintedSparkles />} title={text('emptyTitle')} description={text('emptyBody')}>
           {canManage ? (
             <Button
@@ -90,7 +89,7 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
             <Hint>{editorText('readOnly')}</Hint>
           )}
         </EmptyState>
-      </KitFrame>
+      </ScreenFrame>
     );
   }
   if (section) {
@@ -100,11 +99,11 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
     );
   }
   return (
-    <KitFrame title={title} trailing={refresh.button}>
-      <ScrollView refreshControl={refresh.control} contentContainerStyle={column}>
+    <ScreenFrame title={title} onRefresh={refetch}>
+      <ScreenScroll contentContainerStyle={kitContent}>
         <KitOverview kit={kit} canManage={canManage} actions={actions} onOpen={setSection} />
-      </ScrollView>
-    </KitFrame>
+      </ScreenScroll>
+    </ScreenFrame>
   );
 }
 

@@ -5,7 +5,7 @@ import Heart from 'lucide-react-native/icons/heart';
 import Share2 from 'lucide-react-native/icons/share-2';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { type PropsWithChildren, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ContextDocuments } from '@/contexts/components/community/ContextDocuments';
 import { ContextSummary } from '@/contexts/components/community/ContextSummary';
@@ -22,6 +22,7 @@ import type { DocumentReference } from '@/contexts/data/documents/contextDocumen
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCardStyle } from '@/ui/Card';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -30,14 +31,15 @@ import { ErrorState } from '@/ui/ErrorState';
 import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { ScreenHeader } from '@/ui/ScreenHeader';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { useContextActions } from './useContextActions';
 
 /** A context's public page: for those who have equipped it, or might. */
 export function CommunityContextScreen({ id }: { id: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { colors } = useTheme();
-  const insets = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useCommunityContext(id);
   useUnsentGuard(id);
   const { notice, buttonFor } = useContextActions(refetch);
@@ -64,38 +66,32 @@ export function CommunityContextScreen({ id }: { id: string }) {
   }
 
   return (
-    <View
-      style={[
-        styles.fill,
-        { backgroundColor: colors.background, paddingTop: insets.top, paddingBottom: insets.bottom },
-      ]}
+    <ScreenFrame
+      title={text('route.context')}
+      actions={
+        context && (
+          <>
+            <IconButton icon={Share2} label={text('a11y.shareContext')} {...buttonFor('share', context)} />
+            <IconButton
+              icon={
+                context.is_favorited ? (
+                  <Heart size={20} color={colors.primary} fill={colors.primary} />
+                ) : (
+                  Heart
+                )
+              }
+              label={text(context.is_favorited ? 'a11y.unfavoriteContext' : 'a11y.favoriteContext')}
+              selected={context.is_favorited}
+              {...buttonFor('favorite', context)}
+            />
+          </>
+        )
+      }
     >
-      <ScreenHeader
-        title={text('route.context')}
-        rightContent={
-          context && (
-            <>
-              <IconButton icon={Share2} label={text('a11y.shareContext')} {...buttonFor('share', context)} />
-              <IconButton
-                icon={
-                  context.is_favorited ? (
-                    <Heart size={20} color={colors.primary} fill={colors.primary} />
-                  ) : (
-                    Heart
-                  )
-                }
-                label={text(context.is_favorited ? 'a11y.unfavoriteContext' : 'a11y.favoriteContext')}
-                selected={context.is_favorited}
-                {...buttonFor('favorite', context)}
-              />
-            </>
-          )
-        }
-      />
       {context ? (
         <>
           {notice ? (
-            <View style={[styles.column, styles.notice]}>
+            <View style={[column, styles.notice]}>
               <Text role="alert" size={13} color="mutedForeground" align="start">
                 {notice}
               </Text>
@@ -107,7 +103,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
         inPlaceOfContext()
       )}
       {context && !context.is_own ? (
-        <View style={[styles.column, styles.footer]}>
+        <View style={[column, styles.footer, { paddingBottom: bottom + 12 }]}>
           <Button
             size="large"
             icon={context.is_equipped ? Check : Download}
@@ -118,7 +114,7 @@ export function CommunityContextScreen({ id }: { id: string }) {
           />
         </View>
       ) : null}
-    </View>
+    </ScreenFrame>
   );
 }
 
@@ -129,8 +125,8 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
 
   return (
     <View style={styles.fill}>
-      <KeyboardStage bottomInsetApplied>
-        <ScrollView contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled">
+      <KeyboardStage>
+        <ScreenScroll contentContainerStyle={styles.content}>
           {children}
           <ContextSummary context={context} />
           <ListRow
@@ -159,7 +155,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
               style={card}
             />
           )}
-        </ScrollView>
+        </ScreenScroll>
       </KeyboardStage>
       <DocumentPreviewSheet projectId={context.id} doc={previewed} onClose={() => setPreviewed(null)} />
     </View>
@@ -168,7 +164,7 @@ function Page({ context, children }: PropsWithChildren<{ context: ContextDetail 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  column: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: 20, padding: 20 },
-  notice: { paddingVertical: 10 },
-  footer: { paddingVertical: 12 },
+  content: { gap: 20, padding: 20 },
+  notice: { paddingHorizontal: 20, paddingVertical: 10 },
+  footer: { paddingHorizontal: 20, paddingTop: 12 },
 });

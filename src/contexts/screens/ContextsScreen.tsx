@@ -3,7 +3,6 @@ import Folder from 'lucide-react-native/icons/folder';
 import Plus from 'lucide-react-native/icons/plus';
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ContextRow, ContextSkeletonRows, ContextsHeader } from '@/contexts/components/list/ContextRows';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import { useDeleteContext } from '@/contexts/data/contextChanges';
@@ -35,7 +34,6 @@ const CreateContextSheet = lazySheet(
 /** The user's own contexts, and those of the community that they have equipped. */
 export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }) {
   const copy = useCopy(getContextsTabCopy);
-  const { bottom } = useSafeAreaInsets();
   const own = useOwnContexts();
   const equipped = useEquippedContexts();
   const deletion = useDeleteContext();
@@ -67,46 +65,47 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
 
   return (
     <ScreenFrame
-      backTo="/"
+      onRefresh={readBoth}
       backLabel={useCopy(getIosSurfaceLabelsCopy).common.goBack}
       enters="rise"
       actions={
         <IconButton icon={Plus} iconSize={22} label={copy.create.title} onPress={() => setCreating(true)} />
       }
     >
-      <View style={styles.title}>
-        <Text role="heading" size={34} weight="serif" align="start">
-          {copy.title}
-        </Text>
-        {total > 0 ? (
-          <Text size={13} color="mutedForeground" align="start">
-            {copy.documentCount(total)}
-          </Text>
-        ) : null}
-        {own.isError ? (
-          <ErrorState title={copy.errors.load} retrying={own.isFetching} onRetry={readBoth} />
-        ) : null}
-      </View>
-      {own.isLoading ? (
-        <ContextSkeletonRows />
-      ) : (
-        <PagedList
-          data={contexts}
-          keyExtractor={({ id }) => id}
-          renderItem={({ item }) => <ContextRow context={item} onShare={setShared} onDelete={setDoomed} />}
-          onRefresh={readBoth}
-          inset={12}
-          contentContainerStyle={{ paddingBottom: bottom + 16 }}
-          header={<ContextsHeader equipped={others} ownCount={contexts.length} />}
-          empty={
-            own.isError ? null : (
-              <EmptyState icon={Folder} title={copy.empty.title} description={copy.empty.description}>
-                <Button pill icon={Plus} label={copy.empty.action} onPress={() => setCreating(true)} />
-              </EmptyState>
-            )
-          }
-        />
-      )}
+      <PagedList
+        data={contexts}
+        source={own}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => <ContextRow context={item} onShare={setShared} onDelete={setDoomed} />}
+        inset={12}
+        contentContainerStyle={styles.list}
+        header={
+          <>
+            <View style={styles.title}>
+              <Text role="heading" size={34} weight="serif" align="start">
+                {copy.title}
+              </Text>
+              {total > 0 ? (
+                <Text size={13} color="mutedForeground" align="start">
+                  {copy.documentCount(total)}
+                </Text>
+              ) : null}
+              {own.isError ? (
+                <ErrorState title={copy.errors.load} retrying={own.isFetching} onRetry={readBoth} />
+              ) : null}
+            </View>
+            {own.isLoading ? null : <ContextsHeader equipped={others} ownCount={contexts.length} />}
+          </>
+        }
+        loading={<ContextSkeletonRows />}
+        failed={null}
+        refreshFailed={null}
+        empty={
+          <EmptyState icon={Folder} title={copy.empty.title} description={copy.empty.description}>
+            <Button icon={Plus} label={copy.empty.action} onPress={() => setCreating(true)} />
+          </EmptyState>
+        }
+      />
       <CreateContextSheet
         visible={!own.isLoading && (isCreating || opensOnCreation)}
         onClose={closeCreation}
@@ -125,4 +124,7 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
   );
 }
 
-const styles = StyleSheet.create({ title: { gap: 4, paddingHorizontal: 20, paddingBottom: 8 } });
+const styles = StyleSheet.create({
+  title: { gap: 4, paddingHorizontal: 8, paddingBottom: 16 },
+  list: { paddingBottom: 16 },
+});

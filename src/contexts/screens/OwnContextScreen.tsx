@@ -1,7 +1,6 @@
 import Globe from 'lucide-react-native/icons/globe';
-import { type PropsWithChildren, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { DocumentSearch } from '@/contexts/components/documents/ContextDocumentFilters';
 import { DocumentsPane } from '@/contexts/components/documents/DocumentsPane';
 import { ContextInstructionsCard } from '@/contexts/components/instructions/ContextInstructionsCard';
@@ -21,7 +20,6 @@ import type { DocumentReference } from '@/contexts/data/documents/contextDocumen
 import { useOwnContext } from '@/contexts/data/ownContexts';
 import { getOwnContextCopy } from '@/contexts/ownContext.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { lookUp } from '@/services/parse';
 import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
@@ -29,8 +27,9 @@ import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
 import { KeyboardStage } from '@/ui/KeyboardStage';
 import { lazyPart } from '@/ui/lazyPart';
 import { ListSpinner } from '@/ui/list/ListStates';
-import { useRefresh } from '@/ui/list/useRefresh';
 import { ScreenFrame } from '@/ui/ScreenFrame';
+import { goBackOr } from '@/ui/ScreenHeader';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 
 const PublishContextSheet = lazyPart(
   () => import('@/contexts/components/share/PublishContextSheet'),
@@ -47,10 +46,10 @@ const TABS = ['overview', 'documents', 'instructions', 'live', 'updates', 'brand
 export function OwnContextScreen({ id }: { id: string }) {
   const { text } = useCopy(getContextDetailCopy);
   const { manageSharing } = useCopy(getOwnContextCopy);
-  const { bottom } = useSafeAreaInsets();
   const { data, error, isLoading, isError, isFetching, refetch } = useOwnContext(id);
   useUnsentGuard(id);
   const [isSharing, setSharing] = useState(false);
+  const [selected, select] = useState<Tab>('overview');
   const context = isContextRefused(error) ? null : data;
   const readAgain = () => refetch({ cancelRefetch: false });
   const failure = { message: text('public.loadFailed'), busy: isFetching, onRetry: readAgain };
@@ -66,7 +65,7 @@ export function OwnContextScreen({ id }: { id: string }) {
 
   return (
     <ScreenFrame
-      backTo="/(tabs)/projects"
+      onBack={() => goBackOr('/(tabs)/projects')}
       backLabel={text('route.contexts')}
       enters="fade"
       actions={
@@ -74,17 +73,25 @@ export function OwnContextScreen({ id }: { id: string }) {
           <IconButton icon={Globe} label={manageSharing} onPress={() => setSharing(true)} />
         ) : null
       }
+      onRefresh={context ? () => refreshContext(id) : undefined}
+      head={
+        context ? (
+          <>
+            {isError ? (
+              <View style={styles.failure}>
+                <ReadFailure {...failure} />
+              </View>
+            ) : null}
+            <ContextDetailHero context={context} />
+            <Tabs context={context} selected={selected} onSelect={select} />
+          </>
+        ) : null
+      }
     >
       {context ? (
-        <View style={[styles.fill, { marginBottom: bottom }]}>
-          {isError ? (
-            <View style={styles.failure}>
-              <ReadFailure {...failure} />
-            </View>
-          ) : null}
-          <ContextDetailHero context={context} />
-          <Tabs context={context} onShare={() => setSharing(true)} />
-        </View>
+        <KeyboardStage>
+          <Pane context={context} selected={selected} onSelect={select} onShare={() => setSharing(true)} />
+        </KeyboardStage>
       ) : (
         inPlaceOfContext()
       )}
@@ -95,29 +102,42 @@ export function OwnContextScreen({ id }: { id: string }) {
   );
 }
 
-type TabsProps = { context: ContextRecord; onShare: () => void };
+type Tab = (typeof TABS)[number];
+type TabProps = { context: ContextRecord; selected: Tab; onSelect: (tab: Tab) => void };
 
-function Tabs({ context, onShare }: TabsProps) {
-  const copy = useCopy(getOwnContextCopy);
-  const { id, can_edit_content: canEdit } = context;
+/** The tabs that the context has for this user; a chosen one that is gone leaves the first. */
+function useTabs({ id, can_edit_content: canEdit }: ContextRecord, selected: Tab) {
   const { data: watched } = useContextWatch(id);
-  const [selected, select] = useState<(typeof TABS)[number]>('overview');
+  const absent = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
+  const offered = TABS.filter((key) => !absent.includes(key));
+  return { watched, offered, active: offered.includes(selected) ? selected : 'overview' };
+}
+
+function Tabs({ context, selected, onSelect }: TabProps) {
+  const copy = useCopy(getOwnContextCopy);
+  const { watched, offered, active } = useTabs(context, selected);
+  const counts = { documents: context.document_count, updates: watched?.unreadCount || undefined };
+  return (
+    <UnderlinedTabs
+      tabs={offered.map((key) => ({ key, label: copy.tabs[key], count: lookUp(counts, key) }))}
+      value={active}
+      gap={22}
+      textSize={14}
+      countColor="primary"
+      onChange={onSelect}
+    />
+  );
+}
+
+function Pane({ context, selected, onSelect, onShare }: TabProps & { onShare: () => void }) {
+  const { id, can_edit_content: canEdit } = context;
+  const { watched, active } = useTabs(context, selected);
   const [search, setSearch] = useState<DocumentSearch>({ query: '', filter: 'all' });
   const [previewed, setPreviewed] = useState<DocumentReference | null>(null);
 
-  const absent = [!canEdit && 'live', !watched?.watch && !watched?.updates.length && 'updates'];
-  const counts = { documents: context.document_count, updates: watched?.unreadCount || undefined };
-  const tabs = TABS.filter((key) => !absent.includes(key)).map((key) => ({
-    key,
-    label: copy.tabs[key],
-    count: lookUp(counts, key),
-  }));
-  const refresh = () => refreshContext(id);
-  const active = absent.includes(selected) ? 'overview' : selected;
-
   const panels = {
     overview: (
-      <OverviewPanel context={context} onAddDocuments={() => select('documents')} onShare={onShare} />
+      <OverviewPanel context={context} onAddDocuments={() => onSelect('documents')} onShare={onShare} />
     ),
     instructions: (
       <ContextInstructionsCard contextId={id} instructions={context.instructions_list} canEdit={canEdit} />
@@ -139,55 +159,19 @@ function Tabs({ context, onShare }: TabsProps) {
 
   return (
     <>
-      <UnderlinedTabs
-        tabs={tabs}
-        value={active}
-        gap={22}
-        textSize={14}
-        countColor="primary"
-        onChange={select}
-      />
-      <View style={styles.fill}>
-        <KeyboardStage bottomInsetApplied>
-          {active === 'documents' ? (
-            <DocumentsPane
-              context={context}
-              search={search}
-              onSearch={setSearch}
-              onOpen={setPreviewed}
-              onRefresh={refresh}
-            />
-          ) : (
-            <Pane key={active} onRefresh={refresh}>
-              {panels[active]}
-            </Pane>
-          )}
-        </KeyboardStage>
-      </View>
+      {active === 'documents' ? (
+        <DocumentsPane context={context} search={search} onSearch={setSearch} onOpen={setPreviewed} />
+      ) : (
+        <ScreenScroll key={active} contentContainerStyle={styles.pane}>
+          {panels[active]}
+        </ScreenScroll>
+      )}
       <DocumentPreviewSheet projectId={id} doc={previewed} onClose={() => setPreviewed(null)} />
     </>
   );
 }
 
-function Pane({ onRefresh, children }: PropsWithChildren<{ onRefresh: () => unknown }>) {
-  const { control, button } = useRefresh(onRefresh);
-  return (
-    <ScrollView
-      refreshControl={control}
-      keyboardShouldPersistTaps="handled"
-      {...scrollDragProps()}
-      contentContainerStyle={styles.pane}
-    >
-      <View style={styles.refresh}>{button}</View>
-      <View style={styles.panel}>{children}</View>
-    </ScrollView>
-  );
-}
-
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   failure: { paddingHorizontal: 20, paddingBottom: 12 },
-  pane: { paddingHorizontal: 20, paddingBottom: 24 },
-  refresh: { minHeight: 16, alignItems: 'flex-end' },
-  panel: { gap: 10 },
+  pane: { gap: 10, paddingHorizontal: 20, paddingTop: 16, paddingBottom: 24 },
 });

@@ -13,7 +13,6 @@ import { GalleryCard } from '@/library/components/cards/GalleryCard';
 import { LibraryEmptyState, PlaceholderCards } from '@/library/components/LibraryEmptyState';
 import { LibraryFilterBars } from '@/library/components/LibraryFilterBars';
 import { LibraryMetaRow } from '@/library/components/LibraryMetaRow';
-import { LibraryPage } from '@/library/components/LibraryPage';
 import { LibraryLightbox } from '@/library/components/lightbox/LibraryLightbox';
 import type { GalleryAsset } from '@/library/data/galleryAsset';
 import {
@@ -44,13 +43,12 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
-import { useIsCompact } from '@/ui/hooks/useLargeText';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { askAgain, pausedByFailure } from '@/ui/list/listSource';
 import { PagedList } from '@/ui/list/PagedList';
+import { useGridColumns } from '@/ui/list/useGridColumns';
 import { useNextPage } from '@/ui/list/useNextPage';
-import { useRefresh } from '@/ui/list/useRefresh';
-import { Row } from '@/ui/Row';
+import { ScreenFrame } from '@/ui/ScreenFrame';
 
 const SEARCH_PAUSE_MS = 300;
 const GAP = 12;
@@ -62,7 +60,7 @@ export function LibraryScreen() {
   const gallery = useCopy(getGalleryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);
   const { intlLocale } = useLocalization();
-  const columns = useIsCompact() ? 1 : 2;
+  const columns = useGridColumns();
   const isFocused = useIsFocused();
   const [choices, setChoices] = useState(FIRST_CHOICES);
   const [searchText, setSearchText] = useState('');
@@ -74,21 +72,7 @@ export function LibraryScreen() {
   const requestMore = useNextPage(source, false);
   const isUploading = useStore(libraryUploading);
   const showsProjects = choices.type === 'artifact';
-  const refresh = useRefresh(() => Promise.all([feed.refetch(), showsProjects && reloadProjects()]));
   const canUpload = libraryCanUpload(choices.scope, choices.type);
-
-  // A new key starts the list at its top, and so waits until the rows of the new choice are there.
-  const { scope, type, sort, origin } = choices;
-  const wantedKey = [
-    scope,
-    type,
-    sort,
-    origin,
-    showsProjects ? search : normalizeSearch(search),
-    columns,
-  ].join('|');
-  const [listKey, setListKey] = useState(wantedKey);
-  if (listKey !== wantedKey && !feed.isPlaceholderData) setListKey(wantedKey);
 
   // The tab outlives each visit, and a file that was left open must not spring up at the next.
   if (!isFocused && shownIndex !== null) setShownIndex(null);
@@ -111,8 +95,9 @@ export function LibraryScreen() {
   }
 
   return (
-    <LibraryPage
+    <ScreenFrame
       title={copy.title}
+      onRefresh={() => Promise.all([feed.refetch(), showsProjects && reloadProjects()])}
       actions={
         <>
           <IconButton
@@ -133,45 +118,15 @@ export function LibraryScreen() {
         </>
       }
     >
-      <View style={styles.controls}>
-        <SearchField
-          value={searchText}
-          onChangeText={setSearchText}
-          placeholder={copy.searchPlaceholder}
-          accessibilityLabel={copy.searchPlaceholder}
-          clearLabel={gallery.header.clearSearch}
-        />
-        <LibraryFilterBars choices={choices} onChange={choose} />
-        <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />
-        <Row style={styles.count}>
-          <Text size={12} color="mutedForeground" align="start">
-            {feed.isLoading || (feed.isError && total === 0)
-              ? '\u00a0'
-              : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
-          </Text>
-          {refresh.button}
-        </Row>
-        {feed.isError ? (
-          <ErrorState
-            title={copy.errorLoading}
-            retryLabel={copy.retry}
-            retrying={feed.isFetching}
-            onRetry={() => askAgain(feed)}
-          />
-        ) : null}
-      </View>
-
       <PagedList<GalleryAsset | PublishedArtifact>
-        key={listKey}
         testID="library-grid"
         data={showsProjects ? artifacts : assets}
         source={source}
         numColumns={columns}
         gap={GAP}
         inset={16}
-        drawDistance={type === 'audio' ? 900 : undefined}
+        drawDistance={choices.type === 'audio' ? 900 : undefined}
         onEndReachedThreshold={0.4}
-        refreshControl={refresh.control}
         keyExtractor={(item) => ('token' in item ? item.token : item.id)}
         renderItem={({ item, index }) =>
           'token' in item ? (
@@ -180,13 +135,41 @@ export function LibraryScreen() {
             <GalleryCard asset={item} wide={columns === 1} onPress={() => setShownIndex(index)} />
           )
         }
-        header={showsProjects ? <LibraryProjectsSection search={search} /> : null}
+        header={
+          <>
+            <View style={styles.controls}>
+              <SearchField
+                value={searchText}
+                onChangeText={setSearchText}
+                placeholder={copy.searchPlaceholder}
+                accessibilityLabel={copy.searchPlaceholder}
+                clearLabel={gallery.header.clearSearch}
+              />
+              <LibraryFilterBars choices={choices} onChange={choose} />
+              <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />
+              <Text size={12} color="mutedForeground" align="start">
+                {feed.isLoading || (feed.isError && total === 0)
+                  ? '\u00a0'
+                  : copy.itemCount(total, formatLocaleNumber(intlLocale, total))}
+              </Text>
+              {feed.isError ? (
+                <ErrorState
+                  title={copy.errorLoading}
+                  retryLabel={copy.retry}
+                  retrying={feed.isFetching}
+                  onRetry={() => askAgain(feed)}
+                />
+              ) : null}
+            </View>
+            {showsProjects ? <LibraryProjectsSection search={search} /> : null}
+          </>
+        }
         loading={showsProjects ? null : <PlaceholderCards columns={columns} gap={GAP} />}
         failed={null}
         refreshFailed={null}
         empty={
           <LibraryEmptyState
-            type={type}
+            type={choices.type}
             isSearch={normalizeSearch(search) !== ''}
             isFull={storage?.isOverLimit ?? false}
             onUpload={canUpload ? offerSources : undefined}
@@ -212,12 +195,11 @@ export function LibraryScreen() {
         />
       ) : null}
       <AddToLibrarySheet visible={isAdding} onClose={() => setAdding(false)} onSelect={uploadFrom} />
-    </LibraryPage>
+    </ScreenFrame>
   );
 }
 
 const styles = StyleSheet.create({
-  controls: { gap: 6, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 8 },
-  count: { justifyContent: 'space-between' },
+  controls: { gap: 6, paddingTop: 12, paddingBottom: 8 },
   more: { marginTop: -12, marginBottom: 16 },
 });

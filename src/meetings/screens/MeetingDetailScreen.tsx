@@ -7,6 +7,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { useBackButton } from '@/services/device/screen/backButton';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
@@ -33,15 +34,11 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
-  const menu = detail?.capabilities.canEdit ? (
-    <MeetingMenu meeting={detail.meeting} onDeleted={goBack} />
-  ) : null;
 
+  if (detail) return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
   return (
-    <ScreenFrame backTo={LIST} actions={menu} enters="fade">
-      {detail ? (
-        <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />
-      ) : error ? (
+    <ScreenFrame onBack={goBack}>
+      {error ? (
         <ErrorState
           variant="screen"
           title={text('detail.loadingError')}
@@ -50,7 +47,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
           onRetry={isPermanentMeetingsError(error) ? undefined : () => refetch()}
         />
       ) : (
-        <View style={[styles.fill, styles.centred]}>
+        <View style={styles.centred}>
           <ActivityIndicator size="large" color={colors.primary} />
         </View>
       )}
@@ -70,19 +67,27 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
   useAskBeforeBack(meeting);
 
   return (
-    <>
-      <MeetingHeader detail={detail} showsPeople={tab === 'summary'} />
-      <MeetingBanner detail={detail} />
-      <MeetingTabs
-        value={tab}
-        onChange={(next) => setView({ tab: next })}
-        tabs={[
-          { value: 'summary', label: text('detail.summary') },
-          ...(capabilities.canReadTranscript
-            ? [{ value: 'transcript', label: text('detail.transcript') } as const]
-            : []),
-        ]}
-      />
+    <ScreenFrame
+      onBack={goBack}
+      enters="fade"
+      actions={capabilities.canEdit ? <MeetingMenu meeting={meeting} onDeleted={goBack} /> : null}
+      head={
+        <>
+          <MeetingHeader detail={detail} showsPeople={tab === 'summary'} />
+          <MeetingBanner detail={detail} />
+          <MeetingTabs
+            value={tab}
+            onChange={(next) => setView({ tab: next })}
+            tabs={[
+              { value: 'summary', label: text('detail.summary') },
+              ...(capabilities.canReadTranscript
+                ? [{ value: 'transcript', label: text('detail.transcript') } as const]
+                : []),
+            ]}
+          />
+        </>
+      }
+    >
       {/* Only hidden, so that the way back from a citation leads to the same place. */}
       <View style={tab === 'summary' ? styles.fill : styles.hidden}>
         <SummaryTab
@@ -95,7 +100,7 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
         <TranscriptViewer meetingId={meeting.id} status={meeting.bot_status} cited={view.cited} />
       ) : null}
       {meeting.bot_status === 'done' ? <ChatBar meeting={meeting} /> : null}
-    </>
+    </ScreenFrame>
   );
 }
 
@@ -118,7 +123,7 @@ function ChatBar({ meeting }: { meeting: MeetingRecord }) {
   const { bottom } = useSafeAreaInsets();
   const [isCreating, chat] = useChatAboutMeeting(meeting);
   return (
-    <View style={[styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}>
+    <View style={[column, styles.bar, { paddingBottom: Math.max(bottom, 16), borderColor: colors.border }]}>
       <Button
         size="large"
         icon={MessageCircle}
@@ -134,6 +139,6 @@ function ChatBar({ meeting }: { meeting: MeetingRecord }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   hidden: { display: 'none' },
-  centred: { justifyContent: 'center' },
+  centred: { flex: 1, justifyContent: 'center' },
   bar: { paddingHorizontal: 20, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth },
 });

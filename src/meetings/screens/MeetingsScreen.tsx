@@ -14,6 +14,7 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { ScreenFrame } from '@/ui/ScreenFrame';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { MeetingSettingsModal } from '../calendar/components/MeetingSettingsModal';
 import { UpcomingTab } from '../calendar/components/UpcomingTab';
 import { getMeetingSettingsCopy } from '../calendar/meetingSettings.copy';
@@ -78,14 +79,15 @@ export function MeetingsScreen() {
   );
 
   return (
-    <ScreenFrame backTo="/" actions={actions} enters="rise">
-      <Text role="heading" size={34} lineHeight={42} weight="serif" align="start" style={styles.title}>
-        {common.meetings}
-      </Text>
-      {past.isLoading ? (
-        <MeetingsSkeleton />
-      ) : (
+    <ScreenFrame
+      enters="rise"
+      actions={actions}
+      onRefresh={tab === 'past' ? past.refetch : refresh}
+      head={
         <>
+          <Text role="heading" size={34} lineHeight={42} weight="serif" align="start" style={styles.title}>
+            {common.meetings}
+          </Text>
           {past.isError ? (
             <ErrorState
               title={copy.failedToLoad}
@@ -95,27 +97,34 @@ export function MeetingsScreen() {
             />
           ) : null}
           {past.activeMeeting ? <ActiveMeeting meeting={past.activeMeeting} /> : null}
-          <MeetingTabs
-            value={tab ?? 'upcoming'}
-            onChange={setTab}
-            tabs={[
-              { value: 'upcoming', label: copy.upcoming, count: calendar.events.length },
-              { value: 'past', label: copy.past, count: past.count },
-            ]}
-          />
-          {tab === 'past' ? (
-            <PastMeetingList past={past} onOpen={openMeeting} onNewMeeting={newMeeting} />
-          ) : (
-            <UpcomingTab
-              link={link}
-              calendar={calendar}
-              isFailureShown={past.isError}
-              onRefresh={refresh}
-              onRecord={newMeeting}
-              onOpenSettings={openSettings}
+          {past.isLoading ? null : (
+            <MeetingTabs
+              value={tab ?? 'upcoming'}
+              onChange={setTab}
+              tabs={[
+                { value: 'upcoming', label: copy.upcoming, count: calendar.events.length },
+                { value: 'past', label: copy.past, count: past.count },
+              ]}
             />
           )}
         </>
+      }
+    >
+      {past.isLoading ? (
+        <ScreenScroll>
+          <MeetingsSkeleton />
+        </ScreenScroll>
+      ) : tab === 'past' ? (
+        <PastMeetingList past={past} onOpen={openMeeting} onNewMeeting={newMeeting} />
+      ) : (
+        <UpcomingTab
+          link={link}
+          calendar={calendar}
+          isFailureShown={past.isError}
+          onRefresh={refresh}
+          onRecord={newMeeting}
+          onOpenSettings={openSettings}
+        />
       )}
       <MeetingSettingsModal visible={sheet === 'settings'} onClose={closeSheet} />
       <NewMeetingSheet

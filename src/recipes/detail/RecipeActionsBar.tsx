@@ -9,6 +9,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
@@ -47,7 +48,9 @@ export function RecipeActionsBar({ recipe, form, bottomInset, onMissing }: Recip
       } as const);
 
   return (
-    <View style={[styles.bar, { borderTopColor: colors.border, paddingBottom: Math.max(8, bottomInset) }]}>
+    <View
+      style={[column, styles.bar, { borderTopColor: colors.border, paddingBottom: Math.max(8, bottomInset) }]}
+    >
       {recipe.prompt_template ? (
         <Button
           variant="plain"

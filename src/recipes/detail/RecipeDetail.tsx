@@ -1,17 +1,17 @@
 import Heart from 'lucide-react-native/icons/heart';
 import Share2 from 'lucide-react-native/icons/share-2';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
-import { scrollDragProps } from '@/services/device/screen/scrollDrag';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { KeyboardStage } from '@/ui/KeyboardStage';
-import { ScreenHeader } from '@/ui/ScreenHeader';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { useToggleFavorite } from '../data/recipeChanges';
 import type { RecipeRecord } from '../data/recipeRecord';
 import { RecipeVariablesSection } from '../inputs/RecipeVariablesSection';
@@ -46,66 +46,58 @@ export function RecipeDetail({ recipe, form, onDelete }: RecipeDetailProps) {
   );
 
   return (
-    <>
-      <ScreenHeader
-        title={text('screen.recipe')}
-        rightContent={
-          <>
-            <IconButton
-              icon={is_favorite ? <Heart size={20} color={colors.primary} fill={colors.primary} /> : Heart}
-              label={text(is_favorite ? 'a11y.unfavorite' : 'a11y.favorite')}
-              selected={is_favorite}
-              busy={isStarring}
-              haptic="lightImpact"
-              onPress={() => toggleFavorite()}
-            />
-            <IconButton
-              icon={Share2}
-              label={text('a11y.share')}
-              haptic="lightImpact"
-              onPress={() => setSharing(true)}
-            />
-            {isOwner && <OwnerActions recipe={recipe} onDelete={onDelete} />}
-          </>
-        }
-      />
-      <View style={styles.body}>
-        <KeyboardStage>
-          <ScrollView
-            ref={scrollRef}
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            {...scrollDragProps()}
-          >
-            <View ref={contentRef} collapsable={false} style={styles.content}>
-              {favorite.isError && (
-                <Text role="alert" size={13} color="destructive" align="start">
-                  {tabCopy.text('favoriteUpdateFailed')}
-                </Text>
-              )}
-              <RecipeInfoRow recipe={recipe} isOwner={isOwner} />
-              <ModeChips recipe={recipe} />
-              <RecipeWorkflowFlow recipe={recipe} />
-              <RecipeVariablesSection variables={recipe.variables} form={form} {...section} />
-              <ModelRow recipe={recipe} />
-            </View>
-          </ScrollView>
-          <RecipeActionsBar
-            recipe={recipe}
-            form={form}
-            bottomInset={isKeyboardUp ? 0 : bottom}
-            onMissing={pointAt}
+    <ScreenFrame
+      title={text('screen.recipe')}
+      actions={
+        <>
+          <IconButton
+            icon={is_favorite ? <Heart size={20} color={colors.primary} fill={colors.primary} /> : Heart}
+            label={text(is_favorite ? 'a11y.unfavorite' : 'a11y.favorite')}
+            selected={is_favorite}
+            busy={isStarring}
+            haptic="lightImpact"
+            onPress={() => toggleFavorite()}
           />
-        </KeyboardStage>
-      </View>
+          <IconButton
+            icon={Share2}
+            label={text('a11y.share')}
+            haptic="lightImpact"
+            onPress={() => setSharing(true)}
+          />
+          {isOwner && <OwnerActions recipe={recipe} onDelete={onDelete} />}
+        </>
+      }
+    >
+      <KeyboardStage>
+        <ScreenScroll ref={scrollRef} showsVerticalScrollIndicator={false}>
+          <View ref={contentRef} collapsable={false} style={styles.content}>
+            {favorite.isError && (
+              <Text role="alert" size={13} color="destructive" align="start">
+                {tabCopy.text('favoriteUpdateFailed')}
+              </Text>
+            )}
+            <RecipeInfoRow recipe={recipe} isOwner={isOwner} />
+            <ModeChips recipe={recipe} />
+            <RecipeWorkflowFlow recipe={recipe} />
+            <RecipeVariablesSection variables={recipe.variables} form={form} {...section} />
+            <ModelRow recipe={recipe} />
+          </View>
+        </ScreenScroll>
+        <RecipeActionsBar
+          recipe={recipe}
+          form={form}
+          bottomInset={isKeyboardUp ? 0 : bottom}
+          onMissing={pointAt}
+        />
+      </KeyboardStage>
       <RecipeSocialShareSheet
         visible={isSharing}
         onClose={() => setSharing(false)}
         recipe={recipe}
         canManageAccess={isOwner}
       />
-    </>
+    </ScreenFrame>
   );
 }
 
-const styles = StyleSheet.create({ body: { flex: 1 }, content: { gap: 24, padding: 20 } });
+const styles = StyleSheet.create({ content: { gap: 24, padding: 20 } });

@@ -128,7 +128,7 @@ export function RecipeLibraryCard({ recipe, index }: { recipe: RecipeRecord; ind
   );
 }
 
-export function RecipeSkeletonCards() {
+export function RecipeSkeletonCards({ columns }: { columns: number }) {
   const { colors } = useTheme();
   const shade = { backgroundColor: withAlpha(colors.mutedForeground, 0.18) };
   return (
@@ -137,7 +137,11 @@ export function RecipeSkeletonCards() {
         <Pulse
           key={place}
           beat={{ wait: place * 60, up: 800, opacity: [0.3, 0.7] }}
-          style={[styles.card, styles.skeleton, { backgroundColor: colors.card, borderColor: colors.border }]}
+          style={[
+            styles.card,
+            { flexGrow: 1, flexBasis: `${80 / columns}%` },
+            { backgroundColor: colors.card, borderColor: colors.border },
+          ]}
         >
           <View style={[styles.cover, shade]} />
           <View style={styles.texts}>
@@ -159,6 +163,5 @@ const styles = StyleSheet.create({
   badge: { position: 'absolute', top: 8, left: 8, padding: 7, borderRadius: 14, pointerEvents: 'none' },
   edit: { position: 'absolute', top: 8, right: 8 },
   skeletons: { flexWrap: 'wrap' },
-  skeleton: { flexBasis: '40%', flexGrow: 1 },
   bar: { height: 12, marginVertical: 5, borderRadius: 6 },
 });

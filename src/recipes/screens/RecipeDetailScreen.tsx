@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
@@ -9,7 +8,8 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { goBack, ScreenHeader } from '@/ui/ScreenHeader';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+import { goBack } from '@/ui/ScreenHeader';
 import { useDeleteRecipe } from '../data/recipeChanges';
 import { isValidRecipeId } from '../data/recipeLabels';
 import { useRecipe } from '../data/recipes';
@@ -19,8 +19,6 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 
 export function RecipeDetailScreen({ id }: { id: string }) {
-  const { colors } = useTheme();
-  const { top, bottom } = useSafeAreaInsets();
   const { text } = useCopy(getRecipeDetailCopy);
   const [form] = useState(createRecipeForm);
   const deletion = useDeleteRecipe();
@@ -39,21 +37,13 @@ export function RecipeDetailScreen({ id }: { id: string }) {
       })
       .catch(() => showAlert(text('alert.error'), text('alert.deleteFailed')));
 
+  if (recipe) return <RecipeDetail recipe={recipe} form={form} onDelete={() => deleteRecipe(recipe.id)} />;
   return (
-    <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.background }]}>
-      <View style={[styles.fill, styles.column]}>
-        {recipe ? (
-          <RecipeDetail recipe={recipe} form={form} onDelete={() => deleteRecipe(recipe.id)} />
-        ) : (
-          <>
-            <ScreenHeader title={text('screen.recipe')} />
-            <View style={[styles.fill, styles.centre, { paddingBottom: bottom }]}>
-              {!deletion.isSuccess && <WithoutRecipe query={query} isValid={isValid} />}
-            </View>
-          </>
-        )}
+    <ScreenFrame title={text('screen.recipe')}>
+      <View style={styles.centre}>
+        {!deletion.isSuccess && <WithoutRecipe query={query} isValid={isValid} />}
       </View>
-    </View>
+    </ScreenFrame>
   );
 }
 
@@ -88,7 +78,5 @@ function WithoutRecipe({ query, isValid }: { query: ReturnType<typeof useRecipe>
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  column: { width: '100%', maxWidth: 760, alignSelf: 'center' },
-  centre: { justifyContent: 'center', paddingHorizontal: 24 },
+  centre: { flex: 1, justifyContent: 'center', paddingHorizontal: 24 },
 });

@@ -3,7 +3,6 @@ import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
 import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -16,6 +15,7 @@ import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
+import { useGridColumns } from '@/ui/list/useGridColumns';
 import { Row } from '@/ui/Row';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import type { RecipeRecord } from '../data/recipeRecord';
@@ -30,7 +30,6 @@ const createRecipe = () => editRecipe('new');
 
 export function RecipesScreen() {
   const { colors } = useTheme();
-  const { bottom } = useSafeAreaInsets();
   const { text } = useCopy(getRecipesTabCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy);
   // Null while the search is closed.
@@ -39,6 +38,8 @@ export function RecipesScreen() {
   const term = typed?.trim() ?? '';
   const library = useRecipeLibrary(term);
   const { query } = library;
+  // The design has two at any text size.
+  const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
 
   function chooseFilter(filter: string) {
@@ -53,8 +54,8 @@ export function RecipesScreen() {
 
   return (
     <ScreenFrame
-      backTo="/"
       backLabel={labels.common.goBack}
+      onRefresh={query.refetch}
       enters="nudge"
       actions={
         <>
@@ -76,33 +77,11 @@ export function RecipesScreen() {
         </>
       }
     >
-      {isSearching && (
-        <View style={styles.above}>
-          <SearchField
-            autoFocus
-            value={typed}
-            placeholder={text('searchPlaceholder')}
-            clearLabel={text('clearSearch')}
-            onChangeText={setTyped}
-            onClear={clearSearch}
-          />
-        </View>
-      )}
-      {query.isError && !query.isFetchNextPageError && (
-        <View style={styles.above}>
-          <ErrorState
-            title={text('failedToLoad')}
-            retrying={query.isRefetching}
-            onRetry={() => query.refetch()}
-          />
-        </View>
-      )}
       <PagedList
         ref={list}
         data={library.shown}
         source={query}
-        onRefresh={query.refetch}
-        numColumns={2}
+        numColumns={columns}
         gap={12}
         inset={20}
         drawDistance={450}
@@ -112,9 +91,30 @@ export function RecipesScreen() {
         renderItem={({ item, index }) => (
           <RecipeLibraryCard key={library.active} recipe={item} index={index} />
         )}
-        contentContainerStyle={{ paddingBottom: bottom + 16 }}
-        header={<LibraryHeader library={library} onChoose={chooseFilter} />}
-        loading={<RecipeSkeletonCards />}
+        contentContainerStyle={styles.list}
+        header={
+          <View style={styles.header}>
+            {isSearching && (
+              <SearchField
+                autoFocus
+                value={typed}
+                placeholder={text('searchPlaceholder')}
+                clearLabel={text('clearSearch')}
+                onChangeText={setTyped}
+                onClear={clearSearch}
+              />
+            )}
+            {query.isError && !query.isFetchNextPageError && (
+              <ErrorState
+                title={text('failedToLoad')}
+                retrying={query.isRefetching}
+                onRetry={() => query.refetch()}
+              />
+            )}
+            <LibraryHeader library={library} onChoose={chooseFilter} />
+          </View>
+        }
+        loading={<RecipeSkeletonCards columns={columns} />}
         failed={null}
         refreshFailed={null}
         empty={<NoRecipes term={term} onClearSearch={clearSearch} />}
@@ -140,7 +140,7 @@ function LibraryHeader({ library, onChoose }: LibraryHeaderProps) {
   const { query, recent, shown, pills } = library;
   const { text, formatNumber } = useCopy(getRecipesTabCopy);
   return (
-    <View style={styles.header}>
+    <>
       <View>
         <Text role="heading" size={34} lineHeight={44} weight="serif" align="start">
           {text('title')}
@@ -159,7 +159,7 @@ function LibraryHeader({ library, onChoose }: LibraryHeaderProps) {
         </Row>
         {pills.length > 0 && <FilterPills filters={pills} active={library.active} onChoose={onChoose} />}
       </View>
-    </View>
+    </>
   );
 }
 
@@ -177,7 +177,7 @@ function NoRecipes({ term, onClearSearch }: { term: string; onClearSearch: () =>
 }
 
 const styles = StyleSheet.create({
-  above: { paddingHorizontal: 20, paddingBottom: 8 },
+  list: { paddingBottom: 16 },
   header: { gap: 22, paddingBottom: 12 },
   section: { gap: 6 },
   ends: { justifyContent: 'space-between' },

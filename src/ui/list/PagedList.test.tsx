@@ -4,6 +4,7 @@ import { RefreshControl } from 'react-native';
 import { queryClient } from '@/services/queryClient';
 import { renderUi } from '@/testing/renderUi';
 import { Text } from '../controls/Text';
+import { ScreenFrame } from '../ScreenFrame';
 import { joinPages } from './listSource';
 import { PagedList } from './PagedList';
 
@@ -21,15 +22,16 @@ function Names() {
     retry: false,
   });
   return (
-    <PagedList
-      testID="names"
-      source={source}
-      data={joinPages(source.data, ({ ids }) => ids.map((id) => ({ id })))}
-      keyExtractor={({ id }) => id}
-      renderItem={({ item }) => <Text>{item.id}</Text>}
-      empty={<Text>Nobody</Text>}
-      onRefresh={source.refetch}
-    />
+    <ScreenFrame onRefresh={source.refetch}>
+      <PagedList
+        testID="names"
+        source={source}
+        data={joinPages(source.data, ({ ids }) => ids.map((id) => ({ id })))}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => <Text>{item.id}</Text>}
+        empty={<Text>Nobody</Text>}
+      />
+    </ScreenFrame>
   );
 }
 

@@ -1,11 +1,12 @@
 import { FlashList, type FlashListProps, type FlashListRef, type ListRenderItem } from '@shopify/flash-list';
-import type { ReactElement, ReactNode, Ref } from 'react';
+import { type ReactElement, type ReactNode, type Ref, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
+import { column } from '../column';
+import { ScreenContent, ScrollingHead } from '../ScreenContent';
 import { ListFailure, ListSpinner } from './ListStates';
 import type { ListSource } from './listSource';
 import { useNextPage } from './useNextPage';
-import { useRefresh } from './useRefresh';
 
 export type ListHandle<Row> = FlashListRef<Row>;
 
@@ -23,8 +24,6 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
   keyExtractor: (row: Row, index: number) => string;
   /** Brings the states and the next pages. Without one the rows are all there is. */
   source?: ListSource;
-  /** Makes the list refreshable, mostly by the source's `refetch`. */
-  onRefresh?: () => unknown;
   /** These scroll with the rows, and stay in every state. */
   header?: ReactNode;
   footer?: ReactNode;
@@ -45,16 +44,15 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
 };
 
 /**
- * Every long list and grid. It fills its parent, which must have a height. Sections are rows of another
+ * Every long list and grid. It fills its parent, which must have a height; its rows keep to the column. Sections are rows of another
  * kind: `getItemType` tells the kinds apart, `stickyHeaderIndices` holds them at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
-  const { source, onRefresh, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...layout } =
-    props;
+  const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...layout } = props;
   const { gap = 0, inset = 0, isFullWidth, renderItem, contentContainerStyle, ...list } = layout;
   const isEmpty = !list.data?.length;
   const onEndReached = useNextPage(source, isEmpty);
-  const refresh = useRefresh(onRefresh);
+  const { refreshControl, bottom } = use(ScreenContent);
 
   // Each cell of a grid brings half a gap on either side.
   const margin = { paddingHorizontal: (list.numColumns ?? 1) > 1 ? gap / 2 : 0 };
@@ -67,7 +65,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       keyboardShouldPersistTaps="handled"
       {...scrollDragProps()}
       maintainVisibleContentPosition={SHOW_NEW_ROWS}
-      refreshControl={refresh.control}
+      refreshControl={refreshControl}
       {...list}
       renderItem={gap ? renderCell : renderItem}
       onEndReached={onEndReached}
@@ -79,12 +77,13 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
       }
       contentContainerStyle={[
         styles.content,
+        column,
         { paddingHorizontal: inset - margin.paddingHorizontal },
         contentContainerStyle,
       ]}
       ListHeaderComponent={
         <View style={margin}>
-          {refresh.button ? <View style={styles.refresh}>{refresh.button}</View> : null}
+          <ScrollingHead inset={inset} />
           {header}
           {isEmpty ? null : aboveRows(props)}
         </View>
@@ -94,6 +93,7 @@ export function PagedList<Row>(props: PagedListProps<Row>) {
         <View style={margin}>
           {isEmpty ? null : belowRows(source, loadingMore)}
           {footer}
+          <View style={{ height: bottom }} />
         </View>
       }
     />
@@ -120,4 +120,4 @@ function belowRows(source?: ListSource, loadingMore = <ListSpinner />) {
   return source?.isFetchNextPageError ? <ListFailure source={source} of="more" /> : null;
 }
 
-const styles = StyleSheet.create({ content: { flexGrow: 1 }, refresh: { alignItems: 'flex-end' } });
+const styles = StyleSheet.create({ content: { flexGrow: 1 } });

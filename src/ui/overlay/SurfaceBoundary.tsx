@@ -7,12 +7,15 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { FailsAlone } from '../FailsAlone';
+import { ScreenContent } from '../ScreenContent';
 
 type Props = PropsWithChildren<{
   /** The way out of the surface when it can't be drawn. */
   onLeave: () => void;
   leaves?: 'back' | 'close';
 }>;
+
+const NOTHING = {};
 
 /** Around what a screen, sheet or dialog holds: if that can't be drawn, only this surface says so. */
 export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) {
@@ -23,7 +26,7 @@ export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) 
       onCatch={(error) => console.error('A surface failed to draw:', error)}
       fallback={<Failure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
     >
-      {children}
+      <ScreenContent value={NOTHING}>{children}</ScreenContent>
     </FailsAlone>
   );
 }

@@ -24,12 +24,11 @@ type Props = {
   search: DocumentSearch;
   onSearch: (search: DocumentSearch) => void;
   onOpen: (document: DocumentReference) => void;
-  onRefresh: () => unknown;
 };
 
 const JOIN = { cancelRefetch: false };
 
-export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: Props) {
+export function DocumentsPane({ context, search, onSearch, onOpen }: Props) {
   const { text } = useCopy(getContextDetailCopy);
   const ui = useIosUiCopy(contextScreenTexts);
   const query = useDebounced(search.query, 300);
@@ -99,7 +98,6 @@ export function DocumentsPane({ context, search, onSearch, onOpen, onRefresh }: 
           onOpen={onOpen}
         />
       )}
-      onRefresh={onRefresh}
       onEndReachedThreshold={0.5}
       inset={20}
       header={header}

@@ -176,16 +176,19 @@ export function ContextsHeader({ equipped, ownCount }: { equipped: EquippedConte
   );
 }
 
-export const ContextSkeletonRows = () =>
-  [1, 2, 3, 4, 5].map((place) => (
-    <Row key={place} gap={12} style={styles.skeleton}>
-      <SkeletonBox width={40} height={40} borderRadius={12} />
-      <View style={[styles.fill, styles.bars]}>
-        <SkeletonBox width="60%" height={13} />
-        <SkeletonBox width="38%" height={10} />
-      </View>
-    </Row>
-  ));
+export const ContextSkeletonRows = () => (
+  <>
+    {[1, 2, 3, 4, 5].map((place) => (
+      <Row key={place} gap={12} style={styles.skeleton}>
+        <SkeletonBox width={40} height={40} borderRadius={12} />
+        <View style={[styles.fill, styles.bars]}>
+          <SkeletonBox width="60%" height={13} />
+          <SkeletonBox width="38%" height={10} />
+        </View>
+      </Row>
+    ))}
+  </>
+);
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
@@ -195,6 +198,6 @@ const styles = StyleSheet.create({
   tile: { borderRadius: 10 },
   marketplace: { marginHorizontal: 8 },
   section: { paddingHorizontal: 8, paddingTop: 22, paddingBottom: 4 },
-  skeleton: { paddingHorizontal: 20, paddingVertical: 10 },
+  skeleton: { paddingHorizontal: 8, paddingVertical: 10 },
   bars: { gap: 8 },
 });

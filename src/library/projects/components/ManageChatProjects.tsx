@@ -1,10 +1,9 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { router, useIsFocused } from 'expo-router';
 import FolderPlus from 'lucide-react-native/icons/folder-plus';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { requestProjectCanvas } from '@/canvas/stores/projectRequests';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { LibraryPage } from '@/library/components/LibraryPage';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
   CHANGE_FAILED,
@@ -21,13 +20,15 @@ import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
+import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBack } from '@/ui/ScreenHeader';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 
 export function ManageChatProjects({ chatId }: { chatId: string }) {
   const ui = useIosUiCopy(libraryProjectTexts);
   return (
-    <LibraryPage title={ui('Projects in this chat')}>
-      <ScrollView contentContainerStyle={styles.content}>
+    <ScreenFrame title={ui('Projects in this chat')}>
+      <ScreenScroll contentContainerStyle={styles.content}>
         <View style={styles.texts}>
           <Text role="heading" size={16} weight="semiBold" align="start">
             {ui('Attached to this chat')}
@@ -43,8 +44,8 @@ export function ManageChatProjects({ chatId }: { chatId: string }) {
           label={ui('Attach a project')}
           onPress={() => router.push({ pathname: '/library-projects', params: { chatId, mode: 'attach' } })}
         />
-      </ScrollView>
-    </LibraryPage>
+      </ScreenScroll>
+    </ScreenFrame>
   );
 }
 

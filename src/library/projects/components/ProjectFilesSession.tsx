@@ -3,7 +3,6 @@ import MessageSquare from 'lucide-react-native/icons/message-square';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { LibraryPage } from '@/library/components/LibraryPage';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import {
   entryFile,
@@ -24,6 +23,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { ErrorState } from '@/ui/ErrorState';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
+import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ProjectFileView } from './ProjectFileView';
 
 type Props = {
@@ -108,7 +108,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
 
   if (embedded) return <View style={styles.fill}>{content}</View>;
   return (
-    <LibraryPage
+    <ScreenFrame
       title={title || ui('Project files')}
       actions={
         <Button
@@ -125,7 +125,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
       }
     >
       {content}
-    </LibraryPage>
+    </ScreenFrame>
   );
 }
 

@@ -2,7 +2,6 @@ import { useMutation } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
-import { LibraryPage } from '@/library/components/LibraryPage';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { ATTACH_FAILED, attachLibraryProject } from '@/library/projects/data/attachedProjects';
 import { reloadProjects, useLibraryProjects } from '@/library/projects/data/projectQueries';
@@ -15,6 +14,7 @@ import { ErrorState } from '@/ui/ErrorState';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
+import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBack } from '@/ui/ScreenHeader';
 import { ProjectRow } from './ProjectRow';
 
@@ -48,33 +48,35 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
   }
 
   return (
-    <LibraryPage title={ui(chatId ? 'Attach a project' : 'Projects')}>
-      <View style={styles.top}>
-        <SearchField
-          value={search}
-          onChangeText={changeSearch}
-          maxLength={200}
-          placeholder={ui('Search projects and files…')}
-          accessibilityLabel={ui('Search projects and files')}
-        />
-        <Text size={13} lineHeight={18} color="mutedForeground" align="start">
-          {ui(
-            chatId
-              ? 'Pick a project to bring into this chat. Its files stay shared with its other chats.'
-              : 'Tap a project to open it. Use ⋯ for files, a new chat, renaming and more.',
-          )}
-        </Text>
-        {hasFailed ? (
-          <ErrorState
-            title={ui(attaching.isError ? ATTACH_FAILED : LOAD_FAILED)}
-            retryLabel={ui('Retry')}
-            onRetry={retry}
-          />
-        ) : null}
-      </View>
+    <ScreenFrame title={ui(chatId ? 'Attach a project' : 'Projects')}>
       <PagedList
         data={projects}
         inset={4}
+        header={
+          <View style={styles.top}>
+            <SearchField
+              value={search}
+              onChangeText={changeSearch}
+              maxLength={200}
+              placeholder={ui('Search projects and files…')}
+              accessibilityLabel={ui('Search projects and files')}
+            />
+            <Text size={13} lineHeight={18} color="mutedForeground" align="start">
+              {ui(
+                chatId
+                  ? 'Pick a project to bring into this chat. Its files stay shared with its other chats.'
+                  : 'Tap a project to open it. Use ⋯ for files, a new chat, renaming and more.',
+              )}
+            </Text>
+            {hasFailed ? (
+              <ErrorState
+                title={ui(attaching.isError ? ATTACH_FAILED : LOAD_FAILED)}
+                retryLabel={ui('Retry')}
+                onRetry={retry}
+              />
+            ) : null}
+          </View>
+        }
         keyExtractor={({ id }) => id}
         renderItem={({ item, index }) => (
           <ProjectRow
@@ -107,8 +109,10 @@ export function ProjectPicker({ chatId }: { chatId: string | null }) {
           )
         }
       />
-    </LibraryPage>
+    </ScreenFrame>
   );
 }
 
-const styles = StyleSheet.create({ top: { gap: 10, padding: 16, paddingBottom: 8 } });
+const styles = StyleSheet.create({
+  top: { gap: 10, paddingHorizontal: 12, paddingTop: 16, paddingBottom: 8 },
+});

@@ -46,7 +46,7 @@ export function SyncLine({ connection, onPress }: { connection: CalendarConnecti
 }
 
 const styles = StyleSheet.create({
-  line: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  line: { minHeight: 44, justifyContent: 'center' },
   square: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center', borderRadius: 7 },
   shrink: { flexShrink: 1 },
 });

@@ -1,7 +1,6 @@
 import CalendarDays from 'lucide-react-native/icons/calendar-days';
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { useCalendarConnection } from '@/meetings/data/calendar/connection';
@@ -13,8 +12,7 @@ import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
-import { useRefresh } from '@/ui/list/useRefresh';
-import { Row } from '@/ui/Row';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { CalendarEventDetailSheet } from './CalendarEventDetailSheet';
 import { SyncLine } from './SyncLine';
 import { UpcomingAgenda } from './UpcomingAgenda';
@@ -35,8 +33,6 @@ export function UpcomingTab(props: UpcomingTabProps) {
   const { link, calendar, isFailureShown, onRefresh, onRecord, onOpenSettings } = props;
   const copy = useCopy(getMeetingsTabCopy);
   const uiText = useIosUiCopy(meetingTexts);
-  const { bottom } = useSafeAreaInsets();
-  const refresh = useRefresh(onRefresh);
   const [isRetrying, retry] = useSingleFlight(onRefresh);
   const [pressed, setPressed] = useState<CalendarEvent | null>(null);
   const { events, botPendingEventId } = calendar;
@@ -59,16 +55,10 @@ export function UpcomingTab(props: UpcomingTabProps) {
 
   return (
     <>
-      <ScrollView
-        refreshControl={refresh.control}
-        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
-      >
-        <Row style={styles.top}>
-          {hasEvents && link.connection ? (
-            <SyncLine connection={link.connection} onPress={onOpenSettings} />
-          ) : null}
-          {refresh.button}
-        </Row>
+      <ScreenScroll contentContainerStyle={styles.content}>
+        {hasEvents && link.connection ? (
+          <SyncLine connection={link.connection} onPress={onOpenSettings} />
+        ) : null}
         {hasEvents ? (
           <UpcomingAgenda
             events={events}
@@ -94,7 +84,7 @@ export function UpcomingTab(props: UpcomingTabProps) {
             <Button label={copy.connectCalendar} onPress={onOpenSettings} />
           </EmptyState>
         )}
-      </ScrollView>
+      </ScreenScroll>
       {selected ? (
         <CalendarEventDetailSheet
           key={selected.id}
@@ -110,6 +100,5 @@ export function UpcomingTab(props: UpcomingTabProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 6 },
-  top: { justifyContent: 'flex-end' },
+  content: { paddingHorizontal: 20, paddingTop: 6, paddingBottom: 24 },
 });

@@ -1,5 +1,5 @@
 import { Fragment, type PropsWithChildren } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
@@ -13,6 +13,7 @@ import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { Dot } from '@/ui/Dot';
 import { Row } from '@/ui/Row';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { shownInsights, summaryPlaceholder } from '../data/summary';
 import { ActionItems } from './ActionItems';
 import { CitationLink } from './SummaryLink';
@@ -39,7 +40,7 @@ export function SummaryTab({
   const topics = [...new Set(meaningfulTopics(meeting.key_topics))];
 
   return (
-    <ScrollView contentContainerStyle={styles.column}>
+    <ScreenScroll contentContainerStyle={styles.content}>
       <Section label={text('detail.summary')}>
         {placeholder ? (
           <Text lineHeight={22} color="mutedForeground" align="start">
@@ -96,7 +97,7 @@ export function SummaryTab({
           </Text>
         </Section>
       ) : null}
-    </ScrollView>
+    </ScreenScroll>
   );
 }
 
@@ -108,7 +109,7 @@ const Section = ({ label, children }: PropsWithChildren<{ label: string }>) => (
 );
 
 const styles = StyleSheet.create({
-  column: { gap: 24, padding: 20, paddingBottom: 100 },
+  content: { gap: 24, padding: 20, paddingBottom: 100 },
   section: { gap: 10 },
   decision: { paddingTop: 12, paddingBottom: 8 },
   bullet: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },

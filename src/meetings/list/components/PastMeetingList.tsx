@@ -1,8 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import Video from 'lucide-react-native/icons/video';
-import { type ReactNode, useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
@@ -16,8 +15,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { SearchField } from '@/ui/controls/SearchField';
 import { ErrorState } from '@/ui/ErrorState';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
-import { useRefresh } from '@/ui/list/useRefresh';
-import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import { ALL_PLATFORMS } from '../data/meetingList';
 import type { PastMeetings } from '../data/usePastMeetings';
 import { getMeetingsTabCopy } from '../meetingsTab.copy';
@@ -32,10 +30,8 @@ type PastMeetingListProps = {
 
 export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListProps) {
   const copy = useCopy(getMeetingsTabCopy);
-  const { bottom } = useSafeAreaInsets();
   const { askToDelete, askToRetry } = useCardActions();
   const { filter, older } = past;
-  const refresh = useRefresh(past.refetch);
   const list = useRef<ListHandle<MeetingRecord>>(null);
   useEffect(
     () => list.current?.scrollToOffset({ offset: 0, animated: false }),
@@ -60,15 +56,14 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
         refetch: past.refetch,
       }}
       onEndReachedThreshold={0.5}
-      refreshControl={refresh.control}
-      header={<Filters filter={filter} refreshButton={refresh.button} />}
+      header={<Filters filter={filter} />}
       empty={past.isError ? null : <NoMeetings isFiltered={filter.isFiltered} onNewMeeting={onNewMeeting} />}
       footer={
         older.hasFailed && !older.isFetching ? (
           <ErrorState title={copy.failedToLoad} onRetry={older.retry} style={styles.failure} />
         ) : null
       }
-      contentContainerStyle={{ paddingBottom: bottom + 16 }}
+      contentContainerStyle={styles.list}
     />
   );
 }
@@ -106,37 +101,30 @@ function useCardActions() {
   };
 }
 
-function Filters({ filter, refreshButton }: Pick<PastMeetings, 'filter'> & { refreshButton: ReactNode }) {
+function Filters({ filter }: Pick<PastMeetings, 'filter'>) {
   const { common } = useCopy(getMeetingsCopy);
   const formats = useCopy(getMeetingFormats);
   return (
     <View style={styles.filters}>
-      <Row gap={8} style={styles.inset}>
-        <View style={styles.search}>
-          <SearchField
-            value={filter.search}
-            onChangeText={filter.setSearch}
-            placeholder={common.searchMeetings}
-          />
-        </View>
-        {refreshButton}
-      </Row>
+      <SearchField
+        value={filter.search}
+        onChangeText={filter.setSearch}
+        placeholder={common.searchMeetings}
+      />
       {filter.platforms.length > 0 ? (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled">
-          <Row gap={8} style={[styles.inset, styles.chips]}>
-            {[ALL_PLATFORMS, ...filter.platforms].map((platform) => (
-              <Chip
-                key={platform}
-                label={
-                  platform === ALL_PLATFORMS ? common.all : (getPlatformLabel(platform, formats) ?? platform)
-                }
-                selected={platform === filter.platform}
-                haptic="lightImpact"
-                onPress={() => filter.setPlatform(platform)}
-              />
-            ))}
-          </Row>
-        </ScrollView>
+        <SideScroll inset={20} contentContainerStyle={styles.chips}>
+          {[ALL_PLATFORMS, ...filter.platforms].map((platform) => (
+            <Chip
+              key={platform}
+              label={
+                platform === ALL_PLATFORMS ? common.all : (getPlatformLabel(platform, formats) ?? platform)
+              }
+              selected={platform === filter.platform}
+              haptic="lightImpact"
+              onPress={() => filter.setPlatform(platform)}
+            />
+          ))}
+        </SideScroll>
       ) : null}
     </View>
   );
@@ -156,9 +144,8 @@ function NoMeetings({ isFiltered, onNewMeeting }: { isFiltered: boolean; onNewMe
 }
 
 const styles = StyleSheet.create({
-  filters: { gap: 6, paddingTop: 12 },
-  inset: { paddingHorizontal: 20 },
-  search: { flex: 1 },
-  chips: { paddingVertical: 5 },
+  list: { paddingBottom: 16 },
+  filters: { gap: 6, paddingTop: 12, paddingHorizontal: 20 },
+  chips: { gap: 8, paddingVertical: 5 },
   failure: { margin: 20 },
 });

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingPerson, useMeetingPeople } from '@/meetings/data/people';
-import { canPullToRefresh } from '@/services/device/input/pullToRefresh';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
@@ -9,6 +8,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { PagedList } from '@/ui/list/PagedList';
+import { useRefresh } from '@/ui/list/useRefresh';
 import { choosePerson, type SpeakerForm } from '../data/speakerForm';
 import { getSpeakerEditCopy } from '../speakerEdit.copy';
 
@@ -22,6 +22,7 @@ type PeoplePickerProps = {
 export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
   const { text } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();
+  const refresh = useRefresh(people.refresh);
 
   function search(query: string) {
     people.setSearch(query);
@@ -43,6 +44,7 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
           {text('peopleLoadFailed')}
         </Text>
       ) : null}
+      {people.error ? refresh.button : null}
       <View style={styles.list}>
         <PagedList
           nestedScrollEnabled
@@ -64,8 +66,7 @@ export function PeoplePicker({ people, chosen, onChange }: PeoplePickerProps) {
             refetch: people.refresh,
           }}
           onEndReachedThreshold={0.4}
-          // A browser's button takes a row of this short list: only when it is needed.
-          onRefresh={canPullToRefresh || people.error ? people.refresh : undefined}
+          refreshControl={refresh.control}
           loading={null}
           empty={
             <Text size={13} color="mutedForeground" align="center" style={styles.empty}>

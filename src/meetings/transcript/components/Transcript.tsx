@@ -18,6 +18,7 @@ import { lazyPart } from '@/ui/lazyPart';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { Row } from '@/ui/Row';
+import { StickyHead } from '@/ui/ScreenContent';
 import type { TranscriptSegment, TranscriptSpeaker } from '../data/transcript';
 import {
   buildTurns,
@@ -76,23 +77,26 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
   }
 
   return (
-    <View style={styles.fill}>
-      <Row gap={8} style={styles.toolbar}>
-        <View style={styles.fill}>
-          <SearchField
-            value={search}
-            onChangeText={setSearch}
-            onClear={() => narrow('', chosenKey)}
-            placeholder={labels.searchTranscript}
-            clearLabel={common.clearSearch}
+    <StickyHead
+      head={
+        <Row gap={8} style={styles.toolbar}>
+          <View style={styles.fill}>
+            <SearchField
+              value={search}
+              onChangeText={setSearch}
+              onClear={() => narrow('', chosenKey)}
+              placeholder={labels.searchTranscript}
+              clearLabel={common.clearSearch}
+            />
+          </View>
+          <SpeakerFilter
+            speakers={[...speakers.values()]}
+            chosen={filter}
+            onChoose={(key) => narrow(search, key)}
           />
-        </View>
-        <SpeakerFilter
-          speakers={[...speakers.values()]}
-          chosen={filter}
-          onChoose={(key) => narrow(search, key)}
-        />
-      </Row>
+        </Row>
+      }
+    >
       <PagedList
         ref={list}
         data={hasMoreResults ? turns.slice(0, resultLimit) : turns}
@@ -142,7 +146,7 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           onClose={() => setEditedKey(null)}
         />
       ) : null}
-    </View>
+    </StickyHead>
   );
 }
 

@@ -8,6 +8,8 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { Pulse } from '@/ui/motion/Pulse';
+import { StickyHead } from '@/ui/ScreenContent';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { useMeetingTranscript } from '../data/transcript';
 import type { CitedLine } from '../data/turns';
 import { Transcript } from './Transcript';
@@ -32,56 +34,61 @@ export function TranscriptViewer({ meetingId, status, cited }: TranscriptViewerP
 
   if (status === 'done' && data?.segments.length) {
     return (
-      <>
-        {data.isCut ? (
-          <View style={styles.cut}>
-            <StepNote
-              boxed
-              icon={Info}
-              text={text('transcript.cut', { count: formatNumber(data.segments.length) })}
-            />
-          </View>
-        ) : null}
+      <StickyHead
+        head={
+          data.isCut ? (
+            <View style={styles.cut}>
+              <StepNote
+                boxed
+                icon={Info}
+                text={text('transcript.cut', { count: formatNumber(data.segments.length) })}
+              />
+            </View>
+          ) : null
+        }
+      >
         <Transcript meetingId={meetingId} segments={data.segments} cited={cited} />
-      </>
+      </StickyHead>
     );
   }
   if (status !== 'done' || data) {
     return (
-      <View style={styles.note}>
+      <ScreenScroll contentContainerStyle={styles.note}>
         {status === 'done' ? null : <ActivityIndicator size="large" color={colors.primary} />}
         <Text size={14} lineHeight={21} color="mutedForeground" align="center">
           {text(status === 'done' ? 'transcript.none' : 'transcript.pending')}
         </Text>
-      </View>
+      </ScreenScroll>
     );
   }
   if (isError) {
     return (
-      <ErrorState
-        variant="screen"
-        title={text('transcript.loadFailed')}
-        retryLabel={text('action.retry')}
-        retrying={isFetching}
-        onRetry={() => refetch()}
-      />
+      <ScreenScroll>
+        <ErrorState
+          variant="screen"
+          title={text('transcript.loadFailed')}
+          retryLabel={text('action.retry')}
+          retrying={isFetching}
+          onRetry={() => refetch()}
+        />
+      </ScreenScroll>
     );
   }
   return (
-    <View style={styles.skeleton}>
+    <ScreenScroll contentContainerStyle={styles.skeleton}>
       {SKELETON_BEATS.map((beat) => (
         <Pulse key={beat.wait} beat={beat} style={styles.skeletonRow}>
           <View style={[styles.bar, styles.nameBar]} />
           <View style={styles.bar} />
         </Pulse>
       ))}
-    </View>
+    </ScreenScroll>
   );
 }
 
 const styles = StyleSheet.create({
-  note: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
-  skeleton: { flex: 1, gap: 24, padding: 20 },
+  note: { alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
+  skeleton: { gap: 24, padding: 20 },
   skeletonRow: { gap: 8 },
   bar: { height: 12, borderRadius: 6, backgroundColor: 'rgba(128, 128, 128, 0.3)' },
   nameBar: { width: 70, height: 14 },

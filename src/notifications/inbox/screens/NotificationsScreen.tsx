@@ -4,8 +4,8 @@ import CircleAlert from 'lucide-react-native/icons/circle-alert';
 import Settings from 'lucide-react-native/icons/settings';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { Page, PageBar, PageTitle } from '@/notifications/components/Page';
 import {
   buildInboxList,
   buildInboxRows,
@@ -23,7 +23,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
-import { useRefresh } from '@/ui/list/useRefresh';
+import { ScreenFrame } from '@/ui/ScreenFrame';
 import {
   FeedError,
   InboxFooter,
@@ -51,12 +51,12 @@ function markSeenOnceSettled() {
 export function NotificationsScreen() {
   const { bell, list } = useCopy(getNotificationCenterCopy);
   const copy = useCopy(getInboxMobileCopy);
+  const { common } = useCopy(getIosSurfaceLabelsCopy);
   const feed = useNotifications();
   const { isBusy, run, retry } = useActionRunner();
   const [chosenFilter, setFilter] = useState<InboxFilter>('all');
   const [expanded, setExpanded] = useState<Record<string, boolean>>({});
   const [target, setTarget] = useState<NotificationActionTarget | null>(null);
-  const refresh = useRefresh(feed.refresh);
   useFocusEffect(markSeenOnceSettled);
 
   // Another filter begins at the top. As a new list it would take the focus from the tab that was chosen.
@@ -93,7 +93,9 @@ export function NotificationsScreen() {
 
   const header = (
     <View style={styles.header}>
-      <PageTitle>{bell.inbox}</PageTitle>
+      <Text role="heading" size={32} lineHeight={42} weight="serif" align="start">
+        {bell.inbox}
+      </Text>
       {feed.error ? null : (
         <Text size={14} color="mutedForeground" align="start">
           {feed.isLoading ? list.loading : standing}
@@ -114,16 +116,20 @@ export function NotificationsScreen() {
   );
 
   return (
-    <Page>
-      <PageBar>
-        {unreadRows > 0 && <MarkAllReadButton isBusy={isBusy} onPress={() => run(actions.markAllRead)} />}
-        {refresh.button}
-        <IconButton
-          icon={Settings}
-          label={bell.settings}
-          onPress={() => router.push('/notification-settings')}
-        />
-      </PageBar>
+    <ScreenFrame
+      backLabel={common.goBack}
+      onRefresh={feed.refresh}
+      actions={
+        <>
+          {unreadRows > 0 && <MarkAllReadButton isBusy={isBusy} onPress={() => run(actions.markAllRead)} />}
+          <IconButton
+            icon={Settings}
+            label={bell.settings}
+            onPress={() => router.push('/notification-settings')}
+          />
+        </>
+      }
+    >
       <PagedList
         ref={inbox}
         data={buildInboxList(rows, filter, expanded)}
@@ -140,7 +146,6 @@ export function NotificationsScreen() {
           fetchNextPage: feed.loadMore,
         }}
         onEndReachedThreshold={0.4}
-        refreshControl={refresh.control}
         header={header}
         footer={<InboxFooter feed={feed} />}
         failed={<FeedError feed={feed} variant="screen" />}
@@ -156,7 +161,7 @@ export function NotificationsScreen() {
         onArchive={archive}
         onSnooze={(groupKey) => run(() => actions.snooze(groupKey))}
       />
-    </Page>
+    </ScreenFrame>
   );
 }
 

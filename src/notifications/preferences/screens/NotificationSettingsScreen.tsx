@@ -1,18 +1,20 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import { Page, PageBar, PageTitle } from '@/notifications/components/Page';
 import { getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
 import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
 import { ListSpinner } from '@/ui/list/ListStates';
+import { ScreenFrame } from '@/ui/ScreenFrame';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { PreferenceNotices } from '../components/PreferenceNotices';
 import { Note } from '../components/PreferenceRows';
 import { PreferenceSections } from '../components/PreferenceSections';
@@ -29,7 +31,7 @@ export function NotificationSettingsScreen() {
 
 function NotificationPreferences({ userId }: { userId?: string }) {
   const { t } = useLocalization();
-  const { notifications: labels } = useCopy(getIosSurfaceLabelsCopy);
+  const { common, notifications: labels } = useCopy(getIosSurfaceLabelsCopy);
   const { settings } = useCopy(getNotificationCenterCopy);
   const copy = useCopy(getNotificationPreferencesCopy);
   const { data: stored, isError, isFetching, refetch } = useQuery(notificationSettingsQuery(userId));
@@ -53,8 +55,10 @@ function NotificationPreferences({ userId }: { userId?: string }) {
   });
 
   return (
-    <Page>
-      <PageBar holdsBack={isPending}>
+    <ScreenFrame
+      backLabel={common.goBack}
+      onBack={isPending ? null : undefined}
+      actions={
         <Button
           pill
           label={t('actions.save')}
@@ -67,9 +71,10 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           onPress={editor.save}
           style={styles.save}
         />
-      </PageBar>
+      }
+    >
       {/* Beside the button that they speak of, however far the page is scrolled. */}
-      <View style={styles.notices}>
+      <View style={[column, styles.notices]}>
         <PreferenceNotices
           editor={editor}
           state={state}
@@ -77,9 +82,11 @@ function NotificationPreferences({ userId }: { userId?: string }) {
           isUnsaved={isUnsaved}
         />
       </View>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScreenScroll contentContainerStyle={styles.content}>
         <View>
-          <PageTitle>{labels.title}</PageTitle>
+          <Text role="heading" size={32} lineHeight={42} weight="serif" align="start">
+            {labels.title}
+          </Text>
           {/* The blank keeps the line's height, so that no row moves under the finger. */}
           <Text aria-live="polite" size={13} lineHeight={20} color="mutedForeground" align="start">
             {isUnsaved ? copy.unsaved : state.lastSave === 'succeeded' ? settings.saved : '\u00a0'}
@@ -88,7 +95,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         {isError && <ErrorState title={copy.unavailable} retrying={isFetching} onRetry={() => refetch()} />}
         {shown && <PreferenceSections shown={shown} editor={editor} state={state} onOpen={setSheet} />}
         {!shown && !isError && (userId ? <ListSpinner /> : <Note>{copy.unavailable}</Note>)}
-      </ScrollView>
+      </ScreenScroll>
       <PreferenceSheet
         sheet={sheet}
         shown={shown}
@@ -96,12 +103,12 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         onEdit={editor.edit}
         onClose={() => setSheet(null)}
       />
-    </Page>
+    </ScreenFrame>
   );
 }
 
 const styles = StyleSheet.create({
-  save: { minWidth: 72, maxWidth: '70%', marginHorizontal: 12 },
+  save: { minWidth: 72, maxWidth: '70%', marginHorizontal: 6 },
   notices: { gap: 12, paddingHorizontal: 20 },
   content: { gap: 12, paddingHorizontal: 20, paddingBottom: 32 },
 });

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRecipe } from '@/recipes/data/recipes';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
@@ -17,7 +18,7 @@ import { useEditorTexts } from '../data/editorTexts';
 export function RecipeEditScreen({ id }: { id: string }) {
   const { top, bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.column, { paddingTop: top, paddingBottom: bottom }]}>
+    <View style={[styles.fill, column, { paddingTop: top, paddingBottom: bottom }]}>
       <View style={styles.fill}>
         <KeyboardStage bottomInsetApplied>
           {id === 'new' ? <RecipeEditor /> : <StoredRecipe id={id} />}
@@ -57,7 +58,6 @@ function StoredRecipe({ id }: { id: string }) {
 }
 
 const styles = StyleSheet.create({
-  column: { flex: 1, width: '100%', maxWidth: 760, alignSelf: 'center' },
   fill: { flex: 1 },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
 });

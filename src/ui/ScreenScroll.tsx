@@ -1,0 +1,26 @@
+import { type Ref, use } from 'react';
+import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { scrollDragProps } from '@/services/device/screen/scrollDrag';
+import { column } from './column';
+import { ScreenContent, ScrollingHead } from './ScreenContent';
+
+type Props = Omit<ScrollViewProps, 'refreshControl'> & { ref?: Ref<ScrollView> };
+
+/** The content of a screen that is no list. It fills its parent, and its style lays out the column. */
+export function ScreenScroll({ contentContainerStyle, children, ...scrollView }: Props) {
+  const { refreshControl, bottom } = use(ScreenContent);
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      {...scrollDragProps()}
+      refreshControl={refreshControl}
+      {...scrollView}
+      contentContainerStyle={[styles.content, column, { paddingBottom: bottom }]}
+    >
+      <ScrollingHead />
+      <View style={[styles.content, contentContainerStyle]}>{children}</View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ content: { flexGrow: 1 } });

@@ -1,0 +1,28 @@
+import { useRef } from 'react';
+import { ScrollView, type ScrollViewProps } from 'react-native';
+import { useReadingDirection } from './hooks/useReadingDirection';
+
+type Props = Omit<ScrollViewProps, 'horizontal'> & {
+  /** How far its place is from the edge: the row begins there, and scrolls on to the edge. */
+  inset?: number;
+};
+
+/** A row that scrolls sideways. */
+export function SideScroll({ inset = 0, style, contentContainerStyle, ...scrollView }: Props) {
+  const scroller = useRef<ScrollView>(null);
+  const { row } = useReadingDirection();
+  return (
+    <ScrollView
+      ref={scroller}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      onContentSizeChange={() =>
+        row.flexDirection === 'row-reverse' && scroller.current?.scrollToEnd({ animated: false })
+      }
+      {...scrollView}
+      style={[{ marginHorizontal: -inset, flexGrow: 0, flexShrink: 0 }, style]}
+      contentContainerStyle={[row, { flexGrow: 1, paddingHorizontal: inset }, contentContainerStyle]}
+    />
+  );
+}
