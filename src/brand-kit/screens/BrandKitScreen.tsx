@@ -19,7 +19,6 @@ import { isContextAccessRevoked, useCommunityContext } from '@/contexts/data/com
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
 import { ListSpinner } from '@/ui/list/ListStates';
@@ -78,16 +77,23 @@ export function BrandKitScreen({ contextId }: { contextId: string }) {
   if (!kit) {
     return (
       <ScreenFrame title={title}>
-        <EmptyState icon={<TintedSparkles />} title={text('emptyTitle')} description={text('emptyBody')}>
-          {canManage ? (
-            <Button
-              label={text('create')}
-              busy={actions.isSaving}
-              onPress={() => actions.create(context.name)}
-            />
-          ) : (
-            <Hint>{editorText('readOnly')}</Hint>
-          )}
+        <EmptyState
+          icon={<TintedSparkles />}
+          title={text('emptyTitle')}
+          description={text('emptyBody')}
+          actions={
+            canManage
+              ? [
+                  {
+                    label: text('create'),
+                    busy: actions.isSaving,
+                    onPress: () => actions.create(context.name),
+                  },
+                ]
+              : []
+          }
+        >
+          {canManage ? null : <Hint>{editorText('readOnly')}</Hint>}
         </EmptyState>
       </ScreenFrame>
     );

@@ -12,7 +12,6 @@ import { useOwnContexts } from '@/contexts/data/ownContexts';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
@@ -101,9 +100,12 @@ export function ContextsScreen({ opensOnCreation }: { opensOnCreation: boolean }
         failed={null}
         refreshFailed={null}
         empty={
-          <EmptyState icon={Folder} title={copy.empty.title} description={copy.empty.description}>
-            <Button icon={Plus} label={copy.empty.action} onPress={() => setCreating(true)} />
-          </EmptyState>
+          <EmptyState
+            icon={Folder}
+            title={copy.empty.title}
+            description={copy.empty.description}
+            actions={[{ icon: Plus, label: copy.empty.action, onPress: () => setCreating(true) }]}
+          />
         }
       />
       <CreateContextSheet

@@ -5,7 +5,6 @@ import type { LibraryTypeTab } from '@/library/data/libraryFilters';
 import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Row } from '@/ui/Row';
 import { TYPE_ICONS } from './LibraryFilterBars';
@@ -29,16 +28,23 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
 
   const [title, description] = TEXTS[type];
   return (
-    <EmptyState icon={icon} title={copy[title]} description={copy[description]}>
-      {onUpload && type !== 'video' && type !== 'audio' ? (
-        <Button
-          icon={Plus}
-          label={isFull ? copy.storageFull : copy.uploadFiles}
-          disabled={isFull}
-          onPress={onUpload}
-        />
-      ) : null}
-    </EmptyState>
+    <EmptyState
+      icon={icon}
+      title={copy[title]}
+      description={copy[description]}
+      actions={
+        onUpload && type !== 'video' && type !== 'audio'
+          ? [
+              {
+                icon: Plus,
+                label: isFull ? copy.storageFull : copy.uploadFiles,
+                disabled: isFull,
+                onPress: onUpload,
+              },
+            ]
+          : []
+      }
+    />
   );
 }
 

@@ -7,7 +7,6 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -166,13 +165,17 @@ function LibraryHeader({ library, onChoose }: LibraryHeaderProps) {
 function NoRecipes({ term, onClearSearch }: { term: string; onClearSearch: () => void }) {
   const { text } = useCopy(getRecipesTabCopy);
   return term ? (
-    <EmptyState title={text('noRecipesForSearch', { query: term })} description={text('differentKeywords')}>
-      <Button variant="outline" icon={X} label={text('clearSearch')} onPress={onClearSearch} />
-    </EmptyState>
+    <EmptyState
+      title={text('noRecipesForSearch', { query: term })}
+      description={text('differentKeywords')}
+      actions={[{ variant: 'outline', icon: X, label: text('clearSearch'), onPress: onClearSearch }]}
+    />
   ) : (
-    <EmptyState title={text('noRecipesCreated')} description={text('createFirstRecipe')}>
-      <Button icon={Plus} label={text('createRecipe')} onPress={createRecipe} />
-    </EmptyState>
+    <EmptyState
+      title={text('noRecipesCreated')}
+      description={text('createFirstRecipe')}
+      actions={[{ icon: Plus, label: text('createRecipe'), onPress: createRecipe }]}
+    />
   );
 }
 

@@ -1,14 +1,19 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Row } from '../Row';
+import { Button, type ButtonProps } from './Button';
 import { Icon, type IconSource } from './Icon';
 import { Text, type TextProps } from './Text';
+
+type EmptyStateAction = Omit<ButtonProps, 'pill' | 'size' | 'style'>;
 
 type EmptyStateProps = {
   title: string;
   description?: string | null;
   icon?: IconSource;
   iconSize?: number;
-  /** What can be done about it: a `Button` or two. */
+  /** What can be done about it: one button or two, which all look alike. */
+  actions?: EmptyStateAction[];
   children?: ReactNode;
   /** The texts' own sizes and colours. */
   titleProps?: TextProps;
@@ -18,7 +23,17 @@ type EmptyStateProps = {
 
 /** Says that there is nothing here yet. What failed to load is an `ErrorState`. */
 export function EmptyState(props: EmptyStateProps) {
-  const { title, description, icon, iconSize = 34, children, titleProps, descriptionProps, style } = props;
+  const {
+    title,
+    description,
+    icon,
+    iconSize = 34,
+    actions = [],
+    children,
+    titleProps,
+    descriptionProps,
+    style,
+  } = props;
   return (
     <View style={[styles.state, style]}>
       {icon ? <Icon source={icon} size={iconSize} color="mutedForeground" /> : null}
@@ -32,6 +47,13 @@ export function EmptyState(props: EmptyStateProps) {
           </Text>
         ) : null}
       </View>
+      {actions.length > 0 ? (
+        <Row gap={10} style={styles.actions}>
+          {actions.map((action) => (
+            <Button key={action.label} {...action} />
+          ))}
+        </Row>
+      ) : null}
       {children}
     </View>
   );
@@ -40,4 +62,5 @@ export function EmptyState(props: EmptyStateProps) {
 const styles = StyleSheet.create({
   state: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
   texts: { maxWidth: 340, gap: 6 },
+  actions: { flexWrap: 'wrap', justifyContent: 'center' },
 });

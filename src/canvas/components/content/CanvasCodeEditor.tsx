@@ -3,14 +3,21 @@ import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Text } from '@/ui/controls/Text';
 import { SourceField } from './SourceField';
 
 const LONGEST_EDITABLE = 200_000;
 
-type Props = { code: string; language?: string; onCodeChange: (code: string) => void };
+type Props = {
+  code: string;
+  language?: string;
+  /** Text to read, with lines no longer than in a document. */
+  isProse: boolean;
+  onCodeChange: (code: string) => void;
+};
 
-export function CanvasCodeEditor({ code, language, onCodeChange }: Props) {
+export function CanvasCodeEditor({ code, language, isProse, onCodeChange }: Props) {
   const { colors } = useTheme();
   const { writeCode, lineCount } = useCopy(getIosSecondarySurfacesCopy).canvas;
   const { renderError, rendererNames } = useCopy(getCanvasSurfaceCopy);
@@ -37,7 +44,7 @@ export function CanvasCodeEditor({ code, language, onCodeChange }: Props) {
         spellCheck={false}
         size={14}
         lineHeight={20}
-        style={styles.field}
+        style={[styles.field, isProse && column]}
       />
       <View style={[styles.footer, { borderColor: colors.border }]}>
         <Text size={11} color="mutedForeground">

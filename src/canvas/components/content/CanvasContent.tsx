@@ -25,7 +25,14 @@ type PreviewProps = {
 export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMode: CanvasViewMode }) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;
-  const editor = <CanvasCodeEditor code={code} language={language} onCodeChange={onCodeChange} />;
+  const editor = (
+    <CanvasCodeEditor
+      code={code}
+      language={language}
+      isProse={artifact.type === 'markdown'}
+      onCodeChange={onCodeChange}
+    />
+  );
   if (viewMode === 'code') return isEditing ? editor : <CodeRenderer code={code} language={language} />;
 
   return (

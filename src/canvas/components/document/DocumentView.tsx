@@ -18,6 +18,7 @@ import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Text } from '@/ui/controls/Text';
 import { UnthemedText } from '@/ui/controls/UnthemedText';
 import { documentGap, documentStyles } from './documentStyles';
@@ -36,7 +37,7 @@ export function DocumentView({ code }: { code: string }) {
     <ScrollView
       tabIndex={0}
       style={{ backgroundColor: theme.colors.background }}
-      contentContainerStyle={styles.content}
+      contentContainerStyle={[column, styles.content]}
     >
       <PicturesContext value={pictures}>
         <StableMarkdown look={look} expressions={new Map(expressions.map((one) => [one.id, one]))}>

@@ -8,6 +8,7 @@ import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { DocumentView } from './DocumentView';
 import { type EditorHandle, RichMarkdownEditor } from './RichMarkdownEditor';
 import { RichMarkdownToolbar } from './RichMarkdownToolbar';
@@ -84,7 +85,7 @@ function PlainMarkdownEditor({ code, onCodeChange }: EditorProps) {
       autoCapitalize="sentences"
       size={15}
       lineHeight={22}
-      style={{ padding: 16, backgroundColor: colors.background }}
+      style={[column, { padding: 16, backgroundColor: colors.background }]}
     />
   );
 }

@@ -23,6 +23,7 @@ import type { EditorCommand, EditorSelectionState } from '@/canvas/data/editor/e
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import type { IconComponent } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { LinkDialog } from './LinkDialog';
@@ -98,6 +99,7 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
+        style={column}
         contentContainerStyle={styles.keys}
       >
         {Object.entries(GROUPS).map(([group, keys], index) => (

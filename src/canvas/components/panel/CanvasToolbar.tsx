@@ -17,6 +17,7 @@ import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
@@ -51,24 +52,26 @@ export function CanvasToolbar({ artifact, viewMode, isEditing, onRefresh, onShar
         },
       ]}
     >
-      {viewMode === 'preview' && (
-        <ToolbarButton icon={RefreshCw} label={copy.refresh} haptic="lightImpact" onPress={onRefresh} />
-      )}
-      <ToolbarButton
-        icon={clipboard.isCopied ? Check : Copy}
-        label={clipboard.isCopied ? copy.copied : copy.copy}
-        isActive={clipboard.isCopied}
-        onPress={copyCode}
-      />
-      <ExportButton artifact={artifact} />
-      <ToolbarButton icon={Share} label={copy.share} haptic="lightImpact" onPress={onShare} />
-      <ToolbarButton
-        icon={Pencil}
-        label={isEditing ? copy.done : copy.edit}
-        isActive={isEditing}
-        haptic="lightImpact"
-        onPress={onEdit}
-      />
+      <View style={[column, styles.buttons]}>
+        {viewMode === 'preview' && (
+          <ToolbarButton icon={RefreshCw} label={copy.refresh} haptic="lightImpact" onPress={onRefresh} />
+        )}
+        <ToolbarButton
+          icon={clipboard.isCopied ? Check : Copy}
+          label={clipboard.isCopied ? copy.copied : copy.copy}
+          isActive={clipboard.isCopied}
+          onPress={copyCode}
+        />
+        <ExportButton artifact={artifact} />
+        <ToolbarButton icon={Share} label={copy.share} haptic="lightImpact" onPress={onShare} />
+        <ToolbarButton
+          icon={Pencil}
+          label={isEditing ? copy.done : copy.edit}
+          isActive={isEditing}
+          haptic="lightImpact"
+          onPress={onEdit}
+        />
+      </View>
     </View>
   );
 }
@@ -131,7 +134,8 @@ function ToolbarButton({ icon, label, isActive, ...press }: ButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', paddingTop: 8, paddingHorizontal: 16, borderTopWidth: 0.5 },
+  bar: { paddingTop: 8, borderTopWidth: 0.5 },
+  buttons: { flexDirection: 'row', paddingHorizontal: 16 },
   // Equal shares, so that a label that changes moves no neighbour.
   button: { flex: 1, alignItems: 'center', gap: 3, paddingVertical: 4 },
 });

@@ -1,4 +1,5 @@
 import type { BundledScript } from '@/services/device/pages/bundledScripts.types';
+import { column } from '@/ui/column';
 import { CANVAS_MULTILINGUAL_SANS_FONT_STACK } from '../pages/multilingualText';
 import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 
@@ -6,7 +7,7 @@ import { libraryUrl, PAGE_LIBRARIES } from '../pages/pageLibraries';
 const STYLES = `
 * { box-sizing: border-box; }
 body { margin: 0; background: var(--background); color: var(--foreground); font: 16px/24px ${CANVAS_MULTILINGUAL_SANS_FONT_STACK}; -webkit-text-size-adjust: 100%; }
-.tiptap { min-height: 100vh; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
+.tiptap { max-width: ${column.maxWidth}px; min-height: 100vh; margin: auto; padding: 16px 16px 48px; outline: none; caret-color: var(--primary); overflow-wrap: anywhere; }
 .tiptap > :first-child { margin-top: 0; }
 /* In a long document, painting the blocks out of sight is half of what a key costs. */
 .tiptap > :nth-child(n + 50) { content-visibility: auto; contain-intrinsic-block-size: auto 96px; }

@@ -13,7 +13,6 @@ import { showAlert } from '@/services/alerts';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { haptics } from '@/services/device/system/haptics';
 import { Card, useCardStyle } from '@/ui/Card';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
@@ -72,18 +71,12 @@ export function ContextBrandKitPanel({ contextId, contextName, canEdit, onOpenEd
       description={ui(
         'Add logos, colours, type and voice so images, decks and documents from this context stay on-brand.',
       )}
-    >
-      {canEdit ? (
-        <Button
-          icon={Plus}
-          label={labels.createBrandKit}
-          busy={isCreating}
-          spinnerReplaces="content"
-          onPress={() => create()}
-          style={styles.wide}
-        />
-      ) : null}
-    </EmptyState>
+      actions={
+        canEdit
+          ? [{ icon: Plus, label: labels.createBrandKit, busy: isCreating, onPress: () => create() }]
+          : []
+      }
+    />
   );
 }
 
@@ -208,7 +201,6 @@ const Cell = ({ label, children }: PropsWithChildren<{ label: string }>) => (
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  wide: { width: '100%', maxWidth: 340 },
   cell: { flex: 1, gap: 4 },
   logo: { height: 84 },
 });

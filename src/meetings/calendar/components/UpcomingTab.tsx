@@ -8,7 +8,6 @@ import type { CalendarEvent, useCalendarEvents } from '@/meetings/data/calendar/
 import { getMeetingsTabCopy } from '@/meetings/list/meetingsTab.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ErrorState } from '@/ui/ErrorState';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
@@ -80,9 +79,8 @@ export function UpcomingTab(props: UpcomingTabProps) {
             icon={CalendarDays}
             title={copy.connectCalendar}
             description={copy.disconnectedCalendarDescription}
-          >
-            <Button label={copy.connectCalendar} onPress={onOpenSettings} />
-          </EmptyState>
+            actions={[{ label: copy.connectCalendar, onPress: onOpenSettings }]}
+          />
         )}
       </ScreenScroll>
       {selected ? (

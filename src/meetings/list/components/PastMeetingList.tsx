@@ -9,7 +9,6 @@ import { getPlatformLabel } from '@/meetings/data/meetingLabels';
 import { useDeleteMeeting, useRetryMeetingTranscription } from '@/meetings/data/meetings';
 import { getMeetingsCopy } from '@/meetings/meetings.copy';
 import { showAlert } from '@/services/alerts';
-import { Button } from '@/ui/controls/Button';
 import { Chip } from '@/ui/controls/Chip';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -137,9 +136,12 @@ function NoMeetings({ isFiltered, onNewMeeting }: { isFiltered: boolean; onNewMe
   if (isFiltered) return <EmptyState title={copy.noMatchingMeetings} description={copy.adjustSearch} />;
   if (!onNewMeeting) return <EmptyState title={list.noMeetingsYet} description={copy.creationDisabled} />;
   return (
-    <EmptyState icon={Video} title={text('empty.title')} description={text('empty.subtitle')}>
-      <Button icon={Plus} label={text('empty.newMeeting')} onPress={onNewMeeting} />
-    </EmptyState>
+    <EmptyState
+      icon={Video}
+      title={text('empty.title')}
+      description={text('empty.subtitle')}
+      actions={[{ icon: Plus, label: text('empty.newMeeting'), onPress: onNewMeeting }]}
+    />
   );
 }
 

@@ -7,7 +7,6 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { SearchField } from '@/ui/controls/SearchField';
@@ -125,14 +124,17 @@ export function Transcript({ meetingId, segments, cited }: TranscriptProps) {
           ) : null
         }
         empty={
-          <EmptyState title={uiText('No lines match this search.')}>
-            <Button
-              variant="outline"
-              icon={X}
-              label={uiText('Clear filters')}
-              onPress={() => narrow('', null)}
-            />
-          </EmptyState>
+          <EmptyState
+            title={uiText('No lines match this search.')}
+            actions={[
+              {
+                variant: 'outline',
+                icon: X,
+                label: uiText('Clear filters'),
+                onPress: () => narrow('', null),
+              },
+            ]}
+          />
         }
         inset={10}
         contentContainerStyle={styles.lines}

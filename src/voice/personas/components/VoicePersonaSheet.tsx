@@ -118,16 +118,20 @@ export function VoicePersonaSheet({ visible, currentPersonaId, onSelectPersona, 
         }
         failed={<EmptyState title={text('loadError')} />}
         empty={
-          <EmptyState title={text(query ? 'noSearchResults' : 'noPersonas')}>
-            {query !== '' && (
-              <Button
-                variant="soft"
-                icon={Plus}
-                label={text('createForSearch', { query })}
-                onPress={() => openEditor({ mode: 'create', prefillName: query })}
-              />
-            )}
-          </EmptyState>
+          <EmptyState
+            title={text(query ? 'noSearchResults' : 'noPersonas')}
+            actions={
+              query === ''
+                ? []
+                : [
+                    {
+                      icon: Plus,
+                      label: text('createForSearch', { query }),
+                      onPress: () => openEditor({ mode: 'create', prefillName: query }),
+                    },
+                  ]
+            }
+          />
         }
       />
       {editor && (

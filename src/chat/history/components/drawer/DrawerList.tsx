@@ -13,7 +13,6 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
 import { patch } from '@/services/watchStores';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { LoadFailure, PagingFooter, type SidebarChats, toListSource } from '../ChatListParts';
@@ -143,16 +142,22 @@ function NoChats({ search, hasChats, onNewChat }: NoChatsProps) {
   if (hasChats && search)
     return <EmptyState icon={Search} title={library.noResults(search)} description={library.searchChats} />;
   return (
-    <EmptyState icon={MessageSquare} title={library.noChats} description={library.startHint}>
-      {!search && (
-        <Button
-          pill
-          icon={SquarePen}
-          label={library.newChat}
-          accessibilityLabel={labels.startNewChat}
-          onPress={onNewChat}
-        />
-      )}
-    </EmptyState>
+    <EmptyState
+      icon={MessageSquare}
+      title={library.noChats}
+      description={library.startHint}
+      actions={
+        search
+          ? []
+          : [
+              {
+                icon: SquarePen,
+                label: library.newChat,
+                accessibilityLabel: labels.startNewChat,
+                onPress: onNewChat,
+              },
+            ]
+      }
+    />
   );
 }

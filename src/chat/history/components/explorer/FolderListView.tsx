@@ -163,9 +163,7 @@ function NoFolders({ newFolder }: { newFolder: ButtonProps }) {
     </View>
   );
   return (
-    <EmptyState icon={badge} title={folderPicker.noFolders} description={foldersHint}>
-      <Button {...newFolder} pill />
-    </EmptyState>
+    <EmptyState icon={badge} title={folderPicker.noFolders} description={foldersHint} actions={[newFolder]} />
   );
 }
 

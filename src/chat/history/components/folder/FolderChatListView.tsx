@@ -15,7 +15,6 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
-import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Row } from '@/ui/Row';
@@ -162,31 +161,30 @@ function EmptyFolder({ onNewChat, onAddChats }: { onNewChat: () => void; onAddCh
   const { addChats } = useCopy(getChatExplorerCopy);
   const labels = useCopy(getIosSurfaceLabelsCopy).chats;
   return (
-    <EmptyState title={text('folder.emptyTitle')} description={text('folder.emptyDescription')}>
-      <Row gap={10} style={styles.buttons}>
-        <Button
-          pill
-          icon={SquarePen}
-          label={library.newChat}
-          accessibilityLabel={labels.startNewChatInFolder}
-          haptic="mediumImpact"
-          onPress={() => onNewChat()}
-        />
-        <Button
-          pill
-          variant="outline"
-          icon={FolderPlus}
-          label={addChats}
-          haptic="lightImpact"
-          onPress={onAddChats}
-        />
-      </Row>
-    </EmptyState>
+    <EmptyState
+      title={text('folder.emptyTitle')}
+      description={text('folder.emptyDescription')}
+      actions={[
+        {
+          icon: SquarePen,
+          label: library.newChat,
+          accessibilityLabel: labels.startNewChatInFolder,
+          haptic: 'mediumImpact',
+          onPress: () => onNewChat(),
+        },
+        {
+          variant: 'outline',
+          icon: FolderPlus,
+          label: addChats,
+          haptic: 'lightImpact',
+          onPress: onAddChats,
+        },
+      ]}
+    />
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   line: { flex: 1, paddingEnd: 4 },
-  buttons: { flexWrap: 'wrap', justifyContent: 'center' },
 });
