@@ -107,6 +107,32 @@ test('edits made offline survive a reload, and reach the service later', async (
   await expect.poll(canvas.savedCode).toContain('Written at sea');
 });
 
+test('of two tabs that edit one document offline, and are closed, both texts are kept', async ({
+  page,
+  open,
+  context,
+}) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
+  const tabs = { first: await context.newPage(), second: await context.newPage() };
+  for (const tab of Object.values(tabs)) {
+    await tab.goto(canvas.address);
+    await expect(shown(tab, 'First thought')).toBeVisible();
+  }
+  await context.setOffline(true);
+  for (const [name, tab] of Object.entries(tabs)) {
+    await editByHand(tab, (code) => `${code}\n\nFrom the ${name}`);
+    await expectSaveStatus(tab, 'Offline');
+  }
+  for (const tab of Object.values(tabs)) await tab.close();
+  await context.setOffline(false);
+
+  await page.goto(canvas.address);
+  await expect(shown(page, 'From the second')).toBeVisible();
+  await expectSaveStatus(page, 'Saved');
+  await chooseInMenu(page, 'Version History');
+  await expect(page.getByRole('group').filter({ hasText: 'From the first' }).first()).toBeVisible();
+});
+
 test('of two devices that edit one document, the second is asked', async ({
   page,
   open,

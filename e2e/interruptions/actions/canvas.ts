@@ -13,7 +13,7 @@ const open = ({ page, record }: Scene) => followLink(page, record);
 export default [
   {
     name: 'an edit on the canvas',
-    failedOnce: ['reload'],
+    failedOnce: ['reload', 'lost answer'],
     prepare: openDocument,
     open,
     write: ({ page, text }) => editByHand(page, (code) => `${code}\n\n${text}`),

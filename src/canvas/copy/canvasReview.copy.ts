@@ -4,6 +4,7 @@ export const getCanvasReviewCopy = defineCopy('canvasReview', {
   reviewApply: 'Review and apply',
   preparedForReview: 'Canvas update prepared for review.',
   changes: (count: number) => `${count} ${count === 1 ? 'change' : 'changes'}`,
+  replacesAll: 'replaces the whole document',
   skipped: (count: number) => `${count} skipped`,
   currentCodeChanged: 'current code changed',
   rebased: 'rebased onto current code',

@@ -12,6 +12,8 @@ const CODE_LANGUAGES = new Set(
   ).split(' '),
 );
 
+export const isCodeLanguage = (label: string) => CODE_LANGUAGES.has(label.toLowerCase());
+
 export type ExtractedCode = { code: string; language: string };
 
 /** What of a text's fenced blocks serves best as one document: its prose, or its longest code. */
@@ -52,9 +54,8 @@ export function fenceAround(document: string) {
 export function findDocumentParts(blocks: FencedCodeBlock[]) {
   const hasDocument = blocks.some(({ language }) => /^(?:markdown|md)$/i.test(language));
   return blocks.filter(({ language, code }) => {
-    const label = language.toLowerCase();
-    if (CODE_LANGUAGES.has(label)) return false;
-    const type = detectArtifactType(label, code);
+    if (isCodeLanguage(language)) return false;
+    const type = detectArtifactType(language, code);
     return type === 'markdown' || (hasDocument && type === 'code' && !hasCodeSignals(code));
   });
 }

@@ -347,6 +347,22 @@ describe('restoring', () => {
     expect(codes()).toEqual([code]);
   });
 
+  test('the text of a closed tab is in a version, also if another device saves meanwhile', async () => {
+    await openChatWith(tab('a'), tab('b'));
+    canvas.updateCode('a', 'mine');
+    canvas.closeTab('a');
+    await canvas.saveNow();
+    const { workspace, version } = (await fetchServerDraft(chatId)) ?? {};
+    if (workspace)
+      await putServerDraft(chatId, {
+        workspace: { ...workspace, tabs: [tab('b', 'theirs')] },
+        version: version ?? 0,
+      });
+    const { outcome } = await askToRestore();
+    expect([await outcome, await canvas.saveNow()]).toEqual([true, true]);
+    expect((await listCanvasSnapshots(chatId)).map(({ preview }) => preview)).toContain('mine');
+  });
+
   test('the outcome reaches only the chat that asked', async () => {
     await openChatWith(tab('a'));
     const realFetch = globalThis.fetch;

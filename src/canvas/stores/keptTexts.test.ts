@@ -5,9 +5,11 @@ import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { fetchServerDraft, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
-import { allTabs } from '@/canvas/data/workspace/compareWorkspaces';
+import { allTabs, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
+import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
 import { type AlertRequest, registerHost } from '@/services/alerts';
+import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { wait } from '@/services/timing';
 import { storeRows } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
@@ -16,6 +18,7 @@ import { createCanvasController } from './canvasController';
 const STEPS = [
   'type',
   'typeOnTablet',
+  'typeInClosedTab',
   'open',
   'openAgain',
   'openNewer',
@@ -62,6 +65,7 @@ async function play(steps: Step[]) {
   const [chatId = ''] = await storeRows('chats', [{ user_id: userId }]);
   const words: string[] = [];
   let wordCount = 0;
+  let closedTabs = 0;
   questions.length = 0;
   let canvas = createCanvasController();
   canvas.showChat(chatId);
@@ -105,6 +109,23 @@ async function play(steps: Step[]) {
       // The tablet may be offline too, and is no business of this device then.
       if (outcome.status !== 'saved') words.pop();
     },
+    /** A second tab of the app that was closed offline: its draft lies beside this one's. */
+    async typeInClosedTab(pick) {
+      const draft = await fetchServerDraft(chatId);
+      const tab = draft && from(draft.workspace.tabs, pick);
+      if (!tab) return;
+      const typed = { ...tab, code: tab.code + newWord() };
+      const tabs = draft.workspace.tabs.map((other) => (other === tab ? typed : other));
+      const left = {
+        workspace: { ...draft.workspace, tabs },
+        known: { held: fingerprintsOf(draft.workspace), sent: [] },
+        replaced: [],
+      };
+      await keyValueStore.setItem(
+        `${CANVAS_DRAFT_PREFIX}${chatId}:${++closedTabs}`,
+        JSON.stringify({ ...left, userId, savedAt: Date.now() - pick }),
+      );
+    },
     open: (pick) => open(pick),
     openAgain: (pick) => open(pick % 3),
     openNewer: (pick) => open(pick % 3, ` as of ${pick}`),
@@ -141,6 +162,7 @@ async function play(steps: Step[]) {
     choice = pick;
     await acts[name](pick);
   }
+  await acts.reload(0);
   // Back from another app, the device sees what the tablet has done.
   for (let tries = 0; tries < 10 && !(await canvas.saveNow()); tries++) await wait(10);
   await canvas.refresh();
@@ -160,7 +182,8 @@ test('whatever happens, every typed word is in a tab, a closed tab or a version'
     fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 30, size: 'max' }), async (steps) => {
       const { lost, wasAsked } = await play([{ do: 'open', pick: 0 }, { do: 'type', pick: 0 }, ...steps]);
       expect(lost).toEqual([]);
-      if (!steps.some((one) => one.do === 'typeOnTablet')) expect(wasAsked).toBe(false);
+      const isAlone = !steps.some((one) => ['typeOnTablet', 'typeInClosedTab'].includes(one.do));
+      if (isAlone) expect(wasAsked).toBe(false);
     }),
     { numRuns: 60 },
   );

@@ -5,6 +5,7 @@ export default {
   reviewApply: 'দেখে নিয়ে প্রয়োগ করুন',
   preparedForReview: 'ক্যানভাস আপডেট দেখার জন্য প্রস্তুত।',
   changes: (count) => `${count}টি পরিবর্তন`,
+  replacesAll: 'পুরো ডকুমেন্ট বদলে দেয়',
   skipped: (count) => `${count}টি বাদ গেছে`,
   currentCodeChanged: 'বর্তমান কোড বদলে গেছে',
   rebased: 'বর্তমান কোডের সঙ্গে মেলানো হয়েছে',

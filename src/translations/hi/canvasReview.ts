@@ -5,6 +5,7 @@ export default {
   reviewApply: 'जाँचें और लागू करें',
   preparedForReview: 'कैनवास अपडेट जाँच के लिए तैयार है।',
   changes: (count) => `${count} बदलाव`,
+  replacesAll: 'पूरा दस्तावेज़ बदल देता है',
   skipped: (count) => `${count} ${count === 1 ? 'छोड़ा गया' : 'छोड़े गए'}`,
   currentCodeChanged: 'मौजूदा कोड बदल चुका है',
   rebased: 'मौजूदा कोड के हिसाब से ढाला गया',

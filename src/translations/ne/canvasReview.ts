@@ -5,6 +5,7 @@ export default {
   reviewApply: 'जाँचेर लागू गर्नुहोस्',
   preparedForReview: 'क्यानभास अपडेट जाँचका लागि तयार छ।',
   changes: (count) => `${count} परिवर्तन`,
+  replacesAll: 'पूरै कागजात बदल्छ',
   skipped: (count) => `${count} छोडियो`,
   currentCodeChanged: 'हालको कोड बदलिइसक्यो',
   rebased: 'हालको कोडअनुसार मिलाइयो',

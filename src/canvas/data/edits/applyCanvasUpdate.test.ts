@@ -143,7 +143,7 @@ test.each([
   ],
   [
     'an example beside a hunk that missed',
-    LONG,
+    'a note, '.repeat(30),
     patch('-x/+y') + fenced(`${'x'.repeat(60)};`),
     { mode: 'patch' },
   ],

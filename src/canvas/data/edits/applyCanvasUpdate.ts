@@ -2,7 +2,12 @@ import { canvasEditTexts } from '@/canvas/copy/canvasEditTexts.copy';
 import { stripCanvasMarkers } from '@/chat/data/markers/stripCanvasMarkers';
 import { currentIosUiText } from '@/i18n/uiText';
 import type { ArtifactType } from '../artifactType';
-import { countFenceLines, extractCodeFromMarkdown, unwrapMarkdownFence } from '../extractCode';
+import {
+  countFenceLines,
+  extractCodeFromMarkdown,
+  isCodeLanguage,
+  unwrapMarkdownFence,
+} from '../extractCode';
 import { extractMarkdownFencedCodeBlocks } from '../fencedCodeBlocks';
 import { applyDocumentUpdate } from './applyDocumentUpdate';
 import { applyPatchUpdate } from './applyPatchUpdate';
@@ -23,7 +28,7 @@ export function applyCanvasUpdate(code: string, reply: string, type?: ArtifactTy
   if (targeted?.success) return targeted;
   return (
     parseRewrite(code, reply, type) ??
-    (targeted?.noOpReason ? null : parseFullCode(code, reply)) ??
+    (targeted?.noOpReason ? null : parseFullCode(code, reply, type)) ??
     targeted ??
     unchanged(code, 'none', 'No canvas update found in response.')
   );
@@ -73,10 +78,12 @@ function rewrittenDocument(body: string, type?: ArtifactType) {
   return isDocument ? body : fenced;
 }
 
-/** No closing tag vouches for a fence in the prose, so one far shorter than the document is an example. */
-function parseFullCode(code: string, reply: string): CanvasUpdateResult | null {
-  const body = extractCodeFromMarkdown(stripCanvasMarkers(reply))?.code ?? '';
-  if (body.length <= FULL_CODE_MIN_CHARS || shrinksSuspiciously(code, body)) return null;
+/** No closing tag vouches for a fence in the prose: one far shorter than the document, or code beside prose, is an example. */
+function parseFullCode(code: string, reply: string, type?: ArtifactType): CanvasUpdateResult | null {
+  const { code: body = '', language = '' } = extractCodeFromMarkdown(stripCanvasMarkers(reply)) ?? {};
+  const isExample =
+    body.length < REWRITE_SHRINK_RATIO * code.length || (type === 'markdown' && isCodeLanguage(language));
+  if (body.length <= FULL_CODE_MIN_CHARS || isExample) return null;
   return replaceWhole(code, body, 'full_code', 'Full code update applied.');
 }
 

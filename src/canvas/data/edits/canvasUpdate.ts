@@ -15,6 +15,9 @@ export type CanvasEditMiss = {
 
 export type CanvasUpdateMode = 'doc_ops' | 'patch' | 'search_replace' | 'rewrite' | 'full_code' | 'none';
 
+/** The edit brings the document anew, and so replaces all of it. */
+export const isWholeText = (mode: CanvasUpdateMode) => mode === 'rewrite' || mode === 'full_code';
+
 export type CanvasUpdateResult = {
   /** Something was applied, and the text differs. */
   success: boolean;

@@ -1,7 +1,7 @@
 import { getCanvasHistoryCopy } from '@/canvas/copy/canvasHistory.copy';
 import { getCanvasMobileActionsCopy } from '@/canvas/copy/canvasMobileActions.copy';
 import { getCanvasSurfaceCopy } from '@/canvas/copy/canvasSurface.copy';
-import { findReachableTab } from '@/canvas/data/workspace/canvasWorkspace';
+import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
@@ -37,8 +37,9 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
 
   // The backup is made by the service, of what it holds, and goes by the name of the active tab.
   canvas.restoreClosedTab(tabId);
-  const backedUp = findReachableTab(canvas.state.snapshot().workspace, tabId);
   const isBackedUp = await canvas.saveNow();
+  // Another one, if a second device has closed the tab meanwhile.
+  const backedUp = isBackedUp ? activeTabOf(canvas.state.snapshot().workspace) : null;
   if (!isSameChat()) return false;
   if (!isBackedUp && !(await confirm(copy.unsavedTitle, copy.unsavedDescription, copy.restoreAnyway)))
     return false;
@@ -47,7 +48,7 @@ export async function restoreVersion(canvas: CanvasController, request: RestoreR
     const { kind, ...draft } = await restoreCanvasSnapshot(request);
     if (!isSameChat()) return false;
     if (kind === 'restored') {
-      canvas.takeRestored(draft, tabId, isBackedUp ? backedUp?.code : undefined);
+      canvas.takeRestored(draft, tabId, backedUp?.code);
       haptics.success();
       return true;
     }

@@ -1,6 +1,6 @@
 import type { getCanvasReviewCopy } from '@/canvas/copy/canvasReview.copy';
 import type { CanvasController } from '@/canvas/stores/canvasController';
-import type { CanvasReviewSuggestion } from '../edits/canvasUpdate';
+import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
 import { type ReviewRebaseResult, rebaseReviewSuggestion } from '../edits/rebase';
 
 /** Applies a tab's suggestion to its text as it is now. In a conflict both stay as they are. */
@@ -24,7 +24,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
 }
 
 export function buildCanvasReviewSubtitle(
-  { summary, appliedCount, failedCount }: CanvasReviewSuggestion,
+  { summary, mode, appliedCount, failedCount }: CanvasReviewSuggestion,
   status: ReviewRebaseResult['status'],
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
@@ -34,6 +34,13 @@ export function buildCanvasReviewSubtitle(
     rebased: copy.rebased,
     already_applied: copy.alreadyApplied,
   };
-  const head = summary.trim() || `${copy.preparedForReview} · ${copy.changes(appliedCount)}`;
-  return [head, failedCount && copy.skipped(failedCount), notices[status]].filter(Boolean).join(' · ');
+  const told = summary.trim();
+  return [
+    told || copy.preparedForReview,
+    isWholeText(mode) ? copy.replacesAll : !told && copy.changes(appliedCount),
+    failedCount && copy.skipped(failedCount),
+    notices[status],
+  ]
+    .filter(Boolean)
+    .join(' · ');
 }

@@ -2,8 +2,8 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachmentKinds';
 import { applyCanvasUpdate } from '../edits/applyCanvasUpdate';
-import type { CanvasReviewSuggestion } from '../edits/canvasUpdate';
-import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
+import { type CanvasReviewSuggestion, isWholeText } from '../edits/canvasUpdate';
+import { digestOfEdits, extractSummary, hasCanvasUpdate } from '../edits/editMarkers';
 import { recordCanvasEditRuntimeResult, sentTab } from '../edits/editRuntime';
 import { rebaseReviewSuggestion } from '../edits/rebase';
 import { type CanvasTab, hasHarnessArtifactForMessage, hasHarnessHtmlTab } from '../workspace/canvasTabs';
@@ -88,7 +88,7 @@ export function applyEditToTab(
     canvas.updateCode(tab.id, result.newCode, { sourceMessageId, handledEdit: edit, isWhole: true });
     canvas.clearReviewSuggestion(tab.id);
   } else {
-    const isWhole = mode === 'rewrite' || mode === 'full_code';
+    const isWhole = isWholeText(mode);
     // What the user has written since the model looked stays, wherever the new text leaves room for it.
     const merged =
       isWhole && seenCode !== undefined ? rebaseReviewSuggestion(seenCode, result.newCode, tab.code) : null;
@@ -96,7 +96,8 @@ export function applyEditToTab(
     canvas.queueReviewSuggestion({
       ...{ tabId: tab.id, sourceMessageId, baseCode: tab.code, mode, edit },
       newCode: merged && merged.status !== 'conflict' ? merged.code : result.newCode,
-      summary: [earlier?.summary, summary].filter(Boolean).join(' · '),
+      // A new text's own summary says that it was applied.
+      summary: isWhole ? extractSummary(reply) : [earlier?.summary, summary].filter(Boolean).join(' · '),
       appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
       failedCount: failedSearches.length + (earlier?.failedCount ?? 0),
       createdAt: new Date().toISOString(),

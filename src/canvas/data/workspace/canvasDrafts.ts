@@ -1,24 +1,17 @@
 import { CANVAS_DRAFT_PREFIX } from '@/chat/data/canvasDraftPrefix';
 import { ApiError, hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import { takeExclusively } from '@/services/device/storage/exclusive';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { asNumber, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { signedInUserId } from '@/services/session/userChange';
-import type { CanvasTab } from './canvasTabs';
+import { createTaskQueue } from '@/services/taskQueue';
 import { type CanvasWorkspace, normalizeCanvasWorkspace, validTabs } from './canvasWorkspace';
-import { fingerprintsOf, type KnownTexts } from './compareWorkspaces';
+import { fingerprintsOf, joinDrafts, type LocalDraft, type StoredDraft } from './compareWorkspaces';
 
 const LOAD_DEADLINE_MS = 15_000;
 const SAVE_DEADLINE_MS = 60_000;
-
-/** What the service doesn't have yet, or has and didn't say so. */
-export type LocalDraft = {
-  workspace: CanvasWorkspace;
-  known: KnownTexts;
-  /** Texts that were replaced, and are still to be saved as versions. */
-  replaced: CanvasTab[];
-};
 
 export type CanvasServerDraft = { workspace: CanvasWorkspace; version: number | null };
 
@@ -27,28 +20,75 @@ export type CanvasSnapshotRequest = {
   sourceMessageId: string | null;
 };
 
-const getStorageKey = (chatId: string) => CANVAS_DRAFT_PREFIX + chatId;
+/**
+ * The app's tabs share the device's storage. Each has a number until it is closed, and writes only its own drafts:
+ * those of the first lie under the chat's id alone.
+ */
+let ownPage: Promise<number> | undefined;
 
-export const saveCanvasDraft = (chatId: string, draft: LocalDraft, userId: string | null) =>
-  keyValueStore
-    .setItem(getStorageKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }))
-    .catch((error) => console.warn('[canvas] could not keep a draft on the device', error));
+const inOrder = createTaskQueue();
 
-/** Only the user's own: the browser's history may have led them to somebody else's chat. */
-export async function removeCanvasDraft(chatId: string) {
-  if (await loadCanvasDraftState(chatId))
-    await keyValueStore.removeItem(getStorageKey(chatId)).catch(() => {});
+const takePage = (page: number) => takeExclusively(`${CANVAS_DRAFT_PREFIX}page ${page}`);
+
+async function takeFreePage() {
+  for (let page = 0; ; page++) if (await takePage(page)) return page;
 }
 
-/** The chats that have a draft on the device, whoever wrote it. */
-export const listCanvasDrafts = async () =>
+const getStorageKey = (chatId: string, page: number) =>
+  CANVAS_DRAFT_PREFIX + chatId + (page > 0 ? `:${page}` : '');
+
+async function getOwnKey(chatId: string) {
+  ownPage ??= takeFreePage();
+  return getStorageKey(chatId, await ownPage);
+}
+
+const write = async (chatId: string, draft: LocalDraft, userId: string | null) =>
+  keyValueStore.setItem(await getOwnKey(chatId), JSON.stringify({ ...draft, userId, savedAt: Date.now() }));
+const warn = (error: unknown) => console.warn('[canvas] could not keep a draft on the device', error);
+
+export const saveCanvasDraft = (...draft: Parameters<typeof write>) =>
+  inOrder(() => write(...draft)).catch(warn);
+
+/** Only the user's own: the browser's history may have led them to somebody else's chat. */
+export const removeCanvasDraft = (chatId: string) =>
+  inOrder(async () => {
+    const key = await getOwnKey(chatId);
+    if (await readDraft(key)) await keyValueStore.removeItem(key).catch(() => {});
+  });
+
+const listDrafts = async () =>
   (await keyValueStore.getAllKeys().catch(() => []))
     .filter((key) => key.startsWith(CANVAS_DRAFT_PREFIX))
-    .map((key) => key.slice(CANVAS_DRAFT_PREFIX.length));
+    .map((key) => {
+      const [chatId = '', page = 0] = key.slice(CANVAS_DRAFT_PREFIX.length).split(':');
+      return { key, chatId, page: Number(page) };
+    });
+
+/** The chats that have a draft on the device, whoever wrote it. */
+export const listCanvasDrafts = async () => [...new Set((await listDrafts()).map(({ chatId }) => chatId))];
+
+/** What this tab of the app has kept, and what closed ones have left behind: that becomes this one's. */
+export const loadCanvasDraftState = (chatId: string): Promise<LocalDraft | null> =>
+  inOrder(async () => {
+    const own = await getOwnKey(chatId);
+    let draft = await readDraft(own);
+    for (const { key, page } of (await listDrafts()).filter((other) => other.chatId === chatId)) {
+      const release = key === own ? null : await takePage(page);
+      const left = release && (await readDraft(key));
+      if (left) {
+        draft = draft ? joinDrafts(draft, left) : left;
+        await write(chatId, draft, signedInUserId())
+          .then(() => keyValueStore.removeItem(key))
+          .catch(warn);
+      }
+      release?.();
+    }
+    return draft;
+  });
 
 /** Only for the user who wrote it: a browser's history leads the next one to the same chat. */
-export async function loadCanvasDraftState(chatId: string): Promise<LocalDraft | null> {
-  const stored = parseJson(await keyValueStore.getItem(getStorageKey(chatId)).catch(() => null));
+async function readDraft(key: string): Promise<StoredDraft | null> {
+  const stored = parseJson(await keyValueStore.getItem(key).catch(() => null));
   if (!isRecord(stored) || asText(stored.userId) !== signedInUserId()) return null;
   const { held, sent } = asRecord(stored.known);
   return {
@@ -59,6 +99,7 @@ export async function loadCanvasDraftState(chatId: string): Promise<LocalDraft |
       sent: asTexts(sent),
     },
     replaced: validTabs(stored.replaced),
+    savedAt: asNumber(stored.savedAt) ?? 0,
   };
 }
 

@@ -86,15 +86,55 @@ export function compareWorkspaces(
 
 /** The service's documents with what was edited here on top. */
 export function mergeWorkspaces(server: CanvasWorkspace, local: CanvasWorkspace, edited: CanvasTab[]) {
-  const laidOut = preserveCanvasLayout(server, local);
-  let merged = laidOut;
-  for (const tab of edited) {
-    const id = allTabs(merged).find((other) => isSameCanvasTab(other, tab))?.id ?? tab.id;
-    merged = withTab(merged, { ...tab, id });
-    if (!local.tabs.includes(tab)) merged = { ...merged, ...closeTab(merged, id) };
-  }
+  const merged = putOnTop(preserveCanvasLayout(server, local), local, edited);
   const { activeTabId, isOpen } = merged.tabs.some(({ id }) => id === local.activeTabId) ? local : merged;
   return { ...merged, activeTabId, isOpen };
+}
+
+/** Some tabs of another workspace, open or closed as they are there. */
+function putOnTop(workspace: CanvasWorkspace, other: CanvasWorkspace, tabs: CanvasTab[]) {
+  let merged = workspace;
+  for (const tab of tabs) {
+    const id = allTabs(merged).find((twin) => isSameCanvasTab(twin, tab))?.id ?? tab.id;
+    merged = withTab(merged, { ...tab, id });
+    if (!other.tabs.includes(tab)) merged = { ...merged, ...closeTab(merged, id) };
+  }
+  return merged;
+}
+
+/** What the service doesn't have yet, or has and didn't say so. */
+export type LocalDraft = {
+  workspace: CanvasWorkspace;
+  known: KnownTexts;
+  /** Texts that were replaced, and are still to be saved as versions. */
+  replaced: CanvasTab[];
+};
+
+export type StoredDraft = LocalDraft & { savedAt: number };
+
+/** Of a document that was edited in both drafts, the later text stays in its tab, and the other becomes a version. */
+export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
+  const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
+  const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));
+  const joining = allTabs(earlier.workspace).filter((tab) => {
+    const twin = allTabs(later.workspace).find((other) => isSameCanvasTab(other, tab));
+    return !twin || (isEditedIn(earlier, tab) && !isEditedIn(later, twin));
+  });
+  const { activeTabId, isOpen } = later.workspace;
+  const workspace = { ...putOnTop(later.workspace, earlier.workspace, joining), activeTabId, isOpen };
+
+  const replaced = drafts.flatMap((draft) => [
+    ...draft.replaced,
+    ...findLostTabs(draft.workspace, workspace),
+  ]);
+  // What the service holds and nobody has taken over from there is news.
+  const held = drafts.flatMap((draft) => {
+    const leftOut = allTabs(draft.workspace).filter((tab) => !holds(workspace, tab));
+    const unknown = leftOut.map(fingerprint);
+    return draft.known.held.filter((text) => !unknown.includes(text));
+  });
+  const sent = drafts.flatMap(({ known }) => known.sent);
+  return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
 
 /** The tabs with words of the user that would stand nowhere afterwards. */

@@ -29,7 +29,6 @@ import {
   isLayoutOnlyChange,
   type KnownTexts,
   mergeWorkspaces,
-  preserveCanvasLayout,
 } from './compareWorkspaces';
 
 export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
@@ -37,7 +36,7 @@ export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
-  /** After a save that failed. */
+  /** Saves that fail are tried again ever later, up to this. */
   retryMs: 30_000,
   snapshotGapMs: 5000,
 };
@@ -95,6 +94,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   let replaced: CanvasTab[] = [];
   const versions = new Set<string>();
   let saving: Promise<void> | null = null;
+  /** In a row. */
+  let failures = 0;
   let pendingSnapshot: CanvasSnapshotRequest | undefined;
   const snapshotTimes = new Map<string, number>();
   let localTimer: ReturnType<typeof setTimeout> | undefined;
@@ -166,35 +167,37 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     if (saving) return saving;
     // What is left goes out when this user is back.
     if (phase !== 'syncing' || signedInUserId() !== userId) return Promise.resolve();
-    saving = sendAll().then((isRefused) => {
+    saving = sendAll().then(() => {
       saving = null;
       if (phase !== 'syncing') return;
       if (isSaved()) {
         keepLocally();
         releaseBusy(busySource);
-      } else scheduleServerSave(isRefused ? draftTimings.retryMs : undefined);
+      } else {
+        const { serverSaveMs, retryMs } = draftTimings;
+        scheduleServerSave(Math.min(serverSaveMs * 2 ** Math.max(0, failures - 1), retryMs));
+      }
     });
     return saving;
   }
 
-  /** Replaced texts first, each as a version of its own. True when the service didn't take something. */
+  /** Replaced texts first, each as a version of its own. */
   async function sendAll() {
     for (let meetings = 0; phase === 'syncing' && !isSaved() && meetings < MOST_MEETINGS; ) {
       const [tab] = replaced;
       const outcome = tab
         ? await send(withTab(canvas.workspace(), tab), { reason: 'manual_edit', sourceMessageId: null })
         : await send(canvas.workspace(), takeSnapshotRequest());
-      if (outcome === 'failed') return true;
       if (outcome === 'stale') meetings++;
-      else if (!tab) return false;
+      else if (outcome === 'failed' || !tab) return;
       else replaced = replaced.filter((other) => other !== tab);
     }
-    return false;
   }
 
   async function send(workspace: CanvasWorkspace, snapshot?: CanvasSnapshotRequest) {
     const before = saved;
-    const isSilent = isLayoutOnlyChange(before.workspace, workspace);
+    // After a failure the user hears that all is well again, whatever it is that arrives.
+    const isSilent = failures === 0 && isLayoutOnlyChange(before.workspace, workspace);
     if (!isSilent) {
       canvas.setStatus('saving');
       // Noted first: should the answer be lost, the app still knows this text for its own.
@@ -206,6 +209,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     if (phase !== 'syncing' || saved !== before) return 'stale';
 
     if (outcome.status === 'failed') {
+      failures++;
       canvas.setStatus('error');
       isChatGone = outcome.isChatGone;
     }
@@ -217,6 +221,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     }
     if (outcome.status !== 'saved') return outcome.status;
 
+    failures = 0;
     know({ workspace, version: outcome.version }, []);
     if (snapshot) {
       versions.add(digest(activeTabOf(workspace)?.code ?? ''));
@@ -251,11 +256,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     phase = 'syncing';
     know(draft);
     if (isOursAlone) return;
-    canvas.setWorkspace(
-      edited.length > 0
-        ? mergeWorkspaces(draft.workspace, ours, edited)
-        : preserveCanvasLayout(draft.workspace, ours),
-    );
+    canvas.setWorkspace(mergeWorkspaces(draft.workspace, ours, edited));
     if (edited.length === 0) canvas.setStatus('saved');
   }
 
@@ -280,10 +281,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     if (!draft || phase !== 'conflict') return;
     const ours = canvas.workspace();
     const { edited } = compareWorkspaces(draft.workspace, ours, known);
-    const next =
-      chosen === 'ours'
-        ? mergeWorkspaces(draft.workspace, ours, edited)
-        : preserveCanvasLayout(draft.workspace, ours);
+    const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? edited : []);
     phase = 'syncing';
     disputed = undefined;
     know(draft);
