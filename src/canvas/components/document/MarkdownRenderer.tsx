@@ -13,7 +13,7 @@ import { DocumentView } from './DocumentView';
 import { type EditorHandle, RichMarkdownEditor } from './RichMarkdownEditor';
 import { RichMarkdownToolbar } from './RichMarkdownToolbar';
 
-type EditorProps = {
+type DocumentProps = {
   code: string;
   onCodeChange: (code: string) => void;
   /** In place of picking and uploading one. */
@@ -21,11 +21,11 @@ type EditorProps = {
 };
 
 /** A markdown document, to read or to edit. It fills its parent. */
-export const MarkdownRenderer = ({ isEditing, ...editor }: EditorProps & { isEditing: boolean }) =>
+export const MarkdownRenderer = ({ isEditing, ...editor }: DocumentProps & { isEditing: boolean }) =>
   isEditing ? <DocumentEditor {...editor} /> : <DocumentView code={editor.code} />;
 
 /** Each period of editing begins with the rich editor; if that fails, the plain one takes over. */
-function DocumentEditor({ code, onCodeChange, onRequestImage }: EditorProps) {
+function DocumentEditor({ code, onCodeChange, onRequestImage }: DocumentProps) {
   const { colors, colorMode } = useTheme();
   const { startWriting } = useCopy(getMarkdownEditorCopy);
   const editor = useRef<EditorHandle>(null);
@@ -75,7 +75,7 @@ function DocumentEditor({ code, onCodeChange, onRequestImage }: EditorProps) {
   );
 }
 
-function PlainMarkdownEditor({ code, onCodeChange }: EditorProps) {
+function PlainMarkdownEditor({ code, onCodeChange }: DocumentProps) {
   const { colors } = useTheme();
   return (
     <SourceField

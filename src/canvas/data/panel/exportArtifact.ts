@@ -20,21 +20,23 @@ type FileKind = { extension: string; mimeType: string; uti?: string };
 const OPEN_XML = 'application/vnd.openxmlformats-officedocument';
 const PDF = { extension: 'pdf', mimeType: 'application/pdf', uti: 'com.adobe.pdf' };
 
-/** What the service converts to. */
+/** What the service converts to, and what it makes that of: the page as it stands, or a document. */
 const CONVERSIONS = {
-  pdf: PDF,
-  'html-pdf': PDF,
+  pdf: { source: 'markdown', ...PDF },
+  'html-pdf': { source: 'html', ...PDF },
   docx: {
+    source: 'markdown',
     extension: 'docx',
     mimeType: `${OPEN_XML}.wordprocessingml.document`,
     uti: 'org.openxmlformats.wordprocessingml.document',
   },
   pptx: {
+    source: 'html',
     extension: 'pptx',
     mimeType: `${OPEN_XML}.presentationml.presentation`,
     uti: 'org.openxmlformats.presentationml.presentation',
   },
-} satisfies Record<string, FileKind>;
+} satisfies Record<string, FileKind & { source: 'markdown' | 'html' }>;
 
 /** "text" is the artifact's own. */
 export type ExportFormat = 'text' | keyof typeof CONVERSIONS;
@@ -136,16 +138,16 @@ async function exportTextFile({ type, title, code, language }: Exported) {
 }
 
 async function exportConvertedFile({ type, title, code }: Exported, format: keyof typeof CONVERSIONS) {
+  const { source, ...kind } = CONVERSIONS[format];
   const markdown = () => (type === 'mermaid' ? `\`\`\`mermaid\n${code}\n\`\`\`` : cleanDocument(code));
-  const source = format === 'pptx' || format === 'html-pdf' ? { html: code } : { markdown: markdown() };
-  const body = { ...source, title, locale: shownLocale.snapshot() };
+  const body = { [source]: source === 'html' ? code : markdown(), title, locale: shownLocale.snapshot() };
   const response = await fetchAsUser(apiPath`canvas/export-${format}`, { body, renew: false });
   if (!response.ok) {
     const { error } = asRecord(await response.json().catch(() => null));
     console.error('[canvas] remote export rejected', response.status, error);
     throw new Error('Canvas remote export rejected');
   }
-  await handOver(title, CONVERSIONS[format], { base64: bytesToBase64(await response.arrayBuffer()) });
+  await handOver(title, kind, { base64: bytesToBase64(await response.arrayBuffer()) });
 }
 
 async function handOver(title: string, kind: FileKind, content: { text: string } | { base64: string }) {
