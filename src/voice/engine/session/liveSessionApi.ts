@@ -104,8 +104,6 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
   liveTurnKey: asText(message.liveTurnKey),
 });
 
-export type LiveSaveAnswer = Awaited<ReturnType<typeof saveGeminiLiveSession>>;
-
 /** A save that hangs would hold up the end of the call, and never be kept for later. */
 const SAVE_DEADLINE_MS = 30_000;
 

@@ -49,8 +49,6 @@ function linkProgram(gl: Gl) {
   }
 }
 
-export type OrbProgram = ReturnType<typeof compileOrbProgram>;
-
 /** Fails with an `OrbGLError`, and then leaves nothing behind on the GPU. */
 export function compileOrbProgram(gl: Gl) {
   const program = linkProgram(gl);
