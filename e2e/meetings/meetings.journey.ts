@@ -65,7 +65,7 @@ test('a pasted transcript becomes one meeting, which is edited and deleted', asy
   // As somebody does who wants the keyboard away.
   await page.mouse.click(200, 20);
   await press(page, 'Keep editing');
-  await prepare('POST', 'faults', { for: person.id, method: 'PATCH', status: 500 });
+  await prepare('POST', 'faults', { for: person.id, method: 'PATCH', status: 500, times: 2 });
   await press(page, 'Save');
   await expect(page.getByRole('alert')).toBeVisible();
   await look('summary not saved');

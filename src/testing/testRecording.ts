@@ -47,6 +47,8 @@ type Meeting = {
   id: string;
   title: unknown;
   owner: string;
+  /** The app's own id of a recording. */
+  session: unknown;
   status: string;
   chunks: Map<number, number>;
   ending?: Record<string, unknown>;
@@ -176,7 +178,10 @@ function answer(user: string, path: string, body: Record<string, unknown>): obje
     return isRefused ? 404 : { signedUrl: id, uploadId: id, mimeType: body.mimeType };
   }
   if (first === 'init' || first === '') {
-    const meeting = { id, title: body.title, owner: user, status: 'processing', chunks: new Map() };
+    const session = body.chunked_session_id;
+    const begun = world.meetings.find((meeting) => session && meeting.session === session);
+    if (begun) return { meeting: { id: begun.id } };
+    const meeting = { id, title: body.title, owner: user, session, status: 'processing', chunks: new Map() };
     meetingsById.set(id, meeting);
     world.meetings.push(meeting);
     return { meeting: { id } };

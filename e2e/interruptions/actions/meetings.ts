@@ -41,6 +41,7 @@ export default [
   {
     ...ofMeeting,
     name: 'a meeting’s title',
+    failedOnce: ['another screen', 'back', 'lost answer'],
     open: openMeeting('More options', 'Rename meeting'),
     write: ({ page, text }) => field(page).fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
@@ -54,10 +55,23 @@ export default [
   {
     ...ofMeeting,
     name: 'a meeting’s summary',
-    failedOnce: ['back', 'reload'],
+    failedOnce: ['back', 'reload', 'lost answer'],
     open: openMeeting(/^Edit summary/),
     write: ({ page, text }) => field(page, 'Summary').fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
+  },
+  {
+    ...ofMeeting,
+    name: 'a speaker’s name',
+    async open(scene) {
+      await openMeeting()(scene);
+      await scene.page.getByRole('tab', { name: 'Transcript' }).last().click();
+      await topButton(scene.page, 'Edit speaker Speaker 1').click();
+    },
+    write: ({ page, text }) => field(page, 'Speaker label for this meeting').fill(text),
+    send: ({ page }) => topButton(page, 'Save label only').click(),
+    request: 'POST /api/meetings',
+    count: record((scene) => `/api/meetings/${scene.record}/transcript`),
   },
   {
     ...newMeeting,
@@ -101,6 +115,7 @@ export default [
   },
   {
     name: 'notes on an event',
+    failedOnce: ['lost answer'],
     user: { calendar: true },
     async open({ page }) {
       await followLink(page, '/meetings');

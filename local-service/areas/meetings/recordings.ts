@@ -18,6 +18,8 @@ const recordings: Area = (app, service) => {
   const { open, userOf } = store;
   const uploads = new Map<string, Upload>();
   const arriving = new WeakMap<Meeting, { chunks: Map<number, Chunk>; expected?: number }>();
+  /** By the id that the app gives each recording: whoever lost the answer begins the same one again. */
+  const begun = new Map<string, Meeting>();
 
   function recordingOf(meeting: Meeting) {
     const recording = arriving.get(meeting);
@@ -71,15 +73,21 @@ const recordings: Area = (app, service) => {
 
   app.post('/api/meetings/init', async (request, reply) => {
     const userId = await userOf(request);
-    const title = readText(readFields(request.body).title);
-    const meeting = store.add(userId, {
-      title,
-      platform: 'local',
-      bot_status: 'recording',
-      started_at: now(),
-    });
-    arriving.set(meeting, { chunks: new Map() });
-    moveOn(meeting);
+    const { title, chunked_session_id } = readFields(request.body);
+    const key = [userId, readText(chunked_session_id)].join();
+    const meeting =
+      begun.get(key) ??
+      store.add(userId, {
+        title: readText(title),
+        platform: 'local',
+        bot_status: 'recording',
+        started_at: now(),
+      });
+    if (!begun.has(key)) {
+      begun.set(key, meeting);
+      arriving.set(meeting, { chunks: new Map() });
+      moveOn(meeting);
+    }
     return reply
       .code(201)
       .send({ meeting: meeting.record, storage_prefix: `${userId}/${meeting.record.id}` });

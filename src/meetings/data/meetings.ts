@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { createTaskQueue } from '@/services/taskQueue';
+import { discardUnsentOf } from '@/services/unsent';
 import type { MeetingListPage, MeetingRecord } from './meeting';
 import {
   createMeetingFromPaste,
@@ -71,21 +72,20 @@ export const useMeeting = (id: string) =>
 
 const refreshLists = () => void invalidateMeetings();
 
-/** `onMade` is called also when whoever asked for the meeting has left. */
-const creation = (onMade: () => void) => ({
-  onSuccess() {
-    refreshLists();
-    onMade();
-  },
-});
+export const useCreateMeetingFromUrl = () =>
+  useMutation({ mutationFn: createMeetingFromUrl, onSuccess: refreshLists });
 
-export const useCreateMeetingFromUrl = (onMade: () => void) =>
-  useMutation({ mutationFn: createMeetingFromUrl, ...creation(onMade) });
+export const useCreateMeetingFromPaste = () =>
+  useMutation({ mutationFn: createMeetingFromPaste, onSuccess: refreshLists });
 
-export const useCreateMeetingFromPaste = (onMade: () => void) =>
-  useMutation({ mutationFn: createMeetingFromPaste, ...creation(onMade) });
-
-export const useDeleteMeeting = () => useMutation({ mutationFn: deleteMeeting, onSuccess: refreshLists });
+export const useDeleteMeeting = () =>
+  useMutation({
+    mutationFn: deleteMeeting,
+    onSuccess(_, id) {
+      discardUnsentOf(id);
+      refreshLists();
+    },
+  });
 
 /** A change names the whole list of ticks: on an uneven line an earlier one could arrive last. */
 const inOrder = createTaskQueue();

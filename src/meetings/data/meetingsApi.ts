@@ -1,11 +1,12 @@
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { deletion, makeOnce } from '@/services/makeOnce';
+import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import {
+  isFailedMeetingStatus,
   type MeetingListPage,
   type MeetingRecord,
   readMeeting,
@@ -91,16 +92,22 @@ export type MeetingChange = { title?: string; summary?: string; completed_action
 export function updateMeeting(id: string, body: MeetingChange) {
   const isSummary = body.summary !== undefined && body.title === undefined;
   const path = isSummary ? apiPath`meetings/${id}/summary` : apiPath`meetings/${id}`;
-  return callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer });
+  return makeSure(() =>
+    callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer }),
+  );
 }
 
 export const deleteMeeting = (id: string) =>
   deletion(() => callApi(apiPath`meetings/${id}`, { method: 'DELETE' }));
 
 export async function retryMeetingTranscription(id: string): Promise<MeetingStatusResponse> {
-  const { status, message } = await callApi(apiPath`meetings/${id}/retry`, {
-    method: 'POST',
-    parse: readStatus,
-  });
+  const { status, message } = await makeOnce(
+    `transcription ${id}`,
+    () => callApi(apiPath`meetings/${id}/retry`, { method: 'POST', parse: readStatus }),
+    async () => {
+      const now = await fetchMeetingStatus(id);
+      return isFailedMeetingStatus(now.status ?? '') ? undefined : now;
+    },
+  );
   return { status: status ?? 'processing', message };
 }

@@ -79,7 +79,7 @@ test.each([
   expect(await fetchCalendarConnection()).toEqual({ connection: null });
 });
 
-test('a calendar is linked; a setting that is refused goes back; a booking lasts until the events show it', async () => {
+test('a calendar is linked; a setting that is refused goes back; a booking lasts until the events show it; a lost answer undoes nothing', async () => {
   const user = await signInNewUser({ pace: 0 });
   jest.spyOn(authBrowser, 'open').mockReturnValue(allowing({}));
   const calendar = show(() => {
@@ -90,7 +90,7 @@ test('a calendar is linked; a setting that is refused goes back; a booking lasts
   act(() => calendar.current.connect('microsoft'));
   await waitFor(() => expect(calendar.current.events.length).toBeGreaterThan(0));
 
-  await prepareService('/local/faults', { for: user.id, method: 'PATCH', delay: 300, status: 500 });
+  await prepareService('/local/faults', { for: user.id, method: 'PATCH', delay: 300, status: 400 });
   act(() => calendar.current.updateSettings({ auto_record_enabled: true }));
   await waitFor(() => expect(calendar.current.connection?.auto_record_enabled).toBe(true));
   await waitFor(() => expect(calendar.current.connection?.auto_record_enabled).toBe(false));
@@ -106,6 +106,14 @@ test('a calendar is linked; a setting that is refused goes back; a booking lasts
   await waitFor(() => expect(calendar.current.botPendingEventId).toBe(id));
   await waitFor(() => expect(calendar.current.botPendingEventId).toBeNull());
   expect(calendar.current.events[1]?.bot_scheduled).toBe(true);
+
+  const loseAnswer = { for: user.id, method: 'DELETE', loseAnswer: true };
+  await prepareService('/local/faults', loseAnswer);
+  act(() => void calendar.current.unscheduleBot(id));
+  await waitFor(() => expect(calendar.current.events[1]?.bot_scheduled).toBe(false));
+  await prepareService('/local/faults', loseAnswer);
+  act(() => calendar.current.disconnect());
+  await waitFor(() => expect(calendar.current.connection).toBeNull());
 });
 
 test.each([

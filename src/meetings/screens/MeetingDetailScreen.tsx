@@ -11,6 +11,7 @@ import { column } from '@/ui/column';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
+import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
 import { MeetingTabs } from '../components/MeetingTabs';
@@ -34,6 +35,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
+  useUnsentGuard(id);
 
   if (detail) return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
   return (

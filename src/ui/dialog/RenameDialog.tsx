@@ -15,6 +15,9 @@ type RenameDialogProps = {
   message?: string;
   /** Read once: give the dialog a `key` of its own for each item. */
   initialValue: string;
+  /** What was typed in an earlier dialog, where the owner keeps that: `onType` tells of it. */
+  typed?: string;
+  onType?: (text: string) => void;
   placeholder?: string;
   confirmLabel: string;
   cancelLabel: string;
@@ -35,11 +38,11 @@ const FOCUS_DELAY_MS = 100;
 /** Asks for one line of text that isn't empty and differs from the starting one. */
 export function RenameDialog(props: RenameDialogProps) {
   const { visible, title, message, initialValue, placeholder, confirmLabel, cancelLabel, maxLength } = props;
-  const { saving = false, error, confirmTone = 'primary', onConfirm, onCancel } = props;
+  const { saving = false, error, confirmTone = 'primary', onType, onConfirm, onCancel } = props;
   const { colors } = useTheme();
   const isCompact = useCompactDialog();
   const field = useRef<TextInputHandle>(null);
-  const [text, setText] = useState(initialValue);
+  const [text, setText] = useState(props.typed ?? initialValue);
   const { selection, selectAll, release } = useSelectAllOnce();
 
   const trimmed = text.trim();
@@ -80,6 +83,7 @@ export function RenameDialog(props: RenameDialogProps) {
           onChangeText={(changed) => {
             release();
             setText(changed);
+            onType?.(changed);
           }}
           onSubmitEditing={confirm}
           style={[

@@ -17,10 +17,9 @@ import {
   StepPrimaryButton,
 } from '@/meetings/components/StepControls';
 import { describeMeetingUrl, detectPlatformFromUrl } from '@/meetings/data/callLinks';
-import type { useCreateMeetingFromUrl } from '@/meetings/data/meetings';
+import { useCreateMeetingFromUrl } from '@/meetings/data/meetings';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
-import { showAlert } from '@/services/alerts';
 import { hasStatus } from '@/services/apiErrors';
 import { haptics } from '@/services/device/system/haptics';
 import { withAlpha } from '@/theme/colors';
@@ -29,41 +28,38 @@ import { Avatar } from '@/ui/controls/Avatar';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
-import type { StepProps } from '../data/newMeetingForm';
+import { useCallForm } from '../data/unsentMeetings';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { TitleField } from './TitleField';
 
-type JoinStepProps = StepProps & {
-  joining: ReturnType<typeof useCreateMeetingFromUrl>;
-  onCreated: (meetingId: string) => void;
-};
-
-export function JoinStep({ form, onWrite, joining, onCreated }: JoinStepProps) {
+export function JoinStep({ onCreated }: { onCreated: (meetingId: string) => void }) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { colors } = useTheme();
-  const platform = detectPlatformFromUrl(form.link);
-  const room = describeMeetingUrl(form.link);
+  const { mutateAsync: join } = useCreateMeetingFromUrl();
+  const { fields, change, save, isSaving } = useCallForm();
+  const { link, title } = fields;
+  const platform = detectPlatformFromUrl(link);
+  const room = describeMeetingUrl(link);
+
+  const describeFailure = (error: unknown) =>
+    hasStatus(error, 400)
+      ? {
+          title: text('alert.failedJoin'),
+          message: uiText('Enter a Zoom, Google Meet or Microsoft Teams meeting link.'),
+        }
+      : { title: text('alert.error'), message: text('alert.failedJoin') };
 
   function send() {
     Keyboard.dismiss();
     haptics.mediumImpact();
-    const request = { meeting_url: form.link.trim(), title: form.joinTitle.trim() || undefined };
-    joining.mutate(request, {
-      onSuccess({ id }) {
-        haptics.success();
-        onCreated(id);
-      },
-      onError(error) {
-        console.warn('[NewMeeting] Failed to join meeting:', error);
-        if (!hasStatus(error, 400)) return showAlert(text('alert.error'), text('alert.failedJoin'));
-        showAlert(
-          text('alert.failedJoin'),
-          uiText('Enter a Zoom, Google Meet or Microsoft Teams meeting link.'),
-        );
-      },
-    });
+    const request = { meeting_url: link.trim(), title: title.trim() || undefined };
+    const onSuccess = ({ id }: { id: string }) => {
+      haptics.success();
+      onCreated(id);
+    };
+    void save(() => join(request, { onSuccess }), describeFailure, { isShownInForm: false });
   }
 
   return (
@@ -72,21 +68,21 @@ export function JoinStep({ form, onWrite, joining, onCreated }: JoinStepProps) {
       <StepField label={copy.meetingLink}>
         <StepInput
           icon={Link}
-          value={form.link}
-          onChangeText={(link) => onWrite({ link })}
+          value={link}
+          onChangeText={(typed) => change({ link: typed })}
           placeholder={copy.meetingLinkPlaceholder}
           accessibilityLabel={copy.meetingLink}
           keyboardType="url"
           autoCapitalize="none"
           autoCorrect={false}
           trailing={
-            form.link ? (
+            link ? (
               <IconButton
                 icon={X}
                 iconSize={16}
                 color="mutedForeground"
                 label={copy.clearLink}
-                onPress={() => onWrite({ link: '' })}
+                onPress={() => change({ link: '' })}
               />
             ) : null
           }
@@ -119,14 +115,14 @@ export function JoinStep({ form, onWrite, joining, onCreated }: JoinStepProps) {
           />
         ))}
       </StepField>
-      <TitleField value={form.joinTitle} onChangeText={(joinTitle) => onWrite({ joinTitle })} />
+      <TitleField value={title} onChangeText={(typed) => change({ title: typed })} />
       <StepNote boxed icon={Megaphone} text={copy.everyoneTold} />
       <StepPrimaryButton
         icon={UserPlus}
         label={copy.sendTheNotetaker}
         busyLabel={copy.sending}
-        busy={joining.isPending}
-        disabled={!form.link.trim()}
+        busy={isSaving}
+        disabled={!link.trim()}
         onPress={send}
       />
     </Step>

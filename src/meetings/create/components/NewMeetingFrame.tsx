@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
-import { useCreateMeetingFromPaste, useCreateMeetingFromUrl } from '@/meetings/data/meetings';
 import { canHideUi } from '@/meetings/recording/data/recordingSession';
 import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
-import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { SheetFrame } from '@/ui/sheet/SheetFrame';
-import { NOTHING_PICKED, NOTHING_WRITTEN } from '../data/newMeetingForm';
+import { NOTHING_PICKED } from '../data/newMeetingForm';
+import { discardUnsentMeetings, useCallForm, useTranscriptForm } from '../data/unsentMeetings';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { NewMeetingSteps } from './NewMeetingSteps';
 
@@ -22,11 +21,8 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   const copy = useCopy(getMeetingStepsCopy);
   const { session, recording } = useMeetingRecording();
   const [picked, setPicked] = useState(NOTHING_PICKED);
-  const written = useUnsentForm('new meeting', 'written', NOTHING_WRITTEN);
-  const form = { ...picked, ...written.fields };
+  const [call, transcript] = [useCallForm(), useTranscriptForm()];
   const [opening, setOpening] = useState(0);
-  const joining = useCreateMeetingFromUrl(written.discard);
-  const pasting = useCreateMeetingFromPaste(written.discard);
 
   // An upload goes on out of sight: who comes back sees it.
   const showProgress = useEffectEvent(recording.restoreUi);
@@ -37,9 +33,9 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
   // Its owner may hide it without a close, as when the new meeting opens.
   if (!visible && picked !== NOTHING_PICKED) setPicked(NOTHING_PICKED);
 
-  const step = session.status === 'idle' ? form.step : 'record';
-  const isLocked = !canHideUi(session.status) || joining.isPending || pasting.isPending;
-  const isWritten = [form.transcript, form.link].some((text) => text.trim());
+  const step = session.status === 'idle' ? picked.step : 'record';
+  const isLocked = !canHideUi(session.status) || call.isSaving || transcript.isSaving;
+  const isWritten = [transcript.fields.transcript, call.fields.link].some((text) => text.trim());
 
   function finishClose() {
     if (session.status !== 'idle' && session.uiVisible) recording.hideUi();
@@ -47,13 +43,13 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
     if (recording.state.snapshot().session.uiVisible) setOpening(opening + 1);
     setPicked(NOTHING_PICKED);
     // A recording may have closed it, which throws no transcript away.
-    if (!isWritten) written.discard();
+    if (!isWritten) discardUnsentMeetings();
     onClose();
   }
 
   /** A stray tap must not throw a pasted transcript away. */
   function mayCloseByBackdrop() {
-    if (!Keyboard.isVisible()) return step !== 'paste' || !form.transcript.trim();
+    if (!Keyboard.isVisible()) return step !== 'paste' || !transcript.fields.transcript.trim();
     Keyboard.dismiss();
     return false;
   }
@@ -67,18 +63,15 @@ export function NewMeetingFrame({ visible, onClose, onMeetingCreated }: NewMeeti
       avoidKeyboard
       locked={isLocked}
       unsaved={isWritten && step !== 'record'}
-      onDiscard={written.discard}
+      onDiscard={discardUnsentMeetings}
       onBackdropPress={mayCloseByBackdrop}
       onClose={finishClose}
     >
       <NewMeetingSteps
         step={step}
-        form={form}
+        picked={picked}
         isLocked={isLocked}
-        joining={joining}
-        pasting={pasting}
         onPick={(change) => setPicked((now) => ({ ...now, ...change }))}
-        onWrite={written.change}
         onMeetingCreated={onMeetingCreated}
       />
     </SheetFrame>

@@ -5,7 +5,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, ScrollView, StyleSheet } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
-import type { useCreateMeetingFromPaste, useCreateMeetingFromUrl } from '@/meetings/data/meetings';
 import { MeetingRecorder } from '@/meetings/recording/components/MeetingRecorder';
 import { isSending, type RecordingSession } from '@/meetings/recording/data/recordingSession';
 import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
@@ -16,30 +15,21 @@ import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
-import type { NewMeetingStep, StepProps } from '../data/newMeetingForm';
+import type { NewMeetingStep, PickedProps } from '../data/newMeetingForm';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { JoinStep } from './JoinStep';
 import { NewMeetingLanding } from './NewMeetingLanding';
 import { PasteStep } from './PasteStep';
 import { UploadStep } from './UploadStep';
 
-type NewMeetingStepsProps = StepProps & {
+type NewMeetingStepsProps = PickedProps & {
   step: NewMeetingStep;
   isLocked: boolean;
-  joining: ReturnType<typeof useCreateMeetingFromUrl>;
-  pasting: ReturnType<typeof useCreateMeetingFromPaste>;
   onMeetingCreated: (meetingId: string) => void;
 };
 
 /** The sheet's header, and the step that it shows. */
-export function NewMeetingSteps({
-  step,
-  isLocked,
-  joining,
-  pasting,
-  onMeetingCreated,
-  ...fields
-}: NewMeetingStepsProps) {
+export function NewMeetingSteps({ step, isLocked, picked, onPick, onMeetingCreated }: NewMeetingStepsProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);
   const { common } = useCopy(getIosSurfaceLabelsCopy);
@@ -54,7 +44,7 @@ export function NewMeetingSteps({
     haptics.lightImpact();
     Keyboard.dismiss();
     staysAtEnd.current = false;
-    fields.onPick({ step: next });
+    onPick({ step: next });
   }
 
   function dismiss() {
@@ -120,11 +110,9 @@ export function NewMeetingSteps({
       >
         {step === 'landing' ? <NewMeetingLanding onSelect={selectStep} /> : null}
         {step === 'record' ? <MeetingRecorder onCancel={dismiss} afterClosing={select} /> : null}
-        {step === 'join' ? <JoinStep {...fields} joining={joining} onCreated={handOver} /> : null}
-        {step === 'upload' ? <UploadStep {...fields} /> : null}
-        {step === 'paste' ? (
-          <PasteStep {...fields} pasting={pasting} onCreated={handOver} onTitleFocus={followLastField} />
-        ) : null}
+        {step === 'join' ? <JoinStep onCreated={handOver} /> : null}
+        {step === 'upload' ? <UploadStep picked={picked} onPick={onPick} /> : null}
+        {step === 'paste' ? <PasteStep onCreated={handOver} onTitleFocus={followLastField} /> : null}
       </ScrollView>
     </>
   );

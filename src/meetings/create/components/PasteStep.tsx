@@ -11,46 +11,45 @@ import {
   StepNote,
   StepPrimaryButton,
 } from '@/meetings/components/StepControls';
-import type { useCreateMeetingFromPaste } from '@/meetings/data/meetings';
+import { useCreateMeetingFromPaste } from '@/meetings/data/meetings';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
-import { showAlert } from '@/services/alerts';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
-import { analyseTranscript, MAX_PASTED_TRANSCRIPT_CHARS, type StepProps } from '../data/newMeetingForm';
+import { analyseTranscript, MAX_PASTED_TRANSCRIPT_CHARS } from '../data/newMeetingForm';
+import { useTranscriptForm } from '../data/unsentMeetings';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { TitleField } from './TitleField';
 
-type PasteStepProps = StepProps & {
-  pasting: ReturnType<typeof useCreateMeetingFromPaste>;
+type PasteStepProps = {
   onCreated: (meetingId: string) => void;
   onTitleFocus: (hasFocus: boolean) => void;
 };
 
-export function PasteStep({ form, onWrite, pasting, onCreated, onTitleFocus }: PasteStepProps) {
+export function PasteStep({ onCreated, onTitleFocus }: PasteStepProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text, formatNumber } = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(meetingTexts);
   const { colors } = useTheme();
-  const isOverLimit = form.transcript.length > MAX_PASTED_TRANSCRIPT_CHARS;
+  const { mutateAsync: importTranscript } = useCreateMeetingFromPaste();
+  const { fields, change, save, isSaving } = useTranscriptForm();
+  const { transcript, title } = fields;
+  const isOverLimit = transcript.length > MAX_PASTED_TRANSCRIPT_CHARS;
   const limit = formatNumber(MAX_PASTED_TRANSCRIPT_CHARS);
 
   function send() {
     Keyboard.dismiss();
-    const title =
-      form.pasteTitle.trim() || uiText('Transcript – {{p0}}', { p0: new Date().toLocaleDateString() });
-    pasting.mutate(
-      { title, transcript_text: form.transcript.trim() },
-      {
-        onSuccess: ({ id }) => onCreated(id),
-        onError(error) {
-          console.warn('[NewMeeting] Failed to import transcript:', error);
-          showAlert(text('alert.error'), text('alert.failedPaste'));
-        },
-      },
+    const request = {
+      title: title.trim() || uiText('Transcript – {{p0}}', { p0: new Date().toLocaleDateString() }),
+      transcript_text: transcript.trim(),
+    };
+    void save(
+      () => importTranscript(request, { onSuccess: ({ id }) => onCreated(id) }),
+      () => ({ title: text('alert.error'), message: text('alert.failedPaste') }),
+      { isShownInForm: false },
     );
   }
 
@@ -60,8 +59,8 @@ export function PasteStep({ form, onWrite, pasting, onCreated, onTitleFocus }: P
       <StepField label={copy.transcript}>
         <StepInput
           multiline
-          value={form.transcript}
-          onChangeText={(transcript) => onWrite({ transcript })}
+          value={transcript}
+          onChangeText={(typed) => change({ transcript: typed })}
           placeholder={copy.transcriptPlaceholder}
           accessibilityLabel={copy.transcript}
           size={14}
@@ -69,7 +68,7 @@ export function PasteStep({ form, onWrite, pasting, onCreated, onTitleFocus }: P
           style={styles.transcript}
           {...(isOverLimit && { focusColor: 'destructive', frameStyle: { borderColor: colors.destructive } })}
         />
-        {form.transcript ? <Counts transcript={form.transcript} isOverLimit={isOverLimit} /> : null}
+        {transcript ? <Counts transcript={transcript} isOverLimit={isOverLimit} /> : null}
         <StepNote
           icon={Info}
           iconColor={isOverLimit ? 'destructive' : undefined}
@@ -78,8 +77,8 @@ export function PasteStep({ form, onWrite, pasting, onCreated, onTitleFocus }: P
       </StepField>
       <TitleField
         showsPencil
-        value={form.pasteTitle}
-        onChangeText={(pasteTitle) => onWrite({ pasteTitle })}
+        value={title}
+        onChangeText={(typed) => change({ title: typed })}
         onFocus={() => onTitleFocus(true)}
         onBlur={() => onTitleFocus(false)}
       />
@@ -88,8 +87,8 @@ export function PasteStep({ form, onWrite, pasting, onCreated, onTitleFocus }: P
         icon={Clipboard}
         label={copy.importTranscript}
         busyLabel={copy.importing}
-        busy={pasting.isPending}
-        disabled={isOverLimit || !form.transcript.trim()}
+        busy={isSaving}
+        disabled={isOverLimit || !transcript.trim()}
         onPress={send}
       />
     </Step>

@@ -17,14 +17,14 @@ import { formatFileSize } from '@/services/formatFileSize';
 import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
-import { fileExtensionLabel, type StepProps, withoutExtension } from '../data/newMeetingForm';
+import { fileExtensionLabel, type PickedProps, withoutExtension } from '../data/newMeetingForm';
 import { pickAudioFile } from '../data/pickAudioFile';
 import { getMeetingStepsCopy } from '../meetingSteps.copy';
 import { TitleField } from './TitleField';
 
 const LIMIT = `${MAX_RECORDING_UPLOAD_SIZE_MB / 1024} GB`;
 
-export function UploadStep({ form: { file, uploadTitle }, onPick }: StepProps) {
+export function UploadStep({ picked: { file, uploadTitle }, onPick }: PickedProps) {
   const copy = useCopy(getMeetingStepsCopy);
   const { text } = useCopy(getMeetingCreationCopy);
   const { inOwnDigits } = useLocalization();
@@ -38,8 +38,8 @@ export function UploadStep({ form: { file, uploadTitle }, onPick }: StepProps) {
 
   async function pick() {
     Keyboard.dismiss();
-    const picked = await pickAudioFile();
-    if (picked) onPick({ file: picked, uploadTitle: titleFor(picked.name) });
+    const chosen = await pickAudioFile();
+    if (chosen) onPick({ file: chosen, uploadTitle: titleFor(chosen.name) });
   }
 
   function send() {

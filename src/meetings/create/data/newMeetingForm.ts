@@ -9,16 +9,9 @@ export const NOTHING_PICKED = {
   file: null as PickedDocument | null,
 };
 
-/** What the user has written is kept until a meeting is made of it, or the user closes the sheet. */
-export const NOTHING_WRITTEN = { link: '', joinTitle: '', transcript: '', pasteTitle: '' };
-
-type Picked = typeof NOTHING_PICKED;
-type Written = typeof NOTHING_WRITTEN;
-
-export type StepProps = {
-  form: Picked & Written;
-  onPick: (change: Partial<Picked>) => void;
-  onWrite: (change: Partial<Written>) => void;
+export type PickedProps = {
+  picked: typeof NOTHING_PICKED;
+  onPick: (change: Partial<typeof NOTHING_PICKED>) => void;
 };
 
 export const MAX_PASTED_TRANSCRIPT_CHARS = 500_000;

@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { cacheEdit, optimistically } from '@/services/optimistic';
 import { asFlag, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -41,10 +42,11 @@ export const fetchCalendarConnection = (): Promise<ConnectionResponse> =>
     whenSignedOut({ connection: null }),
   );
 
-export const disconnectCalendar = () => callApi(apiPath`calendar/connection`, { method: 'DELETE' });
+export const disconnectCalendar = () =>
+  deletion(() => callApi(apiPath`calendar/connection`, { method: 'DELETE' }));
 
 export const updateCalendarSettings = (body: CalendarSettings) =>
-  callApi(apiPath`calendar/connection/settings`, { method: 'PATCH', body });
+  makeSure(() => callApi(apiPath`calendar/connection/settings`, { method: 'PATCH', body }));
 
 const queryKey = queryKeys.calendar.connection;
 const SYNC_POLL_MS = 5000;

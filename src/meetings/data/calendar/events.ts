@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { use } from 'react';
 import { callApi } from '@/services/callApi';
+import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -70,17 +71,21 @@ export const fetchCalendarEvents = (type = 'upcoming', limit = 50): Promise<Even
   );
 
 export async function updateCalendarEventNotes(id: string, user_notes: string) {
-  const answer = await callApi(apiPath`calendar/events/${id}`, {
-    method: 'PATCH',
-    body: { user_notes },
-  });
+  const answer = await makeSure(() =>
+    callApi(apiPath`calendar/events/${id}`, { method: 'PATCH', body: { user_notes } }),
+  );
   return { user_notes: asText(answer.user_notes) };
 }
 
-export const scheduleBot = (id: string) => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' });
+export const scheduleBot = (id: string) =>
+  makeOnce<unknown>(
+    `notetaker ${id}`,
+    () => callApi(apiPath`calendar/events/${id}/bot`, { method: 'POST' }),
+    async () => (await fetchCalendarEvents()).events.find((event) => event.id === id && event.bot_scheduled),
+  );
 
 export const unscheduleBot = (id: string) =>
-  callApi(apiPath`calendar/events/${id}/bot`, { method: 'DELETE' });
+  deletion(() => callApi(apiPath`calendar/events/${id}/bot`, { method: 'DELETE' }));
 
 const queryKey = queryKeys.calendar.events;
 const REFRESH_MS = 60_000;

@@ -29,13 +29,13 @@ export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: M
   const phase = pollPhase(meeting.bot_status);
 
   const retry = () =>
-    retrying.mutate(meeting.id, {
-      onSuccess: () => showAlert(text('detail.retryStarted')),
-      onError(error) {
+    retrying.mutateAsync(meeting.id).then(
+      () => showAlert(text('detail.retryStarted')),
+      (error) => {
         console.warn('[MeetingDetail] Failed to retry transcription:', error);
         showAlert(text('detail.retryFailed'), text('detail.retryFallback'));
       },
-    });
+    );
 
   if (failure) {
     const canRetry = capabilities.canEdit && isMeetingRetryable(meeting);

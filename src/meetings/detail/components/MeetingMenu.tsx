@@ -15,6 +15,7 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { Icon } from '@/ui/controls/Icon';
 import { RenameDialog } from '@/ui/dialog/RenameDialog';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 
 /** Renames or deletes a meeting. */
@@ -29,33 +30,39 @@ export function MeetingMenu({
   const { renameMeeting } = useCopy(getMeetingsCopy).common;
   const { moreOptions } = useCopy(getIosSurfaceLabelsCopy).common;
   const uiText = useIosUiCopy(meetingTexts);
-  const updating = useUpdateMeeting();
-  const deleting = useDeleteMeeting();
+  const { mutateAsync: update } = useUpdateMeeting();
+  const { mutateAsync: remove } = useDeleteMeeting();
+  const form = useUnsentForm(id, 'title', { title });
   const [isRenaming, setRenaming] = useState(false);
 
-  const rename = (newTitle: string) =>
-    updating.mutate(
-      { id, title: newTitle },
-      {
-        onSuccess() {
-          setRenaming(false);
-          haptics.success();
-        },
-        onError: () =>
-          showAlert(text('status.error'), uiText("Couldn't rename the meeting. Please try again.")),
-      },
+  async function rename(newTitle: string) {
+    const isSaved = await form.save(
+      () => update({ id, title: newTitle }),
+      () => ({
+        title: text('status.error'),
+        message: uiText("Couldn't rename the meeting. Please try again."),
+      }),
+      { isShownInForm: false },
     );
+    if (!isSaved) return;
+    setRenaming(false);
+    haptics.success();
+  }
 
-  const remove = () =>
-    deleting.mutate(id, {
-      onSuccess: onDeleted,
-      onError: () => showAlert(text('status.error'), text('detail.deleteFailed')),
-    });
+  function cancelRenaming() {
+    form.discard();
+    setRenaming(false);
+  }
+
+  const confirmDeletion = () =>
+    remove(id, { onSuccess: onDeleted }).catch(() =>
+      showAlert(text('status.error'), text('detail.deleteFailed')),
+    );
 
   const askToDelete = () =>
     showAlert(text('detail.deleteTitle'), text('detail.deleteBody'), [
       { text: text('action.cancel'), style: 'cancel' },
-      { text: text('action.delete'), style: 'destructive', onPress: remove },
+      { text: text('action.delete'), style: 'destructive', onPress: confirmDeletion },
     ]);
 
   return (
@@ -78,9 +85,11 @@ export function MeetingMenu({
           initialValue={title}
           confirmLabel={text('action.save')}
           cancelLabel={text('action.cancel')}
-          saving={updating.isPending}
+          typed={form.fields.title}
+          onType={(typed) => form.change({ title: typed })}
+          saving={form.isSaving}
           onConfirm={rename}
-          onCancel={() => setRenaming(false)}
+          onCancel={cancelRenaming}
         />
       ) : null}
     </>

@@ -47,7 +47,7 @@ test.each([
 );
 
 test('a registration whose token is refused twice waits for a sign-in', async () => {
-  const started = await outcomeOf(initChunkedMeeting('owner', { chunkedSessionId: 'a', title: 'Tides' }));
+  const started = await outcomeOf(initChunkedMeeting('owner', { title: 'Tides' }));
   const chunk = {
     meetingId: '',
     ...started,

@@ -5,6 +5,8 @@ import { callApi } from '@/services/callApi';
 import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { makeSure, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { type ApiPath, apiPath, DeadlineError } from '@/services/requests';
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
@@ -135,17 +137,31 @@ export async function createMeetingFromRecording(
   }
 }
 
-export async function initChunkedMeeting(
-  userId: string,
-  start: { chunkedSessionId: string; title: string; projectId?: string },
-) {
-  const answer = await post(userId, apiPath`meetings/init`, {
-    chunked_session_id: start.chunkedSessionId,
+/** The service closes a recording that it hears nothing of. */
+const TAKE_OVER_MS = 300_000;
+/** By user. The service may show a meeting for it that nobody records: the next start takes that over. */
+const unansweredStarts = new Map<string, { id: string; at: number }>();
+
+/** Under the same id the service makes no second meeting. */
+export async function initChunkedMeeting(userId: string, start: { title: string; projectId?: string }) {
+  const unanswered = unansweredStarts.get(userId);
+  unansweredStarts.delete(userId);
+  const isOpen = unanswered && Date.now() - unanswered.at < TAKE_OVER_MS;
+  const chunkedSessionId = isOpen ? unanswered.id : randomUuid();
+  const body = {
+    chunked_session_id: chunkedSessionId,
     title: start.title,
     project_id: start.projectId,
     recording_started_at: new Date().toISOString(),
-  });
-  return { meetingId: readMeetingAnswer(answer).id, storagePrefix: asText(answer.storage_prefix) ?? '' };
+  };
+  try {
+    const answer = await makeSure(() => post(userId, apiPath`meetings/init`, body));
+    const { id: meetingId } = readMeetingAnswer(answer);
+    return { chunkedSessionId, meetingId, storagePrefix: asText(answer.storage_prefix) ?? '' };
+  } catch (error) {
+    if (mayHaveActed(error)) unansweredStarts.set(userId, { id: chunkedSessionId, at: Date.now() });
+    throw error;
+  }
 }
 
 export type Chunk = {

@@ -1,5 +1,4 @@
 import { takeExclusively } from '@/services/device/storage/exclusive';
-import { randomUuid } from '@/services/device/system/randomUuid';
 import { queueKey } from '../data/chunkedQueue';
 import { initChunkedMeeting } from '../data/recordingUploads';
 import { ChunkQueue, type StopResult } from './ChunkQueue';
@@ -54,19 +53,13 @@ export class ChunkedMeetingRecorder {
     if (!this.isIn('new')) throw new Error('Recorder already started');
     this.phase = 'starting';
     const { userId } = this;
-    const chunkedSessionId = randomUuid();
-    const { meetingId, storagePrefix } = await initChunkedMeeting(userId, {
-      chunkedSessionId,
-      title,
-      projectId,
-    });
+    const { chunkedSessionId, ...begun } = await initChunkedMeeting(userId, { title, projectId });
 
     // So that no recovery takes it for a recording that was cut off.
     const letGo = (await takeExclusively(queueKey(chunkedSessionId))) ?? (() => {});
     const recording = {
       userId,
-      meetingId,
-      storagePrefix,
+      ...begun,
       chunkedSessionId,
       title,
       recordingStartedAt: new Date().toISOString(),
@@ -96,8 +89,8 @@ export class ChunkedMeetingRecorder {
       throw new Error('The recording was ended before it began');
     }
     this.phase = 'recording';
-    this.report({ meetingId, isRecording: true });
-    return { meetingId };
+    this.report({ meetingId: begun.meetingId, isRecording: true });
+    return { meetingId: begun.meetingId };
   }
 
   private takeSegment(queue: ChunkQueue, segment: ClosedSegment) {

@@ -123,6 +123,16 @@ describe('recording', () => {
     for (const { ending } of world.meetings) expect(ending).toMatchObject({ expected_chunks: 0 });
   });
 
+  test('the meeting of a start that went unanswered is taken over by the next one', async () => {
+    world.network = 'lossy';
+    const recording = await record();
+    expect([sessionOf(recording).status, world.meetings.length]).toEqual(['error', 1]);
+    world.network = 'up';
+    await after(recording.start());
+    await after(recording.stop());
+    expect(world.meetings).toMatchObject([{ chunks: new Map([[0, 1]]), ending: { expected_chunks: 1 } }]);
+  });
+
   test('a start that hangs can be stopped, and the next one records', async () => {
     const answer = globalThis.fetch;
     globalThis.fetch = () => new Promise(() => {});

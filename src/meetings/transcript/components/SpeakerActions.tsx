@@ -9,6 +9,7 @@ import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
+import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import {
@@ -53,26 +54,29 @@ export function SpeakerActions({
       change === 'reset'
         ? resetSpeakerLabel(meetingId, speaker.speaker_key)
         : saveSpeakerChange(meetingId, change),
+    onSuccess: onSpeakerUpdated,
   });
+  const isStillOpen = useStillHolds();
 
-  /** An answer that comes after the sheet has gone counts for nothing. */
   function send(change: SpeakerChange | 'reset') {
+    const failure = change === 'reset' ? 'error.reset' : 'error.save';
     onError(null);
-    request.mutate(change, {
-      onSuccess(speakers) {
-        haptics.success();
-        onSpeakerUpdated(speakers);
-        close();
-      },
-      onError(failure) {
+    request
+      .mutateAsync(change, {
+        onSuccess() {
+          haptics.success();
+          close();
+        },
+      })
+      .catch((error) => {
         console.warn(
           `[SpeakerEdit] Failed to ${change === 'reset' ? 'reset speaker label' : 'save speaker'}:`,
-          failure,
+          error,
         );
-        onError(change === 'reset' ? 'error.reset' : 'error.save');
         haptics.error();
-      },
-    });
+        if (isStillOpen()) onError(failure);
+        else showAlert(text(failure));
+      });
   }
 
   function save(action: SaveAction) {

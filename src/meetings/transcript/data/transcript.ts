@@ -1,5 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
+import { fetchMeetingPeople } from '@/meetings/data/people';
 import { callApi } from '@/services/callApi';
+import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -94,13 +96,33 @@ const readSpeakers = (answer: unknown) =>
     }),
   );
 
-/** These two give all speakers of the meeting, as they are afterwards. */
-export const saveSpeakerChange = (id: string, body: SpeakerChange) =>
-  callApi(apiPath`meetings/${id}/speakers`, { body, parse: readSpeakers });
+/** Like the reset, it gives all speakers of the meeting, as they are afterwards. */
+export function saveSpeakerChange(id: string, change: SpeakerChange) {
+  const send = (body: SpeakerChange) =>
+    callApi(apiPath`meetings/${id}/speakers`, { body, parse: readSpeakers });
+  const { person_assignment: assignment } = change;
+  if (assignment?.mode !== 'create') return makeSure(() => send(change));
+
+  return makeOnce(
+    `speaker ${JSON.stringify([id, change])}`,
+    () => send(change),
+    async () => {
+      const { people } = await fetchMeetingPeople({ q: assignment.display_name, meetingId: id });
+      const made = people.find(
+        (person) => person.appearsInCurrentMeeting && person.displayName === assignment.display_name,
+      );
+      return (
+        made && send({ ...change, person_assignment: { mode: 'existing', cluster_key: made.clusterKey } })
+      );
+    },
+  );
+}
 
 export const resetSpeakerLabel = (id: string, speaker_key: string) =>
-  callApi(apiPath`meetings/${id}/speakers`, {
-    method: 'DELETE',
-    body: { speaker_key },
-    parse: readSpeakers,
-  });
+  makeSure(() =>
+    callApi(apiPath`meetings/${id}/speakers`, {
+      method: 'DELETE',
+      body: { speaker_key },
+      parse: readSpeakers,
+    }),
+  );
