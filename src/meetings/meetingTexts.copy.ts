@@ -1,5 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
+/** What the tables with keys leave out. */
 export const meetingTexts = defineUiTexts('meetingTexts', [
   'Room {{p0}}',
   'Meeting {{p0}}',
@@ -23,10 +24,8 @@ export const meetingTexts = defineUiTexts('meetingTexts', [
   'Incomplete',
   'Due {{p0}}',
   'Jump to transcript at {{p0}}',
-  'Transcript',
   'Evidence ·',
   'Failed to update the action item.',
-  'All',
   'All speakers',
   'Unknown',
   'Filter by speaker, currently {{p0}}',

@@ -1,5 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
+/** What the tab and a meeting share. */
 export const getMeetingsCopy = defineCopy('meetings', {
   common: {
     meetings: 'Meetings',

@@ -66,7 +66,7 @@ export default [
     async open(scene) {
       await openMeeting()(scene);
       await scene.page.getByRole('tab', { name: 'Transcript' }).last().click();
-      await topButton(scene.page, 'Edit speaker Speaker 1').click();
+      await topButton(scene.page, /^Edit speaker/).click();
     },
     write: ({ page, text }) => field(page, 'Speaker label for this meeting').fill(text),
     send: ({ page }) => topButton(page, 'Save label only').click(),

@@ -3,8 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
+import { Card, useCardStyle } from '@/ui/Card';
 import { Button } from '@/ui/controls/Button';
 import { Icon, type IconComponent, type IconSource } from '@/ui/controls/Icon';
+import { SectionLabel as Capitals } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { TextField, type TextFieldProps } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
@@ -28,13 +30,13 @@ export const StepHeading = ({ title, subtitle }: { title?: string; subtitle: str
 
 /** A small heading in capitals, with a count where there is one. */
 export function SectionLabel({ label, count }: { label: string; count?: string }) {
-  // Devanagari and Bengali have no capitals to be read by, and spacing would tear their joined letters apart.
-  const type = /[a-z]/i.test(label) ? styles.capitals : styles.joinedLetters;
+  // Devanagari and Bengali have no capitals to be read by.
+  const type = /[a-z]/i.test(label) ? { size: 11, lineHeight: 16 } : { size: 13, lineHeight: 19 };
   return (
-    <Text weight="medium" color="mutedForeground" align="start" style={type}>
-      {label.toUpperCase()}
+    <Capitals {...type} weight="medium">
+      {label}
       {count ? <Text color="primary">{`  ${count}`}</Text> : null}
-    </Text>
+    </Capitals>
   );
 }
 
@@ -95,13 +97,9 @@ export function BulletRow({ icon, text }: { icon: IconSource; text: string }) {
 type StepNoteProps = { text: string; icon?: IconComponent; iconColor?: string; boxed?: boolean };
 
 export function StepNote({ text, icon, iconColor = 'mutedForeground', boxed }: StepNoteProps) {
-  const { colors } = useTheme();
+  const card = useCardStyle();
   return (
-    <Row
-      gap={8}
-      align="flex-start"
-      style={boxed && [styles.box, { backgroundColor: colors.card, borderColor: colors.border }]}
-    >
+    <Row gap={8} align="flex-start" style={boxed && [card, styles.box]}>
       {icon ? (
         <View style={styles.noteIcon}>
           <Icon source={icon} size={14} color={iconColor} />
@@ -114,14 +112,7 @@ export function StepNote({ text, icon, iconColor = 'mutedForeground', boxed }: S
   );
 }
 
-export function StepCard({ children }: PropsWithChildren) {
-  const { colors } = useTheme();
-  return (
-    <View style={[styles.box, styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
-      {children}
-    </View>
-  );
-}
+export const StepCard = ({ children }: PropsWithChildren) => <Card style={styles.card}>{children}</Card>;
 
 /** An icon on a muted square. */
 export function IconTile({
@@ -171,15 +162,13 @@ export function StepPrimaryButton({ label, busyLabel = label, ...button }: StepP
 const styles = StyleSheet.create({
   step: { gap: 14, paddingHorizontal: 20, paddingBottom: 8 },
   heading: { gap: 4 },
-  capitals: { fontSize: 11, lineHeight: 16, letterSpacing: 0.9 },
-  joinedLetters: { fontSize: 13, lineHeight: 19 },
   field: { gap: 8 },
   inputIcon: { paddingStart: 14, marginEnd: -4 },
   optional: { maxWidth: '35%', marginEnd: 14 },
   grow: { flex: 1 },
   noteIcon: { paddingTop: 2 },
-  box: { padding: 12, borderRadius: 12, borderWidth: 1 },
-  card: { gap: 12, padding: 14, borderRadius: 16 },
+  box: { gap: 8, padding: 12, borderRadius: 12 },
+  card: { gap: 12, borderRadius: 16 },
   tile: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
   pressed: { opacity: 0.85 },
 });

@@ -1,5 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
+/** Not the new meeting's sheet: dictation and calls read it. */
 export const getNewMeetingCopy = defineCopy('newMeeting', {
   record: {
     cancel: 'Cancel',

@@ -1,5 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
+/** The tab's own texts. */
 export const getMeetingsTabCopy = defineCopy('meetingsTab', {
   upcoming: 'Upcoming',
   past: 'Past',

@@ -1,5 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
+/** The recorder's other texts. They come with its engine, apart from those of the screens. */
 export const recordingTexts = defineUiTexts('recordingTexts', [
   'Microphone Permission',
   'Microphone access is required to record audio.',

@@ -46,8 +46,7 @@ export function Text({
     StyleSheet.flatten(style),
     isNested,
   );
-  if (set.letterSpacing && typeof children === 'string' && JOINED_SCRIPT.test(children))
-    set.letterSpacing = 0;
+  if (set.letterSpacing && JOINED_SCRIPT.test(readText(children))) set.letterSpacing = 0;
   const start = reading.text.textAlign;
   const sides = { start, center: 'center', end: start === 'left' ? 'right' : 'left' } as const;
 

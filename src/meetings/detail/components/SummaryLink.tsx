@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
+import { useCopy } from '@/i18n/useCopy';
 import type { TranscriptCitation } from '@/meetings/data/meeting';
+import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
 import { Row } from '@/ui/Row';
@@ -21,8 +23,9 @@ export function CitationLink({
   hasTimings,
   onJump,
 }: Citing & { citation: TranscriptCitation; prefix?: string }) {
+  const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
-  const time = citationTime(citation.start_time, hasTimings) ?? uiText('Transcript');
+  const time = citationTime(citation.start_time, hasTimings) ?? text('detail.transcript');
   return (
     <SummaryLink
       label={prefix ? `${prefix} ${time}` : time}

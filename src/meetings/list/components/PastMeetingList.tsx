@@ -56,7 +56,9 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       }}
       onEndReachedThreshold={0.5}
       header={<Filters filter={filter} />}
-      empty={past.isError ? null : <NoMeetings isFiltered={filter.isFiltered} onNewMeeting={onNewMeeting} />}
+      empty={
+        past.isError ? null : <MeetingEmptyState isFiltered={filter.isFiltered} onNewMeeting={onNewMeeting} />
+      }
       footer={
         older.hasFailed && !older.isFetching ? (
           <ErrorState title={copy.failedToLoad} onRetry={older.retry} style={styles.failure} />
@@ -129,7 +131,7 @@ function Filters({ filter }: Pick<PastMeetings, 'filter'>) {
   );
 }
 
-function NoMeetings({ isFiltered, onNewMeeting }: { isFiltered: boolean; onNewMeeting?: () => void }) {
+function MeetingEmptyState({ isFiltered, onNewMeeting }: { isFiltered: boolean; onNewMeeting?: () => void }) {
   const copy = useCopy(getMeetingsTabCopy);
   const { list } = useCopy(getMeetingsCopy);
   const { text } = useCopy(getMeetingFormats);

@@ -9,6 +9,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { PagedList } from '@/ui/list/PagedList';
 import { useRefresh } from '@/ui/list/useRefresh';
+import { Tag } from '@/ui/Tag';
 import { choosePerson, type SpeakerForm } from '../data/speakerForm';
 import { getSpeakerEditCopy } from '../speakerEdit.copy';
 
@@ -93,7 +94,6 @@ function PersonRow({
   const { text, formatNumber } = useCopy(getSpeakerEditCopy);
   const { colors } = useTheme();
   const { meetingCount: count, evidenceLevel } = person;
-  const tone = colors[TONES[evidenceLevel]];
   const facts = [
     person.primaryEmail ?? text('noEmail'),
     text(count === 1 ? 'meetingCountOne' : 'meetingCountOther', { count: formatNumber(count) }),
@@ -106,11 +106,13 @@ function PersonRow({
       labelProps={{ size: 14, weight: 'semiBold' }}
       description={facts.filter(Boolean).join(' · ')}
       trailing={
-        <View style={[styles.evidence, { backgroundColor: withAlpha(tone, 0.12) }]}>
-          <Text size={11} weight="medium" color={tone} style={styles.capital}>
-            {text(`evidence.${evidenceLevel}`)}
-          </Text>
-        </View>
+        <Tag
+          label={text(`evidence.${evidenceLevel}`)}
+          color={TONES[evidenceLevel]}
+          fill={0.12}
+          labelProps={{ weight: 'medium', style: styles.capital }}
+          style={styles.evidence}
+        />
       }
       selected={isChosen}
       haptic="selection"
@@ -136,6 +138,6 @@ const styles = StyleSheet.create({
   list: { height: 220 },
   empty: { paddingVertical: 32 },
   person: { borderWidth: 1, borderColor: 'transparent' },
-  evidence: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 999 },
+  evidence: { paddingVertical: 2 },
   capital: { textTransform: 'capitalize' },
 });

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
+import { getMeetingsCopy } from '@/meetings/meetings.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -162,8 +163,9 @@ type SpeakerFilterProps = {
 
 function SpeakerFilter({ speakers, chosen, onChoose }: SpeakerFilterProps) {
   const uiText = useIosUiCopy(meetingTexts);
+  const { all } = useCopy(getMeetingsCopy).common;
   const { colors } = useTheme();
-  const name = chosen?.display_name || uiText('All');
+  const name = chosen?.display_name || all;
   const color = chosen ? 'primary' : 'mutedForeground';
 
   return (
