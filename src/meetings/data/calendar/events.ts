@@ -132,7 +132,6 @@ export function useCalendarEvents(enabled = true) {
     unscheduleBot: unscheduling.mutateAsync,
     botPendingEventId: [scheduling, unscheduling].find(({ isPending }) => isPending)?.variables ?? null,
     saveNotes: (id: string, text: string) => notes.mutateAsync({ id, text }),
-    isSavingNotes: notes.isPending,
     refetch,
   };
 }

@@ -126,7 +126,9 @@ export async function createMeetingFromRecording(
     });
   } catch (error) {
     const takeBack = () =>
-      callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } });
+      callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }).catch(
+        () => {},
+      );
     // While the service can't be asked, it may be at work on the file.
     const made = await findMeetingOf(attempt).then(
       (meeting) => meeting ?? takeBack().then(() => null),

@@ -28,7 +28,6 @@ export class ChunkedMeetingRecorder {
     private readonly events: RecorderEvents = {},
   ) {}
 
-  getSnapshot = () => this.snapshot;
   rotateIfDue = () => this.parts?.capture.rotateIfDue();
   pollMetering = () => this.parts?.capture.pollMetering();
 

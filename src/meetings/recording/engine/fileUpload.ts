@@ -40,8 +40,8 @@ export function createFileUpload(store: SessionStore) {
     const title = session().title.trim() || getDefaultTitle();
     const made = attempt && (await findMeetingOf(attempt));
     if (made) return made;
-    return createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title, (attempt) =>
-      store.change({ attempt }),
+    return createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title, (begun) =>
+      store.change({ attempt: begun }),
     );
   }
 

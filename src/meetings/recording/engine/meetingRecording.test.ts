@@ -5,7 +5,7 @@ import { alarms } from '@/services/device/system/alarm';
 import { liveActivity } from '@/services/liveActivity/liveActivity';
 import { launchApp, pass, resetWorld, world } from '@/testing/testRecording';
 import { SHARED_QUEUE_KEY } from '../data/chunkedQueue';
-import { loadParkedRecordings } from '../data/parkedRecordings';
+import { loadParkedRecordings, unnotifiedParkedRecordings } from '../data/parkedRecordings';
 import { DEFAULT_CHUNK_MS } from './ChunkedMeetingRecorder';
 import { createMeetingRecording, type MeetingRecording } from './meetingRecording';
 
@@ -267,17 +267,13 @@ describe('audio that is left behind', () => {
     const [parked] = await loadParkedRecordings();
     expect(parked?.chunks.map(({ audioUri }) => world.files.get(audioUri))).toEqual([1]);
 
-    for (const [user, told] of [
-      ['other', 0],
-      ['owner', 1],
-      ['owner', 1],
-    ] as const) {
-      world.signedIn = user;
-      await launch();
-      expect(alert).toHaveBeenCalledTimes(told);
-      if (alert.mock.calls.length === 1) await answer('Keep');
-    }
-    expect(alert.mock.calls[0][0].message).toMatch(/^“Tides” couldn’t finish saving/);
+    expect(alert).toHaveBeenCalledTimes(1);
+    expect(alert.mock.lastCall?.[0].message).toMatch(/^“Tides” couldn’t finish saving/);
+    const untold = async () =>
+      (await Promise.all(['owner', 'other'].map(unnotifiedParkedRecordings))).map((list) => list.length);
+    expect(await untold()).toEqual([1, 0]);
+    await answer('Keep');
+    expect(await untold()).toEqual([0, 0]);
   });
 
   test('is shared or discarded from the notice, once its meeting is gone', async () => {

@@ -55,6 +55,7 @@ export function createMeetingRecording(userId: string) {
     return enqueueRecovery(async () => {
       if (!state.snapshot().isSignedIn || isCapturing(session().status)) return;
       if (await recoverRecordings(userId)) nextTry = setTimeout(sendKeptAudio, TRY_AGAIN_MS);
+      await announceParkedRecordings(userId);
     });
   }
 
@@ -75,8 +76,7 @@ export function createMeetingRecording(userId: string) {
     async takeToken() {
       const wasSignedIn = state.snapshot().isSignedIn;
       store.set({ isSignedIn: true });
-      if (!wasSignedIn)
-        await Promise.all([state.snapshot().hydrated || store.restore(), announceParkedRecordings(userId)]);
+      if (!wasSignedIn && !state.snapshot().hydrated) await store.restore();
       await sendKeptAudio();
     },
 

@@ -75,7 +75,11 @@ function offerParked(parked: ParkedRecording[]) {
   );
 }
 
+/** While the user hasn't chosen, nobody asks again. */
+const offered = new Set<string>();
+
 export async function announceParkedRecordings(userId: string) {
-  const parked = await unnotifiedParkedRecordings(userId);
+  const isNew = ({ chunkedSessionId: id }: ParkedRecording) => !offered.has(id) && offered.add(id);
+  const parked = (await unnotifiedParkedRecordings(userId)).filter(isNew);
   if (parked.length > 0) offerParked(parked);
 }
