@@ -9,7 +9,7 @@ type Fiber = {
     item?: { id: string };
     messageStore?: object;
     chat?: object;
-    renderMessage?: object;
+    renderMessageRow?: object;
     waitsFor?: string;
     primaryHex?: string;
   } | null;
@@ -30,8 +30,8 @@ export const countDraws = (page: Page, { withScreen = false } = {}) =>
     let steps = 0;
 
     function visit(fiber: Fiber) {
-      const { item, messageStore, chat, renderMessage, waitsFor, primaryHex } = fiber.memoizedProps ?? {};
-      const name = (messageStore && item?.id) || (withScreen && (chat ?? renderMessage) && 'screen');
+      const { item, messageStore, chat, renderMessageRow, waitsFor, primaryHex } = fiber.memoizedProps ?? {};
+      const name = (messageStore && item?.id) || (withScreen && (chat ?? renderMessageRow) && 'screen');
       if (name && fiber.flags & PERFORMED_WORK) draws[name] = (draws[name] ?? 0) + 1;
       if (waitsFor !== undefined && fiber.flags & PERFORMED_WORK) steps++;
       if (primaryHex && fiber.flags & PERFORMED_WORK) orbDraws.push(performance.now());

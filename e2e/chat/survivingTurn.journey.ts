@@ -10,6 +10,7 @@ import {
   stopButton,
 } from '../support/composer';
 import { conversation, readTable, startChat } from '../support/conversation';
+import { goByDrawer } from '../support/drawer';
 import { expect, type Person, test } from '../test';
 
 const LONG_REPLY = '900 words at 100';
@@ -144,13 +145,8 @@ test('a first message that the service refuses is back after a reload, with its 
   expect([asked?.attachments[0]?.name, others]).toEqual(['boats.csv', []]);
 });
 
-test('a first message whose page is reloaded while its file goes up is back, with the file', async ({
-  page,
-  open,
-  prepare,
-}) => {
-  const person = await open();
-  await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000 });
+/** Sends a text with a file, and reloads the page at an address while the file goes up. */
+async function reloadDuringUpload(page: Page, address: string) {
   await chooseTool(page, 'Attach files');
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Document').click();
@@ -160,8 +156,29 @@ test('a first message whose page is reloaded while its file goes up is back, wit
   await upload;
   // The file's copy is written beside the upload.
   await page.waitForTimeout(1000);
-  page.on('dialog', (question) => question.accept());
-  await page.reload();
+  page.once('dialog', (question) => question.accept());
+  await page.goto(address);
+}
+
+test('a message whose page is reloaded while its file goes up is back, with the file', async ({
+  page,
+  open,
+  prepare,
+}) => {
+  const person = await open('/', { pace: 0 });
+  const chatId = await startChat(page, 'Repeat: one');
+  await expectTurnEnded(page);
+  await prepare('POST', 'faults', { for: person.id, path: '/api/attachments', delay: 20_000, times: 2 });
+  // It had a chat, and stands there.
+  await reloadDuringUpload(page, `/chat/${chatId}`);
+  await expect(button(page, 'Tap to retry')).toBeVisible();
+  await expect(conversation(page).getByText('boats.csv')).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(composerField(page)).toHaveValue('');
+
+  // It had none.
+  await goByDrawer(page, 'Start new chat');
+  await reloadDuringUpload(page, '/');
   await expect(page.getByText('boats.csv')).toBeVisible();
   await expect(composerField(page)).toHaveValue('Repeat: all aboard');
 });

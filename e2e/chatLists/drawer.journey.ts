@@ -93,15 +93,18 @@ test.describe('by touch', () => {
   test('the finger that opens a chat’s actions presses none of them', async ({ page, open }) => {
     await open('/', { history: { chats: 12, numbered: true } });
     await openDrawer(page);
-    const box = await row(page, 9).boundingBox();
-    const at = { x: (box?.x ?? 0) + 60, y: (box?.y ?? 0) + 20 };
     const touch = await page.context().newCDPSession(page);
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
-    await expect(button(page, 'Rename')).toBeVisible();
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    await page.waitForTimeout(500);
-    await button(page, 'Rename').tap();
-    await expect(page.getByRole('textbox', { name: 'Chat title' })).toBeVisible();
+    // The one lies beside the sheet that comes up, the other below it.
+    for (const number of [2, 9]) {
+      const box = await row(page, number).boundingBox();
+      const at = { x: (box?.x ?? 0) + 60, y: (box?.y ?? 0) + 20 };
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
+      await expect(button(page, 'Rename')).toBeVisible();
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+      await page.waitForTimeout(500);
+      await button(page, 'Rename').tap();
+      await button(page, 'Cancel editing chat title').tap();
+    }
   });
 });
 

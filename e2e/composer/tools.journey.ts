@@ -1,5 +1,12 @@
 import type { Page } from '@playwright/test';
-import { chooseTool, composerField, expectTurnEnded, sendAndRead, toolsSheet } from '../support/composer';
+import {
+  chooseTool,
+  composerField,
+  expectTurnEnded,
+  say,
+  sendAndRead,
+  toolsSheet,
+} from '../support/composer';
 import { expect, expectAccessible, test } from '../test';
 
 test('"@" leads to contexts, meetings and people, which go with the message', async ({
@@ -98,6 +105,20 @@ test('three skills are armed for one message, and a new one is drafted and saved
 
 const openTools = (page: Page) => page.getByRole('button', { name: 'Tools', exact: true }).click();
 const segment = (page: Page, name: string) => toolsSheet(page).getByRole('radio', { name, exact: true });
+
+test('a drafted skill waits to be shown until the open tools are closed', async ({ page, open, prepare }) => {
+  const person = await open('/', { pace: 0, lingersAt: ['skills.author_draft'] });
+  await say(page, 'Draft a skill');
+  await page.getByText('Drafting a skill').waitFor();
+  await page.getByRole('button', { name: 'Tools', exact: true }).click();
+  await expect(toolsSheet(page)).toBeVisible();
+  await prepare('POST', 'go-on', { for: person.id });
+  await expectTurnEnded(page);
+  await page.waitForTimeout(1500);
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog', { name: 'Skills' }).getByText('Waiting for you')).toBeVisible();
+});
 
 test('in plan mode the tools set how much is asked first', async ({ page, open, look }) => {
   // No list offers this mode: it comes with a stored chat, or as the user's default.

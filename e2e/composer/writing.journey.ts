@@ -8,6 +8,7 @@ import {
   sendAndRead,
   sendButton,
 } from '../support/composer';
+import { startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { expect, expectAccessible, openAs, type Person, test } from '../test';
 
@@ -94,6 +95,24 @@ test('what is being written outlives a look at a recipe, a suggestion and a prom
   await page.waitForTimeout(1500);
   expect((await sendAndRead(page)).message).toBe('Which tide?');
   await expect(field).toHaveValue('A long thought');
+});
+
+test('a text typed in an open chat is there after a reload, and comes along into a new one', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0 });
+  const field = composerField(page);
+  const chatId = await startChat(page, 'Repeat: one');
+  await expectTurnEnded(page);
+  await field.pressSequentially('Half a thought');
+  await page.reload();
+  await expect(field).toHaveValue('');
+  await page.goto(`/chat/${chatId}`);
+  await expect(field).toHaveValue('Half a thought');
+  await goByDrawer(page, 'Start new chat');
+  await expect(page.getByRole('tab', { name: 'For you' })).toBeVisible();
+  await expect(field).toHaveValue('Half a thought');
 });
 
 test('a draft that one tab has sent leaves the other', async ({ page, open }) => {

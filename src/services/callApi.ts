@@ -1,6 +1,6 @@
 import { ApiError, failFromRefusal, parseApiErrorResponse, type Refusal, readRefusal } from './apiErrors';
 import { type ApiRequest, type ApiTarget, fetchAsUser } from './fetchAsUser';
-import { asRecord, parseJson, withoutLoneSurrogates } from './parse';
+import { asRecord, parseJson, stripLoneSurrogates } from './parse';
 import { requestCancelled, withRequestDeadline } from './requests';
 
 export type ApiCall = ApiRequest & {
@@ -47,7 +47,7 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
 /** Only an escape can bring one: UTF-8 has no half emoji. */
 const MAY_HOLD_HALF_EMOJI = /\\ud[89a-f]/i;
 const withWholeEmoji = (_: string, value: unknown) =>
-  typeof value === 'string' ? withoutLoneSurrogates(value) : value;
+  typeof value === 'string' ? stripLoneSurrogates(value) : value;
 
 async function readAnswer(response: Response, signal?: AbortSignal) {
   const text = await response.text().catch((error) => {

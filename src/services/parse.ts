@@ -42,5 +42,5 @@ export function parseJson(
 }
 
 /** Cutting a text may leave half an emoji. The database refuses it, and no address can hold it. */
-export const withoutLoneSurrogates = (text: string) =>
+export const stripLoneSurrogates = (text: string) =>
   text.replace(/([\ud800-\udbff][\udc00-\udfff])|[\ud800-\udfff]/g, '$1');

@@ -1,5 +1,5 @@
 import CirclePlay from 'lucide-react-native/icons/circle-play';
-import { useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { hasCanvasUpdate } from '@/canvas/data/edits/editMarkers';
 import type { ReplyToOpen } from '@/canvas/data/replies/openReply';
@@ -21,6 +21,8 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 type Props = ReplyToOpen & {
   /** For the last message: if it delivered a document, its project opens once by itself. */
   autoRecover?: boolean;
+  /** Keeps what follows the button away from it. */
+  gap?: ReactNode;
 };
 
 /** Under a finished reply. It is there when the reply has anything that the canvas can show. */
@@ -31,7 +33,7 @@ export function OpenInCanvasButton(props: Props) {
   );
 }
 
-function OpenInCanvasSession({ canvas, autoRecover, ...reply }: Props & { canvas: CanvasController }) {
+function OpenInCanvasSession({ canvas, autoRecover, gap, ...reply }: Props & { canvas: CanvasController }) {
   const { colors } = useTheme();
   const { text } = useCopy(getChatSecondaryCopy);
   const { content, messageId, attachments } = reply;
@@ -59,23 +61,26 @@ function OpenInCanvasSession({ canvas, autoRecover, ...reply }: Props & { canvas
 
   if (!isShown) return null;
   return (
-    <Button
-      label={text('canvas.open')}
-      icon={CirclePlay}
-      iconSize={12}
-      textSize={12}
-      weight="medium"
-      pill
-      color="primary"
-      fill={withAlpha(colors.primary, 0.1)}
-      haptic="lightImpact"
-      busy={isBusy}
-      onPress={() => open()}
-      style={styles.pill}
-    />
+    <>
+      <Button
+        label={text('canvas.open')}
+        icon={CirclePlay}
+        iconSize={12}
+        textSize={12}
+        weight="medium"
+        pill
+        color="primary"
+        fill={withAlpha(colors.primary, 0.1)}
+        haptic="lightImpact"
+        busy={isBusy}
+        onPress={() => open()}
+        style={styles.pill}
+      />
+      {gap}
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  pill: { minHeight: 28, paddingHorizontal: 10, paddingVertical: 2, gap: 5 },
+  pill: { minHeight: 28, paddingHorizontal: 8, paddingVertical: 2, gap: 5 },
 });

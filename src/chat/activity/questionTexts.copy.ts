@@ -65,6 +65,7 @@ export const questionTexts = defineUiTexts('questionTexts', [
   'custom — not saved',
   'Saved quality, resolution and format selections where supported. Other choices apply only to this image.',
   'Could not save preferences.',
+  'Could not load settings. Please try again.',
   'Choose supported render settings before saving future defaults.',
 
   'Check your understanding',

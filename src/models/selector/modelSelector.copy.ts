@@ -6,6 +6,7 @@ export const getModelSelectorCopy = defineCopy('modelSelector', {
     close: 'Close model switchboard',
     search: 'Search models…',
     searchAll: (count: number) => `Search all ${count} models`,
+    clearSearch: 'Clear model search',
     noFilterResults: 'No models match the selected filters',
     noMatches: 'No models match your filters',
     noModels: 'No models available',

@@ -29,7 +29,7 @@ export function parsePlanFromMessage(text: string): StoredPlan | null {
   const error = asText(asRecord(readFirstPayload(text, '[PLAN_ERROR:')?.value).message);
   return {
     plan,
-    stepOutputs: foldStepMarkers(text.slice(marker.end)),
+    stepOutputs: parseStepOutputsFromContent(text.slice(marker.end)),
     planError: error && mapPlanErrorToUserMessage(error),
   };
 }
@@ -37,7 +37,7 @@ export function parsePlanFromMessage(text: string): StoredPlan | null {
 /** The text between two markers belongs to the step that is open. */
 type Fold = { outputs: StepOutputs; openKey: string | null };
 
-function foldStepMarkers(text: string): StepOutputs {
+function parseStepOutputsFromContent(text: string): StepOutputs {
   let fold: Fold = { outputs: {}, openKey: null };
   for (let position = 0; ; ) {
     const head = findMarkerHead(text, position, STEP_MARKERS);

@@ -8,7 +8,7 @@ import {
   asText,
   asTexts,
   parseJson,
-  withoutLoneSurrogates,
+  stripLoneSurrogates,
 } from '@/services/parse';
 
 export const RECIPE_VISIBILITIES = ['private', 'unlisted', 'public', 'team', 'enterprise'] as const;
@@ -89,8 +89,8 @@ export const isRecipeOptionEnabled = (option: unknown) =>
 export const readRecipe = (row: Record<string, unknown>) => ({
   id: asText(row.id) ?? '',
   user_id: asText(row.user_id),
-  title: withoutLoneSurrogates(asText(row.title) ?? ''),
-  description: withoutLoneSurrogates(asText(row.description) ?? '') || null,
+  title: stripLoneSurrogates(asText(row.title) ?? ''),
+  description: stripLoneSurrogates(asText(row.description) ?? '') || null,
   prompt_template: asText(row.prompt_template) ?? '',
   variables: readVariables(row.variables),
   category: asText(row.category),

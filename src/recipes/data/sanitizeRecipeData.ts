@@ -1,4 +1,4 @@
-import { asText, isRecord, withoutLoneSurrogates } from '@/services/parse';
+import { asText, isRecord, stripLoneSurrogates } from '@/services/parse';
 
 export type RecipeFields = Record<string, unknown>;
 
@@ -31,9 +31,7 @@ export function sanitizeRecipeData(data: RecipeFields): RecipeFields {
   }
   try {
     return JSON.parse(
-      JSON.stringify(cleaned, (_, value) =>
-        typeof value === 'string' ? withoutLoneSurrogates(value) : value,
-      ),
+      JSON.stringify(cleaned, (_, value) => (typeof value === 'string' ? stripLoneSurrogates(value) : value)),
     );
   } catch (error) {
     console.error('[sanitizeRecipeData] JSON serialization failed:', error);

@@ -62,6 +62,7 @@ export default {
   'Saved quality, resolution and format selections where supported. Other choices apply only to this image.':
     'যেখানে সম্ভব, মান, রেজোলিউশন ও ফরম্যাট সেভ হয়েছে। বাকি পছন্দ শুধু এই ছবিতে প্রযোজ্য।',
   'Could not save preferences.': 'পছন্দগুলো সেভ করা যায়নি।',
+  'Could not load settings. Please try again.': 'সেটিংস লোড করা যায়নি। অনুগ্রহ করে আবার চেষ্টা করুন।',
   'Choose supported render settings before saving future defaults.':
     'ডিফল্ট সেভ করার আগে সমর্থিত সেটিংস বেছে নিন।',
   'Check your understanding': 'কতটা বুঝলেন যাচাই করুন',

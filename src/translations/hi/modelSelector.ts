@@ -7,6 +7,7 @@ export default {
     close: 'मॉडल की सूची बंद करें',
     search: 'मॉडल खोजें…',
     searchAll: (count) => `सभी ${count} मॉडल में खोजें`,
+    clearSearch: 'मॉडल की खोज हटाएँ',
     noFilterResults: 'चुने गए फ़िल्टर से कोई मॉडल मेल नहीं खाता',
     noMatches: 'आपके फ़िल्टर से कोई मॉडल मेल नहीं खाता',
     noModels: 'कोई मॉडल उपलब्ध नहीं है',

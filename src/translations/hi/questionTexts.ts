@@ -62,6 +62,7 @@ export default {
   'Saved quality, resolution and format selections where supported. Other choices apply only to this image.':
     'जहाँ संभव था, क्वालिटी, रिज़ॉल्यूशन और फ़ॉर्मैट सेव हो गए। बाकी चुनाव सिर्फ़ इसी इमेज पर लागू होंगे।',
   'Could not save preferences.': 'आपकी पसंद सेव नहीं हो सकी।',
+  'Could not load settings. Please try again.': 'सेटिंग लोड नहीं हो सकीं। कृपया फिर कोशिश करें।',
   'Choose supported render settings before saving future defaults.': 'डिफ़ॉल्ट सेव करने से पहले उपलब्ध सेटिंग में से चुनें।',
   'Check your understanding': 'अपनी समझ परखें',
   Practice: 'अभ्यास',

@@ -61,6 +61,7 @@ export default {
   'Saved quality, resolution and format selections where supported. Other choices apply only to this image.':
     'मिल्नेजति गुणस्तर, रिजोलुसन र ढाँचा सेभ भए। अरू छनोट यही तस्बिरमा मात्र लागू हुन्छन्।',
   'Could not save preferences.': 'रोजाइ सेभ गर्न सकिएन।',
+  'Could not load settings. Please try again.': 'सेटिङ लोड गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   'Choose supported render settings before saving future defaults.': 'डिफल्ट सेभ गर्नुअघि उपलब्ध सेटिङमध्ये छान्नुहोस्।',
   'Check your understanding': 'आफ्नो बुझाइ जाँच्नुहोस्',
   Practice: 'अभ्यास',

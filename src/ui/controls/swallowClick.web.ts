@@ -12,9 +12,11 @@ export function swallowClick() {
   function swallow(event: MouseEvent) {
     event.preventDefault();
     event.stopPropagation();
-    end();
+    if (event.type === 'click') end();
   }
 
+  // A browser makes up both for a finger. What listens for presses itself, as a backdrop does, goes by the first.
+  window.addEventListener('mousedown', swallow, options);
   window.addEventListener('click', swallow, options);
   window.addEventListener('pointerdown', end, options);
   window.addEventListener('keydown', end, options);

@@ -31,6 +31,13 @@ export function createChatDraftStore(initial = '') {
     text.set(next);
   }
 
+  /** The field's text is sent, or done with: what had to wait follows. */
+  function next() {
+    const following = waiting;
+    waiting = '';
+    set(following);
+  }
+
   return {
     getSnapshot: text.snapshot,
     /** Counts the changes: tells a text that was typed and erased from one that nobody touched. */
@@ -56,11 +63,10 @@ export function createChatDraftStore(initial = '') {
       waiting = joinTexts(waiting, later);
     },
 
-    /** The field's text is sent, or done with: what had to wait follows. */
-    next() {
-      const following = waiting;
-      waiting = '';
-      set(following);
+    next,
+    /** What the app itself has put into the field was meant for the conversation that is left. */
+    dropOffer() {
+      if (!ownText()) next();
     },
   };
 }

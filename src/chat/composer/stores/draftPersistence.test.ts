@@ -19,6 +19,7 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
       ),
     setItem: async (key: string, value: string) => mockStored.set(key, value),
     removeItem: async (key: string) => mockStored.delete(key),
+    getAllKeys: async () => [...mockStored.keys()],
   },
 }));
 jest.mock('@/services/device/system/foreground', () => ({
@@ -30,7 +31,8 @@ jest.mock('@/services/device/system/foreground', () => ({
 
 const HOUR = 3_600_000;
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
-const storedText = () => JSON.parse(mockStored.get('marrowtide_chat_draft') ?? '{}').text;
+const storedText = (chatId?: string) =>
+  JSON.parse(mockStored.get(`marrowtide_chat_draft${chatId ? `:asha:${chatId}` : ''}`) ?? '{}').text;
 
 function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
   jest.useFakeTimers();
@@ -38,10 +40,10 @@ function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {})
   mockStored.set('marrowtide_chat_draft', JSON.stringify({ text: 'Saved ', savedAt: Date.now() - age }));
   mockStored.set('marrowtide_chat_draft_owner', owner);
   const draft = createChatDraftStore();
-  const chat = createStore({ chatId });
+  const chat = createStore({ chatId, isMinted: false });
   noteSignedInUser('asha');
   const stop = keepDraftOnDevice(draft, chat);
-  return { draft, stop, open: (id: string | null) => chat.set({ chatId: id }) };
+  return { draft, stop, open: (id: string | null) => chat.set({ chatId: id, isMinted: false }) };
 }
 
 afterEach(() => jest.useRealTimers());
@@ -81,7 +83,7 @@ test('what another tab has sent leaves this one, unless it was typed again', asy
   const { draft } = begin();
   await pass(3000);
   const other = createChatDraftStore('Saved ');
-  noteDraftSent(other);
+  noteDraftSent(other, null);
   // A reload, too, says goodbye first.
   mockShowApp(false);
   await pass(3000);
@@ -90,7 +92,7 @@ test('what another tab has sent leaves this one, unless it was typed again', asy
   await pass(3000);
   expect(draft.getSnapshot()).toBe('');
 
-  noteDraftSent(createChatDraftStore('Thanks'));
+  noteDraftSent(createChatDraftStore('Thanks'), null);
   await pass(3000);
   draft.set('Thanks');
   mockShowApp(true);
@@ -98,14 +100,35 @@ test('what another tab has sent leaves this one, unless it was typed again', asy
   expect([draft.getSnapshot(), storedText()]).toEqual(['Thanks', 'Thanks']);
 });
 
-test('a chat that opens during the restore gets no draft, and none of its text is saved', async () => {
+test('a text comes back into its own chat, goes along to the next one, and is stored once', async () => {
+  const first = begin({ chatId: 'a' });
+  await pass(3000);
+  first.draft.set('Within a chat');
+  first.stop();
+  await pass(10);
+  expect([storedText(), storedText('a')]).toEqual(['Saved ', 'Within a chat']);
+
   const { draft, open } = begin();
+  await pass(3000);
+  draft.set('');
   open('a');
-  await pass(2000);
-  expect(draft.getSnapshot()).toBe('');
-  draft.set('Within a chat');
-  await pass(2000);
-  expect(storedText()).toBe('Saved ');
+  await pass(10);
+  expect(draft.getSnapshot()).toBe('Within a chat');
+  open('b');
+  await pass(10);
+  expect([draft.getSnapshot(), storedText('a'), storedText('b')]).toEqual([
+    'Within a chat',
+    undefined,
+    'Within a chat',
+  ]);
+});
+
+test('what is left in a chat that nobody opens again is dropped after a day', async () => {
+  const key = 'marrowtide_chat_draft:asha:a';
+  mockStored.set(key, JSON.stringify({ text: 'Old', savedAt: Date.now() - 25 * HOUR }));
+  begin();
+  await pass(3000);
+  expect(mockStored.has(key)).toBe(false);
 });
 
 test('a text is saved after a pause or on leaving the app, and a blank one is removed', async () => {

@@ -16,12 +16,12 @@ import {
 } from '../data/chatRouteEntry';
 import { showChatError } from '../stores/chatAlerts';
 import { type ChatSession, startChatSession } from '../stores/chatSession';
-import { finishEntry, openEntry, takePendingRecipe } from '../stores/conversation/arrivals';
+import { applyPendingRecipe, finishEntry, openEntry } from '../stores/conversation/arrivals';
 import { prefetchRecentChats } from '../stores/conversation/openConversation';
 import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
 import { connectLiveVoice } from '../stores/links/connectLiveVoice';
 import { useIsVoiceActive } from '../stores/links/voice';
-import { findWayBack, useSheet } from '../stores/sheets';
+import { resolveHomeBack, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 
 /** Connects the session with the app around it. It draws nothing, so that what it hears of wakes nobody else. */
@@ -36,7 +36,7 @@ export function ChatUpkeep({ chat }: { chat: ChatSession }) {
   useLayoutEffect(() => chat.catalogue.set(startUp.data && getModelsFromInit()), [chat, startUp.data]);
   useEffect(() => (isFocused ? enterScreen(chat) : undefined), [chat, isFocused]);
   useEffect(() => {
-    if (isFocused && isReady) takePendingRecipe(chat);
+    if (isFocused && isReady) applyPendingRecipe(chat);
   }, [chat, isFocused, isReady]);
 
   useChatRouteEntry(chat, isReady);
@@ -87,7 +87,7 @@ function useSecondTry(hasFailed: boolean, load: () => unknown) {
 
 function useBack(chat: ChatSession, isFocused: boolean) {
   const isTurnRunning = useIsRunning(chat);
-  const wayBack = findWayBack(chat, useSheet(chat, 'history') === true, useStore(chat.explorer));
+  const wayBack = resolveHomeBack(chat, useSheet(chat, 'history') === true, useStore(chat.explorer));
   const exit = exitApp;
   const back = isTurnRunning && exit ? () => askBeforeLeaving(chat, exit) : wayBack;
   useBackButton(isFocused ? back : null);

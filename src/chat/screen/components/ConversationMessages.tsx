@@ -54,7 +54,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
       readsOlder={showsOlder}
       header={hasOlder && <ChatHistoryLoader disabled={isRunning} onLoad={() => loadOlderHistory(chat)} />}
       footer={notice ? <LoadingBubble statusText={notice} /> : null}
-      renderMessage={(message) => (
+      renderMessageRow={(message) => (
         <Row
           chat={chat}
           chatId={chatId}

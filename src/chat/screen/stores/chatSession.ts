@@ -27,7 +27,7 @@ import { startTitles } from './conversation/titles';
 import { NO_VOICE, type Voice } from './links/voice';
 import { sendChatTurn } from './send/sendChatTurn';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
-import { startUnsentMessages } from './send/unsentMessages';
+import { readDraftToKeep, startUnsentMessages } from './send/unsentMessages';
 import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
 import { type Interaction, NO_INTERACTION, startQuestionnaireRecovery } from './turn/interaction';
@@ -105,7 +105,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
 /** Starts what the session does by itself. Stopping lets go of a running turn; its run goes on. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
-    keepDraftOnDevice(chat.draft, chat.conversation, chat.enhancer.readOwnText),
+    keepDraftOnDevice(chat.draft, chat.conversation, () => readDraftToKeep(chat)),
     // A rewrite belongs to the conversation in which it was asked for.
     watchValue(
       [chat.conversation],

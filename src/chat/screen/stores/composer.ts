@@ -1,5 +1,6 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
+import { isRecipeFile } from '@/recipes/stores/pendingRecipe';
 import { patch } from '@/services/watchStores';
 import type { ChatSession } from './chatSession';
 
@@ -40,6 +41,12 @@ export function removeAttachments(chat: ChatSession, removed: { id: string }[]) 
     chat,
     attachments.filter(({ id }) => !removed.some((other) => other.id === id)),
   );
+}
+
+/** Without those of a recipe that still waits to be sent. */
+export function filesOfUser(chat: ChatSession) {
+  const { attachments, recipe } = chat.composer.snapshot();
+  return recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 }
 
 /** Gives back what a message was made of that never left. */

@@ -3,7 +3,6 @@ import Search from 'lucide-react-native/icons/search';
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
-import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getModelSelectorCopy } from '@/models/selector/modelSelector.copy';
 import { withAlpha } from '@/theme/colors';
@@ -20,7 +19,6 @@ export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
   const { category, query, providers, menu } = state;
   const { colors } = useTheme();
   const { selector, categories, menus } = useCopy(getModelSelectorCopy);
-  const { common } = useCopy(getIosSurfaceLabelsCopy);
   const toggle = (wanted: SelectorState['menu']) => onChange({ menu: menu === wanted ? null : wanted });
   const isChoosingCategory = menu === 'category';
   const placeholder = modelCount ? selector.searchAll(modelCount) : selector.search;
@@ -59,7 +57,7 @@ export function ModelPickerSearchBar({ state, modelCount, onChange }: Props) {
       {query ? (
         <IconButton
           icon={X}
-          label={common.clearSearch}
+          label={selector.clearSearch}
           size={30}
           iconSize={16}
           color="mutedForeground"

@@ -22,6 +22,7 @@ export const chosenSettings = (questions: HarnessQuestion[], answers: Questionna
 export async function saveQuestionnaireSettings(questions: HarnessQuestion[], answers: QuestionnaireAnswers) {
   await withRequestDeadline(async (signal) => {
     const { stored, settings } = await fetchHarnessBench({ effort: getEffortDial(), signal });
+    if (settings.image.fields.length === 0) throw cardFailure('Could not load settings. Please try again.');
     let choices = stored;
     for (const { key, value } of chosenSettings(questions, answers)) {
       const offered = settings.image.fields.find((field) => field.key === key)?.options ?? [];

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { armSkill } from '@/chat/composer/stores/armedSkills';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { useStore } from '@/services/createStore';
+import { stopWriting } from '@/ui/controls/typing';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
 import { useTurnToOpen } from '@/ui/overlay/AppWindow';
 import { createDraftWatch, draftBindings } from '../data/skillDrafts';
@@ -29,8 +30,7 @@ export function ComposerSkills(props: Props) {
   const { store, onInputChange, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept, refetch } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
-  // A turn may end while another sheet is open.
-  const hasTurn = useTurnToOpen(isSheetOpen);
+  const hasTurn = useTurnToOpen(isSheetOpen, { isUnasked: true });
   const [notice] = useState(createDraftWatch);
 
   useEffect(() => {
@@ -41,6 +41,11 @@ export function ComposerSkills(props: Props) {
   useEffect(() => {
     if (!isLoading && notice(drafts, chatId, isStreaming)) announce();
   }, [notice, drafts, isLoading, chatId, isStreaming]);
+
+  function review() {
+    stopWriting();
+    onSheetChange(true);
+  }
 
   function create() {
     armSkill(SKILL_CREATOR);
@@ -55,7 +60,7 @@ export function ComposerSkills(props: Props) {
           extraCount={others.length}
           busy={accept.isPending}
           onSave={() => accept.mutate(newest.id)}
-          onReview={() => onSheetChange(true)}
+          onReview={review}
         />
       )}
       <SkillsSheet visible={hasTurn} onClose={() => onSheetChange(false)} onCreate={create} />

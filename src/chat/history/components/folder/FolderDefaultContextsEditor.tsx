@@ -16,7 +16,7 @@ import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { SectionLabel } from '../ChatListParts';
-import { ContextChips } from './ContextChips';
+import { FolderContextChips } from './FolderContextChips';
 import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerSheet';
 
 /** The contexts that every new chat of the folder gets. It starts anew from each list that the service has stored. */
@@ -97,7 +97,7 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
         />
       </Row>
       {saved.isLoading && <Row>{spinner}</Row>}
-      {contexts.length > 0 && <ContextChips look="saved" contexts={contexts} onRemove={remove} />}
+      {contexts.length > 0 && <FolderContextChips look="saved" contexts={contexts} onRemove={remove} />}
       {saved.isLoaded && contexts.length === 0 && <Text {...quiet}>{text('folder.tapAddDefaults')}</Text>}
       {error ? (
         <Text role="alert" {...quiet} color="destructive">

@@ -31,7 +31,7 @@ import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { LoadFailure, SectionLabel, useCounted } from '../ChatListParts';
-import { ContextChips } from './ContextChips';
+import { FolderContextChips } from './FolderContextChips';
 import { PICKER_SHEET } from './pickerSheet';
 
 type Props = {
@@ -85,7 +85,7 @@ export function FolderDefaultContextsPickerSheet({
               style={styles.clear}
             />
           </Row>
-          <ContextChips
+          <FolderContextChips
             look="picked"
             contexts={selection}
             onRemove={(id) => report(withoutContext(selection, id))}

@@ -18,7 +18,7 @@ import { AgentMessageContent } from './AgentMessageContent';
 import { AIMessageHeader } from './AIMessageHeader';
 import type { MessageViewProps } from './ChatMessageRow';
 import { FollowUpSuggestions } from './FollowUpSuggestions';
-import { TurnActions } from './TurnActions';
+import { ActionGap, TurnActions } from './TurnActions';
 
 export function AssistantReply(props: MessageViewProps) {
   const { message, isLastMessage, currentChatId, onRetry, onMessageLongPress, followUps } = props;
@@ -131,6 +131,7 @@ function ReplyFooter(props: MessageViewProps) {
           chatId={props.currentChatId}
           attachments={message.attachments}
           autoRecover={props.isLastMessage}
+          gap={<ActionGap />}
         />
       }
       onCopy={() => onCopyMessage(withClosingNote(content, harnessClosingNote))}

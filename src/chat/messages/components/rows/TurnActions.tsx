@@ -21,7 +21,7 @@ type TurnActionsProps = {
   onCopy: () => void | Promise<void>;
   onSaveToFolder?: () => void;
   isSaving?: boolean;
-  /** Stands before the actions. */
+  /** Stands before the actions, with an `ActionGap` behind it. */
   leading?: ReactNode;
   onMore?: () => void;
   modelLabel?: string;
@@ -30,6 +30,9 @@ type TurnActionsProps = {
 
 const ICON_SIZE = 17;
 const COPIED_MS = 1500;
+
+/** The actions move closer together where the time and the model would have to leave their line. */
+export const ActionGap = () => <View style={styles.gap} />;
 
 /** The line of actions under a message. */
 export function TurnActions(props: TurnActionsProps) {
@@ -57,26 +60,35 @@ export function TurnActions(props: TurnActionsProps) {
         onPress={() => copy().catch(() => {})}
       />
       {onSaveToFolder && (
-        <RowAction
-          icon={FolderOpen}
-          iconSize={ICON_SIZE}
-          label={labels.saveToFolder}
-          busy={isSaving}
-          onPress={onSaveToFolder}
-        />
+        <>
+          <ActionGap />
+          <RowAction
+            icon={FolderOpen}
+            iconSize={ICON_SIZE}
+            label={labels.saveToFolder}
+            busy={isSaving}
+            onPress={onSaveToFolder}
+          />
+        </>
       )}
       {onMore && (
-        <RowAction icon={Ellipsis} iconSize={ICON_SIZE} label={labels.messageActions} onPress={onMore} />
+        <>
+          <ActionGap />
+          <RowAction icon={Ellipsis} iconSize={ICON_SIZE} label={labels.messageActions} onPress={onMore} />
+        </>
       )}
       {(timestamp || modelLabel) && (
-        <View style={styles.facts}>
-          <MessageTime timestamp={timestamp} />
-          {modelLabel ? (
-            <Text numberOfLines={1} size={12} weight="medium" color={color} style={styles.model}>
-              {modelLabel}
-            </Text>
-          ) : null}
-        </View>
+        <>
+          <ActionGap />
+          <View style={styles.facts}>
+            <MessageTime timestamp={timestamp} />
+            {modelLabel ? (
+              <Text numberOfLines={1} size={12} weight="medium" color={color} style={styles.model}>
+                {modelLabel}
+              </Text>
+            ) : null}
+          </View>
+        </>
       )}
     </View>
   );
@@ -87,11 +99,13 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    columnGap: 24,
+    columnGap: 5,
     rowGap: 6,
     minHeight: 24,
   },
-  // On a narrow screen they go to the next line together.
-  facts: { flexDirection: 'row', alignItems: 'center', columnGap: 12, maxWidth: '100%' },
+  // With the line's own gaps on both sides, 10 to 24 points.
+  gap: { flexGrow: 1, maxWidth: 14 },
+  // With large text they go to the next line together.
+  facts: { flexDirection: 'row', alignItems: 'center', columnGap: 8, maxWidth: '100%' },
   model: { flexShrink: 1 },
 });

@@ -13,7 +13,7 @@ import { ScrollToBottomFAB } from './ScrollToBottomFAB';
 
 type ChatMessageListProps = {
   messages: ChatMessage[];
-  renderMessage: (message: ChatMessage) => ReactNode;
+  renderMessageRow: (message: ChatMessage) => ReactNode;
   /** Stands above the oldest message. */
   header?: ReactNode;
   footer?: ReactNode;
@@ -36,7 +36,8 @@ type ChatMessageListProps = {
  * place by `maintainVisibleContentPosition`, browsers do it by themselves.
  */
 export function ChatMessageList(props: ChatMessageListProps) {
-  const { messages, renderMessage, header, footer, topInset, questionRequestId, sentId, readsOlder } = props;
+  const { messages, renderMessageRow, header, footer, topInset, questionRequestId, sentId, readsOlder } =
+    props;
   const scroller = useRef<ScrollView>(null);
   const [rows] = useState(createRowWindow);
   const [listEnd] = useState(createListEnd);
@@ -122,7 +123,7 @@ export function ChatMessageList(props: ChatMessageListProps) {
             style={styles.row}
             onLayout={({ nativeEvent }) => rows.measure(message.id, nativeEvent.layout.height)}
           >
-            {renderMessage(message)}
+            {renderMessageRow(message)}
           </View>
         ))}
         <View style={{ minHeight: drawn.below }}>{footer}</View>

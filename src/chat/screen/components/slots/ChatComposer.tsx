@@ -71,7 +71,7 @@ function Skills({ chat }: Props) {
 
 function InputArea({ chat }: Props) {
   const tray = useTray(chat);
-  const enhancement = useEnhancement(chat);
+  const enhancement = usePromptEnhancer(chat);
   const hintLines = useHintLines(chat);
   const hasActiveTools = useHasActiveTools(chat);
   const live = useLiveVoice(chat);
@@ -135,7 +135,7 @@ function useTray(chat: ChatSession) {
   return tray;
 }
 
-function useEnhancement(chat: ChatSession) {
+function usePromptEnhancer(chat: ChatSession) {
   const { status } = useStore(chat.enhancer);
   const isFocused = useIsFocused();
   const canUndo = status === 'done';

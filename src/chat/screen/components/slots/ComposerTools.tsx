@@ -20,6 +20,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { AIModeSelectorSheet } from '@/models/modes/components/AIModeSelectorSheet';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
+import { stopWriting } from '@/ui/controls/typing';
 import { lazyPart, lazySheet } from '@/ui/lazyPart';
 
 const ComposerToolsSheet = lazySheet(
@@ -127,7 +128,10 @@ export function ComposerTools({ chat }: Props) {
       recipes={{ onSelectRecipe: openRecipe, onBrowseRecipes: () => openMarketplace(chat) }}
       exits={{
         onAttachPress: canAttach ? () => openSheet(chat, 'attachmentSources', true) : undefined,
-        onOpenSkills: () => openSheet(chat, 'skills', true),
+        onOpenSkills() {
+          stopWriting();
+          openSheet(chat, 'skills', true);
+        },
         onOpenProjects: chatId
           ? () => router.push({ pathname: '/library-projects', params: { chatId, mode: 'attach' } })
           : undefined,

@@ -4,14 +4,14 @@ import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
-import { isRecipeFile, type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
+import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, setAgentMode } from '../choices/selection';
-import { addAttachments, changeComposer, setAttachments } from '../composer';
+import { addAttachments, changeComposer, filesOfUser } from '../composer';
 import { launchRecipeInLiveVoice } from '../links/voice';
 import { closeSheet } from '../sheets';
 import { chatIdOf, visitOf } from './conversation';
@@ -19,25 +19,11 @@ import { openConversation } from './openConversation';
 
 // What other screens hand to the chat: by a link, as a recipe, or as files of the library.
 
-/** The user hasn't asked for an empty composer: what they were writing and their files come along. */
-function startForOther(chat: ChatSession) {
-  const files = filesOfUser(chat);
-  chat.draft.offer('');
-  openConversation(chat, null);
-  setAttachments(chat, files);
-}
-
-/** Without those of a recipe that still waits to be sent. */
-function filesOfUser(chat: ChatSession) {
-  const { attachments, recipe } = chat.composer.snapshot();
-  return recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
-}
-
 /** All of an entry but the settings of its prompt, which wait for the catalogue: `finishEntry`. */
 export function openEntry(chat: ChatSession, { chatId, meeting, prompt }: ChatRouteEntry) {
   // Whoever comes by a link wants its chat, even if they once left through the settings.
   closeSheet(chat, 'settings');
-  if (!chatId) startForOther(chat);
+  if (!chatId) openConversation(chat, null);
   else if (chatId !== chatIdOf(chat)) openConversation(chat, chatId);
   if (meeting) setScope(chat, { meetings: [meeting] });
   if (!prompt) return;
@@ -56,7 +42,7 @@ export function dismissRecipe(chat: ChatSession) {
   setAgentMode(chat, false);
 }
 
-export function takePendingRecipe(chat: ChatSession) {
+export function applyPendingRecipe(chat: ChatSession) {
   const recipe = pendingRecipe.snapshot();
   if (!recipe) return;
   pendingRecipe.set(null);
@@ -66,7 +52,7 @@ export function takePendingRecipe(chat: ChatSession) {
 
   const notice = recipe.launchModeNotice || explainTextChat(chat, recipe);
   if (notice) showAlert(chatText('recipe.liveVoiceTitle'), notice);
-  if (chatIdOf(chat)) startForOther(chat);
+  if (chatIdOf(chat)) openConversation(chat, null);
   changeComposer(chat, {
     // Without a prompt there is nothing to send in its name.
     recipe: prompt ? { metadata, prompt } : null,
@@ -86,7 +72,7 @@ function explainTextChat(chat: ChatSession, { launchMode, attachments }: Pending
 export async function takeGalleryFiles(chat: ChatSession, signal: AbortSignal) {
   const { attachments, startNewChat } = consumePendingGalleryAttachments();
   if (attachments.length === 0) return;
-  if (startNewChat && chatIdOf(chat)) startForOther(chat);
+  if (startNewChat && chatIdOf(chat)) openConversation(chat, null);
 
   const visit = visitOf(chat);
   const files = await Promise.all(attachments.map((file) => fetchToDevice(file, signal).catch(() => [])));

@@ -5,7 +5,7 @@ import { queryClient } from '@/services/queryClient';
 import type { ChatSession } from '../chatSession';
 import { applyFolderDefaults, resetScope } from '../choices/scope';
 import { forgetChatChoices, resetSelectionForNewChat } from '../choices/selection';
-import { changeComposer, clearComposer } from '../composer';
+import { changeComposer, filesOfUser } from '../composer';
 import { leaveFolders, selectFolder, setAllChatsOpen, shownFolderId } from '../sheets';
 import { abandonTurn } from '../turn/stopTurn';
 import { chatIdOf, newConversation, visitOf } from './conversation';
@@ -19,7 +19,9 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
   switchTo(chat, chatId, folderId);
 
   if (!chatId) {
-    clearComposer(chat);
+    // What the user has written and their files come along.
+    chat.draft.dropOffer();
+    changeComposer(chat, { attachments: filesOfUser(chat), recipe: null });
     resetSelectionForNewChat(chat);
   } else if (folderId) {
     const visit = visitOf(chat);
@@ -45,7 +47,7 @@ export async function startFolderChat(chat: ChatSession) {
 
   selectFolder(chat, null);
   switchTo(chat, null, folderId);
-  chat.draft.set('');
+  chat.draft.dropOffer();
   applyFolderDefaults(chat, contexts);
 }
 

@@ -12,7 +12,7 @@ const isStandIn = (title: string) =>
   ['', 'New Chat', 'Agent Chat', chatText('chat.new')].includes(title.trim());
 
 /** Has the service name a chat, once. When it can't, a later exchange may try again. */
-export function titleChat(chat: ChatSession, chatId: string, text?: string, delayMs = 0) {
+export function requestChatTitle(chat: ChatSession, chatId: string, text?: string, delayMs = 0) {
   if (chat.titled.has(chatId)) return;
   chat.titled.add(chatId);
   setTimeout(async () => {
@@ -41,6 +41,6 @@ export function startTitles(chat: ChatSession): Stop {
     const exchange = `${asked.id}:${asked.content}`;
     if (triedExchanges.get(detail.id) === exchange) return;
     triedExchanges.set(detail.id, exchange);
-    titleChat(chat, detail.id);
+    requestChatTitle(chat, detail.id);
   });
 }

@@ -8,7 +8,7 @@ import { storeRows } from '@/testing/testChats';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import { IDLE_LIVE_STATE, type LiveVoiceState } from '@/voice/engine/liveVoice';
 import { setScope } from '../choices/scope';
-import { takePendingRecipe } from '../conversation/arrivals';
+import { applyPendingRecipe } from '../conversation/arrivals';
 import { chatIdOf } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
 import { handleSend } from '../send/handleSend';
@@ -104,8 +104,8 @@ test.each([
   const { chat, call, alerts } = await startCall(connectionState);
   const metadata = { id: 'r', name: 'Interview', icon: '', color: '', variables: [] };
   pendingRecipe.set({ metadata, prompt: 'Ask me', settings: {}, launchMode: 'live_voice' });
-  takePendingRecipe(chat);
-  takePendingRecipe(chat);
+  applyPendingRecipe(chat);
+  applyPendingRecipe(chat);
 
   await until(() => call.sendText.mock.calls.length === Number(isSpoken));
   expect(chat.composer.snapshot().recipe).toEqual(isSpoken ? null : { metadata, prompt: 'Ask me' });

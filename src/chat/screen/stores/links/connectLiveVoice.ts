@@ -22,7 +22,7 @@ import {
   visitOf,
 } from '../conversation/conversation';
 import { openConversation } from '../conversation/openConversation';
-import { titleChat } from '../conversation/titles';
+import { requestChatTitle } from '../conversation/titles';
 import { closeSheet } from '../sheets';
 import { attachHarnessRun } from '../turn/joinRun';
 import { isBusy, isRunning } from '../turn/turn';
@@ -51,7 +51,8 @@ export function connectLiveVoice(chat: ChatSession): Stop {
   function takeBootstrapped(started: LiveVoiceState['lastBootstrappedChat']) {
     if (!started) return;
     if (isCallsConversation(started.chatId)) adoptChat(started.chatId);
-    if (started.initialTranscript) titleChat(chat, started.chatId, started.initialTranscript, TITLE_DELAY_MS);
+    if (started.initialTranscript)
+      requestChatTitle(chat, started.chatId, started.initialTranscript, TITLE_DELAY_MS);
   }
 
   function mergeSavedVoiceChat(saved: LiveVoiceState['lastSavedChat']) {

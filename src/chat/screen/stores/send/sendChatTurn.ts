@@ -26,7 +26,13 @@ import { chatText, showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
 import { clearComposer, EMPTY_COMPOSER, refillComposer, setAttachments } from '../composer';
-import { changeConversation, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
+import {
+  changeConversation,
+  chatIdOf,
+  folderForNewChat,
+  storedChatIdOf,
+  visitOf,
+} from '../conversation/conversation';
 import { removeTurn } from '../turn/endings';
 import { runOf } from '../turn/followUps';
 import { resetInteraction } from '../turn/interaction';
@@ -159,7 +165,7 @@ export async function sendChatTurn(
     if (!isInComposer) return;
     isInComposer = false;
     if (keepsDraft) return setAttachments(chat, []);
-    noteDraftSent(chat.draft);
+    noteDraftSent(chat.draft, storedChatIdOf(chat));
     clearComposer(chat);
   }
 

@@ -17,7 +17,7 @@ import { applyFolderDefaults, keepScope, type Scope, saveScope } from '../choice
 import { keepSelection, persistChatSelection, type Selection } from '../choices/selection';
 import { changeComposer } from '../composer';
 import { changeConversation } from '../conversation/conversation';
-import { titleChat } from '../conversation/titles';
+import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../links/canvasCode';
 import type { AnswerInTurn } from '../turn/turn';
 import type { SendPreparation } from './sendPreparation';
@@ -117,7 +117,7 @@ export async function createChatFor(chat: ChatSession, sending: Sending) {
   }
   persistChatSelection(created.id, selection);
   void saveScope(created.id, sending.scope);
-  titleChat(chat, created.id, message.text, TITLE_DELAY_MS);
+  requestChatTitle(chat, created.id, message.text, TITLE_DELAY_MS);
 }
 
 /** An agent gets the whole conversation, also what lies before the messages on screen. */

@@ -17,7 +17,7 @@ import type { ModelChoice } from '../choices/selection';
 import { changeTurnSettings, persistChatSelection } from '../choices/selection';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { syncAfterTurn, takeStoredChat } from '../conversation/sync';
-import { titleChat } from '../conversation/titles';
+import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../links/canvasCode';
 import { closeQuestionnaire, openQuestionnaire, stopWaiting } from './interaction';
 import { type AnswerInTurn, endTurn, moveTurn, runningOf, type Turn } from './turn';
@@ -59,7 +59,7 @@ export function keepNewChat(
   persistChatSelection(chatId, choice);
   void saveScope(chatId, scope);
   markListsStale();
-  titleChat(chat, chatId, text);
+  requestChatTitle(chat, chatId, text);
 }
 
 export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoined: boolean) {

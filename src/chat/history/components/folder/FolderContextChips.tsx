@@ -18,7 +18,7 @@ type Props = {
   onRemove: (id: string) => void;
 };
 
-export function ContextChips({ contexts, look, onRemove }: Props) {
+export function FolderContextChips({ contexts, look, onRemove }: Props) {
   const { colors } = useTheme();
   const { documents, removeItem } = useCopy(getIosChatChromeCopy);
   const isPicked = look === 'picked';
