@@ -248,6 +248,16 @@ describe('replies', () => {
     expect(versions).toEqual(expect.arrayContaining(['one two', '1 2 mine']));
   });
 
+  test('a new text leaves what the user wrote meanwhile, and is then as much theirs', async () => {
+    await openChatWith(tab('a', 'one\ntwo'));
+    send();
+    canvas.updateCode('a', 'mine\none\ntwo');
+    reply('[CANVAS_REWRITE]one\n2[/CANVAS_REWRITE]');
+    acceptReviewSuggestion(canvas, 'a');
+    canvas.openArtifact(tab('a', 'newer'));
+    expect([codes(), state().reviewSuggestions.a?.newCode]).toEqual([['mine\none\n2'], 'newer']);
+  });
+
   test('an example beside an edit that missed never takes the document’s place by itself', async () => {
     await openChatWith(tab('a'));
     send();

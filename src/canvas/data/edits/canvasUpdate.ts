@@ -41,6 +41,8 @@ export type CanvasReviewSuggestion = {
   newCode: string;
   summary: string;
   mode: CanvasUpdateMode;
+  /** A new text that was brought together with what the user has written since the model looked. */
+  isMerged?: boolean;
   appliedCount: number;
   failedCount?: number;
   /** The digest of the reply's edits, by which they are known again. */

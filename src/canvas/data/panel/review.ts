@@ -8,7 +8,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
   const { workspace, reviewSuggestions } = canvas.state.snapshot();
   const [tab, suggestion] = [workspace.tabs.find(({ id }) => id === tabId), reviewSuggestions[tabId]];
   if (!tab || !suggestion) return;
-  const { baseCode, newCode, sourceMessageId, failedCount, mode, edit } = suggestion;
+  const { baseCode, newCode, sourceMessageId, failedCount, mode, isMerged, edit } = suggestion;
   const { status, code, changeLine } = rebaseReviewSuggestion(baseCode, newCode, tab.code);
   if (status === 'conflict') return;
   if (status !== 'already_applied')
@@ -16,7 +16,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
       // Never the user's own typing, which would replace the text before it for good.
       sourceMessageId: sourceMessageId ?? tabId,
       handledEdit: edit,
-      isWhole: mode === 'rewrite' && code === newCode,
+      isWhole: mode === 'rewrite' && !isMerged && code === newCode,
       changeLine,
       preserveEditRecoveryState: Boolean(failedCount),
     });
@@ -24,7 +24,7 @@ export function acceptReviewSuggestion(canvas: CanvasController, tabId: string) 
 }
 
 export function buildCanvasReviewSubtitle(
-  { summary, mode, appliedCount, failedCount }: CanvasReviewSuggestion,
+  { summary, mode, isMerged, appliedCount, failedCount }: CanvasReviewSuggestion,
   status: ReviewRebaseResult['status'],
   copy: ReturnType<typeof getCanvasReviewCopy>,
 ) {
@@ -37,7 +37,7 @@ export function buildCanvasReviewSubtitle(
   const told = summary.trim();
   return [
     told || copy.preparedForReview,
-    isWholeText(mode) ? copy.replacesAll : !told && copy.changes(appliedCount),
+    isWholeText(mode) && !isMerged ? copy.replacesAll : !told && copy.changes(appliedCount),
     failedCount && copy.skipped(failedCount),
     notices[status],
   ]

@@ -96,6 +96,7 @@ export function applyEditToTab(
     canvas.queueReviewSuggestion({
       ...{ tabId: tab.id, sourceMessageId, baseCode: tab.code, mode, edit },
       newCode: merged && merged.status !== 'conflict' ? merged.code : result.newCode,
+      isMerged: merged?.status === 'rebased',
       // A new text's own summary says that it was applied.
       summary: isWhole ? extractSummary(reply) : [earlier?.summary, summary].filter(Boolean).join(' · '),
       appliedCount: appliedCount + (earlier?.appliedCount ?? 0),
