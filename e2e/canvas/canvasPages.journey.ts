@@ -39,7 +39,13 @@ test('a React page may have types, and any component that it exports', async ({ 
     ],
     ['Named', 'export const one = 1; export const Clock = () => <p>A clock</p>;', 'A clock'],
     ['Top', 'const App = () => <p>Top level</p>;', 'Top level'],
-    ['Own', "ReactDOM.createRoot(document.getElementById('root')).render(<p>Drawn</p>);", 'Drawn'],
+    [
+      'Own',
+      `let drawings = 0;
+      function App() { const [count] = React.useState(() => ++drawings); return <p>Drawing {count}</p>; }
+      ReactDOM.createRoot(document.getElementById('root')).render(<App />);`,
+      'Drawing 1',
+    ],
     ['None', 'const Clock = () => <p>A clock</p>;', 'This code exports no component to show.'],
   ] as const;
   const tabs = pages.map(([title, code]) => ({ type: 'react', title, code }));

@@ -60,17 +60,20 @@ try {
   for (const name of '${REACT_GLOBALS}'.split(' ')) window[name] = React[name];
   // In a block of its own, so that the code may declare these names itself.
   const body = '{' + compiled + '\\n;if (typeof App !== "undefined") module.App = App;\\n}';
-  const elementCount = document.body.childElementCount;
+  const nodeCount = document.body.childNodes.length;
   new Function('module', 'exports', 'require', 'React', 'ReactDOM', body)(module, module.exports, require, React, ReactDOM);
 
   const isComponent = (value) => typeof value === 'function' || Boolean(value?.$$typeof);
   const exported = Object.keys(module.exports).filter((name) => /^[A-Z]/.test(name) && isComponent(module.exports[name]));
   const component = [module.exports.default, module.exports.App, module.exports, module.App].find(isComponent)
     ?? (exported.length === 1 ? module.exports[exported[0]] : undefined);
-  const hasDrawn = () => byId('root').hasChildNodes() || document.body.childElementCount > elementCount;
-  if (component) ReactDOM.createRoot(byId('root')).render(React.createElement(component));
-  // Code that exports nothing may draw itself, which takes React a moment.
-  else setTimeout(() => hasDrawn() || byId('root').append(failure('This code exports no component to show.')), 1000);
+  const draw = () => component
+    ? ReactDOM.createRoot(byId('root')).render(React.createElement(component))
+    : byId('root').append(failure('This code exports no component to show.'));
+  const hasDrawn = () => byId('root').hasChildNodes() || document.body.childNodes.length > nodeCount;
+  // Code may draw itself, which takes React a moment; a second time, all its effects would run twice.
+  if (component && !/createRoot\\s*\\(|ReactDOM\\.render\\s*\\(/.test(code)) draw();
+  else setTimeout(() => hasDrawn() || draw(), 1000);
 } catch (error) {
   const shown = failure(error);
   shown.style.cssText = 'color: #ff3333; padding: 16px; font: 13px monospace; white-space: pre-wrap';
