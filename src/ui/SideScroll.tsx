@@ -5,21 +5,27 @@ import { useReadingDirection } from './hooks/useReadingDirection';
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
   /** How far its place is from the edge: the row begins there, and scrolls on to the edge. */
   inset?: number;
+  startsAtEnd?: boolean;
 };
 
 /** A row that scrolls sideways. */
-export function SideScroll({ inset = 0, style, contentContainerStyle, ...scrollView }: Props) {
+export function SideScroll({
+  inset = 0,
+  startsAtEnd = false,
+  style,
+  contentContainerStyle,
+  ...scrollView
+}: Props) {
   const scroller = useRef<ScrollView>(null);
   const { row } = useReadingDirection();
+  const isEndFirst = startsAtEnd !== (row.flexDirection === 'row-reverse');
   return (
     <ScrollView
       ref={scroller}
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      onContentSizeChange={() =>
-        row.flexDirection === 'row-reverse' && scroller.current?.scrollToEnd({ animated: false })
-      }
+      onContentSizeChange={() => isEndFirst && scroller.current?.scrollToEnd({ animated: false })}
       {...scrollView}
       style={[{ marginHorizontal: -inset, flexGrow: 0, flexShrink: 0 }, style]}
       contentContainerStyle={[row, { flexGrow: 1, paddingHorizontal: inset }, contentContainerStyle]}

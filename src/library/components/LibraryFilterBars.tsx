@@ -6,8 +6,7 @@ import Library from 'lucide-react-native/icons/library';
 import Music from 'lucide-react-native/icons/music';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import Video from 'lucide-react-native/icons/video';
-import { type PropsWithChildren, useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { LIBRARY_SCOPES, type LibraryChoices, scopedLibraryTypeTabs } from '@/library/data/libraryFilters';
@@ -16,8 +15,8 @@ import { getLibraryCopy } from '@/library/library.copy';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
-import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 
 export const TYPE_ICONS = {
   all: ImageIcon,
@@ -40,7 +39,7 @@ export function LibraryFilterBars({ choices, onChange }: Props) {
 
   return (
     <>
-      <Sideways>
+      <SideScroll inset={16}>
         <Row
           role="tablist"
           style={[styles.group, { backgroundColor: colors.inputSurface, borderColor: colors.border }]}
@@ -56,8 +55,8 @@ export function LibraryFilterBars({ choices, onChange }: Props) {
             />
           ))}
         </Row>
-      </Sideways>
-      <Sideways>
+      </SideScroll>
+      <SideScroll inset={16}>
         <Row role="tablist" gap={2}>
           {scopedLibraryTypeTabs(choices.scope).map((type) => (
             <FilterTab
@@ -74,7 +73,7 @@ export function LibraryFilterBars({ choices, onChange }: Props) {
             />
           ))}
         </Row>
-      </Sideways>
+      </SideScroll>
     </>
   );
 }
@@ -91,30 +90,7 @@ const FilterTab = ({ style, ...tab }: ButtonProps) => (
   />
 );
 
-function Sideways({ children }: PropsWithChildren) {
-  const scroller = useRef<ScrollView>(null);
-  const { row } = useReadingDirection();
-  return (
-    <View style={styles.bleed}>
-      <ScrollView
-        ref={scroller}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, row]}
-        onContentSizeChange={() =>
-          row.flexDirection === 'row-reverse' && scroller.current?.scrollToEnd({ animated: false })
-        }
-      >
-        {children}
-      </ScrollView>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
-  bleed: { marginHorizontal: -16 },
-  content: { flexGrow: 1, paddingHorizontal: 16 },
   group: { padding: 2, borderRadius: 14, borderWidth: StyleSheet.hairlineWidth },
   tab: { minHeight: 44, paddingHorizontal: 12 },
   type: { borderBottomWidth: 1.5, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },

@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { Chip } from '@/ui/controls/Chip';
+import { SideScroll } from '@/ui/SideScroll';
 import { ALL, FAVORITES } from '../data/libraryFilters';
 import { formatCategoryLabel } from '../data/recipeLabels';
 import { getRecipesTabCopy } from '../recipesTab.copy';
@@ -10,13 +11,7 @@ type FilterPillsProps = { filters: string[]; active: string; onChoose: (filter: 
 export function FilterPills({ filters, active, onChoose }: FilterPillsProps) {
   const { text } = useCopy(getRecipesTabCopy);
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={styles.strip}
-      contentContainerStyle={styles.pills}
-    >
+    <SideScroll inset={20} contentContainerStyle={styles.pills}>
       {filters.map((filter) => {
         const label =
           filter === ALL
@@ -36,11 +31,8 @@ export function FilterPills({ filters, active, onChoose }: FilterPillsProps) {
           />
         );
       })}
-    </ScrollView>
+    </SideScroll>
   );
 }
 
-const styles = StyleSheet.create({
-  strip: { marginHorizontal: -20 },
-  pills: { gap: 8, paddingHorizontal: 20, paddingVertical: 5 },
-});
+const styles = StyleSheet.create({ pills: { gap: 8, paddingVertical: 5 } });

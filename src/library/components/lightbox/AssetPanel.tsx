@@ -15,6 +15,7 @@ import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { showAlert } from '@/services/alerts';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
@@ -159,7 +160,7 @@ const MetaItem = ({ label, value, whole = false }: { label: string; value: strin
 
 const styles = StyleSheet.create({
   panel: { flexGrow: 0, maxHeight: '46%', borderTopWidth: StyleSheet.hairlineWidth },
-  content: { width: '100%', maxWidth: 760, alignSelf: 'center', gap: 14, padding: 16 },
+  content: { ...column, gap: 14, padding: 16 },
   grow: { flex: 1 },
   half: { flex: 1, paddingHorizontal: 8 },
   save: { minHeight: 48, minWidth: 76 },

@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { StepField } from '@/meetings/components/StepControls';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
@@ -10,6 +10,7 @@ import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { useNow } from '@/ui/hooks/useNow';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import {
   daysWithEvents,
   defaultSelectedDay,
@@ -99,17 +100,10 @@ function WeekStrip({
   const week = weekContaining(selected);
 
   // On a narrow screen the week's last days lie beyond the edge.
-  const strip = useRef<ScrollView>(null);
   const isLateInWeek = week.findIndex((day) => isSameLocalDay(day, selected)) > 3;
 
   return (
-    <ScrollView
-      ref={strip}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      contentContainerStyle={styles.grow}
-      onContentSizeChange={() => isLateInWeek && strip.current?.scrollToEnd({ animated: false })}
-    >
+    <SideScroll inset={20} startsAtEnd={isLateInWeek}>
       <Row style={[styles.grow, styles.week]}>
         {week.map((day) => {
           const isSelected = isSameLocalDay(day, selected);
@@ -141,7 +135,7 @@ function WeekStrip({
           );
         })}
       </Row>
-    </ScrollView>
+    </SideScroll>
   );
 }
 

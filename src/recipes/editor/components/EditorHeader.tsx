@@ -3,6 +3,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { column } from '@/ui/column';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
@@ -14,7 +15,7 @@ export function EditorHeader({ title, onBack, onClose }: EditorHeaderProps) {
   const { t } = useLocalization();
   const { isRtl } = useReadingDirection();
   return (
-    <Row style={styles.header}>
+    <Row style={[column, styles.header]}>
       <View style={styles.side}>
         {onBack && (
           <IconButton

@@ -4,6 +4,7 @@ import Check from 'lucide-react-native/icons/check';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '@/services/createStore';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { Pressable } from '@/ui/controls/Pressable';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
@@ -31,7 +32,7 @@ export function StepRail({ currentStep, onJump }: { currentStep: Step; onJump: (
   const named = (step: Step) => ({ number: formatNumber(step), name: text(STEP_NAMES[step]) });
 
   return (
-    <View style={styles.rail}>
+    <View style={[column, styles.rail]}>
       <Row gap={6}>
         {([1, 2, 3] as const).map((step) => (
           <Pressable
@@ -73,7 +74,7 @@ export function StepButtons({ editor, onBack }: EditorProps & { onBack: () => vo
   return (
     <>
       <Divider />
-      <Row gap={8} style={styles.buttons}>
+      <Row gap={8} style={[column, styles.buttons]}>
         <Button
           variant="plain"
           size="large"

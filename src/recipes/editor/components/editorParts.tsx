@@ -4,6 +4,7 @@ import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native
 import { withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Chip } from '@/ui/controls/Chip';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text, type TextProps } from '@/ui/controls/Text';
@@ -26,7 +27,7 @@ export function StepPage(props: ScrollViewProps) {
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={layout.fill}
-      contentContainerStyle={styles.page}
+      contentContainerStyle={[column, styles.page]}
       {...props}
     />
   );

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRecipe } from '@/recipes/data/recipes';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useTheme } from '@/theme/ThemeProvider';
-import { column } from '@/ui/column';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
@@ -18,7 +17,7 @@ import { useEditorTexts } from '../data/editorTexts';
 export function RecipeEditScreen({ id }: { id: string }) {
   const { top, bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.fill, column, { paddingTop: top, paddingBottom: bottom }]}>
+    <View style={[styles.fill, { paddingTop: top, paddingBottom: bottom }]}>
       <View style={styles.fill}>
         <KeyboardStage bottomInsetApplied>
           {id === 'new' ? <RecipeEditor /> : <StoredRecipe id={id} />}

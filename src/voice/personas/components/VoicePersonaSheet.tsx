@@ -1,6 +1,6 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { Button } from '@/ui/controls/Button';
@@ -9,6 +9,7 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { SearchField } from '@/ui/controls/SearchField';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { PagedList } from '@/ui/list/PagedList';
+import { SideScroll } from '@/ui/SideScroll';
 import { PageSheet } from '@/ui/sheet/PageSheet';
 import { Eyebrow } from '@/voice/ui/components/Eyebrow';
 import { stopVoicePreview } from '@/voice/ui/stores/voicePreview';
@@ -167,14 +168,7 @@ function Tabs({ categories, value, onChange }: TabsProps) {
   if (tabs.length <= 2) return null;
 
   return (
-    <ScrollView
-      horizontal
-      role="tablist"
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={styles.strip}
-      contentContainerStyle={styles.tabs}
-    >
+    <SideScroll role="tablist" contentContainerStyle={styles.tabs}>
       {tabs.map(([tab, label]) => (
         <Chip
           key={tab}
@@ -186,13 +180,12 @@ function Tabs({ categories, value, onChange }: TabsProps) {
           onPress={() => onChange(tab)}
         />
       ))}
-    </ScrollView>
+    </SideScroll>
   );
 }
 
 const styles = StyleSheet.create({
   search: { paddingHorizontal: 20, paddingBottom: 8 },
-  strip: { flexGrow: 0, flexShrink: 0 },
   tabs: { gap: 8, paddingHorizontal: 20, paddingTop: 4, paddingBottom: 12 },
   section: { paddingTop: 6 },
 });

@@ -9,14 +9,7 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { PagingFooter, toListSource, useCounted } from '../ChatListParts';
-import {
-  ChatLine,
-  ExplorerBar,
-  ExplorerList,
-  ExplorerPage,
-  ExplorerSearch,
-  ExplorerTitle,
-} from './ExplorerParts';
+import { ChatLine, ExplorerBar, ExplorerList, ExplorerSearch, ExplorerTitle } from './ExplorerParts';
 
 type Props = { onSelectChat: (chatId: string) => void; onBack: () => void };
 
@@ -39,37 +32,31 @@ export function AllChatsListView({ onSelectChat, onBack }: Props) {
   const subtitle = query ? counted(library.results, found) : counted(folderPicker.chats, totalCount);
 
   return (
-    <ExplorerPage>
-      <ExplorerList
-        data={rows}
-        source={source}
-        onEndReachedThreshold={0.4}
-        renderChat={(chat) => (
-          <ChatLine
-            chat={chat}
-            time={formatChatAge(chat.updated_at, intlLocale)}
-            onPress={() => onSelectChat(chat.id)}
-          />
-        )}
-        header={
-          <>
-            <ExplorerBar backLabel={common.goBack} onBack={onBack} />
-            <ExplorerTitle title={allChats} subtitle={source.isError ? null : subtitle} />
-            <ExplorerSearch
-              value={searchText}
-              onChangeText={setSearchText}
-              placeholder={library.searchChats}
-            />
-          </>
-        }
-        footer={<PagingFooter chats={chats} offersMore={!query} />}
-        empty={
-          <EmptyState
-            title={query ? library.noResults(searchText.trim()) : library.noChats}
-            description={query ? library.searchChats : library.startHint}
-          />
-        }
-      />
-    </ExplorerPage>
+    <ExplorerList
+      data={rows}
+      source={source}
+      onEndReachedThreshold={0.4}
+      renderChat={(chat) => (
+        <ChatLine
+          chat={chat}
+          time={formatChatAge(chat.updated_at, intlLocale)}
+          onPress={() => onSelectChat(chat.id)}
+        />
+      )}
+      header={
+        <>
+          <ExplorerBar backLabel={common.goBack} onBack={onBack} />
+          <ExplorerTitle title={allChats} subtitle={source.isError ? null : subtitle} />
+          <ExplorerSearch value={searchText} onChangeText={setSearchText} placeholder={library.searchChats} />
+        </>
+      }
+      footer={<PagingFooter chats={chats} offersMore={!query} />}
+      empty={
+        <EmptyState
+          title={query ? library.noResults(searchText.trim()) : library.noChats}
+          description={query ? library.searchChats : library.startHint}
+        />
+      }
+    />
   );
 }

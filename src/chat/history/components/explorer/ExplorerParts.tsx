@@ -19,8 +19,6 @@ import { PagedList, type PagedListProps } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
 import { LoadFailure, SectionLabel, useChatTitle } from '../ChatListParts';
 
-export const ExplorerPage = ({ children }: PropsWithChildren) => <View style={styles.page}>{children}</View>;
-
 type BarProps = PropsWithChildren<{ backLabel: string; onBack: () => void }>;
 
 export function ExplorerBar({ backLabel, onBack, children }: BarProps) {
@@ -131,7 +129,6 @@ export function ChatLine({ chat, time, showsStar = false, style, ...pressable }:
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, width: '100%', maxWidth: 760, alignSelf: 'center' },
   bar: { minHeight: 48 },
   title: { gap: 2, paddingHorizontal: 12, paddingBottom: 12 },
   search: { paddingHorizontal: 8, paddingBottom: 4 },

@@ -2,7 +2,7 @@ import Folder from 'lucide-react-native/icons/folder';
 import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import Plus from 'lucide-react-native/icons/plus';
 import { type ReactElement, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { type ChatFolder, useChatFolders } from '@/chat/data/folders';
 import { getChatExplorerCopy } from '@/chat/history/chatExplorer.copy';
 import { getChatLibraryCopy } from '@/chat/history/chatLibrary.copy';
@@ -16,9 +16,10 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { getListCopy } from '@/ui/list/list.copy';
 import { Row } from '@/ui/Row';
+import { ScreenScroll } from '@/ui/ScreenScroll';
 import { SkeletonBox } from '@/ui/SkeletonBox';
 import { LoadFailure, SectionLabel, useCounted, useFolderSummary } from '../ChatListParts';
-import { ExplorerBar, ExplorerPage } from './ExplorerParts';
+import { ExplorerBar } from './ExplorerParts';
 import { NameDialog } from './NameDialog';
 
 type Props = { onSelectFolder: (folderId: string) => void; onBack: () => void };
@@ -50,17 +51,15 @@ export function FolderListView({ onSelectFolder, onBack }: Props) {
   }
 
   return (
-    <ExplorerPage>
-      <View style={styles.bar}>
+    <>
+      <ScreenScroll contentContainerStyle={styles.content}>
         <ExplorerBar backLabel={text('folder.goBack')} onBack={onBack}>
           <Text role="heading" size={28} weight="serif" numberOfLines={1}>
             {folderPicker.folders}
           </Text>
         </ExplorerBar>
-      </View>
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         {renderContent()}
-      </ScrollView>
+      </ScreenScroll>
       {isCreating && (
         <NameDialog
           title={text('folder.newTitle')}
@@ -72,7 +71,7 @@ export function FolderListView({ onSelectFolder, onBack }: Props) {
           onClose={() => setCreating(false)}
         />
       )}
-    </ExplorerPage>
+    </>
   );
 }
 
@@ -168,8 +167,7 @@ function NoFolders({ newFolder }: { newFolder: ButtonProps }) {
 }
 
 const styles = StyleSheet.create({
-  bar: { paddingHorizontal: 12 },
-  content: { flexGrow: 1, gap: 12, paddingHorizontal: 20, paddingTop: 4, paddingBottom: 24 },
+  content: { gap: 12, paddingHorizontal: 20, paddingBottom: 24 },
   aligned: { paddingHorizontal: 4 },
   label: { marginTop: 8 },
   card: { borderRadius: 16, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },

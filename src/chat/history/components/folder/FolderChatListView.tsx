@@ -23,7 +23,6 @@ import {
   ChatLine,
   ExplorerBar,
   ExplorerList,
-  ExplorerPage,
   ExplorerSearch,
   ExplorerTitle,
 } from '../explorer/ExplorerParts';
@@ -90,7 +89,7 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
   );
 
   return (
-    <ExplorerPage>
+    <>
       <ExplorerList
         showsCounts
         data={toListRows(sections, { withHeaders: sections.length > 1 })}
@@ -117,7 +116,7 @@ export function FolderChatListView({ folderId, onSelectChat, onClearFolder, onNe
         onRemoveChat={removeChat}
         onDeleted={onClearFolder}
       />
-    </ExplorerPage>
+    </>
   );
 }
 

@@ -1,5 +1,5 @@
 import X from 'lucide-react-native/icons/x';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { makeSelectedProjectKey, type SelectedProject } from '@/chat/data/chatScope';
 import { shortenName } from '@/chat/history/data/defaultContexts';
 import { CONTEXT_COLOR } from '@/contexts/data/contextRecord';
@@ -10,6 +10,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 
 type Props = {
   contexts: SelectedProject[];
@@ -27,14 +28,7 @@ export function FolderContextChips({ contexts, look, onRemove }: Props) {
     : { backgroundColor: colors.card, borderColor: colors.border };
 
   return (
-    <ScrollView
-      horizontal
-      nestedScrollEnabled
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={styles.scroller}
-      contentContainerStyle={styles.chips}
-    >
+    <SideScroll inset={20} nestedScrollEnabled contentContainerStyle={styles.chips}>
       {contexts.map((context) => {
         const { id, icon, name, documentCount } = context;
         return (
@@ -59,12 +53,11 @@ export function FolderContextChips({ contexts, look, onRemove }: Props) {
           </Row>
         );
       })}
-    </ScrollView>
+    </SideScroll>
   );
 }
 
 const styles = StyleSheet.create({
-  scroller: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 8, paddingVertical: 5 },
   chip: {
     minHeight: 34,

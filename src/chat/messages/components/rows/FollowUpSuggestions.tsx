@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { FollowUpSuggestion } from '@/chat/data/followUps';
 import { useCopy } from '@/i18n/useCopy';
@@ -8,6 +8,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
+import { SideScroll } from '@/ui/SideScroll';
 import { chipEntering } from './entrances';
 import { getFollowUpCopy } from './followUps.copy';
 
@@ -36,12 +37,7 @@ export function FollowUpSuggestions({ suggestions, isLoading, onAction }: Follow
         </View>
       )}
       {suggestions.length > 0 && (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.chips}
-        >
+        <SideScroll inset={20} contentContainerStyle={styles.chips}>
           {suggestions.slice(0, MOST).map((suggestion, index) => (
             <SuggestionChip
               key={suggestion.id}
@@ -51,7 +47,7 @@ export function FollowUpSuggestions({ suggestions, isLoading, onAction }: Follow
               onPress={onAction}
             />
           ))}
-        </ScrollView>
+        </SideScroll>
       )}
     </View>
   );

@@ -6,6 +6,7 @@ import { createQuestionViewport } from '@/chat/screen/stores/list/questionViewpo
 import { createRowWindow, findRange } from '@/chat/screen/stores/list/rowWindow';
 import { useStore } from '@/services/createStore';
 import { scrollDragProps } from '@/services/device/screen/scrollDrag';
+import { column } from '@/ui/column';
 import { noAnchor } from './noAnchor';
 import { pressProps } from './pressProps';
 import { QuestionViewport } from './QuestionViewport';
@@ -135,6 +136,6 @@ export function ChatMessageList(props: ChatMessageListProps) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  content: { width: '100%', maxWidth: 760, alignSelf: 'center', paddingHorizontal: 20, paddingBottom: 8 },
+  content: { ...column, paddingHorizontal: 20, paddingBottom: 8 },
   row: { paddingBottom: 32 },
 });

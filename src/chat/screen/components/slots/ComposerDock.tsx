@@ -5,6 +5,7 @@ import { removeAttachments } from '@/chat/screen/stores/composer';
 import { dismissRecipe } from '@/chat/screen/stores/conversation/arrivals';
 import { EffortNotice } from '@/models/effort/components/EffortNotice';
 import { useStore } from '@/services/createStore';
+import { column } from '@/ui/column';
 import { lazyPart } from '@/ui/lazyPart';
 import { ChatEdgeFade } from '../chrome/ChatEdgeFade';
 import { FolderDefaultsNotice } from '../chrome/FolderDefaultsNotice';
@@ -61,5 +62,5 @@ function Attachments({ chat }: { chat: ChatSession }) {
 
 const styles = StyleSheet.create({
   dock: { flexShrink: 1, pointerEvents: 'box-none' },
-  column: { flexShrink: 1, width: '100%', maxWidth: 760, alignSelf: 'center', pointerEvents: 'box-none' },
+  column: { ...column, flexShrink: 1, pointerEvents: 'box-none' },
 });

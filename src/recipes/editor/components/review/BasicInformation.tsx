@@ -1,6 +1,6 @@
 import Zap from 'lucide-react-native/icons/zap';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
@@ -9,6 +9,7 @@ import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import { type EditorProps, Labelled, layout, RemovableChips, Small } from '../editorParts';
 import { CollapsibleSection } from './CollapsibleSection';
 import { IconAndColor } from './IconAndColor';
@@ -79,12 +80,7 @@ function CategoryChips({ editor }: EditorProps) {
   const chosen = useStore(editor.state, ({ fields }) => fields.category);
   return (
     <Labelled label={text('review.category')}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.categories}
-      >
+      <SideScroll inset={20} contentContainerStyle={styles.categories}>
         {RECIPE_CATEGORY_OPTIONS.map((category) => (
           <Chip
             key={category}
@@ -95,7 +91,7 @@ function CategoryChips({ editor }: EditorProps) {
             onPress={() => editor.edit({ category: category === chosen ? 'Other' : category })}
           />
         ))}
-      </ScrollView>
+      </SideScroll>
     </Labelled>
   );
 }

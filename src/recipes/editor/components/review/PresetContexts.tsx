@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CONTEXT_ICON, type ContextRecord } from '@/contexts/data/contextRecord';
 import { useEquippedContexts } from '@/contexts/data/equippedContexts';
 import { useOwnContexts } from '@/contexts/data/ownContexts';
@@ -16,6 +16,7 @@ import { TickBox } from '@/ui/controls/TickBox';
 import { Divider } from '@/ui/Divider';
 import { Notice } from '@/ui/Notice';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { Tag } from '@/ui/Tag';
@@ -74,16 +75,11 @@ export function PresetContexts({ editor }: EditorProps) {
         onPress={() => setChoosing(true)}
       />
       {chosen.length > 0 && (
-        <ScrollView
-          horizontal
-          tabIndex={0}
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.chips}
-        >
+        <SideScroll inset={20} tabIndex={0} contentContainerStyle={styles.chips}>
           {chosen.map(({ id, icon, displayName }) => (
             <Tag key={id} label={`${icon} ${displayName}`} color="foreground" tint="primary" />
           ))}
-        </ScrollView>
+        </SideScroll>
       )}
       {isPublished && privateNames.length > 0 && <PublishWarning names={privateNames} />}
       <BottomSheet
