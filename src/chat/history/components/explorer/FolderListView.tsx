@@ -53,11 +53,13 @@ export function FolderListView({ onSelectFolder, onBack }: Props) {
   return (
     <>
       <ScreenScroll contentContainerStyle={styles.content}>
-        <ExplorerBar backLabel={text('folder.goBack')} onBack={onBack}>
-          <Text role="heading" size={28} weight="serif" numberOfLines={1}>
-            {folderPicker.folders}
-          </Text>
-        </ExplorerBar>
+        <View style={styles.bar}>
+          <ExplorerBar backLabel={text('folder.goBack')} onBack={onBack}>
+            <Text role="heading" size={28} weight="serif" numberOfLines={1}>
+              {folderPicker.folders}
+            </Text>
+          </ExplorerBar>
+        </View>
         {renderContent()}
       </ScreenScroll>
       {isCreating && (
@@ -168,6 +170,8 @@ function NoFolders({ newFolder }: { newFolder: ButtonProps }) {
 
 const styles = StyleSheet.create({
   content: { gap: 12, paddingHorizontal: 20, paddingBottom: 24 },
+  // The arrow has room around it.
+  bar: { marginStart: -8 },
   aligned: { paddingHorizontal: 4 },
   label: { marginTop: 8 },
   card: { borderRadius: 16, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
