@@ -1,8 +1,8 @@
-import { fireEvent } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { say } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { fill, find, goTo, openSignedIn, press, see } from './kit/walk';
+import { fill, find, goTo, openSignedIn, press, pressBack, see } from './kit/walk';
 
 test('a link starts the app, and a phone publishes an artifact, shares its chat, and opens a published page', async () => {
   device.launchLink = 'https://marrowtide.example/artifact/tides';
@@ -13,6 +13,10 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
 
   await say('document');
   await see('Lip balm');
+  await press('Share');
+  await find('button', 'Publish and get link');
+  pressBack();
+  await until('the sheet closes', () => !screen.queryByText('Publish and get link'));
   await press('Share');
   await fill('Add a tag', 'Sea');
   await press('Publish and get link');

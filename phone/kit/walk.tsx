@@ -66,9 +66,13 @@ export function layOut(size = { width: 390, height: 844 }) {
   });
 }
 
-/** Android's back button: the latest listener that wants it gets it. */
+/** Android's back button: it is the top window's, and in the app's own the latest listener that wants it gets it. */
 export const pressBack = () =>
-  act(() => void device.events.listeners('back').findLast((listener) => listener()));
+  act(() => {
+    const window = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'Modal').at(-1);
+    if (window) window.props.onRequestClose();
+    else device.events.listeners('back').findLast((listener) => listener());
+  });
 
 /** Shows the on-screen keyboard at this height, or hides it. */
 export const showKeyboard = (height: number) => act(() => void device.events.emit('keyboard', height));

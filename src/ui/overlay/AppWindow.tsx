@@ -12,7 +12,7 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import { LEAVING_MS, systemWindows } from '@/services/device/screen/systemWindows';
 import { showsOneWindowAtATime } from '@/services/device/screen/windowTurns';
 import { writtenField } from '../controls/typing';
-import { modalLayers, ScreenOnTop } from './layers';
+import { modalLayers, ScreenOnTop, WindowLayers } from './layers';
 import { SurfaceBoundary } from './SurfaceBoundary';
 
 /** One showing of a window, from the wish for it until it has left the screen. */
@@ -50,13 +50,15 @@ type AppWindowProps = ComponentProps<typeof Modal> & {
 };
 
 /** Every window of the app is one of these. A second one over it stands among its children. */
-export function AppWindow({ visible, children, ...modal }: AppWindowProps) {
+export function AppWindow({ visible, onRequestClose, children, ...modal }: AppWindowProps) {
   const isWanted = use(ScreenOnTop) && visible;
   const queue = use(Queue);
   const [showing] = useState(() => createStore<Showing | null>(null));
   const [isRemoved] = useState(() => createStore(false));
   const isFirst = useStore(queue, ([first]) => first !== undefined && first === showing.snapshot());
   const hasTurn = useTurn(isWanted, useNoSystemWindow() && isFirst);
+  const [layers] = useState<(() => void)[]>(() => []);
+  const goBack = () => (layers.at(-1) ?? onRequestClose)();
 
   useLayoutEffect(() => () => isRemoved.set(true), [isRemoved]);
   useLayoutEffect(() => {
@@ -71,10 +73,12 @@ export function AppWindow({ visible, children, ...modal }: AppWindowProps) {
   }, [isWanted, queue, showing]);
 
   return (
-    <Modal {...modal} visible={showsOneWindowAtATime ? hasTurn : isWanted}>
+    <Modal {...modal} visible={showsOneWindowAtATime ? hasTurn : isWanted} onRequestClose={goBack}>
       <Drawn queue={queue} showing={showing} isRemoved={isRemoved} />
       <WindowLevel>
-        <SurfaceBoundary onLeave={modal.onRequestClose}>{children}</SurfaceBoundary>
+        <WindowLayers value={layers}>
+          <SurfaceBoundary onLeave={onRequestClose}>{children}</SurfaceBoundary>
+        </WindowLayers>
       </WindowLevel>
     </Modal>
   );

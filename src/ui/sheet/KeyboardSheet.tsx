@@ -2,8 +2,7 @@ import { type PropsWithChildren, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useLayerFocus } from '@/services/device/input/surfaceFocus';
-import { useBackButton } from '@/services/device/screen/backButton';
-import { ScreenOnTop } from '../overlay/layers';
+import { ScreenOnTop, useLayerBack } from '../overlay/layers';
 import { Portal } from '../overlay/Portal';
 import { useImeInsetStyle } from './useImeInsetStyle';
 
@@ -20,7 +19,7 @@ type KeyboardSheetProps = PropsWithChildren<{
  */
 export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {
   const isOnTop = use(ScreenOnTop);
-  useBackButton(visible && isOnTop && onRequestClose ? onRequestClose : null);
+  useLayerBack(visible && isOnTop && onRequestClose ? onRequestClose : null);
   if (!visible) return null;
 
   return (

@@ -7,12 +7,10 @@ import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useStore } from '@/services/createStore';
 import { useSurfaceFocus } from '@/services/device/input/surfaceFocus';
-import { passEscapeToLayer } from '@/services/device/screen/backButton';
 import { haptics } from '@/services/device/system/haptics';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
 import { AppWindow } from '@/ui/overlay/AppWindow';
-import { modalLayers } from '@/ui/overlay/layers';
 import { PortalHost } from '@/ui/overlay/Portal';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { CanvasPanel } from './CanvasPanel';
@@ -39,7 +37,7 @@ export function CanvasWindow({ visible, canvas, browsedProjectId, onLeaveProject
   const window = {
     visible,
     animationType: 'slide',
-    onRequestClose: () => (modalLayers.snapshot() > 0 && passEscapeToLayer()) || canvas.close(),
+    onRequestClose: canvas.close,
     statusBarTranslucent: true,
     navigationBarTranslucent: true,
   } as const;

@@ -19,11 +19,5 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
-/**
- * For a window that has taken the press while a layer is open inside it; true when the layer got it.
- * Android's back button is always the window's.
- */
-export const passEscapeToLayer = () => false;
-
 /** Null where the app can't close itself. */
 export const exitApp: (() => void) | null = () => BackHandler.exitApp();

@@ -23,10 +23,4 @@ export function useBackButton(handler: (() => void) | null) {
   }, [isActive]);
 }
 
-export function passEscapeToLayer() {
-  const topmost = handlers.at(-1);
-  topmost?.();
-  return topmost !== undefined;
-}
-
 export const exitApp: (() => void) | null = null;

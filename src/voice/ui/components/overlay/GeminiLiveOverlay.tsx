@@ -7,7 +7,6 @@ import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
-import { passEscapeToLayer } from '@/services/device/screen/backButton';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
 import { haptics } from '@/services/device/system/haptics';
 import { useEnterpriseFeatureAllowed } from '@/services/user/userInit';
@@ -70,7 +69,6 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   }
   const startOrStop = () => handleStartOrStop(call, attachments.isUploading());
   const close = () => handleClose(call, () => setSheet(null), onRequestClose);
-  const goBack = () => (sheet !== null && passEscapeToLayer()) || close();
   const margins = {
     paddingTop: insets.top + 8,
     paddingBottom: Math.max(insets.bottom, 20),
@@ -79,7 +77,7 @@ export function GeminiLiveOverlay(props: OverlayProps) {
   };
 
   return (
-    <OverlayWindow visible={isShown} label={liveVoice} onRequestClose={goBack}>
+    <OverlayWindow visible={isShown} label={liveVoice} onRequestClose={close}>
       <OverlaySheets
         {...{ call, name, sources, persona, attachments, hasOpenChat }}
         open={sheet}
