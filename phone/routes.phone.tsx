@@ -77,4 +77,8 @@ test('a phone starts lightly, and opens every route', async () => {
     await see(text);
     if (router.canDismiss()) router.dismissAll();
   }
+
+  goTo('/discover-contexts');
+  await see(/^\d+ uses$/);
+  await until('one set of tabs', () => !router.canDismiss());
 });

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { createStore, type Store, useStore } from './createStore';
 
 const RETRY_MS = 1000;
@@ -40,23 +40,35 @@ export function lazyModule<Module>(importModule: () => Promise<Module>): LazyMod
   return { code, load, preload: () => void load().catch(() => {}) };
 }
 
+type Need = {
+  isNeeded?: boolean;
+  /** Each time that it didn't arrive. */
+  onFailure?: () => void;
+};
+
 /** Null until the module is there. While it is needed, it is asked for until the network lets it through. */
-export function useLazyModule<Module>({ code, load }: LazyModule<Module>, isNeeded = true) {
+export function useLazyModule<Module>(
+  { code, load }: LazyModule<Module>,
+  { isNeeded = true, onFailure }: Need = {},
+) {
   const current = useStore(code);
   const isAwaited = isNeeded && current.status === 'absent';
-  useEffect(() => (isAwaited ? keepAsking(load) : undefined), [isAwaited, load]);
+  const fail = useEffectEvent(() => onFailure?.());
+  useEffect(() => (isAwaited ? keepAsking(load, () => fail()) : undefined), [isAwaited, load]);
 
   if (current.status === 'broken' && isNeeded) throw current.error;
   return current.status === 'here' ? current.module : null;
 }
 
 /** Returns the way to stop. */
-function keepAsking(load: () => Promise<unknown>) {
+function keepAsking(load: () => Promise<unknown>, onFailure: () => void) {
   let isWanted = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const ask = () => {
     load().catch(() => {
-      if (isWanted) timer = setTimeout(ask, RETRY_MS);
+      if (!isWanted) return;
+      timer = setTimeout(ask, RETRY_MS);
+      onFailure();
     });
   };
   ask();

@@ -1,11 +1,17 @@
-import { type ComponentType, createElement, useState } from 'react';
+import { type ComponentType, createElement, useEffect, useEffectEvent, useState } from 'react';
+import { currentCopy } from '@/i18n/copy';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { showAlert } from '@/services/alerts';
 import { type LazyModule, lazyModule, useLazyModule } from '@/services/lazyModule';
 
 type PropsOf<Component> = Component extends ComponentType<infer Props> ? Props & object : never;
 
+type MissingPart<Props> = ComponentType<Props & { onRetry: () => void }>;
+
 /**
  * A component whose code is loaded when it is first drawn, or before by its `preload`; the placeholder stands
- * in until then. React's own `lazy` would hold each first showing back for 300 ms, and remember a failed fetch.
+ * in until then, and `Missing` once that has failed, while it is asked for again. React's own `lazy` would hold
+ * each first showing back for 300 ms, and remember a failed fetch.
  *
  *     const Chart = lazyPart(() => import('./Chart'), 'Chart', ChartSkeleton);
  */
@@ -13,10 +19,11 @@ export function lazyPart<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
   name: Name,
   Placeholder?: ComponentType<PropsOf<Module[Name]>>,
+  Missing?: MissingPart<PropsOf<Module[Name]>>,
 ) {
   type Props = PropsOf<Module[Name]>;
   const part = lazyModule(async () => (await importModule())[name] as ComponentType<Props>);
-  const draw = (props: Props) => <Part part={part} props={props} Placeholder={Placeholder} />;
+  const draw = (props: Props) => <Part {...{ part, props, Placeholder, Missing }} />;
   return Object.assign(draw, { preload: part.preload });
 }
 
@@ -25,21 +32,41 @@ export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
   name: Name,
 ) {
-  const Sheet = lazyPart(importModule, name);
+  const Sheet = lazyPart(importModule, name, undefined, MissingSheet);
   const draw = (props: PropsOf<Module[Name]> & { visible: boolean }) => (
     <OnceVisible Sheet={Sheet} props={props} />
   );
   return Object.assign(draw, { preload: Sheet.preload });
 }
 
+type MissingSheetProps = { visible?: boolean; onClose?: () => void; onRetry: () => void };
+
+/** Says so and closes it: it mustn't spring open when the network is back. */
+function MissingSheet({ visible, onClose }: MissingSheetProps) {
+  const tell = useEffectEvent(() => {
+    if (!onClose) return;
+    onClose();
+    const { title, description } = currentCopy(getSafeErrorCopy);
+    showAlert(title, description);
+  });
+  useEffect(() => {
+    if (visible) tell();
+  }, [visible]);
+  return null;
+}
+
 type PartProps<Props> = {
   part: LazyModule<ComponentType<Props>>;
   props: Props;
   Placeholder?: ComponentType<Props>;
+  Missing?: MissingPart<Props>;
 };
 
-function Part<Props extends object>({ part, props, Placeholder }: PartProps<Props>) {
-  const shown = useLazyModule(part) ?? Placeholder;
+function Part<Props extends object>({ part, props, Placeholder, Missing }: PartProps<Props>) {
+  const [isMissing, setMissing] = useState(false);
+  const Loaded = useLazyModule(part, { onFailure: () => setMissing(true) });
+  if (!Loaded && isMissing && Missing) return <Missing {...props} onRetry={part.preload} />;
+  const shown = Loaded ?? Placeholder;
   return shown ? createElement(shown, props) : null;
 }
 

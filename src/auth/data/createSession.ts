@@ -18,7 +18,7 @@ export async function createSession(params: AuthCallbackParams | null): Promise<
   const { code, error_code, errorCode = error_code, error: errorName, error_description } = params ?? {};
   const refusal = errorCode || errorName || error_description;
   if (errorCode === 'provider_email_needs_verification')
-    return failed('email.error.notConfirmed', 'status.confirmByMail');
+    return failed('status.confirmByMail', 'status.callbackFailed');
   if (!params || refusal) {
     console.warn('[Auth] Callback error:', refusal);
     return failed('error.callbackFallback', 'status.callbackFailed');

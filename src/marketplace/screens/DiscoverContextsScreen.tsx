@@ -1,4 +1,5 @@
-import { Redirect } from 'expo-router';
+import { router } from 'expo-router';
+import { useEffect } from 'react';
 import { getMobileShellCopy } from '@/i18n/shell.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -9,15 +10,14 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 export function DiscoverContextsScreen() {
   const { colors } = useTheme();
   const { openingMarketplace } = useCopy(getMobileShellCopy);
+  // Not by a redirect: on phones that would put a second set of tabs above the first.
+  useEffect(() => router.dismissTo('/(tabs)/marketplace'), []);
   return (
-    <>
-      <Redirect href="/(tabs)/marketplace" />
-      <EmptyState
-        icon={<ActivityIndicator color={colors.primary} />}
-        title={openingMarketplace}
-        titleProps={{ size: 14, weight: 'semiBold', color: 'mutedForeground' }}
-        style={{ backgroundColor: colors.background }}
-      />
-    </>
+    <EmptyState
+      icon={<ActivityIndicator color={colors.primary} />}
+      title={openingMarketplace}
+      titleProps={{ size: 14, weight: 'semiBold', color: 'mutedForeground' }}
+      style={{ backgroundColor: colors.background }}
+    />
   );
 }

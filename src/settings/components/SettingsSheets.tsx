@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useCopy } from '@/i18n/useCopy';
+import { busySnapshot } from '@/services/busyStore';
 import { openDevices } from '@/services/deviceSessions/deviceSessions';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
@@ -47,7 +48,8 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   }
 
   function handleSignOut() {
-    ask('actions.signOut', 'signOut.description', 'actions.signOut', {
+    const question = busySnapshot().uploading ? 'signOut.whileUploading' : 'signOut.description';
+    ask('actions.signOut', question, 'actions.signOut', {
       style: 'destructive',
       onPress() {
         onClose();

@@ -24,26 +24,28 @@ export function SurfaceBoundary({ onLeave, leaves = 'close', children }: Props) 
     <FailsAlone
       subject={attempt}
       onCatch={(error) => console.error('A surface failed to draw:', error)}
-      fallback={<Failure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
+      fallback={<SurfaceFailure leaves={leaves} onLeave={onLeave} onRetry={() => setAttempt(attempt + 1)} />}
     >
       <ScreenContent value={NOTHING}>{children}</ScreenContent>
     </FailsAlone>
   );
 }
 
+type FailureProps = Required<Omit<Props, 'children'>> & { title?: string; onRetry: () => void };
+
 /** Without icons, which may be what failed. */
-function Failure({ leaves, onLeave, onRetry }: Required<Omit<Props, 'children'>> & { onRetry: () => void }) {
+export function SurfaceFailure({ title, leaves, onLeave, onRetry }: FailureProps) {
   const { t } = useLocalization();
   const { colors } = useTheme();
-  const { title, retry } = useCopy(getSafeErrorCopy);
+  const copy = useCopy(getSafeErrorCopy);
   return (
     <View style={[styles.failure, { backgroundColor: colors.background }]}>
       <Text role="alert" size={17} weight="semiBold" align="center">
-        {title}
+        {title ?? copy.title}
       </Text>
       <View style={styles.buttons}>
         <Button variant="secondary" label={t(`actions.${leaves}`)} onPress={onLeave} />
-        <Button label={retry} onPress={onRetry} />
+        <Button label={copy.retry} onPress={onRetry} />
       </View>
     </View>
   );

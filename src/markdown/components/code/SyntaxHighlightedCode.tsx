@@ -36,7 +36,7 @@ export const SyntaxHighlightedCodeInner = memo(function SyntaxHighlightedCodeInn
   const { code, language, themeName, colorMode, cardColor, foregroundColor } = props;
   const { isWrapped = false, isStreaming = false, isShownFromEnd = false } = props;
   const name = normalizeLanguage(language) ?? 'text';
-  const highlighter = useLazyModule(highlighterEngine, name !== 'text');
+  const highlighter = useLazyModule(highlighterEngine, { isNeeded: name !== 'text' });
   const isHighlighted =
     name !== 'text' && code.length <= LONGEST_COLOURED && !!highlighter?.isKnownLanguage(name);
   const { highlighted, tail } = useStreamingCode(code, isStreaming && isHighlighted);
@@ -81,7 +81,7 @@ const intoPieces = (code: string) =>
 type TextProps = Look & { code: string; tail: string; language: string; foregroundColor: string };
 
 const HighlightedText = memo(function HighlightedText({ code, tail, language, ...look }: TextProps) {
-  const highlighter = useLazyModule(highlighterEngine, language !== 'text');
+  const highlighter = useLazyModule(highlighterEngine, { isNeeded: language !== 'text' });
   const root = language === 'text' ? null : highlighter?.highlight(language, code);
   return (
     <View>

@@ -13,7 +13,7 @@ const recordingsModule = lazyModule(() => import('../stores/recordings'));
 /** Keeps the app's one meeting recording going, whichever screen is open. Its code comes after the first sign-in. */
 export function MeetingRecordingProvider({ children }: { children: ReactNode }) {
   const { session } = useAuth();
-  const recordings = useLazyModule(recordingsModule, session !== null);
+  const recordings = useLazyModule(recordingsModule, { isNeeded: session !== null });
   const userId = session?.user.id ?? null;
   const token = session?.access_token;
   const isRecording = useStore(microphoneStore);
