@@ -78,4 +78,11 @@ export const contextScreenTexts = defineUiTexts('contextScreenTexts', [
   'COLOURS',
   'TYPOGRAPHY',
   'VOICE',
+  'TEMPLATES',
+  'Define abbreviations',
+  'Units & currency',
+  'Tone & audience',
+  'Report every price in USD.',
+  'Write for a technical audience; keep sentences short.',
+  'Add instruction: {{p0}}',
 ]);

@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ListRow } from '@/ui/controls/ListRow';
 import { TickBox } from '@/ui/controls/TickBox';
-import { Field, RowGroup } from './fields';
+import { RowsCard } from '@/ui/RowsCard';
+import { Field } from './fields';
 
 type Option = { value: string; label: string; description?: string; preview?: ReactNode };
 type Props = {
@@ -31,7 +32,7 @@ export function ChoiceGroup({ label, options, value, disabled, onChange }: Props
   ));
   return (
     <Field label={label}>
-      <RowGroup rows={rows} choiceOf={label} />
+      <RowsCard rows={rows} choiceOf={label} />
     </Field>
   );
 }

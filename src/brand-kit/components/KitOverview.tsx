@@ -20,7 +20,8 @@ import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { useLargeText } from '@/ui/hooks/useLargeText';
 import { Row } from '@/ui/Row';
-import { Hint, LogoTile, RowGroup, Swatch } from './fields';
+import { RowsCard } from '@/ui/RowsCard';
+import { Hint, LogoTile, Swatch } from './fields';
 import type { KitActions } from './useKitActions';
 
 export type BrandKitSection = 'identity' | 'logos' | 'colors' | 'typography' | 'voice' | 'layout';
@@ -96,7 +97,7 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
           style={{ paddingHorizontal: 0 }}
         />
       </Card>
-      <RowGroup
+      <RowsCard
         rows={[
           row('identity', Sparkles, kit.description || text('identitySummary')),
           row(

@@ -1,15 +1,13 @@
 import type ImageIcon from 'lucide-react-native/icons/image';
-import { Fragment, type PropsWithChildren, type ReactNode } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
-import { Card } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { TextField, type TextFieldProps } from '@/ui/controls/TextField';
-import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
 
 export const Hint = ({ children }: PropsWithChildren) => (
@@ -50,19 +48,6 @@ export function LimitedField({ label, counted, ...input }: TextProps) {
     </Field>
   );
 }
-
-/** Rows on one card, with hairlines between them. */
-export const RowGroup = ({ rows, choiceOf }: { rows: ReactNode[]; choiceOf?: string }) => (
-  <Card role={choiceOf ? 'radiogroup' : undefined} aria-label={choiceOf} style={styles.group}>
-    {rows.map((row, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a row is known by its place
-      <Fragment key={index}>
-        {index > 0 ? <Divider /> : null}
-        {row}
-      </Fragment>
-    ))}
-  </Card>
-);
 
 export const Wrap = ({ children }: PropsWithChildren) => (
   <Row gap={8} style={styles.wrap}>
@@ -117,7 +102,6 @@ const styles = StyleSheet.create({
   field: { gap: 8 },
   grow: { flex: 1 },
   lines: { minHeight: 110, textAlignVertical: 'top' },
-  group: { padding: 0, gap: 0, overflow: 'hidden' },
   wrap: { flexWrap: 'wrap' },
   tile: {
     width: 64,

@@ -4,11 +4,16 @@ import { useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
 import { useDebouncedCommit } from './useDebouncedCommit';
 
-export type EditorProps = { kit: BrandKitRecord; contextId: string; onBack: () => void; canManage: boolean };
+export type KitEditorProps = {
+  kit: BrandKitRecord;
+  contextId: string;
+  onBack: () => void;
+  canManage: boolean;
+};
 
 /** One section of the kit, taken once as its editor opens and saved whole after every change. */
 export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
-  { kit, contextId, canManage }: EditorProps,
+  { kit, contextId, canManage }: KitEditorProps,
   section: Section,
   delay = 700,
 ) {

@@ -1,6 +1,4 @@
 import { type QueryKey, useMutation } from '@tanstack/react-query';
-import { contextTexts } from '@/contexts/contextTexts.copy';
-import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { makeOnce, makeSure } from '@/services/makeOnce';
@@ -76,7 +74,7 @@ export const usePublishContext = () =>
         callApi(publishPath(projectId), {
           method: 'PATCH',
           body,
-          fallbackMessage: currentIosUiText(contextTexts, 'Failed to publish project'),
+          fallbackMessage: 'Failed to publish project',
         }),
       );
       return {

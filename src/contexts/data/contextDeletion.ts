@@ -1,5 +1,3 @@
-import { contextTexts } from '@/contexts/contextTexts.copy';
-import { currentIosUiText } from '@/i18n/uiText';
 import { failFromRefusal, readRefusal } from '@/services/apiErrors';
 import { wait } from '@/services/timing';
 
@@ -38,10 +36,7 @@ export async function deleteContextUntilComplete(send: () => Promise<Response>) 
     } else if (response.ok || response.status === 404) {
       return;
     } else {
-      failFromRefusal(
-        await readRefusal(response),
-        currentIosUiText(contextTexts, 'Failed to delete context'),
-      );
+      failFromRefusal(await readRefusal(response), 'Failed to delete context');
     }
   }
 }

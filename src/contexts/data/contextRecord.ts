@@ -4,6 +4,21 @@ import { readInstructions } from './instructionRules';
 export const CONTEXT_COLOR = '#3b82f6';
 export const CONTEXT_ICON = '📁';
 
+export const CONTEXT_CATEGORIES = [
+  'development',
+  'marketing',
+  'design',
+  'legal',
+  'finance',
+  'education',
+  'science',
+  'health',
+  'business',
+  'writing',
+  'data',
+  'other',
+] as const;
+
 const ACCESS_SOURCES = ['owner', 'direct', 'team', 'enterprise'] as const;
 
 /** A named collection of documents. Most paths of the service call it a project. */

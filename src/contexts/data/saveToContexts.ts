@@ -1,7 +1,5 @@
 import { useMutation } from '@tanstack/react-query';
-import { contextTexts } from '@/contexts/contextTexts.copy';
 import { invalidateDocuments } from '@/contexts/data/documents/contextDocuments';
-import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -14,7 +12,7 @@ export type SaveOutputRequest = {
 async function saveOutput(body: SaveOutputRequest) {
   const answer = await callApi(apiPath`context/save-output`, {
     body,
-    fallbackMessage: currentIosUiText(contextTexts, 'Failed to save output to context'),
+    fallbackMessage: 'Failed to save output to context',
   });
   const { saved, duplicates, failed } = asRecord(answer.summary);
   return {
@@ -45,7 +43,7 @@ export const useSaveChatToContexts = () =>
     async mutationFn(body: { projectIds: string[]; chatId: string }) {
       const { queued, skipped } = await callApi(apiPath`context/save-chat`, {
         body,
-        fallbackMessage: currentIosUiText(contextTexts, 'Failed to add chat to context'),
+        fallbackMessage: 'Failed to add chat to context',
       });
       return { queued: asNumber(queued) ?? 0, skipped: asNumber(skipped) ?? 0 };
     },

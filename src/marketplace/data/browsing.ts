@@ -1,4 +1,5 @@
 import { getContextVocabulary } from '@/contexts/contextVocabulary.copy';
+import { CONTEXT_CATEGORIES } from '@/contexts/data/contextRecord';
 import { getMarketplaceCopy } from '@/marketplace/marketplace.copy';
 import { getMarketplaceCardTexts } from '@/marketplace/marketplaceCards.copy';
 import { getMarketplaceMobileCopy } from '@/marketplace/marketplaceMobile.copy';
@@ -18,20 +19,6 @@ const RECIPE_CATEGORIES = [
   'email',
   'automation',
   'research',
-] as const;
-const CONTEXT_CATEGORIES = [
-  'development',
-  'marketing',
-  'design',
-  'legal',
-  'finance',
-  'education',
-  'science',
-  'health',
-  'business',
-  'writing',
-  'data',
-  'other',
 ] as const;
 
 const SORTS = {

@@ -9,6 +9,7 @@ import { Icon, type IconComponent, type IconSource } from '@/ui/controls/Icon';
 import { SectionLabel as Capitals } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { TextField, type TextFieldProps } from '@/ui/controls/TextField';
+import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { getMeetingStepsCopy } from '../create/meetingSteps.copy';
 
@@ -114,23 +115,9 @@ export function StepNote({ text, icon, iconColor = 'mutedForeground', boxed }: S
 
 export const StepCard = ({ children }: PropsWithChildren) => <Card style={styles.card}>{children}</Card>;
 
-/** An icon on a muted square. */
-export function IconTile({
-  icon,
-  color = 'primary',
-  fill,
-}: {
-  icon: IconComponent;
-  color?: string;
-  fill?: string;
-}) {
-  const { colors } = useTheme();
-  return (
-    <View style={[styles.tile, { backgroundColor: fill ?? colors.muted }]}>
-      <Icon source={icon} size={18} color={color} />
-    </View>
-  );
-}
+export const StepTile = (tile: { icon: IconComponent; color?: string; fill?: string }) => (
+  <IconTile color="primary" fill="muted" size={38} iconSize={18} {...tile} />
+);
 
 type StepPrimaryButtonProps = {
   label: string;
@@ -169,6 +156,5 @@ const styles = StyleSheet.create({
   noteIcon: { paddingTop: 2 },
   box: { gap: 8, padding: 12, borderRadius: 12 },
   card: { gap: 12, borderRadius: 16 },
-  tile: { width: 38, height: 38, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
   pressed: { opacity: 0.85 },
 });

@@ -240,6 +240,7 @@ export const getPromptFirstEditorCopy = defineKeyedCopy('promptFirstEditor', {
   'category.all': 'All',
   'category.work': 'Work',
   'category.legal': 'Legal',
+  'category.social': 'Social Media',
   'category.startup': 'Startup',
   'category.agent': 'Agents',
   'category.market_intelligence': 'Market Intel',

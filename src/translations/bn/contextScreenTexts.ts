@@ -84,4 +84,11 @@ export default {
   COLOURS: 'রং',
   TYPOGRAPHY: 'ফন্ট',
   VOICE: 'লেখার ধরন',
+  TEMPLATES: 'টেমপ্লেট',
+  'Define abbreviations': 'সংক্ষেপের অর্থ',
+  'Units & currency': 'একক ও মুদ্রা',
+  'Tone & audience': 'সুর ও পাঠক',
+  'Report every price in USD.': 'সব দাম USD-তে জানান।',
+  'Write for a technical audience; keep sentences short.': 'প্রযুক্তি-জানা পাঠকের জন্য লিখুন; বাক্য ছোট রাখুন।',
+  'Add instruction: {{p0}}': 'নির্দেশ যোগ করুন: {{p0}}',
 } satisfies Translation<typeof contextScreenTexts>;

@@ -239,6 +239,7 @@ export default {
   'category.all': 'সব',
   'category.work': 'কাজ',
   'category.legal': 'আইনি',
+  'category.social': 'সোশ্যাল মিডিয়া',
   'category.startup': 'স্টার্টআপ',
   'category.agent': 'এজেন্ট',
   'category.market_intelligence': 'বাজারের তথ্য',

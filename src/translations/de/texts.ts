@@ -1125,21 +1125,6 @@ export default {
     selectedCount: (count) => `Ausgewählt (${count})`,
     documentCount: (_count, shown) => `${shown} Dok.`,
   },
-  contextTexts: {
-    'Failed to publish project': 'Das Projekt konnte nicht veröffentlicht werden',
-    'Failed to reprocess document': 'Das Dokument konnte nicht erneut verarbeitet werden',
-    'Failed to delete context': 'Der Kontext konnte nicht gelöscht werden',
-    'Failed to save output to context': 'Das Ergebnis konnte nicht im Kontext gespeichert werden',
-    'Failed to add chat to context': 'Der Chat konnte dem Kontext nicht hinzugefügt werden',
-    TEMPLATES: 'VORLAGEN',
-    'Define abbreviations': 'Abkürzungen erklären',
-    'Units & currency': 'Einheiten und Währung',
-    'Tone & audience': 'Ton und Zielgruppe',
-    'Report every price in USD.': 'Gib alle Preise in USD an.',
-    'Write for a technical audience; keep sentences short.':
-      'Schreib für ein Fachpublikum, in kurzen Sätzen.',
-    'Add instruction: {{p0}}': 'Anweisung hinzufügen: {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Entwicklung',
@@ -2791,6 +2776,14 @@ export default {
     COLOURS: 'FARBEN',
     TYPOGRAPHY: 'TYPOGRAFIE',
     VOICE: 'TONALITÄT',
+    TEMPLATES: 'VORLAGEN',
+    'Define abbreviations': 'Abkürzungen erklären',
+    'Units & currency': 'Einheiten und Währung',
+    'Tone & audience': 'Ton und Zielgruppe',
+    'Report every price in USD.': 'Gib alle Preise in USD an.',
+    'Write for a technical audience; keep sentences short.':
+      'Schreib für ein Fachpublikum, in kurzen Sätzen.',
+    'Add instruction: {{p0}}': 'Anweisung hinzufügen: {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Rezept erstellen',
@@ -3036,6 +3029,7 @@ export default {
     'category.all': 'Alle',
     'category.work': 'Arbeit',
     'category.legal': 'Recht',
+    'category.social': 'Soziale Medien',
     'category.startup': 'Start-up',
     'category.agent': 'Agenten',
     'category.market_intelligence': 'Märkte',

@@ -1109,21 +1109,6 @@ export default {
     selectedCount: (count) => `Seleccionados (${count})`,
     documentCount: (count, shown) => `${shown} ${count === 1 ? 'doc.' : 'docs.'}`,
   },
-  contextTexts: {
-    'Failed to publish project': 'No se pudo publicar el proyecto',
-    'Failed to reprocess document': 'No se pudo volver a procesar el documento',
-    'Failed to delete context': 'No se pudo eliminar el contexto',
-    'Failed to save output to context': 'No se pudo guardar el resultado en el contexto',
-    'Failed to add chat to context': 'No se pudo añadir el chat al contexto',
-    TEMPLATES: 'PLANTILLAS',
-    'Define abbreviations': 'Definir abreviaturas',
-    'Units & currency': 'Unidades y moneda',
-    'Tone & audience': 'Tono y público',
-    'Report every price in USD.': 'Indica todos los precios en USD.',
-    'Write for a technical audience; keep sentences short.':
-      'Escribe para un público técnico, con frases cortas.',
-    'Add instruction: {{p0}}': 'Añadir instrucción: {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Desarrollo',
@@ -2749,6 +2734,14 @@ export default {
     COLOURS: 'COLORES',
     TYPOGRAPHY: 'TIPOGRAFÍA',
     VOICE: 'VOZ',
+    TEMPLATES: 'PLANTILLAS',
+    'Define abbreviations': 'Definir abreviaturas',
+    'Units & currency': 'Unidades y moneda',
+    'Tone & audience': 'Tono y público',
+    'Report every price in USD.': 'Indica todos los precios en USD.',
+    'Write for a technical audience; keep sentences short.':
+      'Escribe para un público técnico, con frases cortas.',
+    'Add instruction: {{p0}}': 'Añadir instrucción: {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Crear receta',
@@ -2991,6 +2984,7 @@ export default {
     'category.all': 'Todo',
     'category.work': 'Trabajo',
     'category.legal': 'Jurídico',
+    'category.social': 'Redes sociales',
     'category.startup': 'Startup',
     'category.agent': 'Agentes',
     'category.market_intelligence': 'Mercados',

@@ -1127,21 +1127,6 @@ export default {
     selectedCount: (count) => `Sélection (${count})`,
     documentCount: (count, shown) => `${shown} ${plural(count, { one: 'document', other: 'documents' })}`,
   },
-  contextTexts: {
-    'Failed to publish project': 'Impossible de publier le projet',
-    'Failed to reprocess document': 'Impossible de retraiter le document',
-    'Failed to delete context': 'Impossible de supprimer le contexte',
-    'Failed to save output to context': 'Impossible d’enregistrer le résultat dans le contexte',
-    'Failed to add chat to context': 'Impossible d’ajouter la discussion au contexte',
-    TEMPLATES: 'EXEMPLES',
-    'Define abbreviations': 'Définir les abréviations',
-    'Units & currency': 'Unités et devise',
-    'Tone & audience': 'Ton et public',
-    'Report every price in USD.': 'Indique tous les prix en USD.',
-    'Write for a technical audience; keep sentences short.':
-      'Écris pour un public technique, avec des phrases courtes.',
-    'Add instruction: {{p0}}': 'Ajouter l’instruction : {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Développement',
@@ -2792,6 +2777,14 @@ export default {
     COLOURS: 'COULEURS',
     TYPOGRAPHY: 'TYPOGRAPHIE',
     VOICE: 'TON',
+    TEMPLATES: 'EXEMPLES',
+    'Define abbreviations': 'Définir les abréviations',
+    'Units & currency': 'Unités et devise',
+    'Tone & audience': 'Ton et public',
+    'Report every price in USD.': 'Indique tous les prix en USD.',
+    'Write for a technical audience; keep sentences short.':
+      'Écris pour un public technique, avec des phrases courtes.',
+    'Add instruction: {{p0}}': 'Ajouter l’instruction : {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Créer la recette',
@@ -3036,6 +3029,7 @@ export default {
     'category.all': 'Tout',
     'category.work': 'Travail',
     'category.legal': 'Juridique',
+    'category.social': 'Réseaux sociaux',
     'category.startup': 'Start-up',
     'category.agent': 'Agents',
     'category.market_intelligence': 'Veille',

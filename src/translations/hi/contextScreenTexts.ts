@@ -84,4 +84,11 @@ export default {
   COLOURS: 'रंग',
   TYPOGRAPHY: 'फ़ॉन्ट',
   VOICE: 'लेखन शैली',
+  TEMPLATES: 'टेम्प्लेट',
+  'Define abbreviations': 'संक्षेपों के अर्थ',
+  'Units & currency': 'इकाई और मुद्रा',
+  'Tone & audience': 'लहजा और पाठक',
+  'Report every price in USD.': 'हर कीमत USD में बताएँ।',
+  'Write for a technical audience; keep sentences short.': 'तकनीकी पाठकों के लिए लिखें; वाक्य छोटे रखें।',
+  'Add instruction: {{p0}}': 'निर्देश जोड़ें: {{p0}}',
 } satisfies Translation<typeof contextScreenTexts>;

@@ -238,6 +238,7 @@ export default {
   'category.all': 'सभी',
   'category.work': 'काम',
   'category.legal': 'कानूनी',
+  'category.social': 'सोशल मीडिया',
   'category.startup': 'स्टार्टअप',
   'category.agent': 'एजेंट',
   'category.market_intelligence': 'बाज़ार जानकारी',

@@ -1107,21 +1107,6 @@ export default {
     selectedCount: (count) => `Dipilih (${count})`,
     documentCount: (_count, shown) => `${shown} dokumen`,
   },
-  contextTexts: {
-    'Failed to publish project': 'Gagal menerbitkan proyek',
-    'Failed to reprocess document': 'Gagal memproses ulang dokumen',
-    'Failed to delete context': 'Gagal menghapus konteks',
-    'Failed to save output to context': 'Gagal menyimpan hasil ke konteks',
-    'Failed to add chat to context': 'Gagal menambahkan obrolan ke konteks',
-    TEMPLATES: 'TEMPLAT',
-    'Define abbreviations': 'Jelaskan singkatan',
-    'Units & currency': 'Satuan & mata uang',
-    'Tone & audience': 'Nada & audiens',
-    'Report every price in USD.': 'Sebutkan semua harga dalam USD.',
-    'Write for a technical audience; keep sentences short.':
-      'Tulis untuk pembaca teknis, dengan kalimat pendek.',
-    'Add instruction: {{p0}}': 'Tambah instruksi: {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Pengembangan',
@@ -2731,6 +2716,14 @@ export default {
     COLOURS: 'WARNA',
     TYPOGRAPHY: 'TIPOGRAFI',
     VOICE: 'GAYA BAHASA',
+    TEMPLATES: 'TEMPLAT',
+    'Define abbreviations': 'Jelaskan singkatan',
+    'Units & currency': 'Satuan & mata uang',
+    'Tone & audience': 'Nada & audiens',
+    'Report every price in USD.': 'Sebutkan semua harga dalam USD.',
+    'Write for a technical audience; keep sentences short.':
+      'Tulis untuk pembaca teknis, dengan kalimat pendek.',
+    'Add instruction: {{p0}}': 'Tambah instruksi: {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Buat resep',
@@ -2974,6 +2967,7 @@ export default {
     'category.all': 'Semua',
     'category.work': 'Pekerjaan',
     'category.legal': 'Hukum',
+    'category.social': 'Media sosial',
     'category.startup': 'Rintisan',
     'category.agent': 'Agen',
     'category.market_intelligence': 'Info pasar',

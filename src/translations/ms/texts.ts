@@ -1119,21 +1119,6 @@ export default {
     selectedCount: (count) => `Dipilih (${count})`,
     documentCount: (_count, shown) => `${shown} dokumen`,
   },
-  contextTexts: {
-    'Failed to publish project': 'Gagal menerbitkan projek',
-    'Failed to reprocess document': 'Gagal memproses semula dokumen',
-    'Failed to delete context': 'Gagal memadam konteks',
-    'Failed to save output to context': 'Gagal menyimpan output ke konteks',
-    'Failed to add chat to context': 'Gagal menambah sembang ke konteks',
-    TEMPLATES: 'TEMPLAT',
-    'Define abbreviations': 'Takrifkan singkatan',
-    'Units & currency': 'Unit & mata wang',
-    'Tone & audience': 'Nada & khalayak',
-    'Report every price in USD.': 'Nyatakan setiap harga dalam USD.',
-    'Write for a technical audience; keep sentences short.':
-      'Tulis untuk khalayak teknikal; gunakan ayat pendek.',
-    'Add instruction: {{p0}}': 'Tambah arahan: {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Pembangunan',
@@ -2739,6 +2724,14 @@ export default {
     COLOURS: 'WARNA',
     TYPOGRAPHY: 'TIPOGRAFI',
     VOICE: 'SUARA',
+    TEMPLATES: 'TEMPLAT',
+    'Define abbreviations': 'Takrifkan singkatan',
+    'Units & currency': 'Unit & mata wang',
+    'Tone & audience': 'Nada & khalayak',
+    'Report every price in USD.': 'Nyatakan setiap harga dalam USD.',
+    'Write for a technical audience; keep sentences short.':
+      'Tulis untuk khalayak teknikal; gunakan ayat pendek.',
+    'Add instruction: {{p0}}': 'Tambah arahan: {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Cipta resipi',
@@ -2984,6 +2977,7 @@ export default {
     'category.all': 'Semua',
     'category.work': 'Kerja',
     'category.legal': 'Undang-undang',
+    'category.social': 'Media sosial',
     'category.startup': 'Syarikat pemula',
     'category.agent': 'Ejen',
     'category.market_intelligence': 'Risikan pasaran',

@@ -84,4 +84,11 @@ export default {
   COLOURS: 'रङ',
   TYPOGRAPHY: 'फन्ट',
   VOICE: 'लेखन शैली',
+  TEMPLATES: 'टेम्प्लेटहरू',
+  'Define abbreviations': 'छोटकरीको अर्थ',
+  'Units & currency': 'एकाइ र मुद्रा',
+  'Tone & audience': 'लवज र पाठक',
+  'Report every price in USD.': 'हरेक मूल्य USD मा बताउनुहोस्।',
+  'Write for a technical audience; keep sentences short.': 'प्राविधिक पाठकका लागि लेख्नुहोस्; वाक्य छोटा राख्नुहोस्।',
+  'Add instruction: {{p0}}': 'निर्देशन थप्नुहोस्: {{p0}}',
 } satisfies Translation<typeof contextScreenTexts>;

@@ -238,6 +238,7 @@ export default {
   'category.all': 'सबै',
   'category.work': 'काम',
   'category.legal': 'कानुनी',
+  'category.social': 'सामाजिक सञ्जाल',
   'category.startup': 'स्टार्टअप',
   'category.agent': 'एजेन्ट',
   'category.market_intelligence': 'बजार जानकारी',

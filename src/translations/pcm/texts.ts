@@ -1101,21 +1101,6 @@ export default {
     selectedCount: (count) => `Wetin you pick (${count})`,
     documentCount: (count, shown) => `${shown} ${count === 1 ? 'doc' : 'docs'}`,
   },
-  contextTexts: {
-    'Failed to publish project': 'We no fit publish the project',
-    'Failed to reprocess document': 'We no fit process the document again',
-    'Failed to delete context': 'We no fit delete the context',
-    'Failed to save output to context': 'We no fit save the output to context',
-    'Failed to add chat to context': 'We no fit add the chat to context',
-    TEMPLATES: 'TEMPLATES',
-    'Define abbreviations': 'Explain short forms',
-    'Units & currency': 'Units and currency',
-    'Tone & audience': 'Tone and audience',
-    'Report every price in USD.': 'Talk every price for USD.',
-    'Write for a technical audience; keep sentences short.':
-      'Write am for technical people; make the sentences short.',
-    'Add instruction: {{p0}}': 'Add instruction: {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Development',
@@ -2703,6 +2688,14 @@ export default {
     COLOURS: 'COLOURS',
     TYPOGRAPHY: 'TYPOGRAPHY',
     VOICE: 'VOICE',
+    TEMPLATES: 'TEMPLATES',
+    'Define abbreviations': 'Explain short forms',
+    'Units & currency': 'Units and currency',
+    'Tone & audience': 'Tone and audience',
+    'Report every price in USD.': 'Talk every price for USD.',
+    'Write for a technical audience; keep sentences short.':
+      'Write am for technical people; make the sentences short.',
+    'Add instruction: {{p0}}': 'Add instruction: {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Create recipe',
@@ -2946,6 +2939,7 @@ export default {
     'category.all': 'All',
     'category.work': 'Work',
     'category.legal': 'Law',
+    'category.social': 'Social media',
     'category.startup': 'Startup',
     'category.agent': 'Agents',
     'category.market_intelligence': 'Market intel',

@@ -1113,21 +1113,6 @@ export default {
     selectedCount: (count) => `Selecionados (${count})`,
     documentCount: (count, shown) => `${shown} ${count === 1 ? 'doc.' : 'docs.'}`,
   },
-  contextTexts: {
-    'Failed to publish project': 'Não foi possível publicar o projeto',
-    'Failed to reprocess document': 'Não foi possível reprocessar o documento',
-    'Failed to delete context': 'Não foi possível excluir o contexto',
-    'Failed to save output to context': 'Não foi possível salvar o resultado no contexto',
-    'Failed to add chat to context': 'Não foi possível adicionar o chat ao contexto',
-    TEMPLATES: 'EXEMPLOS',
-    'Define abbreviations': 'Definir abreviações',
-    'Units & currency': 'Unidades e moeda',
-    'Tone & audience': 'Tom e público',
-    'Report every price in USD.': 'Informe todos os preços em USD.',
-    'Write for a technical audience; keep sentences short.':
-      'Escreva para um público técnico, com frases curtas.',
-    'Add instruction: {{p0}}': 'Adicionar instrução: {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Desenvolvimento',
@@ -2738,6 +2723,14 @@ export default {
     COLOURS: 'CORES',
     TYPOGRAPHY: 'TIPOGRAFIA',
     VOICE: 'VOZ',
+    TEMPLATES: 'EXEMPLOS',
+    'Define abbreviations': 'Definir abreviações',
+    'Units & currency': 'Unidades e moeda',
+    'Tone & audience': 'Tom e público',
+    'Report every price in USD.': 'Informe todos os preços em USD.',
+    'Write for a technical audience; keep sentences short.':
+      'Escreva para um público técnico, com frases curtas.',
+    'Add instruction: {{p0}}': 'Adicionar instrução: {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Criar receita',
@@ -2979,6 +2972,7 @@ export default {
     'category.all': 'Tudo',
     'category.work': 'Trabalho',
     'category.legal': 'Jurídico',
+    'category.social': 'Redes sociais',
     'category.startup': 'Startup',
     'category.agent': 'Agentes',
     'category.market_intelligence': 'Mercados',

@@ -1183,21 +1183,6 @@ export default {
         other: `${shown} документа`,
       }),
   },
-  contextTexts: {
-    'Failed to publish project': 'Не удалось опубликовать проект',
-    'Failed to reprocess document': 'Не удалось заново обработать документ',
-    'Failed to delete context': 'Не удалось удалить контекст',
-    'Failed to save output to context': 'Не удалось сохранить результат в контекст',
-    'Failed to add chat to context': 'Не удалось добавить чат в контекст',
-    TEMPLATES: 'ШАБЛОНЫ',
-    'Define abbreviations': 'Расшифровка сокращений',
-    'Units & currency': 'Единицы и валюта',
-    'Tone & audience': 'Тон и аудитория',
-    'Report every price in USD.': 'Указывай все цены в долларах США.',
-    'Write for a technical audience; keep sentences short.':
-      'Пиши для технических специалистов, короткими предложениями.',
-    'Add instruction: {{p0}}': 'Добавить инструкцию: {{p0}}',
-  },
   contextVocabulary: {
     categories: {
       development: 'Разработка',
@@ -2820,6 +2805,14 @@ export default {
     COLOURS: 'ЦВЕТА',
     TYPOGRAPHY: 'ТИПОГРАФИКА',
     VOICE: 'ГОЛОС',
+    TEMPLATES: 'ШАБЛОНЫ',
+    'Define abbreviations': 'Расшифровка сокращений',
+    'Units & currency': 'Единицы и валюта',
+    'Tone & audience': 'Тон и аудитория',
+    'Report every price in USD.': 'Указывай все цены в долларах США.',
+    'Write for a technical audience; keep sentences short.':
+      'Пиши для технических специалистов, короткими предложениями.',
+    'Add instruction: {{p0}}': 'Добавить инструкцию: {{p0}}',
   },
   promptFirstEditor: {
     'editor.create': 'Создать рецепт',
@@ -3063,6 +3056,7 @@ export default {
     'category.all': 'Все',
     'category.work': 'Работа',
     'category.legal': 'Право',
+    'category.social': 'Соцсети',
     'category.startup': 'Стартап',
     'category.agent': 'Агенты',
     'category.market_intelligence': 'Анализ рынка',

@@ -2,23 +2,24 @@ import Plus from 'lucide-react-native/icons/plus';
 import Trash from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
-import { Field, Hint, RowGroup, Swatch } from '@/brand-kit/components/fields';
+import { Field, Hint, Swatch } from '@/brand-kit/components/fields';
 import { ColorPickerSheet } from '@/brand-kit/components/pickers/ColorPickerSheet';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { CORE_COLORS, SEMANTIC_COLOR_TOKENS } from '@/brand-kit/data/brandKitRecord';
 import { type ColorTarget, colorAt, contrastPairOf, withColor } from '@/brand-kit/data/sectionEdits';
-import { type EditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { Button } from '@/ui/controls/Button';
 import { IconButton } from '@/ui/controls/IconButton';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Row } from '@/ui/Row';
+import { RowsCard } from '@/ui/RowsCard';
 
 const MAX_CHART_COLORS = 20;
 const DEFAULT_CHART_COLOR = '#6366F1';
 
-export function ColorsEditor(props: EditorProps) {
+export function ColorsEditor(props: KitEditorProps) {
   const { formatNumber } = useLocalization();
   const { canManage, onBack } = props;
   const { text, editorText } = useCopy(getBrandKitCopy);
@@ -86,17 +87,17 @@ export function ColorsEditor(props: EditorProps) {
       keyboardAvoiding={false}
     >
       <Field label={editorText('brand')}>
-        <RowGroup rows={CORE_COLORS.map((key) => tokenRow({ kind: 'brand', key }))} />
+        <RowsCard rows={CORE_COLORS.map((key) => tokenRow({ kind: 'brand', key }))} />
       </Field>
       <Field label={editorText('semantic')}>
-        <RowGroup rows={SEMANTIC_COLOR_TOKENS.map((key) => tokenRow({ kind: 'semantic', key }))} />
+        <RowsCard rows={SEMANTIC_COLOR_TOKENS.map((key) => tokenRow({ kind: 'semantic', key }))} />
       </Field>
       <Field
         label={editorText('chartPalette')}
         help={editorText('chartHint')}
         counter={`${formatNumber(chart.length)}/${formatNumber(MAX_CHART_COLORS)}`}
       >
-        {chart.length > 0 ? <RowGroup rows={chart.map(seriesRow)} /> : null}
+        {chart.length > 0 ? <RowsCard rows={chart.map(seriesRow)} /> : null}
         {canManage && chart.length < MAX_CHART_COLORS ? (
           <Button
             variant="outline"

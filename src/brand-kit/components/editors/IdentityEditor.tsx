@@ -5,12 +5,12 @@ import { useUpsertBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
 import { useDebouncedCommit } from '@/brand-kit/data/useDebouncedCommit';
-import type { EditorProps } from '@/brand-kit/data/useSectionDraft';
+import type { KitEditorProps } from '@/brand-kit/data/useSectionDraft';
 import { useCopy } from '@/i18n/useCopy';
 import { Card } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
 
-export function IdentityEditor({ kit, contextId, onBack, canManage }: EditorProps) {
+export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorProps) {
   const { editorText } = useCopy(getBrandKitCopy);
   const { nameMax, descriptionMax } = BRAND_LIMITS;
   const { mutateAsync } = useUpsertBrandKit(contextId);

@@ -3,12 +3,12 @@ import Trash from 'lucide-react-native/icons/trash-2';
 import Upload from 'lucide-react-native/icons/upload';
 import { StyleSheet, View } from 'react-native';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
-import { Hint, LogoTile, RowGroup } from '@/brand-kit/components/fields';
+import { Hint, LogoTile } from '@/brand-kit/components/fields';
 import { type LogoUpload, useClearLogo, useUploadLogo } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_ASSET_SLOTS, type BrandAsset, type LogoSlot } from '@/brand-kit/data/brandKitRecord';
 import { inferMime, MAX_LOGO_BYTES } from '@/brand-kit/data/logoFiles';
-import type { EditorProps } from '@/brand-kit/data/useSectionDraft';
+import type { KitEditorProps } from '@/brand-kit/data/useSectionDraft';
 import { currentCopy } from '@/i18n/copy';
 import { useCopy } from '@/i18n/useCopy';
 import { getLibraryCopy } from '@/library/library.copy';
@@ -21,6 +21,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
+import { RowsCard } from '@/ui/RowsCard';
 
 const LABELS = {
   logo_primary: 'logoPrimary',
@@ -30,7 +31,7 @@ const LABELS = {
   favicon: 'favicon',
 } as const;
 
-export function LogosEditor({ kit, contextId, onBack, canManage }: EditorProps) {
+export function LogosEditor({ kit, contextId, onBack, canManage }: KitEditorProps) {
   const { editorText } = useCopy(getBrandKitCopy);
   return (
     <EditorScaffold
@@ -42,7 +43,7 @@ export function LogosEditor({ kit, contextId, onBack, canManage }: EditorProps) 
       <Text size={14} align="start">
         {editorText('logosOverview')}
       </Text>
-      <RowGroup
+      <RowsCard
         rows={BRAND_ASSET_SLOTS.map((slot) => (
           <LogoSlotRow
             key={slot}

@@ -8,7 +8,7 @@ import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { type BrandFace, TYPE_ROLES, type TypeRole } from '@/brand-kit/data/brandKitRecord';
 import { faceWeightToCss, systemFamily } from '@/brand-kit/data/fontCatalogue';
 import { withFace } from '@/brand-kit/data/sectionEdits';
-import { type EditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
 import { useGoogleFont } from '@/brand-kit/data/webFonts';
 import { useCopy } from '@/i18n/useCopy';
 import { useTheme } from '@/theme/ThemeProvider';
@@ -40,7 +40,7 @@ const SCALES = [
 ] as const;
 const CODE_SAMPLE = 'const brand = "on point";';
 
-export function TypographyEditor(props: EditorProps) {
+export function TypographyEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);
   const { draft, save, edit, merge } = useSectionDraft(props, 'typography');

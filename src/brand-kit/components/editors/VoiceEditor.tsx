@@ -4,7 +4,7 @@ import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
 import { LimitedField } from '@/brand-kit/components/fields';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
-import { type EditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useSectionDraft } from '@/brand-kit/data/useSectionDraft';
 import { useCopy } from '@/i18n/useCopy';
 
 const LISTS = [
@@ -30,7 +30,7 @@ const READING_LEVELS = [
   ['casual', 'readingCasual'],
 ] as const;
 
-export function VoiceEditor(props: EditorProps) {
+export function VoiceEditor(props: KitEditorProps) {
   const { canManage, onBack } = props;
   const { editorText } = useCopy(getBrandKitCopy);
   const { draft, save, merge } = useSectionDraft(props, 'voice');

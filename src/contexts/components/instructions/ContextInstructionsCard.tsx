@@ -6,7 +6,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { contextTexts } from '@/contexts/contextTexts.copy';
+import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import {
   MAX_INSTRUCTION_LENGTH,
@@ -170,7 +170,7 @@ function Body({ draft, canEdit }: { draft: InstructionsDraft; canEdit: boolean }
 }
 
 function Templates({ disabled, onAdd }: { disabled: boolean; onAdd: (example: string) => void }) {
-  const ui = useIosUiCopy(contextTexts);
+  const ui = useIosUiCopy(contextScreenTexts);
   const templates = [
     { label: ui('Define abbreviations'), example: 'e.g. "ACV" means annual contract value.' },
     { label: ui('Units & currency'), example: ui('Report every price in USD.') },

@@ -8,7 +8,7 @@ import X from 'lucide-react-native/icons/x';
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ContextIconTile } from '@/contexts/components/ContextIconTile';
-import { SectionLabel } from '@/contexts/components/own/DetailPieces';
+import { SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import { joinFacts } from '@/contexts/data/contextDetailCopy';
@@ -161,7 +161,7 @@ export function ContextsHeader({ equipped, ownCount }: { equipped: EquippedConte
       />
       {equipped.length > 0 ? (
         <View style={styles.section}>
-          <SectionLabel label={labels.equipped} count={equipped.length} />
+          <SectionHeading label={labels.equipped} count={equipped.length} />
         </View>
       ) : null}
       {equipped.map((entry) => (
@@ -169,7 +169,7 @@ export function ContextsHeader({ equipped, ownCount }: { equipped: EquippedConte
       ))}
       {ownCount > 0 ? (
         <View style={styles.section}>
-          <SectionLabel label={labels.myContexts} count={ownCount} />
+          <SectionHeading label={labels.myContexts} count={ownCount} />
         </View>
       ) : null}
     </>

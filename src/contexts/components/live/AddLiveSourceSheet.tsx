@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import { SectionLabel } from '@/contexts/components/own/DetailPieces';
+import { SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { addLiveSources } from '@/contexts/data/live/addLiveSources';
 import { SCHEDULES, type Schedule } from '@/contexts/data/live/liveSources';
@@ -44,7 +44,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
   const footer = (
     <View style={styles.footer}>
       {hasFailed ? <ProblemCard message={text('source.failedCreate')} /> : null}
-      <SectionLabel label={text('source.every')} />
+      <SectionHeading label={text('source.every')} />
       <Row role="radiogroup" aria-label={text('live.frequency')} gap={6} style={styles.schedules}>
         {SCHEDULES.map((value) => (
           <FilledChip

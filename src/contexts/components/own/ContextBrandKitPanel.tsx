@@ -19,7 +19,8 @@ import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { Row } from '@/ui/Row';
-import { ReadFailure, RowsCard, Section } from './DetailPieces';
+import { RowsCard } from '@/ui/RowsCard';
+import { ReadFailure, Section } from './DetailPieces';
 
 type Props = { contextId: string; contextName: string; canEdit: boolean; onOpenEditor: () => void };
 

@@ -1,13 +1,12 @@
-import type { PropsWithChildren, ReactElement, ReactNode } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Actor } from '@/contexts/data/collaboration';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { initials } from '@/contexts/data/contextLabels';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { useTheme } from '@/theme/ThemeProvider';
-import { Card } from '@/ui/Card';
 import { Avatar } from '@/ui/controls/Avatar';
+import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { Row } from '@/ui/Row';
@@ -45,7 +44,7 @@ export const Section = ({ label, icon, trailing, children }: SectionProps) => (
     <Row gap={6}>
       {icon}
       <View style={styles.fill}>
-        <SectionLabel label={label} />
+        <SectionHeading label={label} />
       </View>
       {trailing}
     </Row>
@@ -53,34 +52,13 @@ export const Section = ({ label, icon, trailing, children }: SectionProps) => (
   </View>
 );
 
-export function SectionLabel({ label, count }: { label: string; count?: number }) {
+export function SectionHeading({ label, count }: { label: string; count?: number }) {
   const { formatNumber } = useLocalization();
   return (
-    <Text
-      role="heading"
-      size={11}
-      weight="semiBold"
-      color="mutedForeground"
-      align="start"
-      style={styles.label}
-    >
+    <SectionLabel role="heading" style={styles.heading}>
       {label}
       {count === undefined ? null : <Text color="primary">{`  ${formatNumber(count)}`}</Text>}
-    </Text>
-  );
-}
-
-/** A card whose rows have a hairline between them. */
-export function RowsCard({ rows }: { rows: ReactElement[] }) {
-  const { colors } = useTheme();
-  return (
-    <Card style={styles.rows}>
-      {rows.map((row, index) => (
-        <View key={row.key} style={index > 0 && [styles.divided, { borderColor: colors.border }]}>
-          {row}
-        </View>
-      ))}
-    </Card>
+    </SectionLabel>
   );
 }
 
@@ -97,7 +75,5 @@ export const ActorAvatar = ({ actor, size = 28 }: { actor: Actor; size?: number 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   section: { gap: 8, paddingTop: 8 },
-  label: { textTransform: 'uppercase' },
-  rows: { gap: 0, padding: 0 },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth },
+  heading: { letterSpacing: 0 },
 });

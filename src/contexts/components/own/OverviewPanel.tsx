@@ -26,7 +26,8 @@ import { Icon } from '@/ui/controls/Icon';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { ActorAvatar, ReadFailure, RowsCard, Section } from './DetailPieces';
+import { RowsCard } from '@/ui/RowsCard';
+import { ActorAvatar, ReadFailure, Section } from './DetailPieces';
 
 type Props = { context: ContextRecord; onAddDocuments: () => void; onShare: () => void };
 

@@ -4,7 +4,7 @@ import LockKeyhole from 'lucide-react-native/icons/lock-keyhole';
 import Users from 'lucide-react-native/icons/users';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Section, SectionLabel } from '@/contexts/components/own/DetailPieces';
+import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { usePublishContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
 import { managerOf, seedPublishForm, toPublication } from '@/contexts/data/sharing/publishRules';
@@ -113,7 +113,7 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
       }
     >
       <Card style={styles.preview}>
-        <SectionLabel label={text('preview.context')} />
+        <SectionHeading label={text('preview.context')} />
         <Text weight="semiBold" align="start" numberOfLines={1}>
           {context.name || text('preview.untitled')}
         </Text>

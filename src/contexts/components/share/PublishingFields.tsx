@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Section } from '@/contexts/components/own/DetailPieces';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { CATEGORIES, type PublishForm } from '@/contexts/data/sharing/publishRules';
+import { CONTEXT_CATEGORIES } from '@/contexts/data/contextRecord';
+import type { PublishForm } from '@/contexts/data/sharing/publishRules';
 import type { ContextShareState } from '@/contexts/data/sharing/sharing';
 import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -77,7 +78,7 @@ export function PublishingFields({ form, linkRole, onChange }: Props) {
           align="left"
           label={category(form.category)}
           accessibilityLabel={text('a11y.selectCategory')}
-          options={CATEGORIES.map((value) => ({ value, label: category(value) }))}
+          options={CONTEXT_CATEGORIES.map((value: string) => ({ value, label: category(value) }))}
           selectedValue={form.category}
           onSelect={(value) => onChange({ category: value })}
         />

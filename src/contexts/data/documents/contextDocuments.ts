@@ -1,9 +1,7 @@
 import { type InfiniteData, useInfiniteQuery, useMutation } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { contextTexts } from '@/contexts/contextTexts.copy';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
-import { currentIosUiText } from '@/i18n/uiText';
 import { callApi } from '@/services/callApi';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
 import { deletion } from '@/services/makeOnce';
@@ -153,7 +151,7 @@ export const useReprocessDocument = () =>
     mutationFn: ({ documentId, projectId }: Target) =>
       callApi(reprocessPath(projectId, documentId), {
         method: 'POST',
-        fallbackMessage: currentIosUiText(contextTexts, 'Failed to reprocess document'),
+        fallbackMessage: 'Failed to reprocess document',
       }),
     onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
   });

@@ -2,11 +2,6 @@ import type { Publication } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
 import type { ContextCollaborator, ContextShareState, Grant, SharePerson } from './sharing';
 
-export const CATEGORIES =
-  'development marketing design legal finance education science health business writing data other'.split(
-    ' ',
-  );
-
 export type PublishForm = ReturnType<typeof seedPublishForm>;
 
 /** A context can't be made public from here: one that is opens as unlisted. */

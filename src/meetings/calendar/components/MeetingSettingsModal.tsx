@@ -6,7 +6,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
-import { IconTile } from '@/meetings/components/StepControls';
+import { StepTile } from '@/meetings/components/StepControls';
 import type { CalendarProvider } from '@/meetings/data/calendar/authorization';
 import { isSyncingStatus, useCalendarConnection } from '@/meetings/data/calendar/connection';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
@@ -48,7 +48,7 @@ function CalendarConnect() {
 
   const connectRow = (provider: CalendarProvider, label: string, description: string) => (
     <ListRow
-      icon={<IconTile icon={Calendar} />}
+      icon={<StepTile icon={Calendar} />}
       label={label}
       description={description}
       trailing={link.isConnecting && chosen === provider ? spinner : null}
@@ -75,7 +75,7 @@ function CalendarConnect() {
   if (connection && isSyncingStatus(connection.status)) {
     return (
       <ListRow
-        icon={<IconTile icon={RefreshCw} />}
+        icon={<StepTile icon={RefreshCw} />}
         label={copy.syncing}
         description={connection.oauth_email}
         trailing={spinner}
@@ -97,7 +97,7 @@ function CalendarConnect() {
   return (
     <>
       <ListRow
-        icon={<IconTile icon={Check} color="success" fill={withAlpha(colors.success, 0.12)} />}
+        icon={<StepTile icon={Check} color="success" fill={withAlpha(colors.success, 0.12)} />}
         label={copy.connected(connection.platform === 'outlook' ? 'Outlook' : 'Google')}
         description={connection.oauth_email}
         style={styles.tall}

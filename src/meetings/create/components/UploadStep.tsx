@@ -8,7 +8,7 @@ import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
-import { IconTile, Step, StepHeading, StepNote, StepPrimaryButton } from '@/meetings/components/StepControls';
+import { Step, StepHeading, StepNote, StepPrimaryButton, StepTile } from '@/meetings/components/StepControls';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { getMeetingCreationCopy } from '@/meetings/recording/meetingCreation.copy';
 import { useMeetingRecording } from '@/meetings/recording/stores/recordings';
@@ -62,7 +62,7 @@ export function UploadStep({ picked: { file, uploadTitle }, onPick }: PickedProp
       <StepHeading subtitle={copy.uploadSubtitle} />
       {file ? (
         <ListRow
-          icon={<IconTile icon={FileMusic} />}
+          icon={<StepTile icon={FileMusic} />}
           label={file.name}
           labelProps={{ numberOfLines: 2 }}
           description={facts.filter(Boolean).join('  ·  ') || text('upload.audio')}
@@ -79,7 +79,7 @@ export function UploadStep({ picked: { file, uploadTitle }, onPick }: PickedProp
         />
       ) : (
         <ListRow
-          icon={<IconTile icon={Upload} />}
+          icon={<StepTile icon={Upload} />}
           label={text('upload.choose')}
           description={text('upload.help')}
           accessibilityLabel={labels.chooseAudioFile}

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
-import { useFailureText } from '@/meetings/components/useFailureText';
+import { useMeetingFailure } from '@/meetings/components/useMeetingFailure';
 import { type MeetingDetail, type PollPhase, pollPhase } from '@/meetings/data/meeting';
 import type { MeetingTextKey } from '@/meetings/data/meetingFormats';
 import { isMeetingRetryable } from '@/meetings/data/meetingLabels';
@@ -24,7 +24,7 @@ const PROGRESS: Record<PollPhase, MeetingTextKey> = {
 export function MeetingBanner({ detail: { meeting, capabilities } }: { detail: MeetingDetail }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { colors } = useTheme();
-  const failure = useFailureText(meeting);
+  const failure = useMeetingFailure(meeting);
   const retrying = useRetryMeetingTranscription();
   const phase = pollPhase(meeting.bot_status);
 

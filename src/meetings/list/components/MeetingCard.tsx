@@ -4,7 +4,7 @@ import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { MeetingStatusBadge } from '@/meetings/components/MeetingStatusBadge';
-import { useFailureText } from '@/meetings/components/useFailureText';
+import { useMeetingFailure } from '@/meetings/components/useMeetingFailure';
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import { getMeetingFormats } from '@/meetings/data/meetingFormats';
 import {
@@ -45,7 +45,7 @@ export function MeetingCard({ meeting, onPress, onDelete, onRetry }: MeetingCard
   const { isRtl } = useReadingDirection();
   const isCompact = useIsCompact();
   const swipe = useSwipe(meeting.id);
-  const failure = useFailureText(meeting);
+  const failure = useMeetingFailure(meeting);
 
   const { bot_status: status, participant_count: participants } = meeting;
   const isDone = status === 'done';

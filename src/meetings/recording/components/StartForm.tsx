@@ -13,7 +13,6 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import {
   BulletRow,
-  IconTile,
   OptionalHint,
   Step,
   StepCard,
@@ -22,6 +21,7 @@ import {
   StepInput,
   StepNote,
   StepPrimaryButton,
+  StepTile,
 } from '@/meetings/components/StepControls';
 import { androidBackgroundRecordingSupported } from '@/services/device/media/micForegroundService';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
@@ -68,7 +68,7 @@ export function StartForm() {
       </StepField>
       <StepCard>
         <ListRow
-          icon={<IconTile icon={Mic} />}
+          icon={<StepTile icon={Mic} />}
           label={uiText('Device microphone')}
           description={uiText('Your level appears here once recording starts')}
           style={styles.source}

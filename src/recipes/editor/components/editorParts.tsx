@@ -3,12 +3,9 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
-import { useTheme } from '@/theme/ThemeProvider';
 import { column } from '@/ui/column';
 import { Chip } from '@/ui/controls/Chip';
-import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Text, type TextProps } from '@/ui/controls/Text';
-import { type Color, resolveColor } from '@/ui/controls/typography';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { Row } from '@/ui/Row';
 import { useEditorTexts } from '../data/editorTexts';
@@ -73,19 +70,6 @@ export const Titled = ({
   </View>
 );
 
-type IconTileProps = { icon: IconSource; color: Color; fill?: Color; round?: boolean };
-
-/** An icon on a faint ground of its colour. */
-export function IconTile({ icon, color, fill, round }: IconTileProps) {
-  const { colors } = useTheme();
-  const backgroundColor = fill ? resolveColor(colors, fill) : withAlpha(resolveColor(colors, color), 0.125);
-  return (
-    <View style={[layout.centred, styles.tile, round && styles.round, { backgroundColor }]}>
-      <Icon source={icon} size={17} color={color} />
-    </View>
-  );
-}
-
 type EmojiTileProps = { emoji: string; color: string; size: number; alpha?: number };
 
 export function EmojiTile({ emoji, color, size, alpha = 0.15 }: EmojiTileProps) {
@@ -142,8 +126,6 @@ const styles = StyleSheet.create({
   page: { gap: 16, paddingHorizontal: 20, paddingTop: 12, paddingBottom: 40 },
   labelled: { gap: 8 },
   titleRow: { flexWrap: 'wrap', columnGap: 8 },
-  tile: { width: 36, height: 36, borderRadius: 10 },
-  round: { borderRadius: 18 },
   variable: {
     flexShrink: 1,
     paddingHorizontal: 8,

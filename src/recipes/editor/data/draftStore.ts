@@ -18,42 +18,44 @@ const inTurn = <Result>(action: string, task: () => Promise<Result>) =>
     return null;
   });
 
-async function remove() {
+async function secureRemoveChunked() {
   if (await probeSecureStore()) await removeSlices(KEY);
   await keyValueStore.removeItem(KEY).catch(() => {});
 }
 
-async function write(text: string) {
+async function secureSetChunked(text: string) {
   if (!(await probeSecureStore())) return keyValueStore.setItem(KEY, text);
   await writeSlices(KEY, text);
   await keyValueStore.removeItem(KEY).catch(() => {});
 }
 
-async function read() {
+async function secureGetChunked() {
   if (!(await probeSecureStore())) return keyValueStore.getItem(KEY);
   const secured = await readSlices(KEY);
   if (secured !== undefined) return secured;
 
   // Written while the secure store couldn't be used.
   const plain = await keyValueStore.getItem(KEY);
-  if (plain !== null) await write(plain);
+  if (plain !== null) await secureSetChunked(plain);
   return plain;
 }
 
 /** The device keeps one unfinished recipe. */
 export const saveDraft = (fields: RecipeDraft, userId: string) =>
-  inTurn('save', () => write(JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() })));
+  inTurn('save', () =>
+    secureSetChunked(JSON.stringify({ isEditing: false, ...fields, userId, savedAt: Date.now() })),
+  );
 
-export const clearDraft = () => inTurn('clear', remove);
+export const clearDraft = () => inTurn('clear', secureRemoveChunked);
 
 /** The new recipe that this user left unfinished within the last week. */
 export const loadDraft = (userId: string) =>
   inTurn('load', async () => {
-    const text = await read();
+    const text = await secureGetChunked();
     if (text === null) return null;
     const draft = asRecord(JSON.parse(text));
     if (Date.now() - (asNumber(draft.savedAt) ?? 0) > LIFETIME_MS) {
-      await remove();
+      await secureRemoveChunked();
       return null;
     }
     return draft.userId === userId && !draft.isEditing ? readFields(draft) : null;

@@ -5,10 +5,10 @@ import { haptics } from '@/services/device/system/haptics';
 import { clearDraft, createDebouncedSave, loadDraft } from '../data/draftStore';
 import { editorText } from '../data/editorTexts';
 import type { RecipeDraft } from '../data/recipeDraft';
-import { type EditorState, isRewriting, startWith } from './editorState';
+import { isRewriting, type RecipeEditorState, startWith } from './editorState';
 
 /** Offers the stored draft, and from then on keeps the new recipe as one: until it is left, or discarded. */
-export function keepDraft(state: Store<EditorState>, userId: string) {
+export function keepDraft(state: Store<RecipeEditorState>, userId: string) {
   const saveSoon = createDebouncedSave();
   let isOpen = true;
   let scheduled: RecipeDraft | undefined;

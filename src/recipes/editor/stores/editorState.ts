@@ -13,7 +13,7 @@ export type Step = 1 | 2 | 3;
 
 export type SavedRecipe = { id: string; slug: string | null; fields: RecipeDraft };
 
-export type EditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTips' | 'toolSuggestions'> & {
+export type RecipeEditorState = Pick<PromptAnalysis, 'qualityScore' | 'qualityTips' | 'toolSuggestions'> & {
   fields: RecipeDraft;
   currentStep: Step;
   /** One thing at a time: nothing may save or analyse a prompt that is half rewritten. */
@@ -40,9 +40,10 @@ export const startWith = (fields: RecipeDraft, isNew: boolean) => ({
   suggested: isNew ? fields : null,
 });
 
-const isNew = ({ analyzedPrompt, suggested }: EditorState) => analyzedPrompt === null && suggested !== null;
+const isNew = ({ analyzedPrompt, suggested }: RecipeEditorState) =>
+  analyzedPrompt === null && suggested !== null;
 
-export const initialState = (recipe?: RecipeRecord): EditorState => ({
+export const initialState = (recipe?: RecipeRecord): RecipeEditorState => ({
   ...startWith(recipe ? fieldsOfRecipe(recipe) : getDefaultDraft(), !recipe),
   currentStep: 1,
   activity: 'idle',
@@ -55,16 +56,16 @@ export const initialState = (recipe?: RecipeRecord): EditorState => ({
   saved: null,
 });
 
-export const isRewriting = ({ activity }: EditorState) =>
+export const isRewriting = ({ activity }: RecipeEditorState) =>
   activity === 'optimizing' || activity === 'amending';
 
-export function canProceed({ currentStep, fields }: EditorState) {
+export function canProceed({ currentStep, fields }: RecipeEditorState) {
   if (currentStep === 1) return fields.prompt.trim().length >= MIN_PROMPT_CHARS;
   return currentStep === 2 || fields.title.trim() !== '';
 }
 
 /** Only written texts are worth a question. */
-export function hasUnsavedChanges(state: EditorState, recipe?: RecipeRecord) {
+export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecord) {
   const { prompt, title, description } = state.fields;
   if (state.saved) return false;
   if (!recipe) return prompt.trim() !== '' || state.currentStep > 1 || isRewriting(state);
@@ -81,10 +82,10 @@ type Detection = {
 
 /** Takes the variables and the advice, and leaves name, look and settings alone. */
 export function withDetection(
-  state: EditorState,
+  state: RecipeEditorState,
   analysis: PromptAnalysis,
   { merge, keepExistingType }: Detection,
-): EditorState {
+): RecipeEditorState {
   const { qualityScore, qualityTips, toolSuggestions, requiredToolkits } = analysis;
   const { prompt, variables: existing } = state.fields;
   const variables = merge
@@ -102,11 +103,11 @@ export function withDetection(
 
 /** The state in which the first step is left. Only a new recipe is told how to run. */
 export function withAnalysis(
-  before: EditorState,
+  before: RecipeEditorState,
   prompt: string,
   analysis: PromptAnalysis,
   models: ModelInfo[],
-): EditorState {
+): RecipeEditorState {
   const isFirst = isNew(before);
   const state = withDetection(before, analysis, { merge: !isFirst, keepExistingType: !isFirst });
   const { fields } = state;

@@ -16,11 +16,11 @@ import { AGENT_LAUNCH, getRecommendedModelId } from '../data/recommendation';
 import { keepDraft } from './autosave';
 import {
   canProceed,
-  type EditorState,
   hasUnsavedChanges,
   initialState,
   isRewriting,
   MIN_OPTIMIZE_CHARS,
+  type RecipeEditorState,
   type Step,
   withAnalysis,
   withDetection,
@@ -55,12 +55,12 @@ export function createRecipeEditor({ recipe, store }: Setup) {
   let draft: ReturnType<typeof keepDraft> | undefined;
 
   const now = state.snapshot;
-  const update = (change: Partial<EditorState>) => state.set((current) => ({ ...current, ...change }));
-  const edit = (change: Partial<RecipeDraft>, also?: Partial<EditorState>) =>
+  const update = (change: Partial<RecipeEditorState>) => state.set((current) => ({ ...current, ...change }));
+  const edit = (change: Partial<RecipeDraft>, also?: Partial<RecipeEditorState>) =>
     update({ ...also, fields: { ...now().fields, ...change } });
 
   /** Does nothing while something else is under way. */
-  async function during<Result>(activity: EditorState['activity'], task: () => Promise<Result>) {
+  async function during<Result>(activity: RecipeEditorState['activity'], task: () => Promise<Result>) {
     if (now().activity !== 'idle') return;
     update({ activity });
     try {

@@ -9,8 +9,9 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { ListRow } from '@/ui/controls/ListRow';
 import { DialogWindow } from '@/ui/dialog/DialogWindow';
+import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { IconTile, layout, Small, Titled } from '../editorParts';
+import { layout, Small, Titled } from '../editorParts';
 
 type AgentModelSelectorProps = {
   isOpen: boolean;

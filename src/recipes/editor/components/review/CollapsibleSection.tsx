@@ -5,10 +5,11 @@ import { hasNativeDriver } from '@/services/device/screen/nativeDriver';
 import { Icon, type IconSource } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Divider } from '@/ui/Divider';
+import { IconTile } from '@/ui/IconTile';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { IconTile, Small, Titled } from '../editorParts';
+import { Small, Titled } from '../editorParts';
 
 const UNFOLDING = {
   duration: 250,

@@ -16,8 +16,9 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Divider } from '@/ui/Divider';
 import { Dot } from '@/ui/Dot';
+import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { AMBER, IconTile, layout, Small, Titled } from '../editorParts';
+import { AMBER, layout, Small, Titled } from '../editorParts';
 
 /** By the rounded score, from 1. */
 const BANDS = [

@@ -11,8 +11,9 @@ import { useStore } from '@/services/createStore';
 import { useCardStyle } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
 import { Pressable } from '@/ui/controls/Pressable';
+import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { type EditorProps, IconTile, layout, Small, Titled } from '../editorParts';
+import { type EditorProps, layout, Small, Titled } from '../editorParts';
 
 export function RecipeGoalSelector({ editor }: EditorProps) {
   const { text } = useEditorTexts();

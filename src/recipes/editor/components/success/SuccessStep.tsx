@@ -30,8 +30,9 @@ import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { useClipboard } from '@/ui/hooks/useClipboard';
 import { useMoment } from '@/ui/hooks/useMoment';
+import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { IconTile, layout, Small, StepPage } from '../editorParts';
+import { layout, Small, StepPage } from '../editorParts';
 import { SuccessConfetti } from './SuccessConfetti';
 import { SuccessHeroCard } from './SuccessHeroCard';
 

@@ -7,7 +7,7 @@ import { meetingTexts } from '../meetingTexts.copy';
 import { getMeetingCreationCopy } from '../recording/meetingCreation.copy';
 
 /** Why a meeting failed, in the user's words; null when it didn't. */
-export function useFailureText(meeting: MeetingRecord) {
+export function useMeetingFailure(meeting: MeetingRecord) {
   const { text } = useCopy(getMeetingDetailCopy);
   const creation = useCopy(getMeetingCreationCopy);
   const uiText = useIosUiCopy(meetingTexts);
