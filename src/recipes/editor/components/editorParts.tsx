@@ -5,6 +5,7 @@ import { withAlpha } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { column } from '@/ui/column';
 import { Chip } from '@/ui/controls/Chip';
+import { Small } from '@/ui/controls/Small';
 import { Text, type TextProps } from '@/ui/controls/Text';
 import { useFocusInView } from '@/ui/hooks/useFocusInView';
 import { Row } from '@/ui/Row';
@@ -30,25 +31,23 @@ export function StepPage(props: ScrollViewProps) {
   );
 }
 
-export const Small = (props: TextProps) => (
-  <Text size={13} lineHeight={18} color="mutedForeground" align="start" {...props} />
-);
+export const Note = (text: TextProps) => <Small size={13} lineHeight={18} align="start" {...text} />;
 
 export const StepHeading = ({ title, subtitle }: { title: string; subtitle: string }) => (
   <View style={layout.tight}>
     <Text role="heading" size={28} weight="serif" align="start">
       {title}
     </Text>
-    <Small size={14} lineHeight={20}>
+    <Note size={14} lineHeight={20}>
       {subtitle}
-    </Small>
+    </Note>
   </View>
 );
 
 /** Controls under a label like a `TextField`'s. */
 export const Labelled = ({ label, children }: PropsWithChildren<{ label: string }>) => (
   <View style={styles.labelled}>
-    <Small weight="medium">{label}</Small>
+    <Note weight="medium">{label}</Note>
     {children}
   </View>
 );

@@ -9,7 +9,7 @@ import { Card } from '@/ui/Card';
 import { Chip } from '@/ui/controls/Chip';
 import { Icon } from '@/ui/controls/Icon';
 import { Row } from '@/ui/Row';
-import { AMBER, layout, Small } from '../editorParts';
+import { AMBER, layout, Note } from '../editorParts';
 import { TemplateGrid } from './TemplateGrid';
 
 export type Panel = 'examples' | 'tips' | null;
@@ -54,9 +54,9 @@ export function PromptHelp({ panel, onPanelChange, onSelectTemplate }: PromptHel
           {TIPS.map(({ key, icon, color }) => (
             <Row key={key} gap={10}>
               <Icon source={icon} size={16} color={color} />
-              <Small color="foreground" style={layout.fill}>
+              <Note color="foreground" style={layout.fill}>
                 {text(key)}
-              </Small>
+              </Note>
             </Row>
           ))}
         </Card>

@@ -18,7 +18,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { TextInput } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
-import { type EditorProps, layout, Small, StepHeading, StepPage, VariableBadge } from '../editorParts';
+import { type EditorProps, layout, Note, StepHeading, StepPage, VariableBadge } from '../editorParts';
 import { AmendSheet } from './AmendSheet';
 import { type Panel, PromptHelp } from './PromptHelp';
 import { TemplatePickerSheet } from './TemplatePickerSheet';
@@ -111,9 +111,9 @@ function PromptBox({ editor, isDictating }: EditorProps & { isDictating: boolean
         onChangeText={editor.setPrompt}
         style={[layout.mono, styles.field]}
       />
-      <Small size={11} align="end" style={styles.count}>
+      <Note size={11} align="end" style={styles.count}>
         {text('prompt.charactersCount', { count: formatNumber(prompt.trim().length) })}
-      </Small>
+      </Note>
       <DictationOverlay isActive={isDictating && !isRewriting(state)} radius={BOX_RADIUS} />
     </View>
   );
@@ -144,9 +144,9 @@ function RewriteButtons({ editor, onAmend }: EditorProps & { onAmend: () => void
         />
       )}
       {!showDiff && isTooShort && (
-        <Small size={12} align="center">
+        <Note size={12} align="center">
           {text('prompt.moreToBuild', { count: formatNumber(MIN_OPTIMIZE_CHARS - length) })}
-        </Small>
+        </Note>
       )}
       {(canAmend || canUndo) && (
         <Row gap={10}>
@@ -183,10 +183,10 @@ function DetectedVariables({ prompt }: { prompt: string }) {
   const names = extractVariables(prompt);
   return (
     <View style={layout.stack}>
-      <Small>{text('prompt.natural')}</Small>
+      <Note>{text('prompt.natural')}</Note>
       {names.length > 0 && (
         <Row gap={6} style={layout.wrap}>
-          <Small weight="medium">{text('prompt.detected')}</Small>
+          <Note weight="medium">{text('prompt.detected')}</Note>
           {names.map((name) => (
             <VariableBadge key={name} name={name} />
           ))}

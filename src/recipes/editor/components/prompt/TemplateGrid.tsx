@@ -11,7 +11,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { layout, Small } from '../editorParts';
+import { layout, Note } from '../editorParts';
 
 type TemplateGridProps = {
   /** Without categories, and with one line for each description. */
@@ -51,9 +51,9 @@ export function TemplateGrid({ isCompact, pickedId, onPress }: TemplateGridProps
               <Text weight="semiBold" align="start" numberOfLines={1}>
                 {name}
               </Text>
-              <Small size={12} numberOfLines={isCompact ? 1 : 2}>
+              <Note size={12} numberOfLines={isCompact ? 1 : 2}>
                 {description}
-              </Small>
+              </Note>
             </View>
             {!isCompact && (
               <Row>

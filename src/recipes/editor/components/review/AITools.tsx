@@ -11,7 +11,7 @@ import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { SwitchTrack } from '@/ui/controls/Switch';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { type EditorProps, Labelled, Small, Titled } from '../editorParts';
+import { type EditorProps, Labelled, Note, Titled } from '../editorParts';
 import { CollapsibleSection } from './CollapsibleSection';
 
 export function AITools({ editor }: EditorProps) {
@@ -54,7 +54,7 @@ export function AITools({ editor }: EditorProps) {
             })}
             onChange={(mode) => editor.edit({ enableResearchMode: mode === 'research' })}
           />
-          <Small size={12}>{text('review.researchDescription')}</Small>
+          <Note size={12}>{text('review.researchDescription')}</Note>
         </Labelled>
       )}
       <ToolRow
@@ -87,7 +87,7 @@ function ToolRow({ tool, icon, isOn, isRecommended, onPress }: ToolRowProps) {
           title={text(`review.${tool}`)}
           beside={isRecommended && <Tag label={text('components.recommended')} color="primary" />}
         >
-          <Small size={12}>{text(`review.${tool}Description`)}</Small>
+          <Note size={12}>{text(`review.${tool}Description`)}</Note>
         </Titled>
         <SwitchTrack value={isOn} />
       </Row>

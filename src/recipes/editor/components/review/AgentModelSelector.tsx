@@ -11,7 +11,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { DialogWindow } from '@/ui/dialog/DialogWindow';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { layout, Small, Titled } from '../editorParts';
+import { layout, Note, Titled } from '../editorParts';
 
 type AgentModelSelectorProps = {
   isOpen: boolean;
@@ -44,7 +44,7 @@ export function AgentModelSelector({
         <Row gap={12}>
           <IconTile icon={Zap} color="primary" />
           <Titled title={title}>
-            <Small numberOfLines={1}>{text('components.agentModeDescription')}</Small>
+            <Note numberOfLines={1}>{text('components.agentModeDescription')}</Note>
           </Titled>
         </Row>
         <ScrollView

@@ -9,7 +9,7 @@ import { IconTile } from '@/ui/IconTile';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { Small, Titled } from '../editorParts';
+import { Note, Titled } from '../editorParts';
 
 const UNFOLDING = {
   duration: 250,
@@ -56,7 +56,7 @@ export function CollapsibleSection(props: CollapsibleSectionProps) {
         <Row gap={12}>
           <IconTile icon={icon} color="primary" />
           <Titled title={title} beside={badge ? <Tag label={badge} color="primary" /> : null}>
-            <Small>{subtitle}</Small>
+            <Note>{subtitle}</Note>
           </Titled>
           <Animated.View style={{ transform: [{ rotate }] }}>
             <Icon source={ChevronDown} size={20} color="mutedForeground" />

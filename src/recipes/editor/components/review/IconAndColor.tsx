@@ -10,7 +10,7 @@ import { useCardStyle } from '@/ui/Card';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Row } from '@/ui/Row';
-import { type EditorProps, EmojiTile, Labelled, layout, Small } from '../editorParts';
+import { type EditorProps, EmojiTile, Labelled, layout, Note } from '../editorParts';
 import { IconPickerSheet } from './IconPickerSheet';
 
 export function IconAndColor({ editor }: EditorProps) {
@@ -34,9 +34,9 @@ export function IconAndColor({ editor }: EditorProps) {
             style={[card, layout.centred]}
           >
             <EmojiTile emoji={emoji} color={accent} size={52} />
-            <Small size={12} align="center">
+            <Note size={12} align="center">
               {text('ios.review.tapToChange')}
-            </Small>
+            </Note>
           </Pressable>
         </Labelled>
       </View>

@@ -12,7 +12,7 @@ import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
-import { EmojiTile, layout, Small } from '../editorParts';
+import { EmojiTile, layout, Note } from '../editorParts';
 
 const ROWS = [0, 5, 10, 15, 20].map((start) => [...RECIPE_ICONS].slice(start, start + 5));
 
@@ -36,7 +36,7 @@ export function IconPickerSheet({
     >
       <View style={styles.preview}>
         <EmojiTile emoji={RECIPE_ICONS.get(grid.selectedIcon) ?? '✨'} color={grid.accent} size={80} />
-        <Small scaled={false}>{recipe.selectedIcon}</Small>
+        <Note scaled={false}>{recipe.selectedIcon}</Note>
       </View>
       <IconGrid {...grid} />
     </BottomSheet>

@@ -20,7 +20,7 @@ import { SideScroll } from '@/ui/SideScroll';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { Tag } from '@/ui/Tag';
-import { type EditorProps, layout, Small } from '../editorParts';
+import { type EditorProps, layout, Note } from '../editorParts';
 
 const MAX_CONTEXTS = 12;
 
@@ -66,9 +66,9 @@ export function PresetContexts({ editor }: EditorProps) {
       <Divider />
       <Row style={layout.apart}>
         <SectionLabel>{text('review.presetContexts')}</SectionLabel>
-        <Small size={12}>{count}</Small>
+        <Note size={12}>{count}</Note>
       </Row>
-      <Small>{text('review.presetContextsDescription')}</Small>
+      <Note>{text('review.presetContextsDescription')}</Note>
       <Button
         variant="outline"
         label={text(ids.length > 0 ? 'review.editPresetContexts' : 'review.choosePresetContexts')}
@@ -116,10 +116,10 @@ function PublishWarning({ names }: { names: string[] }) {
   return (
     <Card tint="warning">
       <Notice role="alert" style={layout.tight}>
-        <Small weight="semiBold" color={color}>
+        <Note weight="semiBold" color={color}>
           {text('review.publishWarning')}
-        </Small>
-        <Small color={color}>{`${text('review.publishWarningDescription')}  ${names.join(', ')}`}</Small>
+        </Note>
+        <Note color={color}>{`${text('review.publishWarningDescription')}  ${names.join(', ')}`}</Note>
       </Notice>
     </Card>
   );

@@ -18,7 +18,7 @@ import { Divider } from '@/ui/Divider';
 import { Dot } from '@/ui/Dot';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { AMBER, layout, Small, Titled } from '../editorParts';
+import { AMBER, layout, Note, Titled } from '../editorParts';
 
 /** By the rounded score, from 1. */
 const BANDS = [
@@ -43,12 +43,12 @@ export function QualityScoreCard({ score, tips }: { score: number; tips: string[
       <Row gap={12}>
         <IconTile icon={Sparkles} color={color} />
         <Titled title={text('components.promptQuality')}>
-          <Small>
-            <Small testID="quality-band" weight="semiBold" color={color}>
+          <Note>
+            <Note testID="quality-band" weight="semiBold" color={color}>
               {text(label)}
-            </Small>
+            </Note>
             {` • ${(Math.round(score * 10) / 10).toFixed(1)}/5`}
-          </Small>
+          </Note>
         </Titled>
         <Row gap={2} aria-hidden>
           {[1, 2, 3, 4, 5].map((star) => (
@@ -66,14 +66,14 @@ export function QualityScoreCard({ score, tips }: { score: number; tips: string[
       </Row>
       {tips.length > 0 && <Tips tips={tips} />}
       {score >= 4.5 && (
-        <Small
+        <Note
           weight="semiBold"
           color="primary"
           align="center"
           style={[styles.badge, { backgroundColor: withAlpha(colors.primary, 0.125) }]}
         >
           {perfectPrompt}
-        </Small>
+        </Note>
       )}
     </Card>
   );
@@ -88,9 +88,9 @@ function Tips({ tips }: { tips: string[] }) {
       <Pressable expanded={isOpen} haptic="lightImpact" onPress={() => setOpen(!isOpen)}>
         <Row gap={8} style={styles.toggle}>
           <Icon source={Lightbulb} size={15} color={AMBER} />
-          <Small weight="medium" color={AMBER} style={layout.fill}>
+          <Note weight="medium" color={AMBER} style={layout.fill}>
             {counted('components.tipCount', tips.length)}
-          </Small>
+          </Note>
           <Icon source={isOpen ? ChevronUp : ChevronDown} size={16} color={AMBER} />
         </Row>
       </Pressable>
@@ -98,7 +98,7 @@ function Tips({ tips }: { tips: string[] }) {
         [...new Set(tips)].map((tip) => (
           <Row key={tip} gap={10}>
             <Dot color={AMBER} />
-            <Small style={layout.fill}>{tip}</Small>
+            <Note style={layout.fill}>{tip}</Note>
           </Row>
         ))}
     </>

@@ -13,7 +13,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Pressable } from '@/ui/controls/Pressable';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { type EditorProps, layout, Small, Titled } from '../editorParts';
+import { type EditorProps, layout, Note, Titled } from '../editorParts';
 
 export function RecipeGoalSelector({ editor }: EditorProps) {
   const { text } = useEditorTexts();
@@ -29,9 +29,9 @@ export function RecipeGoalSelector({ editor }: EditorProps) {
     <View style={layout.stack}>
       <Row gap={12} align="flex-start">
         <Titled title={text('goal.chooseByGoal')}>
-          <Small>{text('goal.description')}</Small>
+          <Note>{text('goal.description')}</Note>
         </Titled>
-        <Small size={11}>{text('goal.stepDefault')}</Small>
+        <Note size={11}>{text('goal.stepDefault')}</Note>
       </Row>
       <View role="radiogroup" aria-label={text('goal.chooseByGoal')} style={layout.stack}>
         {IOS_AI_MODE_ORDER.map((mode) => (
@@ -80,9 +80,9 @@ function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
   const model = isActive && modelId ? findModel(user.models, modelId) : resolution.resolvedModel;
   const settings = chooseGoal(resolution);
   const activeMark = (
-    <Small size={11} weight="bold" color="primary" style={{ letterSpacing: 0.6 }}>
+    <Note size={11} weight="bold" color="primary" style={{ letterSpacing: 0.6 }}>
       {text('goal.active')}
-    </Small>
+    </Note>
   );
 
   return (
@@ -96,13 +96,13 @@ function GoalCard({ editor, mode, user, isActive, modelId }: GoalCardProps) {
       <Row gap={12} align="flex-start">
         <IconTile round icon={icon} color={accent} fill={tint} />
         <Titled title={text(`goal.modeLabel.${mode}`)} beside={isActive && activeMark}>
-          <Small>{text(`goal.modeDescription.${mode}`)}</Small>
+          <Note>{text(`goal.modeDescription.${mode}`)}</Note>
           {model && (
             <Row gap={6}>
               <ProviderIcon provider={model.provider} size={14} />
-              <Small size={12} color="foreground" numberOfLines={1} style={layout.shrink}>
+              <Note size={12} color="foreground" numberOfLines={1} style={layout.shrink}>
                 {model.name}
-              </Small>
+              </Note>
             </Row>
           )}
         </Titled>

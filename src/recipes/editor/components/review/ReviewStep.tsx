@@ -9,7 +9,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { type EditorProps, layout, Small, StepHeading, StepPage, Titled } from '../editorParts';
+import { type EditorProps, layout, Note, StepHeading, StepPage, Titled } from '../editorParts';
 import { AIConfiguration } from './AIConfiguration';
 import { AITools } from './AITools';
 import { BasicInformation } from './BasicInformation';
@@ -56,7 +56,7 @@ function RecommendationBanner({
       <Row gap={12}>
         <IconTile icon={WandSparkles} color="primary" />
         <Titled title={text('components.smartSelection')}>
-          {recommendation.reason ? <Small>{recommendation.reason}</Small> : null}
+          {recommendation.reason ? <Note>{recommendation.reason}</Note> : null}
         </Titled>
         <IconButton
           icon={X}

@@ -17,7 +17,7 @@ import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
-import { type EditorProps, layout, Small } from '../editorParts';
+import { type EditorProps, layout, Note } from '../editorParts';
 
 const DESCRIPTIONS = {
   private: 'components.privateOnly',
@@ -85,9 +85,9 @@ function VisibilityTile({ value, name, isSelected, onPress }: VisibilityTileProp
       <Text size={14} weight="semiBold" numberOfLines={1}>
         {label}
       </Text>
-      <Small size={11} align="center" numberOfLines={1}>
+      <Note size={11} align="center" numberOfLines={1}>
         {description}
-      </Small>
+      </Note>
     </Pressable>
   );
 }

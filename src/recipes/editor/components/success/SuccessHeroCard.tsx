@@ -21,7 +21,7 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { SkeletonBox } from '@/ui/SkeletonBox';
 import { Tag } from '@/ui/Tag';
-import { EmojiTile, layout, Small } from '../editorParts';
+import { EmojiTile, layout, Note } from '../editorParts';
 import { useCover } from './useCover';
 
 const BANNER_HEIGHT = 180;
@@ -72,10 +72,10 @@ export function SuccessHeroCard({
             <Text size={17} weight="bold" align="start" numberOfLines={2}>
               {fields.title.trim()}
             </Text>
-            <Small size={12}>{category(fields.category)}</Small>
+            <Note size={12}>{category(fields.category)}</Note>
           </View>
         </Row>
-        {tagline ? <Small numberOfLines={2}>{tagline}</Small> : null}
+        {tagline ? <Note numberOfLines={2}>{tagline}</Note> : null}
         {variables.length + tags.length > 0 && (
           <Row gap={6} style={layout.wrap}>
             {variables.length > 0 && (
@@ -103,9 +103,9 @@ function Cover({ recipeId, isNew }: { recipeId: string; isNew: boolean }) {
         <View style={[layout.centred, styles.veil]}>
           <SkeletonBox height={BANNER_HEIGHT} borderRadius={0} style={styles.shimmer} />
           <ActivityIndicator size="large" color={WHITE} />
-          <Small role="status" weight="medium" color={WHITE}>
+          <Note role="status" weight="medium" color={WHITE}>
             {label}
-          </Small>
+          </Note>
         </View>
       )}
     </>

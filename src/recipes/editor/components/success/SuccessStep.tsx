@@ -32,7 +32,7 @@ import { useClipboard } from '@/ui/hooks/useClipboard';
 import { useMoment } from '@/ui/hooks/useMoment';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
-import { layout, Small, StepPage } from '../editorParts';
+import { layout, Note, StepPage } from '../editorParts';
 import { SuccessConfetti } from './SuccessConfetti';
 import { SuccessHeroCard } from './SuccessHeroCard';
 
@@ -57,9 +57,9 @@ export function SuccessStep({ saved, edited }: { saved: SavedRecipe; edited?: Re
         <Text role="heading" size={28} weight="serif" align="center">
           {text(`success.${status}`, { title: saved.fields.title.trim() })}
         </Text>
-        <Small size={14} lineHeight={20} align="center" style={styles.body}>
+        <Note size={14} lineHeight={20} align="center" style={styles.body}>
           {text(`success.${status}Body`)}
-        </Small>
+        </Note>
       </View>
       <SuccessHeroCard saved={saved} edited={edited} />
       <Actions {...saved} />
@@ -104,13 +104,13 @@ function Actions({ id, slug, fields }: SavedRecipe) {
             <IconTile {...(isCopied ? COPIED : { icon: Copy, color: 'foreground', fill: 'muted' })} />
             <View style={[layout.fill, layout.tight]}>
               <SectionLabel>{text('success.shareLink')}</SectionLabel>
-              <Small color="foreground" numberOfLines={1}>
+              <Note color="foreground" numberOfLines={1}>
                 {recipeShareDisplay(shareSlug)}
-              </Small>
+              </Note>
             </View>
-            <Small testID="link-copied" weight="semiBold" color={isCopied ? COPIED.color : 'primary'}>
+            <Note testID="link-copied" weight="semiBold" color={isCopied ? COPIED.color : 'primary'}>
               {text(isCopied ? 'success.copied' : 'success.copy')}
-            </Small>
+            </Note>
           </Row>
         </Pressable>
       )}
@@ -192,9 +192,9 @@ function ActionTile({
       <Text size={14} weight="semiBold" numberOfLines={1}>
         {title}
       </Text>
-      <Small size={11} lineHeight={15} align="center" numberOfLines={2}>
+      <Note size={11} lineHeight={15} align="center" numberOfLines={2}>
         {subtitle}
-      </Small>
+      </Note>
     </Pressable>
   );
 }

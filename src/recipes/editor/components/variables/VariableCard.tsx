@@ -14,7 +14,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { Labelled, layout, Small, VariableBadge } from '../editorParts';
+import { Labelled, layout, Note, VariableBadge } from '../editorParts';
 import { OptionSettings, type SettingsProps, SliderSettings, ToggleSettings } from './TypeSettings';
 
 type VariableCardProps = SettingsProps & { isOpen: boolean; onToggle: () => void; onRemove: () => void };
@@ -34,9 +34,9 @@ export function VariableCard({ variable, onChange, isOpen, onToggle, onRemove }:
             <VariableBadge name={name} />
             <Tag label={variableType(type)} />
             {variable.required === true && (
-              <Small size={11} weight="medium" color="destructive">
+              <Note size={11} weight="medium" color="destructive">
                 {text('variables.required')}
-              </Small>
+              </Note>
             )}
           </Row>
           <Icon source={isOpen ? ChevronUp : ChevronDown} size={18} color="mutedForeground" />

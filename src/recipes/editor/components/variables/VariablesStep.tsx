@@ -11,7 +11,7 @@ import { Card } from '@/ui/Card';
 import { Chip } from '@/ui/controls/Chip';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
-import { AMBER, type EditorProps, Labelled, layout, Small, StepPage, Titled } from '../editorParts';
+import { AMBER, type EditorProps, Labelled, layout, Note, StepPage, Titled } from '../editorParts';
 import { VariableCard } from './VariableCard';
 
 export function VariablesStep({ editor }: EditorProps) {
@@ -63,7 +63,7 @@ export function VariablesStep({ editor }: EditorProps) {
       </Labelled>
       <Row gap={12}>
         <Titled title={counted('variables.detectedCount', variables.length)}>
-          <Small>{text('variables.configure')}</Small>
+          <Note>{text('variables.configure')}</Note>
         </Titled>
         <Chip icon={RefreshCw} label={text('variables.redetect')} busy={isAnalyzing} onPress={redetect} />
       </Row>
@@ -82,7 +82,7 @@ export function VariablesStep({ editor }: EditorProps) {
           <Text weight="semiBold" align="center">
             {text('variables.none')}
           </Text>
-          <Small align="center">{`${text('variables.noneDetailed')} {{variable_name}} ${text('variables.syntax')}`}</Small>
+          <Note align="center">{`${text('variables.noneDetailed')} {{variable_name}} ${text('variables.syntax')}`}</Note>
         </Card>
       )}
     </StepPage>
