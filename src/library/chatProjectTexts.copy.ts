@@ -1,5 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
+/** The chat's button for its projects, which loads with the messages and needs no more than these. */
 export const chatProjectTexts = defineUiTexts('chatProjectTexts', [
   'Projects in this chat',
   'Primary',

@@ -1,5 +1,6 @@
 import { defineCopy } from '@/i18n/copy';
 
+/** A file: its card, the lightbox, and the names of its kinds. */
 export const getGalleryCopy = defineCopy('gallery', {
   tabs: {
     all: 'All',
@@ -12,9 +13,6 @@ export const getGalleryCopy = defineCopy('gallery', {
   origin: {
     uploaded: 'Uploaded',
     aiGenerated: 'AI-generated',
-  },
-  header: {
-    clearSearch: 'Clear search',
   },
   empty: {
     title: 'No items yet',

@@ -1,6 +1,7 @@
 import { defineCopy } from '@/i18n/copy';
 import { MEDIA_LIBRARY_NAMES } from '@/i18n/featureNames';
 
+/** The library's screen, and what any of its actions has to tell. */
 export const getLibraryCopy = defineCopy('library', {
   title: MEDIA_LIBRARY_NAMES.en,
   uploadToLibrary: 'Upload to Library',
@@ -8,13 +9,6 @@ export const getLibraryCopy = defineCopy('library', {
   photoLibrary: 'Photo Library',
   takePhoto: 'Take Photo',
   files: 'Files',
-  typeTabs: {
-    all: 'All',
-    image: 'Images',
-    video: 'Videos',
-    audio: 'Audio',
-    file: 'Files',
-  },
   sortOptions: {
     newest: 'Newest first',
     oldest: 'Oldest first',
@@ -45,7 +39,6 @@ export const getLibraryCopy = defineCopy('library', {
   audioAppearsHere: 'Audio you generate in chat appears here.',
   emptyDescription: 'Upload files here or generate media in chat.',
   uploadFiles: 'Upload files',
-  storageFull: 'Storage full',
   deleteBeforeUpload: 'Delete Library items before uploading.',
   storageLimitReached: 'Storage limit reached',
   storageQuotaDescription:

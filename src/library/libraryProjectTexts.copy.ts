@@ -1,5 +1,6 @@
 import { defineUiTexts } from '@/i18n/uiText';
 
+/** Projects, in the library as on their own pages. */
 export const libraryProjectTexts = defineUiTexts('libraryProjectTexts', [
   'Projects',
   'See all',

@@ -21,7 +21,7 @@ type Props = { type: LibraryTypeTab; isSearch: boolean; isFull: boolean; onUploa
 
 export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
   const copy = useCopy(getLibraryCopy);
-  const { empty } = useCopy(getGalleryCopy);
+  const { empty, storage } = useCopy(getGalleryCopy);
   const icon = TYPE_ICONS[type];
   if (isSearch) return <EmptyState icon={icon} title={copy.noMatches} description={copy.differentSearch} />;
   if (type === 'artifact') return <EmptyState icon={icon} title={empty.title} />;
@@ -37,7 +37,7 @@ export function LibraryEmptyState({ type, isSearch, isFull, onUpload }: Props) {
           ? [
               {
                 icon: Plus,
-                label: isFull ? copy.storageFull : copy.uploadFiles,
+                label: isFull ? storage.full : copy.uploadFiles,
                 disabled: isFull,
                 onPress: onUpload,
               },

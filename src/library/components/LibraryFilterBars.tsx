@@ -11,7 +11,6 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import { LIBRARY_SCOPES, type LibraryChoices, scopedLibraryTypeTabs } from '@/library/data/libraryFilters';
 import { getGalleryCopy } from '@/library/gallery.copy';
-import { getLibraryCopy } from '@/library/library.copy';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Button, type ButtonProps } from '@/ui/controls/Button';
@@ -35,7 +34,7 @@ export function LibraryFilterBars({ choices, onChange }: Props) {
   const { tabs, origin } = useCopy(getGalleryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);
   const scopeLabels = { output: tabs.artifact, input: origin.uploaded, all: tabs.all };
-  const typeLabels = { ...useCopy(getLibraryCopy).typeTabs, artifact: ui('Projects') };
+  const typeLabels = { ...tabs, artifact: ui('Projects') };
 
   return (
     <>

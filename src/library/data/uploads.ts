@@ -58,7 +58,7 @@ export const pickLibraryFiles = (source: UploadSource) =>
 /** Tells the user when there is none. */
 export function checkForRoom(storage: LibraryStorage | null) {
   const copy = currentCopy(getLibraryCopy);
-  if (storage?.isOverLimit) showAlert(copy.storageFull, copy.deleteBeforeUpload);
+  if (storage?.isOverLimit) showAlert(currentCopy(getGalleryCopy).storage.full, copy.deleteBeforeUpload);
   return !storage?.isOverLimit;
 }
 

@@ -31,7 +31,6 @@ import {
   uploadLibraryFiles,
 } from '@/library/data/uploads';
 import { useLibraryFeeds } from '@/library/data/useLibraryFeeds';
-import { getGalleryCopy } from '@/library/gallery.copy';
 import { getLibraryCopy } from '@/library/library.copy';
 import { libraryProjectTexts } from '@/library/libraryProjectTexts.copy';
 import { LibraryProjectsSection } from '@/library/projects/components/LibraryProjectsSection';
@@ -57,7 +56,6 @@ const openArtifact = (token: string) => router.push({ pathname: '/artifact/[toke
 
 export function LibraryScreen() {
   const copy = useCopy(getLibraryCopy);
-  const gallery = useCopy(getGalleryCopy);
   const ui = useIosUiCopy(libraryProjectTexts);
   const { intlLocale } = useLocalization();
   const columns = useGridColumns();
@@ -143,7 +141,6 @@ export function LibraryScreen() {
                 onChangeText={setSearchText}
                 placeholder={copy.searchPlaceholder}
                 accessibilityLabel={copy.searchPlaceholder}
-                clearLabel={gallery.header.clearSearch}
               />
               <LibraryFilterBars choices={choices} onChange={choose} />
               <LibraryMetaRow storage={storage} choices={choices} onChange={choose} />

@@ -41,7 +41,6 @@ export type OnboardingConnection = {
   redirectUrl?: string;
   /** Why the model suggests it. */
   reason?: string;
-  updatedAt: number;
 };
 
 /** "google_calendar" and "Google-Calendar" both give "googlecalendar". */

@@ -27,7 +27,7 @@ export async function fetchOnboardingStart() {
   };
 }
 
-export async function savePreferredLanguage(preferred_language: string) {
+export async function saveOnboardingLanguage(preferred_language: string) {
   const answer = await callApi(apiPath`user/profile`, {
     method: 'PATCH',
     body: { preferred_language },

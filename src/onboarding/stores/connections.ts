@@ -10,12 +10,11 @@ import {
 const REFRESH_AT_MS = [0, 1000, 3000, 7000, 15_000];
 const GIVE_UP_AT_MS = 16_000;
 
-export type ConnectionUpdate = Omit<OnboardingConnection, 'updatedAt'>;
 type Opening = { ok: true } | { ok: false; error: string };
 
 export type ConnectionsWorld = {
   sessionId: () => string | null;
-  onConnectionUpdate: (update: ConnectionUpdate) => void;
+  onConnectionUpdate: (update: OnboardingConnection) => void;
   authorize: (request: { sessionId: string; app: string }) => Promise<{ redirectUrl?: string }>;
   report: (report: { sessionId: string; app: string; status: ConnectionResult }) => Promise<unknown>;
   fetchAgentConnections: (signal: AbortSignal) => Promise<Pick<AgentConnections, 'connected'>>;
@@ -33,12 +32,11 @@ export function createConnections(world: ConnectionsWorld) {
   let awaitedApp: string | null = null;
   let schedule: AbortController | undefined;
 
-  function registerConnection(update: ConnectionUpdate) {
-    const entry = { ...update, updatedAt: Date.now() };
+  function registerConnection(entry: OnboardingConnection) {
     connectionList.set((list) =>
       find(entry.app) ? list.map((one) => (one.app === entry.app ? entry : one)) : [...list, entry],
     );
-    world.onConnectionUpdate(update);
+    world.onConnectionUpdate(entry);
   }
 
   function setStatus(app: string, status: OnboardingConnection['status']) {

@@ -137,7 +137,7 @@ export function createOnboarding() {
   }
 
   const continueFromLanguage = step('Could not continue from language selection', async (signal) => {
-    const { language, changedAt } = await api.savePreferredLanguage(state.snapshot().languageCode);
+    const { language, changedAt } = await api.saveOnboardingLanguage(state.snapshot().languageCode);
     applyOnboardingLanguage(language, changedAt);
     await ensureOnboardingSession();
     if (signal.aborted) return;

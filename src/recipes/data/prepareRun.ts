@@ -3,7 +3,7 @@ import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { knownTimezone } from '@/services/device/system/timezone';
+import { getClientTimezone } from '@/services/device/system/timezone';
 import { asNumber, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -107,7 +107,7 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
     filledVariables.map(({ name, value, submissionValue }) => [name, submissionValue || value]),
   );
   const answer = await callApi(apiPath`recipes/${recipe.id}/use`, {
-    body: { variables, timezone: knownTimezone() },
+    body: { variables, timezone: getClientTimezone() },
     signal,
   });
   const prompt = asText(answer.resolved_prompt) ?? filled.finalPrompt;

@@ -6,7 +6,7 @@ import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
 import { readPosition } from '@/services/device/system/position';
-import { knownTimezone } from '@/services/device/system/timezone';
+import { getClientTimezone } from '@/services/device/system/timezone';
 import { Card } from '@/ui/Card';
 import { Chip } from '@/ui/controls/Chip';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -25,7 +25,7 @@ import { InputLine } from './InputLine';
 import type { InputProps } from './inputProps';
 
 const placeCalled = (name: string) =>
-  buildManualRecipeLocation({ label: name, query: name, timezone: knownTimezone() });
+  buildManualRecipeLocation({ label: name, query: name, timezone: getClientTimezone() });
 
 const ONE_LINE = { numberOfLines: 1 };
 

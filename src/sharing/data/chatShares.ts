@@ -2,6 +2,7 @@ import { skipToken, useMutation, useQuery } from '@tanstack/react-query';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
+import { whileUploading } from '@/services/busyStore';
 import { callApi } from '@/services/callApi';
 import { haptics } from '@/services/device/system/haptics';
 import { makeOnce } from '@/services/makeOnce';
@@ -63,7 +64,7 @@ export const useChatShares = (chatId?: string | null) =>
 
 export const useCreateChatShare = () =>
   useMutation({
-    mutationFn: createChatShare,
+    mutationFn: (share: NewShare) => whileUploading(createChatShare(share)),
     retry: false,
     onSuccess: haptics.success,
     onError(error) {

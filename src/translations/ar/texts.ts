@@ -1253,7 +1253,6 @@ export default {
       artifact: 'الأصول',
     },
     origin: { uploaded: 'مرفوع', aiGenerated: 'مُنشأ بالذكاء الاصطناعي' },
-    header: { clearSearch: 'مسح البحث' },
     empty: { title: 'لا توجد عناصر بعد' },
     storage: { normal: 'مساحة تخزين الحساب', near: 'مساحة التخزين شبه ممتلئة', full: 'مساحة التخزين ممتلئة' },
     asset: {
@@ -1351,13 +1350,6 @@ export default {
     photoLibrary: 'مكتبة الصور',
     takePhoto: 'التقاط صورة',
     files: 'الملفات',
-    typeTabs: {
-      all: 'الكل',
-      image: 'الصور',
-      video: 'الفيديوهات',
-      audio: 'صوت',
-      file: 'الملفات',
-    },
     sortOptions: {
       newest: 'الأحدث أولًا',
       oldest: 'الأقدم أولًا',
@@ -1391,7 +1383,6 @@ export default {
     audioAppearsHere: 'تظهر هنا المقاطع الصوتية التي تنشئها في الدردشة.',
     emptyDescription: 'ارفع ملفات هنا أو أنشئ وسائط في الدردشة.',
     uploadFiles: 'رفع ملفات',
-    storageFull: 'مساحة التخزين ممتلئة',
     deleteBeforeUpload: 'احذف عناصر من مكتبة الوسائط قبل الرفع.',
     storageLimitReached: 'بلغت حد التخزين',
     storageQuotaDescription:

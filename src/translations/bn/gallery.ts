@@ -17,9 +17,6 @@ export default {
     uploaded: 'আপলোড করা',
     aiGenerated: 'AI-এর তৈরি',
   },
-  header: {
-    clearSearch: 'খোঁজ মুছুন',
-  },
   empty: {
     title: 'এখনও কোনো আইটেম নেই',
   },

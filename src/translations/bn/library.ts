@@ -11,13 +11,6 @@ export default {
   photoLibrary: 'ফটো লাইব্রেরি',
   takePhoto: 'ছবি তুলুন',
   files: 'ফাইল',
-  typeTabs: {
-    all: 'সব',
-    image: 'ছবি',
-    video: 'ভিডিও',
-    audio: 'অডিও',
-    file: 'ফাইল',
-  },
   sortOptions: {
     newest: 'নতুন আগে',
     oldest: 'পুরোনো আগে',
@@ -48,7 +41,6 @@ export default {
   audioAppearsHere: 'চ্যাটে তৈরি করা আপনার অডিও এখানে দেখা যাবে।',
   emptyDescription: 'এখানে ফাইল আপলোড করুন বা চ্যাটে মিডিয়া তৈরি করুন।',
   uploadFiles: 'ফাইল আপলোড করুন',
-  storageFull: 'স্টোরেজ ভর্তি',
   deleteBeforeUpload: `আপলোড করার আগে ${name} থেকে কিছু আইটেম মুছুন।`,
   storageLimitReached: 'স্টোরেজের সীমা পূর্ণ হয়েছে',
   storageQuotaDescription:

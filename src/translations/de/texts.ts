@@ -1208,7 +1208,6 @@ export default {
       artifact: 'Inhalte',
     },
     origin: { uploaded: 'Hochgeladen', aiGenerated: 'KI-erzeugt' },
-    header: { clearSearch: 'Suche leeren' },
     empty: { title: 'Noch keine Elemente' },
     storage: { normal: 'Kontospeicher', near: 'Speicher fast voll', full: 'Speicher voll' },
     asset: {
@@ -1306,13 +1305,6 @@ export default {
     photoLibrary: 'Fotomediathek',
     takePhoto: 'Foto aufnehmen',
     files: 'Dateien',
-    typeTabs: {
-      all: 'Alle',
-      image: 'Bilder',
-      video: 'Videos',
-      audio: 'Audio',
-      file: 'Dateien',
-    },
     sortOptions: {
       newest: 'Neueste zuerst',
       oldest: 'Älteste zuerst',
@@ -1339,7 +1331,6 @@ export default {
     audioAppearsHere: 'Audio, das du im Chat erzeugst, erscheint hier.',
     emptyDescription: 'Lade hier Dateien hoch oder erzeuge Medien im Chat.',
     uploadFiles: 'Dateien hochladen',
-    storageFull: 'Speicher voll',
     deleteBeforeUpload: 'Lösche vor dem Hochladen Elemente aus der Medienbibliothek.',
     storageLimitReached: 'Speicherlimit erreicht',
     storageQuotaDescription:

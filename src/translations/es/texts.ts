@@ -1192,7 +1192,6 @@ export default {
       artifact: 'Recursos',
     },
     origin: { uploaded: 'Subido', aiGenerated: 'Generado con IA' },
-    header: { clearSearch: 'Borrar la búsqueda' },
     empty: { title: 'Aún no hay elementos' },
     storage: {
       normal: 'Almacenamiento de la cuenta',
@@ -1294,13 +1293,6 @@ export default {
     photoLibrary: 'Fototeca',
     takePhoto: 'Hacer una foto',
     files: 'Archivos',
-    typeTabs: {
-      all: 'Todo',
-      image: 'Imágenes',
-      video: 'Vídeos',
-      audio: 'Audio',
-      file: 'Archivos',
-    },
     sortOptions: {
       newest: 'Más recientes primero',
       oldest: 'Más antiguos primero',
@@ -1327,7 +1319,6 @@ export default {
     audioAppearsHere: 'Aquí aparece el audio que generas en el chat.',
     emptyDescription: 'Sube archivos aquí o genera contenido en el chat.',
     uploadFiles: 'Subir archivos',
-    storageFull: 'Almacenamiento lleno',
     deleteBeforeUpload: 'Elimina elementos de la Biblioteca multimedia antes de subir más.',
     storageLimitReached: 'Límite de almacenamiento alcanzado',
     storageQuotaDescription:

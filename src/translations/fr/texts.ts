@@ -1210,7 +1210,6 @@ export default {
       artifact: 'Ressources',
     },
     origin: { uploaded: 'Importé', aiGenerated: 'Généré par l’IA' },
-    header: { clearSearch: 'Effacer la recherche' },
     empty: { title: 'Aucun élément' },
     storage: { normal: 'Stockage du compte', near: 'Stockage presque plein', full: 'Stockage plein' },
     asset: {
@@ -1308,13 +1307,6 @@ export default {
     photoLibrary: 'Photothèque',
     takePhoto: 'Prendre une photo',
     files: 'Fichiers',
-    typeTabs: {
-      all: 'Tout',
-      image: 'Images',
-      video: 'Vidéos',
-      audio: 'Audio',
-      file: 'Fichiers',
-    },
     sortOptions: {
       newest: 'Plus récents d’abord',
       oldest: 'Plus anciens d’abord',
@@ -1341,7 +1333,6 @@ export default {
     audioAppearsHere: 'L’audio généré dans vos discussions apparaît ici.',
     emptyDescription: 'Importez des fichiers ici ou générez des médias dans une discussion.',
     uploadFiles: 'Importer des fichiers',
-    storageFull: 'Stockage plein',
     deleteBeforeUpload: 'Supprimez des éléments de la Médiathèque avant d’en importer.',
     storageLimitReached: 'Limite de stockage atteinte',
     storageQuotaDescription:

@@ -17,9 +17,6 @@ export default {
     uploaded: 'अपलोड किया',
     aiGenerated: 'AI से बना',
   },
-  header: {
-    clearSearch: 'खोज हटाएँ',
-  },
   empty: {
     title: 'अभी कोई आइटम नहीं',
   },

@@ -11,13 +11,6 @@ export default {
   photoLibrary: 'फ़ोटो लाइब्रेरी',
   takePhoto: 'फ़ोटो लें',
   files: 'फ़ाइलें',
-  typeTabs: {
-    all: 'सभी',
-    image: 'इमेज',
-    video: 'वीडियो',
-    audio: 'ऑडियो',
-    file: 'फ़ाइलें',
-  },
   sortOptions: {
     newest: 'सबसे नए पहले',
     oldest: 'सबसे पुराने पहले',
@@ -48,7 +41,6 @@ export default {
   audioAppearsHere: 'चैट में बनाया गया आपका ऑडियो यहाँ दिखेगा।',
   emptyDescription: 'यहाँ फ़ाइलें अपलोड करें या चैट में मीडिया बनाएँ।',
   uploadFiles: 'फ़ाइलें अपलोड करें',
-  storageFull: 'स्टोरेज भर गया',
   deleteBeforeUpload: `अपलोड करने से पहले ${name} से कुछ आइटम मिटाएँ।`,
   storageLimitReached: 'स्टोरेज की सीमा पूरी हो गई',
   storageQuotaDescription:

@@ -1190,7 +1190,6 @@ export default {
       artifact: 'Aset',
     },
     origin: { uploaded: 'Diunggah', aiGenerated: 'Buatan AI' },
-    header: { clearSearch: 'Hapus pencarian' },
     empty: { title: 'Belum ada item' },
     storage: { normal: 'Penyimpanan akun', near: 'Penyimpanan hampir penuh', full: 'Penyimpanan penuh' },
     asset: {
@@ -1288,13 +1287,6 @@ export default {
     photoLibrary: 'Galeri foto',
     takePhoto: 'Ambil foto',
     files: 'Berkas',
-    typeTabs: {
-      all: 'Semua',
-      image: 'Gambar',
-      video: 'Video',
-      audio: 'Audio',
-      file: 'Berkas',
-    },
     sortOptions: {
       newest: 'Terbaru dulu',
       oldest: 'Terlama dulu',
@@ -1321,7 +1313,6 @@ export default {
     audioAppearsHere: 'Audio yang Anda buat dalam obrolan muncul di sini.',
     emptyDescription: 'Unggah berkas di sini atau buat media dalam obrolan.',
     uploadFiles: 'Unggah berkas',
-    storageFull: 'Penyimpanan penuh',
     deleteBeforeUpload: 'Hapus item Koleksi media sebelum mengunggah.',
     storageLimitReached: 'Batas penyimpanan tercapai',
     storageQuotaDescription:

@@ -1188,7 +1188,6 @@ export default {
       artifact: 'アセット',
     },
     origin: { uploaded: 'アップロード済み', aiGenerated: 'AI生成' },
-    header: { clearSearch: '検索をクリア' },
     empty: { title: 'アイテムはまだありません' },
     storage: {
       normal: 'アカウントのストレージ',
@@ -1290,13 +1289,6 @@ export default {
     photoLibrary: '写真ライブラリ',
     takePhoto: '写真を撮る',
     files: 'ファイル',
-    typeTabs: {
-      all: 'すべて',
-      image: '画像',
-      video: '動画',
-      audio: '音声',
-      file: 'ファイル',
-    },
     sortOptions: {
       newest: '新しい順',
       oldest: '古い順',
@@ -1323,7 +1315,6 @@ export default {
     audioAppearsHere: 'チャットで生成した音声がここに表示されます。',
     emptyDescription: 'ここにファイルをアップロードするか、チャットでメディアを生成しましょう。',
     uploadFiles: 'ファイルをアップロード',
-    storageFull: 'ストレージがいっぱいです',
     deleteBeforeUpload: 'アップロードする前に、メディアライブラリのアイテムを削除してください。',
     storageLimitReached: 'ストレージの上限に達しました',
     storageQuotaDescription:

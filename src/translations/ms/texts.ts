@@ -1202,7 +1202,6 @@ export default {
       artifact: 'Aset',
     },
     origin: { uploaded: 'Dimuat naik', aiGenerated: 'Dijana AI' },
-    header: { clearSearch: 'Kosongkan carian' },
     empty: { title: 'Belum ada item' },
     storage: { normal: 'Storan akaun', near: 'Storan hampir penuh', full: 'Storan penuh' },
     asset: {
@@ -1300,13 +1299,6 @@ export default {
     photoLibrary: 'Pustaka foto',
     takePhoto: 'Ambil foto',
     files: 'Fail',
-    typeTabs: {
-      all: 'Semua',
-      image: 'Imej',
-      video: 'Video',
-      audio: 'Audio',
-      file: 'Fail',
-    },
     sortOptions: {
       newest: 'Terbaharu dahulu',
       oldest: 'Terlama dahulu',
@@ -1333,7 +1325,6 @@ export default {
     audioAppearsHere: 'Audio yang anda jana dalam sembang dipaparkan di sini.',
     emptyDescription: 'Muat naik fail di sini atau jana media dalam sembang.',
     uploadFiles: 'Muat naik fail',
-    storageFull: 'Storan penuh',
     deleteBeforeUpload: 'Padam item koleksi media sebelum memuat naik.',
     storageLimitReached: 'Had storan dicapai',
     storageQuotaDescription:

@@ -17,9 +17,6 @@ export default {
     uploaded: 'अपलोड गरिएको',
     aiGenerated: 'AI ले बनाएको',
   },
-  header: {
-    clearSearch: 'खोज हटाउनुहोस्',
-  },
   empty: {
     title: 'अहिलेसम्म कुनै सामग्री छैन',
   },

@@ -11,13 +11,6 @@ export default {
   photoLibrary: 'फोटो लाइब्रेरी',
   takePhoto: 'फोटो खिच्नुहोस्',
   files: 'फाइलहरू',
-  typeTabs: {
-    all: 'सबै',
-    image: 'तस्बिरहरू',
-    video: 'भिडियोहरू',
-    audio: 'अडियो',
-    file: 'फाइलहरू',
-  },
   sortOptions: {
     newest: 'नयाँ पहिले',
     oldest: 'पुराना पहिले',
@@ -48,7 +41,6 @@ export default {
   audioAppearsHere: 'च्याटमा बनाउनुभएको अडियो यहाँ देखिन्छ।',
   emptyDescription: 'यहाँ फाइल अपलोड गर्नुहोस् वा च्याटमा मिडिया बनाउनुहोस्।',
   uploadFiles: 'फाइल अपलोड गर्नुहोस्',
-  storageFull: 'भण्डारण भरियो',
   deleteBeforeUpload: `अपलोड गर्नुअघि ${name}बाट केही सामग्री मेटाउनुहोस्।`,
   storageLimitReached: 'भण्डारणको सीमा पुग्यो',
   storageQuotaDescription:

@@ -1184,7 +1184,6 @@ export default {
       artifact: 'Assets',
     },
     origin: { uploaded: 'Wey you upload', aiGenerated: 'Wey AI make' },
-    header: { clearSearch: 'Clear search' },
     empty: { title: 'Nothing dey yet' },
     storage: { normal: 'Account storage', near: 'Storage wan full', full: 'Storage don full' },
     asset: {
@@ -1282,13 +1281,6 @@ export default {
     photoLibrary: 'Photo library',
     takePhoto: 'Snap photo',
     files: 'Files',
-    typeTabs: {
-      all: 'All',
-      image: 'Pictures',
-      video: 'Videos',
-      audio: 'Audio',
-      file: 'Files',
-    },
     sortOptions: {
       newest: 'New ones first',
       oldest: 'Old ones first',
@@ -1315,7 +1307,6 @@ export default {
     audioAppearsHere: 'Audio wey you make for chat go show here.',
     emptyDescription: 'Upload files here or make media for chat.',
     uploadFiles: 'Upload files',
-    storageFull: 'Storage don full',
     deleteBeforeUpload: 'Delete some things from Media collection before you upload.',
     storageLimitReached: 'Storage don reach limit',
     storageQuotaDescription:

@@ -1196,7 +1196,6 @@ export default {
       artifact: 'Recursos',
     },
     origin: { uploaded: 'Enviado', aiGenerated: 'Gerado por IA' },
-    header: { clearSearch: 'Limpar a busca' },
     empty: { title: 'Ainda não há itens' },
     storage: {
       normal: 'Armazenamento da conta',
@@ -1299,13 +1298,6 @@ export default {
     photoLibrary: 'Galeria de fotos',
     takePhoto: 'Tirar foto',
     files: 'Arquivos',
-    typeTabs: {
-      all: 'Tudo',
-      image: 'Imagens',
-      video: 'Vídeos',
-      audio: 'Áudio',
-      file: 'Arquivos',
-    },
     sortOptions: {
       newest: 'Mais recentes primeiro',
       oldest: 'Mais antigos primeiro',
@@ -1332,7 +1324,6 @@ export default {
     audioAppearsHere: 'Os áudios que você gera no chat aparecem aqui.',
     emptyDescription: 'Envie arquivos aqui ou gere mídia no chat.',
     uploadFiles: 'Enviar arquivos',
-    storageFull: 'Armazenamento cheio',
     deleteBeforeUpload: 'Exclua itens da Biblioteca de mídia antes de enviar outros.',
     storageLimitReached: 'Limite de armazenamento atingido',
     storageQuotaDescription:

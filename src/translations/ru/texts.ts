@@ -1266,7 +1266,6 @@ export default {
       artifact: 'Материалы',
     },
     origin: { uploaded: 'Загруженные', aiGenerated: 'Создано ИИ' },
-    header: { clearSearch: 'Очистить поиск' },
     empty: { title: 'Пока ничего нет' },
     storage: { normal: 'Хранилище аккаунта', near: 'Хранилище почти заполнено', full: 'Хранилище заполнено' },
     asset: {
@@ -1364,13 +1363,6 @@ export default {
     photoLibrary: 'Галерея',
     takePhoto: 'Сделать фото',
     files: 'Файлы',
-    typeTabs: {
-      all: 'Все',
-      image: 'Изображения',
-      video: 'Видео',
-      audio: 'Аудио',
-      file: 'Файлы',
-    },
     sortOptions: {
       newest: 'Сначала новые',
       oldest: 'Сначала старые',
@@ -1403,7 +1395,6 @@ export default {
     audioAppearsHere: 'Здесь появится аудио, созданное в чате.',
     emptyDescription: 'Загрузите сюда файлы или создайте медиа в чате.',
     uploadFiles: 'Загрузить файлы',
-    storageFull: 'Хранилище заполнено',
     deleteBeforeUpload: 'Перед загрузкой удалите часть объектов из Медиатеки.',
     storageLimitReached: 'Достигнут лимит хранилища',
     storageQuotaDescription:

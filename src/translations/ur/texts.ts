@@ -1209,7 +1209,6 @@ export default {
       artifact: 'اثاثے',
     },
     origin: { uploaded: 'اپ لوڈ شدہ', aiGenerated: 'AI سے تیار کردہ' },
-    header: { clearSearch: 'تلاش صاف کریں' },
     empty: { title: 'ابھی کوئی آئٹم نہیں' },
     storage: { normal: 'اکاؤنٹ کی اسٹوریج', near: 'اسٹوریج تقریباً بھر گئی', full: 'اسٹوریج بھر گئی' },
     asset: {
@@ -1430,13 +1429,6 @@ export default {
     photoLibrary: 'فوٹو لائبریری',
     takePhoto: 'تصویر لیں',
     files: 'فائلیں',
-    typeTabs: {
-      all: 'سب',
-      image: 'تصاویر',
-      video: 'ویڈیوز',
-      audio: 'آڈیو',
-      file: 'فائلیں',
-    },
     sortOptions: {
       newest: 'نئے پہلے',
       oldest: 'پرانے پہلے',
@@ -1463,7 +1455,6 @@ export default {
     audioAppearsHere: 'چیٹ میں بنائی گئی آڈیو یہاں نظر آتی ہے۔',
     emptyDescription: 'یہاں فائلیں اپ لوڈ کریں یا چیٹ میں میڈیا بنائیں۔',
     uploadFiles: 'فائلیں اپ لوڈ کریں',
-    storageFull: 'اسٹوریج بھر گئی',
     deleteBeforeUpload: 'اپ لوڈ سے پہلے میڈیا مجموعہ کے کچھ آئٹمز حذف کریں۔',
     storageLimitReached: 'اسٹوریج کی حد پوری ہو گئی',
     storageQuotaDescription:

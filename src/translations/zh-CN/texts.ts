@@ -1160,7 +1160,6 @@ export default {
       artifact: '素材',
     },
     origin: { uploaded: '已上传', aiGenerated: 'AI 生成' },
-    header: { clearSearch: '清除搜索' },
     empty: { title: '暂无内容' },
     storage: { normal: '账号存储空间', near: '存储空间即将用完', full: '存储空间已满' },
     asset: {
@@ -1257,13 +1256,6 @@ export default {
     photoLibrary: '相册',
     takePhoto: '拍照',
     files: '文件',
-    typeTabs: {
-      all: '全部',
-      image: '图片',
-      video: '视频',
-      audio: '音频',
-      file: '文件',
-    },
     sortOptions: {
       newest: '最新优先',
       oldest: '最早优先',
@@ -1290,7 +1282,6 @@ export default {
     audioAppearsHere: '你在对话中生成的音频会显示在这里。',
     emptyDescription: '在这里上传文件，或在对话中生成媒体内容。',
     uploadFiles: '上传文件',
-    storageFull: '存储空间已满',
     deleteBeforeUpload: '请先删除媒体库中的部分内容再上传。',
     storageLimitReached: '已达存储上限',
     storageQuotaDescription:

@@ -1,4 +1,5 @@
 import { showAlert } from '@/services/alerts';
+import { busySnapshot } from '@/services/busyStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import type { Stop } from '@/services/watchStores';
 import { chatText } from './chatAlerts';
@@ -19,10 +20,12 @@ export function enterScreen(chat: ChatSession): Stop {
   void takeGalleryFiles(chat, stay.signal);
 
   let leftAt: number | null = null;
+  let wasSending = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Connecting an app leads through the browser and back.
+    // Connecting an app leads through the browser and back, and a chat's new link shows in the drawer.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
-      closeTransientSheets(chat, { keepMarketplace: true });
+      closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasSending });
+    if (!isActive && !leftAt) wasSending = busySnapshot().uploading;
     leftAt = isActive ? null : (leftAt ?? Date.now());
   });
 

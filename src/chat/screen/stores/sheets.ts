@@ -36,12 +36,16 @@ export const useSheet = <Name extends keyof Sheets>(chat: ChatSession, name: Nam
   useStore(chat.sheets, (sheets) => sheets[name]);
 
 /** Closes all but those in which something is going on. */
-export function closeTransientSheets(chat: ChatSession, { keepMarketplace = false } = {}) {
-  chat.sheets.set(({ newMeeting, liveVoice, connectedTools, settings }) => ({
+export function closeTransientSheets(
+  chat: ChatSession,
+  { keepMarketplace = false, keepHistory = false } = {},
+) {
+  chat.sheets.set(({ newMeeting, liveVoice, connectedTools, settings, history }) => ({
     newMeeting,
     liveVoice,
     connectedTools: keepMarketplace ? connectedTools : undefined,
     settings: settings === 'away' ? settings : undefined,
+    history: keepHistory ? history : undefined,
   }));
 }
 

@@ -1,5 +1,5 @@
 /** Undefined where the device names none. */
-export function knownTimezone() {
+export function getClientTimezone() {
   try {
     return Intl.DateTimeFormat().resolvedOptions().timeZone || undefined;
   } catch {
@@ -7,4 +7,4 @@ export function knownTimezone() {
   }
 }
 
-export const deviceTimezone = () => knownTimezone() ?? 'UTC';
+export const deviceTimezone = () => getClientTimezone() ?? 'UTC';
