@@ -2,8 +2,15 @@ import { topButton } from '../../support/button';
 import { composerField, sendButton } from '../../support/composer';
 import { drawer, openDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
-import type { Action } from '../action';
+import type { Action, Scene } from '../action';
 import { rows } from '../count';
+
+async function prepareChat({ ask }: Scene, message: string) {
+  const chatId = crypto.randomUUID();
+  // Answered with events, not JSON.
+  await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message }).catch(() => {});
+  return chatId;
+}
 
 export default [
   {
@@ -16,15 +23,18 @@ export default [
     count: rows('messages?role=eq.user'),
   },
   {
+    name: 'a message in an open chat',
+    failedOnce: ['another screen', 'reload'],
+    prepare: (scene) => prepareChat(scene, 'Hello'),
+    open: ({ page, record }) => followLink(page, `/chat/${record}`),
+    write: ({ page, text }) => composerField(page).fill(text),
+    send: ({ page }) => sendButton(page).click(),
+    request: 'POST /api/chat/harness',
+    count: rows('messages?role=eq.user'),
+  },
+  {
     name: 'an answer to a question',
-    async prepare({ ask }) {
-      const chatId = crypto.randomUUID();
-      // Answered with events, not JSON.
-      await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message: 'What now?' }).catch(
-        () => {},
-      );
-      return chatId;
-    },
+    prepare: (scene) => prepareChat(scene, 'What now?'),
     open: ({ page, record }) => followLink(page, `/chat/${record}`),
     write: ({ page }) => page.getByRole('button', { name: 'Write to the crew' }).click(),
     isInForm: async ({ page }) =>
@@ -54,11 +64,7 @@ export default [
   },
   {
     name: 'a link to a chat',
-    prepare: async ({ ask }) => {
-      const chatId = crypto.randomUUID();
-      await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message: 'Hello' }).catch(() => {});
-      return chatId;
-    },
+    prepare: (scene) => prepareChat(scene, 'Hello'),
     async open({ page }) {
       await followLink(page, '/');
       await openDrawer(page);

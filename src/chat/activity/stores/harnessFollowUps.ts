@@ -35,7 +35,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   /** Of them, those whose run has ended without them. */
   let forNextTurn = new Set<string>();
 
-  const putBack = (text: string) => draft.set(join([text, draft.getSnapshot()]));
+  const returnToDraft = (text: string) => draft.set(join([text, draft.getSnapshot()]));
 
   /** Takes them out of the outbox and the conversation, and tells what they said. */
   function withdraw(isMeant: (followUp: OutgoingMessage) => boolean) {
@@ -50,7 +50,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   }
 
   function finish(runId: string, mode: 'resend' | 'restore') {
-    if (mode === 'restore') putBack(withdraw((one) => one.runId === runId));
+    if (mode === 'restore') returnToDraft(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
   }
 
@@ -92,7 +92,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
       // run itself tells whether it has the text.
       if (ok || gone || isInDoubt || !findOutgoing(id)) return;
       if (!here.has(id)) return markUnsent(id);
-      putBack(withdraw((one) => one.id === id));
+      returnToDraft(withdraw((one) => one.id === id));
       onError();
     },
 
@@ -112,15 +112,15 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
     /** No turn runs or is being prepared: nothing may go on waiting. */
     async settle() {
-      putBack(withdraw(({ id }) => !forNextTurn.has(id)));
+      returnToDraft(withdraw(({ id }) => !forNextTurn.has(id)));
       const text = withdraw(() => true);
       if (!text) return;
       const sentFrom = here;
       const isSent = await sendNext(text).catch(() => false);
-      if (!isSent && sentFrom === here) putBack(text);
+      if (!isSent && sentFrom === here) returnToDraft(text);
     },
 
-    stop: () => putBack(withdraw(() => true)),
+    stop: () => returnToDraft(withdraw(() => true)),
 
     /** The conversation is left. */
     drop() {
