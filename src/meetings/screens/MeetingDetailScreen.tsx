@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
-import { useState } from 'react';
+import { type PropsWithChildren, use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCopy } from '@/i18n/useCopy';
@@ -12,6 +12,7 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Button } from '@/ui/controls/Button';
 import { ErrorState } from '@/ui/ErrorState';
 import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
+import { ScreenContent } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
 import { MeetingTabs } from '../components/MeetingTabs';
@@ -90,19 +91,28 @@ function Meeting({ detail, isSummaryLate, quote }: MeetingProps) {
         </>
       }
     >
-      {/* Only hidden, so that the way back from a citation leads to the same place. */}
-      <View style={tab === 'summary' ? styles.fill : styles.hidden}>
+      <KeptTab isShown={tab === 'summary'}>
         <SummaryTab
           detail={detail}
           isSummaryLate={isSummaryLate}
           onJump={(segmentIndex) => setView({ tab: 'transcript', cited: { segmentIndex } })}
         />
-      </View>
+      </KeptTab>
       {tab === 'transcript' ? (
         <TranscriptViewer meetingId={meeting.id} status={meeting.bot_status} cited={view.cited} />
       ) : null}
       {meeting.bot_status === 'done' ? <ChatBar meeting={meeting} /> : null}
     </ScreenFrame>
+  );
+}
+
+/** Only hidden, so that the way back from a citation leads to the same place. The shown tab has the head. */
+function KeptTab({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) {
+  const { head, ...content } = use(ScreenContent);
+  return (
+    <View style={isShown ? styles.fill : styles.hidden}>
+      <ScreenContent value={{ ...content, head: isShown && head }}>{children}</ScreenContent>
+    </View>
   );
 }
 

@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+async function openPastMeetings(page: Page) {
+  await page.getByRole('tab', { name: /^Past/ }).click();
+  await expect(page.getByRole('button', { name: /Briefing before/ }).first()).toBeVisible();
+}
+
+test('back from a far row, a long list and the keyboard are where they were', async ({ page, open }) => {
+  await open('/meetings', { meetings: { count: 45 }, pace: 0 });
+  await openPastMeetings(page);
+  const row = page.getByRole('button', { name: /Weekly meeting 25/ });
+  await page.mouse.move(200, 600);
+  await expect(async () => {
+    await page.mouse.wheel(0, 400);
+    await expect(row).toBeInViewport({ timeout: 200 });
+  }).toPass();
+
+  await row.press('Enter');
+  await expect(page.getByRole('heading', { name: /Weekly meeting 25/ })).toBeVisible();
+  await page.goBack();
+  await expect(row).toBeFocused();
+  await expect(row).toBeInViewport();
+});
+
+test.describe('in a low window', () => {
+  test.use({ viewport: { width: 640, height: 360 } });
+
+  test('title and tabs scroll with the content, and tabs keep the keyboard’s place', async ({
+    page,
+    open,
+  }) => {
+    await open('/meetings', { meetings: { count: 1 }, pace: 0 });
+    await openPastMeetings(page);
+    await page
+      .getByRole('button', { name: /Briefing before/ })
+      .first()
+      .click();
+    const title = page.getByRole('heading', { name: /Briefing before/ });
+    const transcript = page.getByRole('tab', { name: 'Transcript' });
+    await transcript.press('Enter');
+    await expect(page.getByRole('textbox', { name: 'Search transcript' })).toBeVisible();
+    await page.keyboard.press('Tab');
+    await page.keyboard.press('Tab');
+    await expect(transcript).toBeFocused();
+
+    await page.mouse.move(300, 200);
+    await page.mouse.wheel(0, 300);
+    await expect(title).not.toBeInViewport();
+  });
+});
