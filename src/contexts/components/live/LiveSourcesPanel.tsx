@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { contextScreenTexts } from '@/contexts/contextScreenTexts.copy';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
 import { type LiveSource, useLiveSources } from '@/contexts/data/live/liveSources';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { getUploadMediaCopy } from '@/i18n/uploadMedia.copy';
 import { useCopy } from '@/i18n/useCopy';
@@ -23,6 +24,7 @@ import { ProblemCard } from './sourcePieces';
 
 export function LiveSourcesPanel({ projectId }: { projectId: string }) {
   const { text } = useCopy(getContextDetailCopy);
+  const { formatNumber } = useLocalization();
   const { api } = useCopy(getUploadMediaCopy);
   const { data: sources = [], error, isLoading } = useLiveSources(projectId);
   const [isAdding, setAdding] = useState(false);
@@ -43,7 +45,7 @@ export function LiveSourcesPanel({ projectId }: { projectId: string }) {
         <Text role="heading" weight="semiBold" numberOfLines={1}>
           {text('live.title')}
         </Text>
-        {sources.length > 0 ? <Tag label={String(sources.length)} /> : null}
+        {sources.length > 0 ? <Tag label={formatNumber(sources.length)} /> : null}
         <View style={styles.fill} />
         <Button
           pill

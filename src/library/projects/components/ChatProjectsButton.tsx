@@ -44,7 +44,7 @@ export function ChatProjectsButton({ chatId, isPaused }: { chatId: string; isPau
         onPress={() => setOpen(true)}
       />
       <Avatar
-        initials={String(projects.length)}
+        initials={formatNumber(projects.length)}
         size={14}
         textSize={9}
         fill="primary"

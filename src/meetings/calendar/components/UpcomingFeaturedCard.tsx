@@ -1,6 +1,7 @@
 import Mic from 'lucide-react-native/icons/mic';
 import Video from 'lucide-react-native/icons/video';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { AvatarStack } from '@/meetings/components/AvatarStack';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
@@ -24,19 +25,17 @@ type UpcomingFeaturedCardProps = {
 
 export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: UpcomingFeaturedCardProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
+  const { inOwnDigits } = useLocalization();
   const { colors } = useTheme();
   const isCompact = useIsCompact();
   const { title, attendees, meeting_url: link } = event;
+  const clock = inOwnDigits(formatClockRange(event));
   const invited = copy.invited(attendees.length);
   const share = !isCompact && styles.share;
 
   return (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.primary }]}>
-      <Pressable
-        accessibilityLabel={`${title}, ${formatClockRange(event)}, ${invited}`}
-        onPress={onPress}
-        style={styles.facts}
-      >
+      <Pressable accessibilityLabel={`${title}, ${clock}, ${invited}`} onPress={onPress} style={styles.facts}>
         <Row stacked={isCompact} style={styles.top}>
           <Row gap={6}>
             {isEventLive(event, now) ? (
@@ -49,7 +48,7 @@ export function UpcomingFeaturedCard({ event, now, onPress, onRecord }: Upcoming
             ) : null}
           </Row>
           <Text size={13} color="mutedForeground" align="start" style={styles.digits}>
-            {formatClockRange(event)}
+            {clock}
           </Text>
         </Row>
         <Text

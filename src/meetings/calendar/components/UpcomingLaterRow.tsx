@@ -1,6 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import type { CalendarEvent } from '@/meetings/data/calendar/events';
 import { durationMinutes } from '@/meetings/data/meetingFormats';
@@ -30,9 +31,11 @@ export function UpcomingLaterRow({
   onToggleNotetaker,
 }: UpcomingLaterRowProps) {
   const copy = useCopy(getUpcomingAgendaCopy);
+  const { inOwnDigits } = useLocalization();
   const { colors } = useTheme();
   const isCompact = useIsCompact();
   const { title, attendees, start_time: start, bot_scheduled: isBooked } = event;
+  const clock = inOwnDigits(formatClock24(start));
   const grow = !isCompact && styles.grow;
 
   return (
@@ -41,14 +44,14 @@ export function UpcomingLaterRow({
       stacked={isCompact}
       style={[styles.row, !isFirst && styles.divided, { borderColor: colors.border }]}
     >
-      <Pressable accessibilityLabel={`${title}, ${formatClock24(start)}`} onPress={onPress} style={grow}>
+      <Pressable accessibilityLabel={`${title}, ${clock}`} onPress={onPress} style={grow}>
         <Row gap={isCompact ? 2 : 12} align="flex-start" stacked={isCompact}>
           <View style={styles.time}>
             <Text size={14} lineHeight={21} weight="semiBold" align="start" style={styles.digits}>
-              {formatClock24(start)}
+              {clock}
             </Text>
             <Text size={12} color="mutedForeground" align="start">
-              {compactDuration(durationMinutes(start, event.end_time))}
+              {inOwnDigits(compactDuration(durationMinutes(start, event.end_time)))}
             </Text>
           </View>
           <View style={grow}>

@@ -47,7 +47,7 @@ const MainButton = (button: ButtonProps) => (
 );
 
 function Start({ card }: Props) {
-  const { t } = useLocalization();
+  const { t, inOwnDigits } = useLocalization();
   const text = usePlanText();
   const tint = useTint();
   const plan = useStore(card.state, (state) => state.plan);
@@ -60,7 +60,9 @@ function Start({ card }: Props) {
       <MainButton
         label={text('Run plan')}
         trailingIcon={
-          <Small color="primaryForeground">{formatDurationRange(estimatePlan(plan).seconds)}</Small>
+          <Small color="primaryForeground">
+            {inOwnDigits(formatDurationRange(estimatePlan(plan).seconds))}
+          </Small>
         }
         textStyle={styles.runLabel}
         disabled={disabled}

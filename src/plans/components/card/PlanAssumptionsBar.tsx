@@ -4,6 +4,7 @@ import FastForward from 'lucide-react-native/icons/fast-forward';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import type { PlanAssumption } from '@/plans/data/planDocument';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
@@ -15,6 +16,7 @@ import { Caret, Disclosure, Eyebrow, layout, Note, Panel } from '../planParts';
 /** What the planner took for granted, and where it has that from. */
 export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumption[] }) {
   const text = usePlanText();
+  const { formatNumber } = useLocalization();
   const [isOpen, setOpen] = useState(false);
   const [first, ...further] = assumptions;
   const answered = assumptions.filter(({ source }) => source === 'answer').length;
@@ -35,7 +37,7 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
       >
         <Icon source={Sparkles} size={12} color={PLAN_ACCENT} />
         <Eyebrow>{text('ASSUMPTIONS')}</Eyebrow>
-        <Tag label={String(assumptions.length)} />
+        <Tag label={formatNumber(assumptions.length)} />
         <Small size={11} numberOfLines={1} style={layout.fill}>
           {summary.filter(Boolean).join(' · ')}
         </Small>

@@ -3,6 +3,7 @@ import GitBranch from 'lucide-react-native/icons/git-branch';
 import Info from 'lucide-react-native/icons/info';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { estimatePlan, formatDurationRange, observationsFromRunSteps } from '@/plans/data/steps/estimates';
 import type { PlanCardSession } from '@/plans/stores/planCard';
 import { useStore } from '@/services/createStore';
@@ -14,6 +15,7 @@ import { Caret, Disclosure, layout, Note } from '../planParts';
 
 export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
+  const { formatNumber, inOwnDigits } = useLocalization();
   const [isOpen, setOpen] = useState(false);
   const { plan, outputs } = useStore(card.state);
   const { steps, seconds, maxParallelism, approximate } = estimatePlan(
@@ -25,7 +27,7 @@ export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
     <View style={layout.stack}>
       <Disclosure expanded={isOpen} onPress={() => setOpen(!isOpen)}>
         <Icon source={Clock} size={13} color="mutedForeground" />
-        <Small weight="medium">{`~${formatDurationRange(seconds)}`}</Small>
+        <Small weight="medium">{inOwnDigits(`~${formatDurationRange(seconds)}`)}</Small>
         {maxParallelism > 1 && <Icon source={GitBranch} size={13} color="mutedForeground" />}
         <Small style={layout.fill}>
           {maxParallelism > 1 ? text('{{p0}} at once', { p0: maxParallelism }) : ''}
@@ -39,8 +41,8 @@ export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
               numberOfLines={1}
               color="foreground"
               style={layout.fill}
-            >{`${index + 1}. ${step.title}`}</Small>
-            <Small>{`~${formatDurationRange(step.seconds)}`}</Small>
+            >{`${formatNumber(index + 1)}. ${step.title}`}</Small>
+            <Small>{inOwnDigits(`~${formatDurationRange(step.seconds)}`)}</Small>
           </Row>
         ))}
       {isOpen && (

@@ -12,9 +12,8 @@ import {
 import { readableReasoning, sanitizeCanvasReasoningForDisplay } from '@/chat/activity/data/steps/thought';
 import { isOpenTool, type ToolExecution } from '@/chat/activity/data/toolExecution';
 import { getTurnToolsCopy } from '@/chat/activity/turnTools.copy';
-import { shownLocale } from '@/i18n/shownLocale';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
-import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
@@ -29,7 +28,7 @@ import { WorkingRow } from './WorkingRow';
 export function ActivityLine(props: TurnActivityProps & { executions: ToolExecution[] }) {
   const { executions, reasoning = '', isStreaming = false, statusLabel, answered, turnStartedAtMs } = props;
   const copy = useCopy(getTurnToolsCopy);
-  const locale = useStore(shownLocale);
+  const { locale, inOwnDigits } = useLocalization();
   const [panelOpen, setPanelOpen] = useState(false);
   const [liveThoughtHidden, setLiveThoughtHidden] = useState(false);
   const [thoughtExpanded, setThoughtExpanded] = useState(false);
@@ -41,7 +40,7 @@ export function ActivityLine(props: TurnActivityProps & { executions: ToolExecut
   const isExpanded = isStreaming ? !liveThoughtHidden : panelOpen;
   const meta = [
     executions.length > 0 && copy.count(executions.length),
-    formatElapsed(totalTime(executions)),
+    inOwnDigits(formatElapsed(totalTime(executions))),
     thought && copy.thought,
   ];
 

@@ -1,11 +1,13 @@
 import { formatElapsed, resolveTurnElapsedMs } from '@/chat/activity/data/steps/elapsed';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { Text } from '@/ui/controls/Text';
 import { useNow } from '@/ui/hooks/useNow';
 
 /** Counts the seconds by itself, so that nothing else is drawn again for them. */
 export function ElapsedTime({ startedAtMs }: { startedAtMs?: number }) {
+  const { inOwnDigits } = useLocalization();
   const nowMs = useNow(1000);
-  const elapsed = formatElapsed(resolveTurnElapsedMs(nowMs, startedAtMs));
+  const elapsed = inOwnDigits(formatElapsed(resolveTurnElapsedMs(nowMs, startedAtMs)));
   return elapsed ? (
     <Text size={13} color="mutedForeground" style={{ fontVariant: ['tabular-nums'] }}>
       {elapsed}

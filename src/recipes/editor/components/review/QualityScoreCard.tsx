@@ -5,6 +5,7 @@ import Sparkles from 'lucide-react-native/icons/sparkles';
 import Star from 'lucide-react-native/icons/star';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useEditorTexts } from '@/recipes/editor/data/editorTexts';
@@ -33,6 +34,7 @@ const SPECTRUM = backgroundGradient(`linear-gradient(to right, #ef4444, ${AMBER}
 
 export function QualityScoreCard({ score, tips }: { score: number; tips: string[] }) {
   const { text } = useEditorTexts();
+  const { inOwnDigits } = useLocalization();
   const { perfectPrompt } = useCopy(getIosSecondarySurfacesCopy).recipe;
   const { colors } = useTheme();
   const stars = Math.round(score);
@@ -47,7 +49,7 @@ export function QualityScoreCard({ score, tips }: { score: number; tips: string[
             <Note testID="quality-band" weight="semiBold" color={color}>
               {text(label)}
             </Note>
-            {` • ${(Math.round(score * 10) / 10).toFixed(1)}/5`}
+            {inOwnDigits(` • ${(Math.round(score * 10) / 10).toFixed(1)}/5`)}
           </Note>
         </Titled>
         <Row gap={2} aria-hidden>
