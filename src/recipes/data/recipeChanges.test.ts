@@ -4,7 +4,12 @@ import { supabase } from '@/services/session/supabase';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { prepareRun } from './prepareRun';
-import { useToggleFavorite, useUpdateRecipe, useUpdateRecipeVisibility } from './recipeChanges';
+import {
+  useDeleteRecipe,
+  useToggleFavorite,
+  useUpdateRecipe,
+  useUpdateRecipeVisibility,
+} from './recipeChanges';
 import { fetchRecipePage, flattenInfiniteRecipes, useInfiniteRecipes } from './recipePages';
 import { fetchRecipes, useRecipe } from './recipes';
 import { sanitizeRecipeData } from './sanitizeRecipeData';
@@ -28,6 +33,7 @@ async function show(title: string, options: object) {
       favorite: useToggleFavorite(),
       update: useUpdateRecipe(),
       visibility: useUpdateRecipeVisibility(),
+      deletion: useDeleteRecipe(),
     }),
     { user },
   );
@@ -70,6 +76,17 @@ test('a star shows everywhere at once, goes back after a failure, and may be giv
   for (const _ of [1, 2])
     await act(() => result.current.favorite.mutateAsync({ recipeId, isFavorite: true }));
   await waitFor(() => expect(stars()).toEqual([true, true]));
+});
+
+test('a star and a deletion whose answers were lost are no failures', async () => {
+  const { recipeId, result, fail } = await show('Reply to a guest', { recipes: true });
+  const { favorite, deletion } = result.current;
+  const lostAnswer = { status: 0, loseAnswer: true };
+  await fail('/backend/sg/rest/v1/recipe_favorites', lostAnswer);
+  await act(() => favorite.mutateAsync({ recipeId, isFavorite: true }));
+  await fail('/backend/sg/rest/v1/recipes', { ...lostAnswer, method: 'DELETE' });
+  await act(() => deletion.mutateAsync(recipeId));
+  expect(await fetchRecipes({ search: 'Reply to a guest', visibility: 'mine' })).toEqual([]);
 });
 
 test('a title goes to the table, a new prompt to the service, and a refused visibility back', async () => {

@@ -98,11 +98,12 @@ export const useUpdateRecipe = () =>
 
 export const useDeleteRecipe = () =>
   useMutation({
-    async mutationFn(recipeId: string) {
-      const { error } = await supabase.from('recipes').delete().eq('id', recipeId);
-      if (error) throw new Error(error.message);
-      return recipeId;
-    },
+    mutationFn: (recipeId: string) =>
+      makeSure(async () => {
+        const { error } = await supabase.from('recipes').delete().eq('id', recipeId);
+        if (error) throw error;
+        return recipeId;
+      }),
     onSuccess(recipeId) {
       // First, or the deleted recipe would be read again.
       queryClient.removeQueries({ queryKey: detail(recipeId) });
@@ -115,13 +116,14 @@ type FavoriteChange = { recipeId: string; isFavorite: boolean };
 
 const ROW_EXISTS = '23505';
 
-async function storeFavorite(change: FavoriteChange) {
-  const row = { recipe_id: change.recipeId, user_id: await requireUserId() };
-  const favorites = supabase.from('recipe_favorites');
-  const { error } = await (change.isFavorite ? favorites.insert(row) : favorites.delete().match(row));
-  if (error && error.code !== ROW_EXISTS) throw new Error(error.message);
-  return change;
-}
+const storeFavorite = (change: FavoriteChange) =>
+  makeSure(async () => {
+    const row = { recipe_id: change.recipeId, user_id: await requireUserId() };
+    const favorites = supabase.from('recipe_favorites');
+    const { error } = await (change.isFavorite ? favorites.insert(row) : favorites.delete().match(row));
+    if (error && error.code !== ROW_EXISTS) throw error;
+    return change;
+  });
 
 function showFavorite({ recipeId, isFavorite }: FavoriteChange) {
   const mark = (recipe: RecipeRecord) =>
