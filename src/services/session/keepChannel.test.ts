@@ -9,7 +9,7 @@ afterAll(async () => {
   await supabase.auth.stopAutoRefresh();
 });
 
-test('a channel that is left and opened again at once listens anew', async () => {
+test('a channel that is opened again before the server has let it go listens anew', async () => {
   await signInNewUser();
   // The server's answer to the leaving takes its time.
   const client = clientFor('sg');
@@ -28,5 +28,11 @@ test('a channel that is left and opened again at once listens anew', async () =>
   leave();
   const leaveAgain = open('second');
   await waitFor(() => expect(joined).toEqual(['first', 'second']), { timeout: 5000 });
+
+  // As when a link leads to a chat whose screen lies below.
+  const leaveThird = open('third');
+  await wait(100);
   leaveAgain();
+  await waitFor(() => expect(joined).toEqual(['first', 'second', 'third']), { timeout: 5000 });
+  leaveThird();
 });

@@ -9,8 +9,23 @@ const PAUSES_MS = [500, 2000, 5000, 15_000, 60_000];
 /** A channel that held for so long has all its tries again. */
 const HEALTHY_AFTER_MS = 30_000;
 
-/** Until the server has let a channel go, the client gives the old one for its name, which takes no new listeners. */
-const leaving = new Map<string, Promise<unknown>>();
+/**
+ * By name, until the server has let the channel go: so long the client gives the old one for its name, which takes
+ * no new listeners. Whoever comes later, as a second screen of one chat does, waits for it.
+ */
+const held = new Map<string, Promise<unknown>>();
+
+function hold(name: string) {
+  let end = () => {};
+  const holding = new Promise<void>((resolve) => {
+    end = resolve;
+  });
+  held.set(name, holding);
+  return () => {
+    held.delete(name);
+    end();
+  };
+}
 
 type ChannelPlan = {
   name: string;
@@ -32,7 +47,7 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
   const client = clientFor(getActiveRegionIdSync());
   let state:
     | { status: 'preparing' | 'resting' | 'stopped' }
-    | { status: 'open'; channel: RealtimeChannel; since: number }
+    | { status: 'open'; channel: RealtimeChannel; since: number; letGo: () => void }
     | { status: 'pausing'; timer: ReturnType<typeof setTimeout> };
   let tries = 0;
   let joins = 0;
@@ -43,17 +58,19 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     await getCurrentSession()
       .then(() => client.realtime.setAuth())
       .catch(() => {});
-    await leaving.get(name);
+    while (state.status === 'preparing' && held.has(name)) await held.get(name);
     if (state.status !== 'preparing') return;
 
     const channel = client.channel(name, { config: { private: isPrivate ?? false } });
-    state = { status: 'open', channel, since: Date.now() };
+    state = { status: 'open', channel, since: Date.now(), letGo: hold(name) };
     listen(channel);
     channel.subscribe((status) => {
       if (state.status !== 'open' || state.channel !== channel) return;
       if (status === 'SUBSCRIBED') onJoined(joins++ === 0);
-      else if (status === 'CLOSED') joinLater(Date.now() - state.since);
-      else onReconnecting?.(status);
+      else if (status === 'CLOSED') {
+        state.letGo();
+        joinLater(Date.now() - state.since);
+      } else onReconnecting?.(status);
     });
   }
 
@@ -76,7 +93,6 @@ export function keepChannel({ name, isPrivate, listen, onJoined, onReconnecting 
     stopWatching();
     if (last.status === 'pausing') clearTimeout(last.timer);
     if (last.status !== 'open') return;
-    const end = Promise.resolve(client.removeChannel(last.channel)).finally(() => leaving.delete(name));
-    leaving.set(name, end);
+    void Promise.resolve(client.removeChannel(last.channel)).then(last.letGo, last.letGo);
   };
 }
