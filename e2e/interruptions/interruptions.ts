@@ -43,7 +43,7 @@ export const interruptions: Record<InterruptionName, Interruption> = {
   reload: leaving((page) => page.reload()),
   background: async ({ page }, _action, send) => {
     await show(page, 'hidden');
-    await page.waitForTimeout(2000);
+    await page.waitForTimeout(3000);
     await show(page, 'visible');
     await send();
   },

@@ -78,6 +78,6 @@ export default [
     request: 'POST /api/chats',
     count: async ({ ask, record }) =>
       (await ask<{ shares: unknown[] }>('GET', `/api/chats/${record}/share`)).shares.length,
-    failedOnce: ['another screen', 'lost answer'],
+    failedOnce: ['another screen', 'background', 'lost answer'],
   },
 ] satisfies Action[];

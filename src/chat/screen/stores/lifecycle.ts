@@ -2,6 +2,7 @@ import { showAlert } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import type { Stop } from '@/services/watchStores';
+import { writtenField } from '@/ui/controls/typing';
 import { chatText } from './chatAlerts';
 import type { ChatSession } from './chatSession';
 import { takeGalleryFiles } from './conversation/arrivals';
@@ -20,12 +21,13 @@ export function enterScreen(chat: ChatSession): Stop {
   void takeGalleryFiles(chat, stay.signal);
 
   let leftAt: number | null = null;
-  let wasSending = false;
+  let wasInUse = false;
   const stopWatchingApp = onForegroundChange((isActive) => {
-    // Connecting an app leads through the browser and back, and a chat's new link shows in the drawer.
+    // Connecting an app leads through the browser and back. In the drawer a chat's link is made, with a password
+    // that may be copied from elsewhere.
     if (isActive && leftAt && Date.now() - leftAt > SHEETS_KEPT_MS)
-      closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasSending });
-    if (!isActive && !leftAt) wasSending = busySnapshot().uploading;
+      closeTransientSheets(chat, { keepMarketplace: true, keepHistory: wasInUse });
+    if (!isActive && !leftAt) wasInUse = busySnapshot().uploading || writtenField.snapshot() !== null;
     leftAt = isActive ? null : (leftAt ?? Date.now());
   });
 
