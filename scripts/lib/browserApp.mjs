@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync, statSync } from 'node:fs';
 import path from 'node:path';
+import { LEFT_TO_EXPO } from '../metro/splitScripts.js';
 import { root, run } from './project.mjs';
 import { takeFolder } from './runFolders.mjs';
 
@@ -58,6 +59,7 @@ export async function buildBrowserApp({ ownSettings = true } = {}) {
     ? {}
     : { EXPO_NO_DOTENV: '1', ...Object.fromEntries(variables.map((name) => [name, undefined])) };
   const result = await exportApp('web', next, { env });
+  if (result.output.includes(LEFT_TO_EXPO)) console.warn(LEFT_TO_EXPO);
   // Another run may have built the same meanwhile.
   if (result.ok && !existsSync(folder)) renameSync(next, folder);
   rmSync(next, { recursive: true, force: true });

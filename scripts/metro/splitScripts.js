@@ -3,6 +3,7 @@ const fs = require('node:fs');
 const path = require('node:path');
 const { planScripts } = require('./planScripts');
 
+const LEFT_TO_EXPO = 'The scripts are split as Expo does it, and the app opens more slowly.';
 const FOLDER = '_expo/static/js/web';
 const IMPORT_LATER = require.resolve('./importLater.js');
 /** What the login screen loads: it waits for nothing of the home screen's. */
@@ -41,31 +42,40 @@ function withSplitScripts(config) {
       ...options,
       serializerOptions: { ...options.serializerOptions, splitChunks: false },
     };
-    const { artifacts, assets } = await serialize(entry, preModules, graph, inOnePiece);
-    const whole = artifacts.find(({ type }) => type === 'js');
-    const idOf = (file) => options.createModuleId(file, { platform });
-    const [home, login] = [HOME, LOGIN].map((files) =>
-      files.map((file) => idOf(path.join(config.projectRoot, file))),
-    );
-    const scripts = split(whole.source, entry, graph, idOf, { home, login });
-    writeContents(scripts, config.projectRoot);
-
-    const asArtifact = ({ name, source }, index) => ({
-      ...whole,
-      filename: `${FOLDER}/${name}.js`,
-      // The page itself asks for the first two, in this order.
-      metadata: { isAsync: index > 1 },
-      source,
-    });
-    return {
-      assets,
-      artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== whole)],
-    };
+    const finished = await serialize(entry, preModules, graph, inOnePiece);
+    try {
+      return splitFinished(finished, entry, graph, {
+        root: config.projectRoot,
+        idOf: (file) => options.createModuleId(file, { platform }),
+      });
+    } catch (error) {
+      // The bundler may write its output otherwise after an update, which must stop nobody's build.
+      console.warn(`${LEFT_TO_EXPO} ${error.message}`);
+      return serialize(entry, preModules, graph, options);
+    }
   };
   return config;
 }
 
-/** The two scripts that the page starts with, and then all others. */
+function splitFinished({ artifacts, assets }, entry, graph, { root, idOf }) {
+  const whole = artifacts.find(({ type }) => type === 'js');
+  const [home, login] = [HOME, LOGIN].map((files) => files.map((file) => idOf(path.join(root, file))));
+  const scripts = split(whole.source, entry, graph, idOf, { home, login });
+  writeContents(scripts, root);
+
+  const asArtifact = ({ name, source, isInPage = false }) => ({
+    ...whole,
+    filename: `${FOLDER}/${name}.js`,
+    metadata: { isAsync: !isInPage },
+    source,
+  });
+  return {
+    assets,
+    artifacts: [...scripts.map(asArtifact), ...artifacts.filter((other) => other !== whole)],
+  };
+}
+
+/** First the scripts that the page itself asks for, in the order in which they run, and then all others. */
 function split(whole, entry, graph, idOf, { home, login }) {
   const { before, definitions, after } = takeApart(whole);
   const modules = new Map();
@@ -87,6 +97,8 @@ function split(whole, entry, graph, idOf, { home, login }) {
       lazyImports: idsOf(true),
     });
   }
+
+  if (definitions.size !== modules.size) throw new Error('The bundle holds more than the modules.');
 
   const { first, later } = planScripts(modules, idOf(entry), { together: home, apart: login });
   const script = (label, ids, wrap = (code) => code) => {
@@ -114,8 +126,27 @@ function split(whole, entry, graph, idOf, { home, login }) {
   );
   // Again, should the small one not arrive.
   const asIs = `globalThis.__laterScripts??=${JSON.stringify(index)};`;
-  const start = script('entry', first, (code) => `${asIs}\n${before}${code}\n${after}`);
-  return [{ ...ahead, users: ['the page'] }, { ...start, users: ['the start'] }, ...others];
+  // Browsers read scripts side by side, and this is the one that everything waits for.
+  const [half, otherHalf] = halve(first, (id) => modules.get(id).size);
+  const start = [
+    script('entry', half, (code) => `${asIs}\n${before}${code}`),
+    script('entry', otherHalf, (code) => `${code}\n${after}`),
+  ];
+  return [
+    { ...ahead, users: ['the page'], isInPage: true },
+    ...start.map((part) => ({ ...part, users: ['the start'], isInPage: true })),
+    ...others,
+  ];
+}
+
+function halve(ids, sizeOf) {
+  const total = ids.reduce((sum, id) => sum + sizeOf(id), 0);
+  let size = 0;
+  const middle = ids.findIndex((id) => {
+    size += sizeOf(id);
+    return size > total / 2;
+  });
+  return [ids.slice(0, middle), ids.slice(middle)];
 }
 
 /**
@@ -164,4 +195,4 @@ function writeContents(scripts, root) {
   fs.writeFileSync(path.join(root, '.expo/browser-scripts.txt'), text.join('\n'));
 }
 
-module.exports = { withSplitScripts };
+module.exports = { withSplitScripts, LEFT_TO_EXPO };
