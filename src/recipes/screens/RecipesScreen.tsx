@@ -5,6 +5,7 @@ import { useRef, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { getIosSurfaceLabelsCopy } from '@/i18n/surfaceLabels.copy';
 import { useCopy } from '@/i18n/useCopy';
+import { handFocusTo } from '@/services/device/input/handFocusTo';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { EmptyState } from '@/ui/controls/EmptyState';
@@ -12,6 +13,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { SearchField } from '@/ui/controls/SearchField';
 import { SectionLabel } from '@/ui/controls/SectionLabel';
 import { Text } from '@/ui/controls/Text';
+import type { TextInputHandle } from '@/ui/controls/TextInput';
 import { ErrorState } from '@/ui/ErrorState';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { useGridColumns } from '@/ui/list/useGridColumns';
@@ -40,6 +42,7 @@ export function RecipesScreen() {
   // The design has two at any text size.
   const columns = Math.max(2, useGridColumns());
   const list = useRef<ListHandle<RecipeRecord>>(null);
+  const searchField = useRef<TextInputHandle>(null);
 
   function chooseFilter(filter: string) {
     library.choose(filter);
@@ -49,6 +52,7 @@ export function RecipesScreen() {
   function clearSearch() {
     setTyped('');
     Keyboard.dismiss();
+    handFocusTo(searchField.current);
   }
 
   return (
@@ -95,6 +99,7 @@ export function RecipesScreen() {
           <View style={styles.header}>
             {isSearching && (
               <SearchField
+                ref={searchField}
                 autoFocus
                 value={typed}
                 placeholder={text('searchPlaceholder')}

@@ -3,6 +3,7 @@ import X from 'lucide-react-native/icons/x';
 import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
+import { handFocusTo } from '@/services/device/input/handFocusTo';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { IconButton } from './IconButton';
@@ -66,8 +67,7 @@ export function SearchField(props: SearchFieldProps) {
             onPress={() => {
               if (onClear) onClear();
               else onChangeText('');
-              // The button goes with the text, and in a browser the focus would go with it.
-              field.current?.focus();
+              handFocusTo(field.current);
             }}
           />
         ) : null}

@@ -1,0 +1,3 @@
+type Field = { focus: () => void } | null;
+
+export const handFocusTo = (field: Field) => field?.focus();
