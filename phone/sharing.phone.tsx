@@ -1,12 +1,14 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { busySnapshot } from '@/services/busyStore';
+import { prepareService } from '@/testing/testUser';
 import { say } from './kit/composer';
 import { device } from './kit/device';
 import { until } from './kit/until';
-import { fill, find, goTo, openSignedIn, press, pressBack, see } from './kit/walk';
+import { fill, find, goTo, openSignedIn, press, pressBack, see, setAppState } from './kit/walk';
 
 test('a link starts the app, and a phone publishes an artifact, shares its chat, and opens a published page', async () => {
   device.launchLink = 'https://marrowtide.example/artifact/tides';
-  await openSignedIn();
+  const user = await openSignedIn();
   await press('Open artifact');
   await until('the page', () => device.openedLinks.at(-1)?.endsWith('/a/tides'));
   await press('Back');
@@ -31,7 +33,14 @@ test('a link starts the app, and a phone publishes an artifact, shares its chat,
   fireEvent(await find('button', 'Packing list for the islands'), 'longPress');
   await press('Share');
   await fill('Password (optional)', 'low tide');
+  await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/chats', delay: 500 });
   await press('Create link');
+  // The user looks at another app meanwhile, for longer than sheets are kept.
+  await until('the link is being made', () => busySnapshot().uploading);
+  setAppState('background');
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 10_000);
+  setAppState('active');
+  clock.mockRestore();
   await see('Password protected');
   await press('Share');
   await until('the share sheet', () => JSON.stringify(device.shared).includes('/share/'));
