@@ -1,6 +1,5 @@
 import type { App } from './apps';
 
-/** One row of the table, the default export of a file in `rows/`. */
 export type Row = {
   name: string;
   unit: string;

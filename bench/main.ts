@@ -1,8 +1,7 @@
-import { readdirSync } from 'node:fs';
-import path from 'node:path';
 import { type App, standsIn, startApps } from './apps';
 import { median } from './pageWork';
 import type { Row } from './Row';
+import { table } from './table';
 
 /** Measures the apps by turns, so that a busy moment of the machine meets all of them. */
 async function measure(row: Row, apps: App[]) {
@@ -26,12 +25,14 @@ const print = (first: string, rest: string[]) =>
   console.log(first.padEnd(42) + rest.map((cell) => cell.padStart(20)).join(''));
 
 async function main() {
-  const folder = path.join(__dirname, 'rows');
   const [wanted = ''] = process.argv.slice(2);
-  const rows: Row[] = readdirSync(folder)
-    .filter((file) => file.includes(wanted))
-    .sort()
-    .map((file) => require(path.join(folder, file)).default);
+  const rows = Object.entries(table)
+    .filter(([name]) => name.includes(wanted))
+    .map(([, row]) => row);
+  if (rows.length === 0) {
+    console.error(`No row is called "${wanted}". There are: ${Object.keys(table).join(', ')}`);
+    process.exit(1);
+  }
 
   const { apps, stop } = await startApps(rows);
   try {

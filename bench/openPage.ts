@@ -58,11 +58,18 @@ export async function openHome(page: Page) {
 }
 
 /** What the browser keeps of a person who has signed in. */
-export const signInForLater = (app: App): Promise<StorageState> =>
+const signInForLater = (app: App): Promise<StorageState> =>
   inNewBrowser(app, async (page) => {
     await openHome(page);
     return page.context().storageState();
   });
+
+let signedIn: ReturnType<typeof signInForLater> | undefined;
+
+export async function openSignedIn(app: App, visit?: Visit) {
+  if (!app.isBare) signedIn ??= signInForLater(app);
+  return openPage(app, 'home', { ...visit, storageState: app.isBare ? undefined : await signedIn });
+}
 
 /** The kB of scripts that Marrowtide fetches on a way, and a bare app for its one text. */
 export const weighScripts = (app: App, walk: (page: Page) => Promise<void>) =>

@@ -1,10 +1,10 @@
 import { chromium, type Page } from '@playwright/test';
-import { countDraws, takeDraws } from '../../e2e/countDraws';
-import { topButton } from '../../e2e/support/button';
-import { canvasPage, chooseView, prepareCanvas } from '../../e2e/support/canvas';
-import { openAs } from '../../e2e/support/openAs';
-import { findChromium } from '../../scripts/lib/chromium.mjs';
-import type { Row } from '../Row';
+import { countDraws, takeDraws } from '../e2e/countDraws';
+import { topButton } from '../e2e/support/button';
+import { canvasPage, chooseView, prepareCanvas } from '../e2e/support/canvas';
+import { openAs } from '../e2e/support/openAs';
+import { findChromium } from '../scripts/lib/chromium.mjs';
+import type { App } from './apps';
 
 const TYPED = 'The quick brown fox jumps over the lazy dog. '.repeat(2);
 const code = `${'A calm day, with **seals** on the sand. '.repeat(5)}\n\n`.repeat(985);
@@ -30,19 +30,13 @@ async function typeInDocument(page: Page) {
   return took / TYPED.length;
 }
 
-const row: Row = {
-  name: 'a key in 200 kB, drawing no message row',
-  unit: 'ms',
-  runs: 3,
-  async measure({ isBare, origin }) {
-    if (isBare) return Number.NaN;
-    const browser = await chromium.launch({ executablePath: findChromium() });
-    const page = await browser.newPage({
-      baseURL: origin,
-      viewport: { width: 412, height: 915 },
-      reducedMotion: 'reduce',
-    });
-    return typeInDocument(page).finally(() => browser.close());
-  },
-};
-export default row;
+export async function timeTyping({ isBare, origin }: App) {
+  if (isBare) return Number.NaN;
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  const page = await browser.newPage({
+    baseURL: origin,
+    viewport: { width: 412, height: 915 },
+    reducedMotion: 'reduce',
+  });
+  return typeInDocument(page).finally(() => browser.close());
+}

@@ -1,7 +1,6 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { createTestGeminiCall } from '@/testing/testGeminiCall';
-import type { Row } from '../Row';
 
 const WARM_UP_MINUTES = 10;
 const MINUTES = 30;
@@ -9,7 +8,7 @@ const MINUTES = 30;
 setFlagsFromString('--expose-gc');
 
 /** The engine among stand-ins, at a fast clock. Each minute brings 2.4 MB of sound, of which only the words may stay. */
-async function growthOverCall() {
+export async function growthOverCall() {
   const { engine, clock, seen, speak, receive, modelSays, modelEnds } = createTestGeminiCall();
 
   async function exchange() {
@@ -39,12 +38,3 @@ async function growthOverCall() {
   if (engine.snapshot().turns.length < MINUTES * 6) throw new Error('The call did not go on.');
   return growth / 1000;
 }
-
-const row: Row = {
-  name: 'a call of 30 minutes: data that stays',
-  unit: 'kB',
-  runs: 3,
-  about: 'conversation',
-  measure: growthOverCall,
-};
-export default row;

@@ -1,9 +1,9 @@
 import { chromium, expect, type Page } from '@playwright/test';
-import { openContext } from '../../e2e/support/contexts';
-import { openAs } from '../../e2e/support/openAs';
-import { findChromium } from '../../scripts/lib/chromium.mjs';
-import { meterScrolling } from '../pageWork';
-import type { Row } from '../Row';
+import { openContext } from '../e2e/support/contexts';
+import { openAs } from '../e2e/support/openAs';
+import { findChromium } from '../scripts/lib/chromium.mjs';
+import type { App } from './apps';
+import { meterScrolling } from './pageWork';
 
 const [FEW, MANY] = [50, 2000];
 /** A round of such steps stays within the short list. */
@@ -30,20 +30,14 @@ async function compareIn(page: Page) {
   return (100 * many) / (await scrollDocuments(page, 'Diaries', FEW));
 }
 
-const row: Row = {
-  name: 'context, 2,000 documents against 50: scroll',
-  unit: '%',
-  runs: 1,
-  async measure({ isBare, origin: baseURL }) {
-    if (isBare) return Number.NaN;
-    const browser = await chromium.launch({ executablePath: findChromium() });
-    try {
-      const viewport = { width: 412, height: 915 };
-      return await compareIn(await browser.newPage({ baseURL, reducedMotion: 'reduce', viewport }));
-    } finally {
-      await browser.close();
-    }
-  },
-};
-
-export default row;
+/** What scrolling a context takes with 2,000 documents, in per cent of what it does with 50. */
+export async function manyDocumentsAgainstFew({ isBare, origin: baseURL }: App) {
+  if (isBare) return Number.NaN;
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  try {
+    const viewport = { width: 412, height: 915 };
+    return await compareIn(await browser.newPage({ baseURL, reducedMotion: 'reduce', viewport }));
+  } finally {
+    await browser.close();
+  }
+}

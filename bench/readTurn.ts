@@ -1,6 +1,6 @@
 import { readTurnStream } from '@/chat/data/turns/readTurnStream';
 import { startTurn } from '@/chat/data/turns/reduceTurn';
-import type { Row } from '../Row';
+import type { App } from './apps';
 
 const frames = Array.from({ length: 100_000 }, (_, index) =>
   JSON.stringify({ type: 'text_delta', content: `word ${index} ` }),
@@ -42,14 +42,8 @@ async function parseFrames() {
   for (const frame of frames) JSON.parse(frame);
 }
 
-const row: Row = {
-  name: 'reading a turn of 100,000 frames',
-  unit: 'ms',
-  runs: 31,
-  measure: async ({ isBare }) => {
-    const start = performance.now();
-    await (isBare ? parseFrames() : readTurn());
-    return performance.now() - start;
-  },
-};
-export default row;
+export async function timeReading({ isBare }: App) {
+  const start = performance.now();
+  await (isBare ? parseFrames() : readTurn());
+  return performance.now() - start;
+}

@@ -1,9 +1,8 @@
 import { chromium } from '@playwright/test';
-import { openNewestChat } from '../../e2e/support/conversation';
-import { openAs } from '../../e2e/support/openAs';
-import { findChromium } from '../../scripts/lib/chromium.mjs';
-import type { App } from '../apps';
-import type { Row } from '../Row';
+import { openNewestChat } from '../e2e/support/conversation';
+import { openAs } from '../e2e/support/openAs';
+import { findChromium } from '../scripts/lib/chromium.mjs';
+import type { App } from './apps';
 
 const times = (count: number, write: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => write(index)).join('');
@@ -38,16 +37,8 @@ async function longestTask(app: App, content: string) {
   return longest;
 }
 
-const row: Row = {
-  name: 'Replies made to stall: the longest task',
-  unit: 'ms',
-  runs: 1,
-  about: 'conversation',
-  async measure(app) {
-    let longest = 0;
-    for (const content of Object.values(REPLIES))
-      longest = Math.max(longest, await longestTask(app, content));
-    return longest;
-  },
-};
-export default row;
+export async function longestStall(app: App) {
+  let longest = 0;
+  for (const content of Object.values(REPLIES)) longest = Math.max(longest, await longestTask(app, content));
+  return longest;
+}

@@ -1,0 +1,22 @@
+import { reduceTurn, startTurn } from '@/chat/data/turns/reduceTurn';
+import type { App } from './apps';
+
+const frames = Array.from({ length: 100_000 }, (_, index) => ({
+  type: 'text_delta',
+  content: `word ${index} `,
+}));
+
+/** In place of a bare app: a bare loop that only joins the texts. */
+function joinTexts() {
+  let text = '';
+  for (const { content } of frames) text += content;
+  return text;
+}
+
+export function countFolded({ isBare }: App) {
+  const start = performance.now();
+  const text = isBare ? joinTexts() : frames.reduce(reduceTurn, startTurn()).text;
+  // Reading a letter makes the engine put the pieces together.
+  if (text.charAt(text.length - 1) !== ' ') throw new Error('The texts are not whole.');
+  return frames.length / (performance.now() - start);
+}
