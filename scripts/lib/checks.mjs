@@ -1,6 +1,9 @@
 import { run } from './project.mjs';
 import { countTests } from './steps.mjs';
 
+/** Reads every language's texts, wherever their English stands. */
+const TRANSLATIONS_TEST = 'src/i18n/translations.test.ts';
+
 const unitTests = (places) =>
   run(
     // A worker keeps some of each file that it has run.
@@ -8,11 +11,31 @@ const unitTests = (places) =>
       'jest',
       '--silent',
       '--workerIdleMemoryLimit=1200MB',
-      ...(places.length > 0 ? ['--passWithNoTests', ...places] : []),
+      ...(places.length > 0 ? [...places, TRANSLATIONS_TEST] : []),
     ],
     // Each file loads its modules anew and drops them: with more room for the young, far fewer sweeps are needed.
     { env: { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` } },
   );
+
+const LONGEST_ERROR = 200;
+
+/** Phones and browsers share most files, so most errors come up for both. Each is named once, by its first line. */
+async function checkTypes() {
+  const results = await Promise.all(
+    ['tsconfig.json', 'tsconfig.web.json'].map((project) =>
+      run(['tsc', '--pretty', 'false', '--project', project]),
+    ),
+  );
+  const output = results.map((result) => result.output).join('\n');
+  const errors = new Set(output.match(/^.*\berror TS\d+: .*$/gm));
+  return {
+    ok: results.every(({ ok }) => ok),
+    output:
+      [...errors]
+        .map((error) => (error.length > LONGEST_ERROR ? `${error.slice(0, LONGEST_ERROR)}…` : error))
+        .join('\n') || output,
+  };
+}
 
 /**
  * What a developer runs again and again; each needs only the sources. With `places`, only those files and
@@ -29,11 +52,6 @@ export const checks = (places = []) => [
     name: 'route types',
     run: () => run(['expo', 'customize', 'tsconfig.json'], { env: { EXPO_OFFLINE: '1' } }),
   },
-  { name: 'types, phones', after: ['route types'], run: () => run(['tsc', '--project', 'tsconfig.json']) },
-  {
-    name: 'types, browser',
-    after: ['route types'],
-    run: () => run(['tsc', '--project', 'tsconfig.web.json']),
-  },
+  { name: 'types', after: ['route types'], run: checkTypes },
   { name: 'unit tests', run: async () => countTests(await unitTests(places)) },
 ];
