@@ -43,13 +43,18 @@ test('the layer follows its owner, shuts off the screen below and takes the back
   expect(leaveScreen).toHaveBeenCalledTimes(1);
 });
 
-test('on Android the screen reader is told of the layer as it opens', async () => {
-  jest.replaceProperty(Platform, 'OS', 'android');
-  const say = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockImplementation(() => {});
+test.each([
+  // Android's moves to no view that holds others.
+  ['android', 'announceForAccessibility', ['New folder']],
+  ['ios', 'sendAccessibilityEvent', [expect.anything(), 'focus']],
+] as const)('on %s the screen reader is told once of the layer as it opens', async (system, way, told) => {
+  jest.replaceProperty(Platform, 'OS', system);
+  // React Native's own stand-in for tests, which has counted what the test above sent.
+  const tell = jest.mocked(AccessibilityInfo[way]).mockClear();
   await renderUi(
     <KeyboardSheet visible label="New folder">
       <Text>Name</Text>
     </KeyboardSheet>,
   );
-  expect(say.mock.calls).toEqual([['New folder']]);
+  expect(tell.mock.calls).toEqual([told]);
 });
