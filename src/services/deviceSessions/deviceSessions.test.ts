@@ -48,6 +48,15 @@ test('a failed check says so and neither blocks nor frees the app', async () => 
   expect(snapshot().error).toBe('');
 });
 
+test('a device whose admission never arrived is admitted with the next check, and the list stays open', async () => {
+  const user = await signInNewUser();
+  await prepareService('/local/faults', { for: user.id, path: '/backend/sg/rest/v1/rpc', status: 503 });
+  stopWatching = watchDeviceSession();
+  await waitFor(() => expect(snapshot().error).toMatch('Unable to check your devices.'));
+  openDevices();
+  await waitFor(() => expect(snapshot()).toMatchObject({ status: { allowed: true }, sheetOpen: true }));
+});
+
 test('an answer for a session that has ended changes nothing', async () => {
   const user = await watchNewUser();
   await prepareService('/local/faults', { for: user.id, path: '/backend/sg/rest/v1/rpc', delay: 200 });

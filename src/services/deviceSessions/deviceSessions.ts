@@ -56,12 +56,11 @@ function accept(status: DeviceSessionStatus, action: DeviceAction) {
   if (status.allowed && !before?.allowed)
     queryClient.invalidateQueries({ predicate: ({ state }) => before !== null || state.status === 'error' });
   if (!status.allowed) queryClient.cancelQueries();
-  if (status.allowed && action === 'admit') update({ sheetOpen: false });
+  if (status.allowed && before?.allowed === false && action === 'admit') update({ sheetOpen: false });
 }
 
 /** The answer, or null when it failed or no longer counts. */
 async function manageDevice(action: DeviceAction, target?: string): Promise<DeviceSessionStatus | null> {
-  if (action === 'status' && callInFlight) return null;
   const call = ++latestCall;
   const askedIn = generation;
   const isCurrent = () => call === latestCall && askedIn === generation;
@@ -82,7 +81,13 @@ async function manageDevice(action: DeviceAction, target?: string): Promise<Devi
 }
 
 export const admitDevice = () => manageDevice('admit');
-export const refreshDevices = () => manageDevice('status');
+
+/** Until the service has answered, it may not have heard that this device is to be admitted. */
+export async function refreshDevices() {
+  if (callInFlight) return null;
+  return manageDevice(deviceSessions.snapshot().status ? 'status' : 'admit');
+}
+
 export const revokeDevice = (id: string) => manageDevice('revoke', id);
 export const closeDevices = () => update({ sheetOpen: false });
 

@@ -9,7 +9,8 @@ import { forSameUser } from './userChange';
 
 export function createRegionClient(id: RegionId): SupabaseClient {
   const { url, anonKey } = getRegion(id);
-  return createClient(url, anonKey, {
+  const renewToken = async () => (await client.auth.refreshSession()).data.session?.access_token;
+  const client: SupabaseClient = createClient(url, anonKey, {
     auth: {
       storage: { ...secureSessionStorage, getItem: readStoredSession },
       storageKey: sessionStorageKey(id),
@@ -19,13 +20,33 @@ export function createRegionClient(id: RegionId): SupabaseClient {
       // A sign-in through the browser ends with a code that only the device which began it can use.
       flowType: 'pkce',
     },
-    global: { fetch: fetchInTime },
+    global: {
+      fetch: (input, options) =>
+        String(input).includes('/auth/v1/')
+          ? fetchInTime(input, options)
+          : fetchWithValidToken(input, options, renewToken),
+    },
   });
+  return client;
+}
+
+/** The client renews a token by its age alone. One that is refused before is renewed once, as in `fetchAsUser`. */
+async function fetchWithValidToken(
+  input: RequestInfo | URL,
+  options: RequestInit | undefined,
+  renewToken: () => Promise<string | undefined>,
+) {
+  const response = await forSameUser(fetch(input, options));
+  const token = response.status === 401 && (await renewToken());
+  if (!token) return response;
+
+  const headers = new Headers(options?.headers);
+  headers.set('Authorization', `Bearer ${token}`);
+  return forSameUser(fetch(input, { ...options, headers }));
 }
 
 /** Every request waits for the session to be renewed, and a phone's `fetch` has no time limit of its own. */
 const fetchInTime: typeof fetch = async (input, options) => {
-  if (!String(input).includes('/auth/v1/')) return forSameUser(fetch(input, options));
   const isRenewal = String(input).includes('grant_type=refresh_token');
   if (isRenewal && Date.now() < renewalsRestUntil) throw new Error('Too many renewals');
   const response = await withRequestDeadline((signal) => fetch(input, { ...options, signal }));

@@ -66,6 +66,18 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
+test('a token that the platform’s tables refuse is renewed, and the request goes out again', async () => {
+  const app = startApp();
+  const session = await signIn(app);
+  await callService('/local/faults', {
+    for: session?.user.id,
+    path: '/backend/sg/rest/v1/chats',
+    expireToken: true,
+  });
+  expect(await app.supabase.from('chats').select()).toMatchObject({ data: [], error: null });
+  expect((await app.getCurrentSession())?.access_token).not.toBe(session?.access_token);
+});
+
 test('a session is asked for once, by everyone together, when less than 30 seconds remain', async () => {
   const app = startApp();
   const session = await signIn(app);

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { callApi } from '@/services/callApi';
-import { deletion, makeOnce } from '@/services/makeOnce';
+import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -94,12 +94,16 @@ export async function updateLiveSource(
   sourceId: string,
   body: { schedule_interval: Schedule },
 ) {
-  await callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'PATCH', body });
+  await makeSure(() =>
+    callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}`, { method: 'PATCH', body }),
+  );
   invalidate(liveSourcesKey(contextId));
 }
 
 export async function togglePauseLiveSource(contextId: string, sourceId: string, paused: boolean) {
-  await callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/pause`, { body: { paused } });
+  await makeSure(() =>
+    callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/pause`, { body: { paused } }),
+  );
   invalidate(liveSourcesKey(contextId));
 }
 
