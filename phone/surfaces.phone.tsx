@@ -1,15 +1,22 @@
 import { act, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { findComposer, say } from './kit/composer';
 import { until } from './kit/until';
 import { goTo, openSignedIn, press, see, showKeyboard } from './kit/walk';
 
 /** How far the part of the screen that holds the composer ends above the bottom. */
 async function composerBottom() {
+  let bottom = 0;
   for (let view = (await findComposer()).parent; view; view = view.parent) {
-    const bottom = view.props.jestAnimatedStyle?.value?.bottom;
-    if (bottom !== undefined) return bottom;
+    const type: unknown = view.type;
+    if (typeof type !== 'string') continue;
+    bottom += view.props.jestAnimatedStyle?.value?.bottom ?? 0;
+    // The view itself keeps clear of the edges that it names.
+    if (type === 'RNCSafeAreaView' && view.props.edges.bottom !== 'off')
+      bottom += initialWindowMetrics?.insets.bottom ?? 0;
   }
+  return bottom;
 }
 
 test('a document waits for the screen above its chat, and leaves the keyboard to the composer', async () => {

@@ -13,7 +13,17 @@ export default {
   'expo-font': () => ({ getLoadedFonts: () => require('@/theme/typefaces').appFonts }),
   'expo-gl': () => ({ GLView: 'GLView' }),
   'react-native-pdf-renderer': () => defaultExport('PdfRendererView'),
-  'react-native-safe-area-context': () => require('react-native-safe-area-context/jest/mock').default,
+  'react-native-safe-area-context': () => {
+    const { default: standIn } = require('react-native-safe-area-context/jest/mock');
+    // As on a phone without a home button.
+    standIn.initialWindowMetrics.insets.bottom = 34;
+    const { createElement } = require('react');
+    return {
+      ...standIn,
+      // In a test the router brings metrics of its own, without any insets.
+      SafeAreaProvider: ({ children }) => createElement(standIn.SafeAreaProvider, null, children),
+    };
+  },
   'react-native-webview': () => ({
     WebView: nativeView('WebView', {
       injectJavaScript() {},

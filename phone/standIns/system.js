@@ -82,7 +82,16 @@ export default {
     DEFAULT_ACTION_IDENTIFIER: 'expo.modules.notifications.actions.DEFAULT',
     getPermissionsAsync: permission('notifications'),
     requestPermissionsAsync: permission('notifications'),
-    getExpoPushTokenAsync: async () => ({ type: 'expo', data: `ExponentPushToken[${randomUUID()}]` }),
+    async getExpoPushTokenAsync() {
+      const { OS } = require('react-native/Libraries/Utilities/Platform').default;
+      const { android } = require('../../app.config');
+      // Android's tokens come from Firebase, whose settings the build takes from this file.
+      if (OS === 'android' && !android.googleServicesFile)
+        throw new Error(
+          'Unable to get Firebase Messaging instance. Did you configure `googleServicesFile` path in app config?',
+        );
+      return { type: 'expo', data: `ExponentPushToken[${randomUUID()}]` };
+    },
     setNotificationChannelAsync: nothing,
     setNotificationHandler() {},
     setBadgeCountAsync: async () => true,
