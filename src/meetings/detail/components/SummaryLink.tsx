@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { TranscriptCitation } from '@/meetings/data/meeting';
@@ -25,7 +26,9 @@ export function CitationLink({
 }: Citing & { citation: TranscriptCitation; prefix?: string }) {
   const { text } = useCopy(getMeetingDetailCopy);
   const uiText = useIosUiCopy(meetingTexts);
-  const time = citationTime(citation.start_time, hasTimings) ?? text('detail.transcript');
+  const { inOwnDigits } = useLocalization();
+  const clock = citationTime(citation.start_time, hasTimings);
+  const time = clock ? inOwnDigits(clock) : text('detail.transcript');
   return (
     <SummaryLink
       label={prefix ? `${prefix} ${time}` : time}
