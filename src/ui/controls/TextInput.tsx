@@ -1,5 +1,6 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { TextInput as NativeInput, type TextInputProps as NativeInputProps, StyleSheet } from 'react-native';
+import { enterLeavesField } from '@/services/device/input/enterKey';
 import { fitToText } from '@/services/device/input/fitToText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
@@ -46,7 +47,7 @@ function Input(props: TextInputProps) {
       selectionColor={colors.primary}
       keyboardAppearance={theme.colorMode}
       // Browsers know only this older name of `submitBehavior`.
-      blurOnSubmit={input.submitBehavior === 'submit' ? false : undefined}
+      blurOnSubmit={input.submitBehavior === 'submit' ? false : enterLeavesField}
       {...input}
       {...useTypingReport(input)}
       aria-label={input['aria-label'] ?? accessibilityLabel ?? input.placeholder}

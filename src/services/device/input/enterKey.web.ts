@@ -1,0 +1,2 @@
+/** A keyboard on the screen goes away with the focus. With a real one, the next letters would go nowhere. */
+export const enterLeavesField = matchMedia('(pointer: coarse)').matches ? undefined : false;
