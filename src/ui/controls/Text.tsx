@@ -1,6 +1,7 @@
 import { type ComponentPropsWithRef, createContext, useContext } from 'react';
 import { Text as NativeText, StyleSheet } from 'react-native';
 import { saysLiveTexts } from '@/services/device/screen/announce';
+import { shorten } from '@/services/shorten';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useReadingDirection } from '../hooks/useReadingDirection';
 import { Announcement, readText } from './Announcement';
@@ -17,6 +18,12 @@ const IsInsideText = createContext(false);
 
 /** Arabic, Devanagari and Bengali letters join in one line, which spacing would cut into pieces. */
 const JOINED_SCRIPT = /[\u0600-\u06ff\u0900-\u09ff]/;
+
+/** More than any line shows. A text is laid out whole, however few of its lines are to be seen. */
+const LONGEST_LINE = 1000;
+
+const withoutUnseen = (content: TextProps['children'], lines?: number) =>
+  typeof content === 'string' && lines ? shorten(content, lines * LONGEST_LINE) : content;
 
 /**
  * The app's text, in the user's font and size: 15 points, regular and in the foreground colour unless told
@@ -59,7 +66,11 @@ export function Text({
       aria-live={saysLiveTexts ? live : undefined}
       style={align ? { ...set, textAlign: sides[align] } : set}
     >
-      {typeof children === 'object' ? <IsInsideText value>{children}</IsInsideText> : children}
+      {typeof children === 'object' ? (
+        <IsInsideText value>{children}</IsInsideText>
+      ) : (
+        withoutUnseen(children, text.numberOfLines)
+      )}
     </NativeText>
   );
   const isNews = text.role === 'alert' || text.role === 'status';

@@ -47,6 +47,16 @@ test('a text inside another one sets only what it names', async () => {
   expect(screen.getByText('tide').props.style).toEqual({ fontFamily: 'DMSans-Bold' });
 });
 
+test('a text that shows one line is no whole book to lay out', async () => {
+  const book = 'Tides and lamps. '.repeat(25_000);
+  await renderUi(
+    <Text testID="title" numberOfLines={1}>
+      {book}
+    </Text>,
+  );
+  expect(screen.getByTestId('title').props.children.length).toBeLessThan(2000);
+});
+
 test('on a phone a text with news is said when the user sees it, and again when it changes', async () => {
   const say = jest.mocked(AccessibilityInfo.announceForAccessibilityWithOptions);
   say.mockClear();
