@@ -9,6 +9,7 @@ import { fileKind } from '@/library/projects/data/projectFiles';
 import type { FileChoice, OpenFile } from '@/library/projects/data/useOpenFile';
 import { monoFontFamily } from '@/theme/monoFontFamily';
 import { useTheme } from '@/theme/ThemeProvider';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { ListSpinner } from '@/ui/list/ListStates';
@@ -26,7 +27,7 @@ export function ProjectFileView({ file, failure, onOpen }: Props) {
   const { path, view } = file;
   return (
     <>
-      <Row style={styles.links}>
+      <Row style={[column, styles.links]}>
         <Button variant="plain" size="small" label={ui('All files')} onPress={() => onOpen(null)} />
         {fileKind(path) === 'text' ? null : (
           <Button
@@ -37,7 +38,7 @@ export function ProjectFileView({ file, failure, onOpen }: Props) {
           />
         )}
       </Row>
-      <Text selectable weight="semiBold" align="start" style={styles.path}>
+      <Text selectable weight="semiBold" align="start" style={[column, styles.path]}>
         {path}
       </Text>
       {failure}

@@ -16,6 +16,7 @@ import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
 import { queryKeys } from '@/services/queryKeys';
+import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -80,7 +81,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
     <ProjectFileView file={file} failure={failure} onOpen={open} />
   ) : (
     <>
-      <View style={styles.search}>
+      <View style={[column, styles.search]}>
         <SearchField
           value={filter}
           onChangeText={setFilter}
