@@ -160,15 +160,6 @@ describe('an open chat follows the service', () => {
     await waitFor(() => expect(shown()).toBe('one'));
   });
 
-  test('two screens may follow a chat, and the one that stays goes on', async () => {
-    await follow();
-    const leaveFirst = leave;
-    await join();
-    leaveFirst();
-    await store('one');
-    await waitFor(() => expect(shown()).toBe('one'));
-  });
-
   test('a channel that the server has closed is joined again', async () => {
     await follow();
     await prepareService('/local/closed-channels', { for: userId });

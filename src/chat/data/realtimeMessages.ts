@@ -90,27 +90,8 @@ function isIncomplete({ kind, row }: RowChange, detail?: ChatDetail) {
 type StoredRow = Record<string, unknown>;
 type Payload = RealtimePostgresInsertPayload<StoredRow> | RealtimePostgresUpdatePayload<StoredRow>;
 
-type IsStreaming = (messageId: string) => boolean;
-
-/** By chat: a link may open one on a second screen, above the first. */
-const followed = new Map<string, { followers: Set<IsStreaming>; stop: () => void }>();
-
 /** Keeps the cached copy of an open chat current. A message that is streaming belongs to its stream. */
-export function followChatMessages(chatId: string, isStreaming: IsStreaming): () => void {
-  const known = followed.get(chatId);
-  const followers = known?.followers ?? new Set();
-  const stop = known?.stop ?? openChannel(chatId, (id) => [...followers].some((follows) => follows(id)));
-  followers.add(isStreaming);
-  followed.set(chatId, { followers, stop });
-  return () => {
-    followers.delete(isStreaming);
-    if (followers.size > 0) return;
-    followed.delete(chatId);
-    stop();
-  };
-}
-
-function openChannel(chatId: string, isStreaming: IsStreaming) {
+export function followChatMessages(chatId: string, isStreaming: (messageId: string) => boolean): () => void {
   const query = { queryKey: queryKeys.chats.detail(chatId), exact: true };
   const reload = () => void queryClient.invalidateQueries(query);
 
