@@ -34,8 +34,6 @@ entries.subscribe(() => {
 const NOTHING = { changes: {}, before: {}, status: 'edited' } as const satisfies Entry;
 const isSame = (a: unknown, b: unknown) => Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
 
-export type UnsentForm<Fields extends object> = ReturnType<typeof unsentForm<Fields>>;
-
 /**
  * A form's unsent fields. `record` is the id of what they belong to, or a name for what is yet to be
  * made; `form` tells the record's forms apart.

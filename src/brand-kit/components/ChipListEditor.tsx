@@ -13,7 +13,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
-import { Field, Wrap } from './fields';
+import { KitField, Wrap } from './fields';
 
 type Props = {
   label: string;
@@ -58,7 +58,11 @@ export function ChipListEditor(props: Props) {
   }
 
   return (
-    <Field label={label} help={helper} counter={`${formatNumber(values.length)}/${formatNumber(maxItems)}`}>
+    <KitField
+      label={label}
+      help={helper}
+      counter={`${formatNumber(values.length)}/${formatNumber(maxItems)}`}
+    >
       {values.length > 0 ? (
         <Wrap>
           {values.map((value, index) => (
@@ -114,7 +118,7 @@ export function ChipListEditor(props: Props) {
           ) : null}
         </>
       )}
-    </Field>
+    </KitField>
   );
 }
 

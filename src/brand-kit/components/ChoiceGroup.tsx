@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ListRow } from '@/ui/controls/ListRow';
 import { TickBox } from '@/ui/controls/TickBox';
 import { RowsCard } from '@/ui/RowsCard';
-import { Field } from './fields';
+import { KitField } from './fields';
 
 type Option = { value: string; label: string; description?: string; preview?: ReactNode };
 type Props = {
@@ -31,9 +31,9 @@ export function ChoiceGroup({ label, options, value, disabled, onChange }: Props
     />
   ));
   return (
-    <Field label={label}>
+    <KitField label={label}>
       <RowsCard rows={rows} choiceOf={label} />
-    </Field>
+    </KitField>
   );
 }
 

@@ -18,7 +18,7 @@ export const Hint = ({ children }: PropsWithChildren) => (
 
 type FieldProps = PropsWithChildren<{ label: string; help?: string; counter?: string; trailing?: ReactNode }>;
 
-export const Field = ({ label, help, counter, trailing, children }: FieldProps) => (
+export const KitField = ({ label, help, counter, trailing, children }: FieldProps) => (
   <View style={styles.field}>
     <Row gap={8}>
       <Text weight="semiBold" align="start" style={styles.grow}>
@@ -43,9 +43,9 @@ export function LimitedField({ label, counted, ...input }: TextProps) {
   const { formatNumber } = useLocalization();
   const counter = `${formatNumber(input.value.length)}/${formatNumber(input.maxLength)}`;
   return (
-    <Field label={label} counter={counted ? counter : undefined}>
+    <KitField label={label} counter={counted ? counter : undefined}>
       <TextField {...input} accessibilityLabel={label} style={input.multiline && styles.lines} />
-    </Field>
+    </KitField>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useCardStyle } from '@/ui/Card';
 import { Row } from '@/ui/Row';
-import { EmojiTile, Entering, Label, Section } from './pieces';
+import { EmojiTile, Entering, Label, PhaseSection } from './pieces';
 
 type Item = { id: string; icon: string; title: string; description: string | null };
 
@@ -19,7 +19,7 @@ export function ArtifactSection({
   const card = useCardStyle();
   if (items.length === 0) return null;
   return (
-    <Section title={title}>
+    <PhaseSection title={title}>
       {items.map((item, index) => (
         <Entering key={item.id} delay={cascadeDelay(staggerOffset + index)}>
           <Row style={card}>
@@ -28,6 +28,6 @@ export function ArtifactSection({
           </Row>
         </Entering>
       ))}
-    </Section>
+    </PhaseSection>
   );
 }

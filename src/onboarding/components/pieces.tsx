@@ -66,7 +66,7 @@ export const Headline = ({ picture, title, body }: { picture: ReactNode; title: 
   </View>
 );
 
-export const Section = ({ title, children }: PropsWithChildren<{ title?: string }>) => (
+export const PhaseSection = ({ title, children }: PropsWithChildren<{ title?: string }>) => (
   <View style={styles.section}>
     {title ? (
       <Text

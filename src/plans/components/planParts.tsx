@@ -17,7 +17,7 @@ import { useTint } from './planLook';
 
 // The small pieces that everything in a plan card is made of.
 
-export const Eyebrow = ({ style, ...text }: TextProps) => (
+export const PlanEyebrow = ({ style, ...text }: TextProps) => (
   <SectionLabel size={10.5} {...text} style={[layout.eyebrow, style]} />
 );
 
@@ -43,7 +43,7 @@ export function Panel({ tone, fill, border, style, ...view }: ViewProps & Tinted
 }
 
 /** A text with a sign before it. */
-export function Note({ icon, iconColor, ...text }: TextProps & { icon: IconSource; iconColor?: Color }) {
+export function PlanNote({ icon, iconColor, ...text }: TextProps & { icon: IconSource; iconColor?: Color }) {
   return (
     <Row gap={6} align="flex-start">
       <View style={styles.sign}>
@@ -87,7 +87,7 @@ export function TintButton({
 }
 
 /** A part of a panel, under its name. */
-export function Section({
+export function PlanSection({
   title,
   trailing,
   children,
@@ -95,7 +95,7 @@ export function Section({
   return (
     <View style={layout.stack}>
       <Row gap={8}>
-        <Eyebrow style={layout.fill}>{title}</Eyebrow>
+        <PlanEyebrow style={layout.fill}>{title}</PlanEyebrow>
         {trailing}
       </Row>
       {children}

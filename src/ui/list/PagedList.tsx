@@ -44,8 +44,8 @@ export type PagedListProps<Row> = Omit<FlashListProps<Row>, OwnedProps> & {
 };
 
 /**
- * Every long list and grid. It fills its parent, which must have a height; its rows keep to the column. Sections are rows of another
- * kind: `getItemType` tells the kinds apart, `stickyHeaderIndices` holds them at the top.
+ * Every long list and grid. It fills its parent, which must have a height; its rows keep to the column. Sections
+ * are rows of another kind: `getItemType` tells the kinds apart, `stickyHeaderIndices` holds them at the top.
  */
 export function PagedList<Row>(props: PagedListProps<Row>) {
   const { source, header, footer, loading, empty, failed, refreshFailed, loadingMore, ...layout } = props;

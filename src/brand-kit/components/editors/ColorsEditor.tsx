@@ -2,7 +2,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import Trash from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
-import { Field, Hint, Swatch } from '@/brand-kit/components/fields';
+import { Hint, KitField, Swatch } from '@/brand-kit/components/fields';
 import { ColorPickerSheet } from '@/brand-kit/components/pickers/ColorPickerSheet';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { CORE_COLORS, SEMANTIC_COLOR_TOKENS } from '@/brand-kit/data/brandKitRecord';
@@ -86,13 +86,13 @@ export function ColorsEditor(props: KitEditorProps) {
       save={save}
       keyboardAvoiding={false}
     >
-      <Field label={editorText('brand')}>
+      <KitField label={editorText('brand')}>
         <RowsCard rows={CORE_COLORS.map((key) => tokenRow({ kind: 'brand', key }))} />
-      </Field>
-      <Field label={editorText('semantic')}>
+      </KitField>
+      <KitField label={editorText('semantic')}>
         <RowsCard rows={SEMANTIC_COLOR_TOKENS.map((key) => tokenRow({ kind: 'semantic', key }))} />
-      </Field>
-      <Field
+      </KitField>
+      <KitField
         label={editorText('chartPalette')}
         help={editorText('chartHint')}
         counter={`${formatNumber(chart.length)}/${formatNumber(MAX_CHART_COLORS)}`}
@@ -107,7 +107,7 @@ export function ColorsEditor(props: KitEditorProps) {
             onPress={() => setTarget({ kind: 'chart', index: chart.length })}
           />
         ) : null}
-      </Field>
+      </KitField>
       {canManage ? null : <Hint>{editorText('ownerColors')}</Hint>}
       <ColorPickerSheet
         visible={canManage && target !== undefined}

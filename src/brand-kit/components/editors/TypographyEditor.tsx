@@ -2,7 +2,7 @@ import TypeIcon from 'lucide-react-native/icons/type';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
-import { Field, Hint, LimitedField, Wrap } from '@/brand-kit/components/fields';
+import { Hint, KitField, LimitedField, Wrap } from '@/brand-kit/components/fields';
 import { FontPickerSheet } from '@/brand-kit/components/pickers/FontPickerSheet';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { type BrandFace, TYPE_ROLES, type TypeRole } from '@/brand-kit/data/brandKitRecord';
@@ -60,7 +60,7 @@ export function TypographyEditor(props: KitEditorProps) {
         const { family, weight } = draft[role] ?? {};
         return (
           <Card key={role}>
-            <Field
+            <KitField
               label={label}
               help={editorText('typographyRoleHelp')}
               trailing={<Icon source={TypeIcon} size={18} color="mutedForeground" />}
@@ -99,7 +99,7 @@ export function TypographyEditor(props: KitEditorProps) {
           </Card>
         );
       })}
-      <Field label={editorText('spacing')} help={editorText('spacingHelp')}>
+      <KitField label={editorText('spacing')} help={editorText('spacingHelp')}>
         <Row gap={8}>
           {SCALES.map(([scale, name]) => (
             <Chip
@@ -112,7 +112,7 @@ export function TypographyEditor(props: KitEditorProps) {
             />
           ))}
         </Row>
-      </Field>
+      </KitField>
       <LimitedField
         label={editorText('fallbackStack')}
         placeholder={editorText('fallbackPlaceholder')}

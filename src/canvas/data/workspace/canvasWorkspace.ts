@@ -40,9 +40,6 @@ export const reachableTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [
   ...closedTabs.filter(isRestorable),
 ];
 
-export const findReachableTab = (workspace: CanvasWorkspace, tabId: string) =>
-  reachableTabs(workspace).find(({ id }) => id === tabId);
-
 export const findCanvasTabForMessage = (messageId: string, workspace: CanvasWorkspace) =>
   reachableTabs(workspace).find((tab) => tab.messageId === messageId);
 

@@ -54,9 +54,7 @@ export function useOptionsGesture(open: () => void) {
   };
 }
 
-export const SectionLabel = ({ style, ...text }: TextProps) => (
-  <Label {...text} style={[styles.label, style]} />
-);
+export const ListLabel = ({ style, ...text }: TextProps) => <Label {...text} style={[styles.label, style]} />;
 
 /** Of chats, unless the title says otherwise. */
 export function LoadFailure({ title, onRetry }: { title?: string; onRetry: () => unknown }) {

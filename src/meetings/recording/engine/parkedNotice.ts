@@ -4,6 +4,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { showAlert } from '@/services/alerts';
 import { shareFile } from '@/services/device/files/downloads';
 import { deleteFile, systemAddress } from '@/services/device/files/localFiles';
+import { onUserChange } from '@/services/session/userChange';
 import {
   discardParkedRecording,
   markParkedNotified,
@@ -77,6 +78,7 @@ function offerParked(parked: ParkedRecording[]) {
 
 /** While the user hasn't chosen, nobody asks again. */
 const offered = new Set<string>();
+onUserChange(() => offered.clear());
 
 export async function announceParkedRecordings(userId: string) {
   const isNew = ({ chunkedSessionId: id }: ParkedRecording) => !offered.has(id) && offered.add(id);

@@ -5,6 +5,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Chevron } from '@/ui/controls/Chevron';
 import { Chip } from '@/ui/controls/Chip';
 import { Pressable } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Switch } from '@/ui/controls/Switch';
 import { Text } from '@/ui/controls/Text';
 import { useIsCompact } from '@/ui/hooks/useLargeText';
@@ -12,12 +13,6 @@ import { Row } from '@/ui/Row';
 
 const Label = ({ children }: { children: string }) => (
   <Text size={14} weight="medium" align="start">
-    {children}
-  </Text>
-);
-
-export const Note = ({ children }: { children: string }) => (
-  <Text size={12} lineHeight={17} color="mutedForeground" align="start">
     {children}
   </Text>
 );
@@ -36,7 +31,7 @@ export function PreferenceSection({
           <Text role="heading" size={14} weight="semiBold" align="start">
             {title}
           </Text>
-          {note ? <Note>{note}</Note> : null}
+          {note ? <Small align="start">{note}</Small> : null}
         </View>
       ) : null}
       <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
@@ -62,7 +57,7 @@ export function ToggleRow({ label, description, value, disabled, onChange }: Tog
     <Row stacked={stacked} gap={12} style={styles.toggle}>
       <View style={[styles.texts, !stacked && styles.fill]}>
         <Label>{label}</Label>
-        <Note>{description}</Note>
+        <Small align="start">{description}</Small>
       </View>
       <Row>
         <Switch label={label} value={value === true} disabled={disabled} onValueChange={onChange} />

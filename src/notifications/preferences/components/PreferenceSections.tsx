@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { categoryName, getNotificationCenterCopy } from '@/notifications/notificationCenter.copy';
+import { Small } from '@/ui/controls/Small';
 import {
   effectivePushEnabled,
   isPushDeliverable,
@@ -14,7 +15,7 @@ import {
 } from '../data/preferenceRules';
 import { getNotificationPreferencesCopy } from '../notificationPreferences.copy';
 import type { EditorState, PreferencesEditor } from '../stores/preferencesEditor';
-import { Checks, Note, PreferenceLink, PreferenceSection, ToggleRow } from './PreferenceRows';
+import { Checks, PreferenceLink, PreferenceSection, ToggleRow } from './PreferenceRows';
 import type { ChoiceField, OpenSheet } from './PreferenceSheet';
 
 const REMINDER_MINUTES = [10, 30, 60];
@@ -77,7 +78,7 @@ export function PreferenceSections({ shown, editor, state, onOpen }: Props) {
         {shown.quiet_hours_enabled && time('quiet_hours_end', copy.until)}
         {shown.quiet_hours_enabled && shown.timezone ? (
           <View style={styles.zone}>
-            <Note>{copy.timesUse(shown.timezone)}</Note>
+            <Small align="start">{copy.timesUse(shown.timezone)}</Small>
           </View>
         ) : null}
       </PreferenceSection>

@@ -9,6 +9,7 @@ import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
 import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
 import { useLeaveGuard } from '@/ui/hooks/useLeaveGuard';
@@ -16,7 +17,6 @@ import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { PreferenceNotices } from '../components/PreferenceNotices';
-import { Note } from '../components/PreferenceRows';
 import { PreferenceSections } from '../components/PreferenceSections';
 import { type OpenSheet, PreferenceSheet } from '../components/PreferenceSheet';
 import { notificationSettingsQuery } from '../data/notificationSettings';
@@ -94,7 +94,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
         </View>
         {isError && <ErrorState title={copy.unavailable} retrying={isFetching} onRetry={() => refetch()} />}
         {shown && <PreferenceSections shown={shown} editor={editor} state={state} onOpen={setSheet} />}
-        {!shown && !isError && (userId ? <ListSpinner /> : <Note>{copy.unavailable}</Note>)}
+        {!shown && !isError && (userId ? <ListSpinner /> : <Small align="start">{copy.unavailable}</Small>)}
       </ScreenScroll>
       <PreferenceSheet
         sheet={sheet}

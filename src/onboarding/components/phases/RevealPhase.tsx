@@ -11,7 +11,7 @@ import { ArtifactSection, cascadeDelay } from '../ArtifactSection';
 import { ConnectionError, OnboardingConnectionCard } from '../OnboardingConnectionCard';
 import { useOnboarding } from '../OnboardingContext';
 import { OnboardingContextSetupCard } from '../OnboardingContextSetupCard';
-import { Entering, Headline, Section, Tile } from '../pieces';
+import { Entering, Headline, PhaseSection, Tile } from '../pieces';
 import { ScaleButton } from '../ScalePressable';
 import { layout } from './layout';
 
@@ -40,7 +40,7 @@ export function RevealPhase() {
             />
           </Entering>
           {reveal.connections.length > 0 && (
-            <Section title={texts.connectedAppsTitle}>
+            <PhaseSection title={texts.connectedAppsTitle}>
               {reveal.connections.map(({ app, status }) => {
                 const known = current.find((entry) => entry.app === app);
                 return (
@@ -52,15 +52,15 @@ export function RevealPhase() {
                   />
                 );
               })}
-            </Section>
+            </PhaseSection>
           )}
-          <Section title={texts.contextSetupTitle}>
+          <PhaseSection title={texts.contextSetupTitle}>
             {reveal.projects.map((project, index) => (
               <Entering key={project.id} delay={cascadeDelay(index)}>
                 <OnboardingContextSetupCard project={project} />
               </Entering>
             ))}
-          </Section>
+          </PhaseSection>
           <ConnectionError />
           <ArtifactSection
             title={texts.recipesTitle}

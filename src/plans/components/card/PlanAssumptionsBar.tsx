@@ -11,7 +11,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Small } from '@/ui/controls/Small';
 import { Tag } from '@/ui/Tag';
 import { PLAN_ACCENT, usePlanText } from '../planLook';
-import { Caret, Disclosure, Eyebrow, layout, Note, Panel } from '../planParts';
+import { Caret, Disclosure, layout, Panel, PlanEyebrow, PlanNote } from '../planParts';
 
 /** What the planner took for granted, and where it has that from. */
 export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumption[] }) {
@@ -36,7 +36,7 @@ export function PlanAssumptionsBar({ assumptions }: { assumptions: PlanAssumptio
         onPress={() => setOpen(!isOpen)}
       >
         <Icon source={Sparkles} size={12} color={PLAN_ACCENT} />
-        <Eyebrow>{text('ASSUMPTIONS')}</Eyebrow>
+        <PlanEyebrow>{text('ASSUMPTIONS')}</PlanEyebrow>
         <Tag label={formatNumber(assumptions.length)} />
         <Small size={11} numberOfLines={1} style={layout.fill}>
           {summary.filter(Boolean).join(' · ')}
@@ -84,7 +84,7 @@ const SIGNS = new Map([
 ]);
 
 const Statement = ({ assumption, numberOfLines }: { assumption: PlanAssumption; numberOfLines?: number }) => (
-  <Note
+  <PlanNote
     icon={Brain}
     iconColor="mutedForeground"
     {...SIGNS.get(assumption.source)}
@@ -92,7 +92,7 @@ const Statement = ({ assumption, numberOfLines }: { assumption: PlanAssumption; 
     numberOfLines={numberOfLines}
   >
     {assumption.statement}
-  </Note>
+  </PlanNote>
 );
 
 const styles = StyleSheet.create({ below: { marginStart: 19 } });

@@ -14,7 +14,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { useTint } from '../planLook';
-import { Eyebrow, layout, Panel } from '../planParts';
+import { layout, Panel, PlanEyebrow } from '../planParts';
 
 /** The files that the plan works on. */
 export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttachment[] }) {
@@ -26,7 +26,7 @@ export function PlanAttachmentsBar({ attachments }: { attachments: MessageAttach
     <View style={[styles.bar, { borderColor: tint('border', 0.6) }]}>
       <Row gap={6}>
         <Icon source={Paperclip} size={12} color="mutedForeground" />
-        <Eyebrow>{`${formatNumber(attachments.length)} · ${text('attachment.add')}`}</Eyebrow>
+        <PlanEyebrow>{`${formatNumber(attachments.length)} · ${text('attachment.add')}`}</PlanEyebrow>
       </Row>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
         {attachments.map(({ type, url, name, mimeType, size }) => (

@@ -21,7 +21,7 @@ import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { PlanFinalResultPanel } from '../outputs/PlanFinalResultPanel';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
-import { Eyebrow, layout, Note, Panel, TintButton } from '../planParts';
+import { layout, Panel, PlanEyebrow, PlanNote, TintButton } from '../planParts';
 import { StepSheets } from '../sheets/StepSheets';
 import { PlanStepList } from '../steps/PlanStepList';
 import { PlanActions } from './PlanActions';
@@ -70,17 +70,17 @@ export function PlanCard({ stored, isStreaming, chatId, messageId }: PlanCardPro
       {plan.assumptions?.length ? <PlanAssumptionsBar assumptions={plan.assumptions} /> : null}
       {isLeading && result}
       {isLeading && (
-        <Eyebrow role="heading">
+        <PlanEyebrow role="heading">
           {`${text('HOW THIS WAS BUILT')} · ${count === 1 ? text('1 step') : text('{{p0}} steps', { p0: count })}`}
-        </Eyebrow>
+        </PlanEyebrow>
       )}
       <PlanStepList card={card} steps={plan.steps} />
       {!isLeading && result}
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>
-          <Note role="alert" icon={CircleAlert} color={PLAN_RED}>
+          <PlanNote role="alert" icon={CircleAlert} color={PLAN_RED}>
             {error}
-          </Note>
+          </PlanNote>
         </Panel>
       ) : null}
       <UnsavedNotice card={card} />
@@ -101,7 +101,7 @@ function Steering({ card }: Props) {
     <>
       {pending.length > 0 && (
         <Panel tone={PLAN_ACCENT}>
-          <Eyebrow color={PLAN_ACCENT}>{text('YOUR DIRECTION · APPLIES TO THE NEXT STEP')}</Eyebrow>
+          <PlanEyebrow color={PLAN_ACCENT}>{text('YOUR DIRECTION · APPLIES TO THE NEXT STEP')}</PlanEyebrow>
           {pending.map((note) => (
             <Small key={note.id} size={13} color="foreground">
               {note.text}
@@ -130,9 +130,9 @@ function UnsavedNotice({ card }: Props) {
   if (!isUnsaved) return null;
   return (
     <Row gap={8}>
-      <Note role="status" icon={CloudOff} iconColor="warning" color="foreground" style={layout.fill}>
+      <PlanNote role="status" icon={CloudOff} iconColor="warning" color="foreground" style={layout.fill}>
         {text('Your changes weren’t saved.')}
-      </Note>
+      </PlanNote>
       <TintButton label={text('Retry')} onPress={() => card.saver.flush()} />
     </Row>
   );

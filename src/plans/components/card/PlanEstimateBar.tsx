@@ -11,7 +11,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { usePlanText } from '../planLook';
-import { Caret, Disclosure, layout, Note } from '../planParts';
+import { Caret, Disclosure, layout, PlanNote } from '../planParts';
 
 export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
   const text = usePlanText();
@@ -46,7 +46,7 @@ export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
           </Row>
         ))}
       {isOpen && (
-        <Note icon={Info} size={11}>
+        <PlanNote icon={Info} size={11}>
           {text(
             approximate
               ? 'Estimates only — research, agent and media steps cost what the work actually takes, so the real total can land outside this range. '
@@ -57,7 +57,7 @@ export function PlanEstimateBar({ card }: { card: PlanCardSession }) {
                 ? 'Calibrated from your recent runs.'
                 : 'These will sharpen as you run more plans.',
             )}
-        </Note>
+        </PlanNote>
       )}
     </View>
   );

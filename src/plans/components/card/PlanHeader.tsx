@@ -14,7 +14,7 @@ import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Spinner } from '../planParts';
+import { Disclosure, layout, PlanEyebrow, Spinner } from '../planParts';
 
 const LONG_GOAL = 160;
 
@@ -46,8 +46,8 @@ export function PlanHeader({ card }: { card: PlanCardSession }) {
   return (
     <View style={layout.stack}>
       <Row gap={6}>
-        <Eyebrow color={PLAN_ACCENT}>{t('mode.plan')}</Eyebrow>
-        <Eyebrow aria-hidden>·</Eyebrow>
+        <PlanEyebrow color={PLAN_ACCENT}>{t('mode.plan')}</PlanEyebrow>
+        <PlanEyebrow aria-hidden>·</PlanEyebrow>
         <StateLabel card={card} completed={completed} total={steps.length} />
       </Row>
       <Text role="heading" weight="semiBold" {...goalLook} {...(isGoalFull && { numberOfLines: undefined })}>
@@ -113,7 +113,7 @@ function StateLabel({ card, completed, total }: { card: PlanCardSession; complet
   );
   if (useIsDrafting(card)) return <Small weight="medium">{text('Drafting')}</Small>;
   if (runState === 'idle')
-    return <Eyebrow>{total === 1 ? text('1 STEP') : text('{{p0}} STEPS', { p0: total })}</Eyebrow>;
+    return <PlanEyebrow>{total === 1 ? text('1 STEP') : text('{{p0}} STEPS', { p0: total })}</PlanEyebrow>;
 
   const { sign, label } = {
     running: {

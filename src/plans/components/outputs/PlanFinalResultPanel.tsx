@@ -12,7 +12,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { PLAN_ACCENT, usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel, Spinner } from '../planParts';
+import { Disclosure, layout, Panel, PlanEyebrow, PlanNote, Spinner } from '../planParts';
 import { WarningTag } from '../planTags';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
@@ -36,9 +36,9 @@ export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }:
     <View style={[styles.panel, isLeading && styles.leading, { borderColor: tint('border', 1) }]}>
       <Row gap={6}>
         <Icon source={Sparkles} size={13} color={PLAN_ACCENT} />
-        <Eyebrow role="heading" color={PLAN_ACCENT}>
+        <PlanEyebrow role="heading" color={PLAN_ACCENT}>
           {text('RESULT')}
-        </Eyebrow>
+        </PlanEyebrow>
         {isRunning && <Spinner color={PLAN_ACCENT} />}
         {isRunning && <Small>{text('synthesizing…')}</Small>}
         {status === 'completed' && !isStale && <Icon source={Check} size={13} color="success" />}
@@ -58,9 +58,9 @@ export function PlanFinalResultPanel({ card, isLeading, isCollapsed, onToggle }:
         <>
           {status === 'failed' && error ? (
             <Panel tone="destructive" fill={0.04}>
-              <Note icon={TriangleAlert} color="destructive">
+              <PlanNote icon={TriangleAlert} color="destructive">
                 {error}
-              </Note>
+              </PlanNote>
             </Panel>
           ) : null}
           <StepOutputBlock plain output={output} chatId={card.chatId} isStreaming={isRunning} />

@@ -21,7 +21,17 @@ import { Icon } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
 import { stopWriting } from '@/ui/controls/typing';
 import { PLAN_ACCENT, PLAN_RED, usePlanText, useTint } from '../planLook';
-import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Section, Spinner, TintButton } from '../planParts';
+import {
+  Caret,
+  Disclosure,
+  layout,
+  Panel,
+  PlanEyebrow,
+  PlanNote,
+  PlanSection,
+  Spinner,
+  TintButton,
+} from '../planParts';
 import { CanvasArtifactCard } from './CanvasArtifactCard';
 import { OutputCopyButton, StepOutputBlock } from './StepOutputBlock';
 
@@ -66,9 +76,9 @@ export function StepResults({
       {citations?.length ? <CitationSourceList citations={citations} /> : null}
       {error ? (
         <Panel tone={PLAN_RED} fill={0.08} border={0}>
-          <Note icon={CircleAlert} color={PLAN_RED}>
+          <PlanNote icon={CircleAlert} color={PLAN_RED}>
             {screen.text('error.genericResearch')}
-          </Note>
+          </PlanNote>
         </Panel>
       ) : null}
     </>
@@ -83,7 +93,7 @@ const ASSET_NAMES = new Map<string, 'Gmail draft' | 'Google Doc'>([
 function Assets({ artifacts }: Required<Pick<PlanStepOutput, 'artifacts'>>) {
   const text = usePlanText();
   return (
-    <Section title={text('ASSETS')}>
+    <PlanSection title={text('ASSETS')}>
       {artifacts.map(({ type, url }) => {
         const name = ASSET_NAMES.get(type);
         return (
@@ -99,7 +109,7 @@ function Assets({ artifacts }: Required<Pick<PlanStepOutput, 'artifacts'>>) {
           />
         );
       })}
-    </Section>
+    </PlanSection>
   );
 }
 
@@ -108,11 +118,11 @@ export function ToolProblems({ failures }: { failures: NonNullable<PlanStepOutpu
   const locale = useStore(shownLocale);
   return (
     <Panel tone="warning" fill={0.05}>
-      <Note icon={TriangleAlert} color="warning" weight="semiBold">
+      <PlanNote icon={TriangleAlert} color="warning" weight="semiBold">
         {failures.length === 1
           ? text('Completed with 1 tool issue')
           : text('Completed with {{p0}} tool issues', { p0: failures.length })}
-      </Note>
+      </PlanNote>
       {failures.map(({ toolName, message, connectUrl }) => (
         <View key={`${toolName} ${message}`} style={layout.stack}>
           <Small>
@@ -155,9 +165,9 @@ function StepReasoningBlock({ reasoning, isStreaming }: { reasoning: string; isS
         ) : (
           <Icon source={Brain} size={12} color="mutedForeground" />
         )}
-        <Eyebrow size={10} style={layout.fill}>
+        <PlanEyebrow size={10} style={layout.fill}>
           {isStreaming ? text('thought.thinking') : summary}
-        </Eyebrow>
+        </PlanEyebrow>
         {!isStreaming && <Caret isOpen={isOpen} />}
       </Disclosure>
       {(isStreaming || isOpen) && (

@@ -11,7 +11,7 @@ import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel } from '../planParts';
+import { Disclosure, layout, Panel, PlanEyebrow, PlanNote } from '../planParts';
 import { compactSegment } from './panelParts';
 
 type FanoutPanelProps = {
@@ -85,7 +85,7 @@ export function FanoutPanel({
         <>
           <Row gap={6}>
             <Icon source={Palette} size={12} color="mutedForeground" />
-            <Eyebrow>{text('EVERY TASK INHERITS')}</Eyebrow>
+            <PlanEyebrow>{text('EVERY TASK INHERITS')}</PlanEyebrow>
           </Row>
           <Small color="foreground">{resolution.sharedDirection}</Small>
         </>
@@ -124,9 +124,9 @@ export function FanoutPanel({
         </>
       )}
       {notes.map((note) => (
-        <Note key={note} icon={Info}>
+        <PlanNote key={note} icon={Info}>
           {note}
-        </Note>
+        </PlanNote>
       ))}
     </Panel>
   );

@@ -20,7 +20,7 @@ import { defineMotion, MotionView } from '@/ui/motion/MotionView';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { Eyebrow, layout, Panel, Spinner } from '../planParts';
+import { layout, Panel, PlanEyebrow, Spinner } from '../planParts';
 import { useChoiceStrip } from '../useChoiceStrip';
 
 type Props = { config: PlanImageConfig; editable: boolean; onChange: (changes: PlanImageConfig) => void };
@@ -78,9 +78,9 @@ export function ImageStepConfigPanel({ config, editable, onChange }: Props) {
 
 export const SettingRow = ({ label, children }: PropsWithChildren<{ label: string }>) => (
   <Row gap={8}>
-    <Eyebrow size={9.5} style={styles.label}>
+    <PlanEyebrow size={9.5} style={styles.label}>
       {label}
-    </Eyebrow>
+    </PlanEyebrow>
     {children}
   </Row>
 );

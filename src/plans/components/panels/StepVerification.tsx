@@ -9,18 +9,18 @@ import {
 import { Small } from '@/ui/controls/Small';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { Note, Panel, Section } from '../planParts';
+import { Panel, PlanNote, PlanSection } from '../planParts';
 
 export function StepCriteria({ criteria }: { criteria: { text: string }[] }) {
   const text = usePlanText();
   return (
-    <Section title={text('WILL BE CHECKED')}>
+    <PlanSection title={text('WILL BE CHECKED')}>
       {criteria.map((criterion) => (
-        <Note key={criterion.text} icon={Dot}>
+        <PlanNote key={criterion.text} icon={Dot}>
           {criterion.text}
-        </Note>
+        </PlanNote>
       ))}
-    </Section>
+    </PlanSection>
   );
 }
 
@@ -34,10 +34,10 @@ export function StepVerificationRow({ report }: Props) {
   if (considered === 0) return null;
   if (failed.length === 0) {
     return (
-      <Note icon={Check} iconColor="success">
+      <PlanNote icon={Check} iconColor="success">
         {text('Checked: {{p0}}', { p0: labelsOf(passed) }) +
           (notChecked > 0 ? text(' · {{p0}} not checked', { p0: notChecked }) : '')}
-      </Note>
+      </PlanNote>
     );
   }
   return (
@@ -47,12 +47,12 @@ export function StepVerificationRow({ report }: Props) {
           (report.status === 'repairable' ? text(' — fixing') : '')}
       </Small>
       {failed.map(({ id, label, detail }) => (
-        <Note key={id} icon={X} iconColor="primary">
+        <PlanNote key={id} icon={X} iconColor="primary">
           <Small weight="medium" color="foreground">
             {label}
           </Small>
           {detail && ` — ${detail}`}
-        </Note>
+        </PlanNote>
       ))}
       {passed.length > 0 && <Small size={11}>{text('Passed: {{p0}}', { p0: labelsOf(passed) })}</Small>}
     </Panel>

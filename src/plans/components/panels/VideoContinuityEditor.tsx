@@ -7,7 +7,7 @@ import type { PlanText } from '@/plans/planTexts.copy';
 import { Icon } from '@/ui/controls/Icon';
 import { Small } from '@/ui/controls/Small';
 import { usePlanText, usePlanWordings } from '../planLook';
-import { Panel, Section, TintButton } from '../planParts';
+import { Panel, PlanSection, TintButton } from '../planParts';
 import { FramePicker, InputRow } from './panelParts';
 import type { VideoPanelProps } from './VideoStepConfigPanel';
 
@@ -55,7 +55,7 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
 
   return (
     <Panel>
-      <Section title={text('INPUTS IN TIMELINE ORDER')} trailing={add}>
+      <PlanSection title={text('INPUTS IN TIMELINE ORDER')} trailing={add}>
         {inputs.length === 0 && (
           <Small>{text('No pinned media — this clip is generated from its prompt alone.')}</Small>
         )}
@@ -96,7 +96,7 @@ export function VideoContinuityEditor({ config: { inputs = [] }, editable, onCha
             }
           />
         )}
-      </Section>
+      </PlanSection>
     </Panel>
   );
 }

@@ -10,7 +10,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Stepper } from '@/ui/controls/Stepper';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Note, Panel, Section } from '../planParts';
+import { layout, Panel, PlanNote, PlanSection } from '../planParts';
 import { ChipRow } from './panelParts';
 
 export type VideoPanelProps = {
@@ -36,12 +36,12 @@ export function VideoStepConfigPanel({
   return (
     <Panel style={layout.loose}>
       {model?.name ? (
-        <Note icon={Cpu} numberOfLines={1}>
+        <PlanNote icon={Cpu} numberOfLines={1}>
           {text('{{p0}} · up to {{p1}}s', { p0: model.name, p1: longest })}
-        </Note>
+        </PlanNote>
       ) : null}
       {first && last ? (
-        <Section title={text('DURATION')} trailing={<Tag color="primary" label={`${duration}s`} />}>
+        <PlanSection title={text('DURATION')} trailing={<Tag color="primary" label={`${duration}s`} />}>
           {editable && (
             <Stepper
               value={`${first}s – ${last}s`}
@@ -52,9 +52,9 @@ export function VideoStepConfigPanel({
               onStep={(direction) => onChange({ duration: durationBeside(duration, direction) })}
             />
           )}
-        </Section>
+        </PlanSection>
       ) : null}
-      <Section title={text('ASPECT RATIO')}>
+      <PlanSection title={text('ASPECT RATIO')}>
         <ChipRow
           label={text('ASPECT RATIO')}
           options={aspectRatios}
@@ -62,9 +62,9 @@ export function VideoStepConfigPanel({
           editable={editable}
           onPick={(aspect_ratio) => onChange({ aspect_ratio })}
         />
-      </Section>
+      </PlanSection>
       {resolutions.length > 0 && (
-        <Section title={text('RESOLUTION')}>
+        <PlanSection title={text('RESOLUTION')}>
           <ChipRow
             label={text('RESOLUTION')}
             options={resolutions}
@@ -72,7 +72,7 @@ export function VideoStepConfigPanel({
             editable={editable}
             onPick={(resolution) => onChange({ resolution })}
           />
-        </Section>
+        </PlanSection>
       )}
       <ListRow
         {...row}

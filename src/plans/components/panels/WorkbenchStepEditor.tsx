@@ -24,7 +24,7 @@ import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, usePlanWordings } from '../planLook';
-import { Disclosure, layout, Note, Panel, Section, TintButton } from '../planParts';
+import { Disclosure, layout, Panel, PlanNote, PlanSection, TintButton } from '../planParts';
 import { ChipRow, FramePicker, InputRow } from './panelParts';
 
 type Props = { config: WorkbenchConfig; editable: boolean; onChange: (config: WorkbenchConfig) => void };
@@ -45,7 +45,7 @@ export function WorkbenchStepEditor(props: Props) {
           onChange={(frame_selection) => onChange({ ...config, frame_selection })}
         />
       )}
-      <Section title={text('OUTPUT')}>
+      <PlanSection title={text('OUTPUT')}>
         <Row gap={8}>
           <Small color="foreground" numberOfLines={1} style={layout.shrink}>
             {output.filename}
@@ -61,7 +61,7 @@ export function WorkbenchStepEditor(props: Props) {
             onPick={(format) => onChange({ ...config, output: { ...output, format } })}
           />
         )}
-      </Section>
+      </PlanSection>
     </Panel>
   );
 }
@@ -81,7 +81,7 @@ function Operation({ config, editable, onChange }: Props) {
   }
 
   return (
-    <Section title={text('OPERATION')}>
+    <PlanSection title={text('OPERATION')}>
       <Disclosure
         expanded={isOpen && editable}
         disabled={!editable}
@@ -115,7 +115,7 @@ function Operation({ config, editable, onChange }: Props) {
           ))}
         </View>
       )}
-    </Section>
+    </PlanSection>
   );
 }
 
@@ -143,7 +143,7 @@ function Inputs({ config, editable, onChange }: Props) {
   );
 
   return (
-    <Section title={text('INPUTS')} trailing={add}>
+    <PlanSection title={text('INPUTS')} trailing={add}>
       {inputs.map((input, index) => (
         <InputRow
           // biome-ignore lint/suspicious/noArrayIndexKey: an input has nothing but its place.
@@ -178,11 +178,11 @@ function Inputs({ config, editable, onChange }: Props) {
         />
       ))}
       {violation && (
-        <Note icon={CircleAlert} color="primary">
+        <PlanNote icon={CircleAlert} color="primary">
           {wordings[violation]}
-        </Note>
+        </PlanNote>
       )}
-    </Section>
+    </PlanSection>
   );
 }
 

@@ -11,7 +11,7 @@ import { Stepper } from '@/ui/controls/Stepper';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Panel, Section } from '../planParts';
+import { layout, Panel, PlanSection } from '../planParts';
 
 /** For the segments of a control inside a step. */
 export const compactSegment = () => ({ textSize: 12, style: { minHeight: 32 } });
@@ -102,7 +102,7 @@ export function FramePicker({ frame, editable, hint, onChange }: FramePickerProp
   const isExact = shown.mode === 'timestamp';
   return (
     <Panel>
-      <Section title={text('WHICH FRAME?')}>
+      <PlanSection title={text('WHICH FRAME?')}>
         <SegmentedControl
           label={text('WHICH FRAME?')}
           options={
@@ -129,7 +129,7 @@ export function FramePicker({ frame, editable, hint, onChange }: FramePickerProp
           </Row>
         )}
         {hint ? <Small size={11}>{hint}</Small> : null}
-      </Section>
+      </PlanSection>
     </Panel>
   );
 }

@@ -7,7 +7,7 @@ import type { currentDraftPhase } from '@/plans/data/questions/draftPhases';
 import { interviewDraftsOf } from '@/plans/stores/interviewDrafts';
 import { useStore } from '@/services/createStore';
 import { usePlanText } from '../planLook';
-import { layout, Note } from '../planParts';
+import { layout, PlanNote } from '../planParts';
 import { PlanQuestionList } from './PlanQuestionList';
 
 export type PlanInterviewCardProps = {
@@ -41,7 +41,7 @@ export function PlanInterviewCard({
   return (
     <>
       <View style={[layout.tight, isInSheet && { marginEnd: 32 }]}>
-        <Note
+        <PlanNote
           role="heading"
           icon={Sparkles}
           iconColor="primary"
@@ -51,8 +51,8 @@ export function PlanInterviewCard({
           color="foreground"
         >
           {text(TITLES[payload.status])}
-        </Note>
-        {payload.coverage_note ? <Note icon={ScanSearch}>{payload.coverage_note}</Note> : null}
+        </PlanNote>
+        {payload.coverage_note ? <PlanNote icon={ScanSearch}>{payload.coverage_note}</PlanNote> : null}
       </View>
       <PlanQuestionList
         payload={payload}

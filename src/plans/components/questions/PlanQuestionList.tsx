@@ -24,7 +24,7 @@ import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { layout, Note, TintButton } from '../planParts';
+import { layout, PlanNote, TintButton } from '../planParts';
 import { InterviewFileInput } from './InterviewFileInput';
 
 type PlanQuestionListProps = {
@@ -197,13 +197,13 @@ function OpenAnswer({ question, draft, disabled, onChange, children }: OpenAnswe
 function FrozenAnswer({ question, given }: { question: PlanInterviewQuestion; given?: PlanInterviewAnswer }) {
   const text = usePlanText();
   return given && !given.skipped && given.answer.trim() ? (
-    <Note size={13} icon={Check} iconColor="success" color="foreground">
+    <PlanNote size={13} icon={Check} iconColor="success" color="foreground">
       {given.answer}
-    </Note>
+    </PlanNote>
   ) : (
-    <Note size={13} icon={SkipForward}>
+    <PlanNote size={13} icon={SkipForward}>
       {text('Assumed: {{p0}}', { p0: question.default_assumption })}
-    </Note>
+    </PlanNote>
   );
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { extractPlanInterviewFromContent } from '@/chat/data/markers/planQuestions';
 import { useTheme } from '@/theme/ThemeProvider';
 import { usePlanText, useTint } from '../planLook';
-import { Note } from '../planParts';
+import { PlanNote } from '../planParts';
 import { PlanInterviewCard, type PlanInterviewCardProps } from './PlanInterviewCard';
 
 /** What the chat's screen says of a reply's interview. */
@@ -26,11 +26,11 @@ export function ReplyInterview({
   const count = payload.questions.length;
   return isDocked ? (
     <View style={styles.stub}>
-      <Note icon={Sparkles} iconColor="primary" size={14} numberOfLines={1}>
+      <PlanNote icon={Sparkles} iconColor="primary" size={14} numberOfLines={1}>
         {count === 1
           ? text('1 quick question — answer below')
           : text('{{p0}} quick questions — answer below', { p0: count })}
-      </Note>
+      </PlanNote>
     </View>
   ) : (
     <View style={[styles.card, { backgroundColor: colors.card, borderColor: tint('border', 0.6) }]}>

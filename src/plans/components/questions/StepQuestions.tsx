@@ -13,7 +13,7 @@ import {
 import { useStore } from '@/services/createStore';
 import { Small } from '@/ui/controls/Small';
 import { usePlanText } from '../planLook';
-import { layout, Note, Panel } from '../planParts';
+import { layout, Panel, PlanNote } from '../planParts';
 import { ClarifyCountdown } from './ClarifyCountdown';
 import { PlanQuestionList } from './PlanQuestionList';
 
@@ -49,7 +49,7 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
       )}
       <Panel style={layout.loose}>
         <View style={layout.tight}>
-          <Note
+          <PlanNote
             role="heading"
             icon={isFailure ? TriangleAlert : Sparkles}
             iconColor={isFailure ? 'destructive' : 'primary'}
@@ -58,9 +58,9 @@ export function StepQuestions({ card, step: { key, title }, clarification }: Pro
             color="foreground"
           >
             {heading()}
-          </Note>
+          </PlanNote>
           {isPending && error ? <Small numberOfLines={4}>{error}</Small> : null}
-          {!isPending && reason ? <Note icon={Search}>{reason}</Note> : null}
+          {!isPending && reason ? <PlanNote icon={Search}>{reason}</PlanNote> : null}
         </View>
         <PlanQuestionList
           payload={clarification}

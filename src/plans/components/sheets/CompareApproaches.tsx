@@ -14,7 +14,7 @@ import { Row } from '@/ui/Row';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { Tag } from '@/ui/Tag';
 import { usePlanText } from '../planLook';
-import { layout, Note, Panel } from '../planParts';
+import { layout, Panel, PlanNote } from '../planParts';
 import { ProposalButton } from './ProposalButton';
 
 /** Shown only while the plan may be edited: alternatives that arrive after a run has begun go with it. */
@@ -52,9 +52,9 @@ export function CompareApproaches({ card }: { card: PlanCardSession }) {
             />
           ))}
           {[...new Set(errors)].map((error) => (
-            <Note key={error} role="alert" size={13} icon={TriangleAlert} iconColor="warning">
+            <PlanNote key={error} role="alert" size={13} icon={TriangleAlert} iconColor="warning">
               {error}
-            </Note>
+            </PlanNote>
           ))}
         </>
       )}

@@ -8,7 +8,6 @@ import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
 import { useSheetActions } from '@/ui/sheet/sheetActions';
 import { STEP_SHEET, useTint } from '../planLook';
-
 import { ClosingButton } from './ClosingButton';
 
 type Option = { id: string; label: string; description: string; alsoFoundBy?: string };

@@ -19,7 +19,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { usePlanText, useTint } from '../planLook';
-import { layout, Section } from '../planParts';
+import { layout, PlanSection } from '../planParts';
 import { ClosingButton } from './ClosingButton';
 import { ProposalButton, SheetNotice } from './ProposalButton';
 
@@ -84,7 +84,7 @@ function Preview({ recipe }: RecipeConversion) {
         </View>
       </Row>
       {names.length > 0 && (
-        <Section
+        <PlanSection
           title={names.length === 1 ? text('1 VARIABLE') : text('{{p0}} VARIABLES', { p0: names.length })}
         >
           <Row gap={6} style={layout.wrap}>
@@ -92,7 +92,7 @@ function Preview({ recipe }: RecipeConversion) {
               <Tag key={name} label={name} style={layout.shrink} />
             ))}
           </Row>
-        </Section>
+        </PlanSection>
       )}
     </>
   );

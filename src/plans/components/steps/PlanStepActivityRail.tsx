@@ -24,7 +24,7 @@ import { Pressable } from '@/ui/controls/Pressable';
 import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { Caret, Disclosure, layout, Note } from '../planParts';
+import { Caret, Disclosure, layout, PlanNote } from '../planParts';
 
 const SHOWN_WHILE_RUNNING = 5;
 
@@ -118,9 +118,9 @@ function ActivityRowItem({
         {toolkitSlug ? <Small size={11}>{`  ${toolkitLabel(toolkitSlug)}`}</Small> : null}
       </Small>
       {result && (
-        <Note size={11} {...OUTCOMES[result.status]}>
+        <PlanNote size={11} {...OUTCOMES[result.status]}>
           {result.text}
-        </Note>
+        </PlanNote>
       )}
     </>
   );

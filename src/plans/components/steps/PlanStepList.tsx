@@ -11,7 +11,7 @@ import type { PlanCardSession } from '@/plans/stores/planCard';
 import { Small } from '@/ui/controls/Small';
 import { Row } from '@/ui/Row';
 import { usePlanText, useTint } from '../planLook';
-import { Eyebrow, layout } from '../planParts';
+import { layout, PlanEyebrow } from '../planParts';
 import { PlanStepRow } from './PlanStepRow';
 
 export function PlanStepList({ card, steps }: { card: PlanCardSession; steps: PlanStep[] }) {
@@ -53,7 +53,7 @@ function GroupHeader({ group: { startIndex, size, gate } }: { group: StepGroup }
 
   return (
     <Row accessible role="heading" gap={8} style={styles.group}>
-      <Eyebrow size={10}>{text(labels[size > 1 ? 1 : 0])}</Eyebrow>
+      <PlanEyebrow size={10}>{text(labels[size > 1 ? 1 : 0])}</PlanEyebrow>
       <Small size={11} numberOfLines={1} style={layout.shrink}>
         {detail()}
       </Small>

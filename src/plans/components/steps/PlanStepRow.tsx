@@ -24,7 +24,7 @@ import { Text } from '@/ui/controls/Text';
 import { Row } from '@/ui/Row';
 import { VerificationPill } from '../panels/StepVerification';
 import { PLAN_ACCENT, PLAN_RED, stepModeMeta, usePlanText, usePlanWordings, useTint } from '../planLook';
-import { Caret, Disclosure, Eyebrow, layout, Note, Panel, Spinner } from '../planParts';
+import { Caret, Disclosure, layout, Panel, PlanEyebrow, PlanNote, Spinner } from '../planParts';
 import { Badge, FactTag, WarningTag } from '../planTags';
 import { StepBody } from './StepBody';
 
@@ -72,7 +72,7 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
         </Text>
         <View style={[styles.texts, canEdit && styles.besideEdit]}>
           <Row gap={5} style={[layout.wrap, styles.tags]}>
-            {label && <Eyebrow color={accent}>{wordings[label]}</Eyebrow>}
+            {label && <PlanEyebrow color={accent}>{wordings[label]}</PlanEyebrow>}
             {step.model_id ? <StepModelChip modelId={step.model_id} /> : null}
             {run.status !== 'pending' && <StatusBadge status={run.status} />}
             {waitsFor ? <FactTag label={text('waits for {{p0}}', { p0: waitsFor })} /> : null}
@@ -94,9 +94,9 @@ export const PlanStepRow = memo(function PlanStepRow({ card, step, number, waits
           </Text>
           {notice && (
             <Panel tone={PLAN_ACCENT} fill={0.05} border={0.2} style={styles.notice}>
-              <Note icon={Sparkles} color={PLAN_ACCENT} numberOfLines={1}>
+              <PlanNote icon={Sparkles} color={PLAN_ACCENT} numberOfLines={1}>
                 {notice.message ?? text('Optimizing context…')}
-              </Note>
+              </PlanNote>
             </Panel>
           )}
         </View>

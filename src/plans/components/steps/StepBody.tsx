@@ -28,7 +28,7 @@ import { VideoContinuityEditor } from '../panels/VideoContinuityEditor';
 import { VideoStepConfigPanel } from '../panels/VideoStepConfigPanel';
 import { WorkbenchStepEditor } from '../panels/WorkbenchStepEditor';
 import { PLAN_ACCENT, PLAN_RED, usePlanText } from '../planLook';
-import { Disclosure, Eyebrow, layout, Note, Panel, TintButton } from '../planParts';
+import { Disclosure, layout, Panel, PlanEyebrow, PlanNote, TintButton } from '../planParts';
 import { StepQuestions } from '../questions/StepQuestions';
 import { PlanStepActivityRail } from './PlanStepActivityRail';
 
@@ -56,9 +56,9 @@ export function StepBody({ card, step, run, accent, isPromptFull, onTogglePrompt
     <View style={styles.body}>
       {latest ? (
         <Panel tone={accent} border={0.25}>
-          <Note icon={Loader} iconColor={accent} color="foreground" numberOfLines={2}>
+          <PlanNote icon={Loader} iconColor={accent} color="foreground" numberOfLines={2}>
             {latest.message}
-          </Note>
+          </PlanNote>
         </Panel>
       ) : (
         <Prompt prompt={step.prompt} isFull={isPromptFull} onToggle={onTogglePrompt} />
@@ -153,7 +153,7 @@ function SteeringReceipt({ card, stepKey }: { card: PlanCardSession; stepKey: st
   if (taken.length === 0) return null;
   return (
     <View style={styles.receipt}>
-      <Eyebrow color={PLAN_ACCENT}>{text('YOU STEERED THIS STEP')}</Eyebrow>
+      <PlanEyebrow color={PLAN_ACCENT}>{text('YOU STEERED THIS STEP')}</PlanEyebrow>
       {taken.map((note) => (
         <Small key={note.id} color="foreground">
           {note.text}

@@ -33,7 +33,7 @@ export function StepPage(props: ScrollViewProps) {
 
 export const Note = (text: TextProps) => <Small size={13} lineHeight={18} align="start" {...text} />;
 
-export const StepHeading = ({ title, subtitle }: { title: string; subtitle: string }) => (
+export const EditorHeading = ({ title, subtitle }: { title: string; subtitle: string }) => (
   <View style={layout.tight}>
     <Text role="heading" size={28} weight="serif" align="start">
       {title}

@@ -25,7 +25,7 @@ import {
 import type { VoicePersonaInput } from '../data/voicePersona';
 import { createVoicePersona, updateVoicePersona } from '../data/voicePersonas';
 import { getVoicePersonaCopy } from '../voicePersona.copy';
-import { Field, Instructions, Languages, Swatches } from './PersonaFields';
+import { Instructions, Languages, PersonaField, Swatches } from './PersonaFields';
 
 const TITLES = { create: 'newTitle', edit: 'editTitle', duplicate: 'duplicateTitle' } as const;
 
@@ -95,21 +95,21 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
   return (
     <>
       <Form>
-        <Field label={text('nameLabel')}>
+        <PersonaField label={text('nameLabel')}>
           <TextField {...line('name')} maxLength={PERSONA_NAME_MAX} />
-        </Field>
-        <Field label={text('descriptionLabel')}>
+        </PersonaField>
+        <PersonaField label={text('descriptionLabel')}>
           <TextField {...line('description')} maxLength={PERSONA_DESCRIPTION_MAX} />
-        </Field>
+        </PersonaField>
         <Instructions value={draft.instructions} onChange={(instructions) => change({ instructions })} />
-        <Field label={text('voiceLabel')}>
+        <PersonaField label={text('voiceLabel')}>
           <View style={styles.wide}>
             <GeminiVoiceOptions
               value={draft.defaultVoice}
               onSelect={(defaultVoice) => change({ defaultVoice })}
             />
           </View>
-        </Field>
+        </PersonaField>
         <Languages
           value={draft.defaultLanguage}
           onChange={(defaultLanguage) => change({ defaultLanguage })}
@@ -122,9 +122,9 @@ function Editor({ request, onSaved }: { request: EditorRequest; onSaved: () => v
           style={styles.wide}
         />
         <Swatches value={draft.accentColor} onChange={(accentColor) => change({ accentColor })} />
-        <Field label={text('tagsLabel')}>
+        <PersonaField label={text('tagsLabel')}>
           <TextField {...line('tags')} autoCapitalize="none" autoCorrect={false} />
-        </Field>
+        </PersonaField>
       </Form>
       <View style={styles.footer}>
         {form.hasFailed && (

@@ -18,7 +18,7 @@ import {
 import { getPersonaLanguages } from '../personaLanguages.copy';
 import { getVoicePersonaCopy } from '../voicePersona.copy';
 
-export const Field = ({
+export const PersonaField = ({
   label,
   aside,
   children,
@@ -39,7 +39,7 @@ export function Instructions({ value, onChange }: ChoiceProps) {
   const { length } = value.trim();
   const isShort = length < LIVE_PERSONA_INSTRUCTION_MIN;
   return (
-    <Field
+    <PersonaField
       label={text('instructionsLabel')}
       aside={
         <Text testID="voice-warning" size={12} color={isShort ? 'warning' : 'mutedForeground'}>
@@ -61,7 +61,7 @@ export function Instructions({ value, onChange }: ChoiceProps) {
           {text('minimumCharacters', { count: LIVE_PERSONA_INSTRUCTION_MIN })}
         </Text>
       )}
-    </Field>
+    </PersonaField>
   );
 }
 
@@ -69,7 +69,7 @@ export function Languages({ value, onChange }: ChoiceProps) {
   const { text } = useCopy(getVoicePersonaCopy);
   const names = { '': text('multilingual'), ...useCopy(getPersonaLanguages) };
   return (
-    <Field label={text('conversationLanguageLabel')}>
+    <PersonaField label={text('conversationLanguageLabel')}>
       <Row role="radiogroup" aria-label={text('conversationLanguageLabel')} gap={8} style={styles.wrap}>
         {Object.entries(names).map(([language, name]) => (
           <Chip
@@ -86,7 +86,7 @@ export function Languages({ value, onChange }: ChoiceProps) {
           ? text('fixedLanguageHelp', { language: lookUp(names, value) ?? value })
           : text('multilingualHelp')}
       </Text>
-    </Field>
+    </PersonaField>
   );
 }
 
@@ -94,7 +94,7 @@ export function Swatches({ value, onChange }: ChoiceProps) {
   const { colors } = useTheme();
   const { text } = useCopy(getVoicePersonaCopy);
   return (
-    <Field label={text('accentColorLabel')}>
+    <PersonaField label={text('accentColorLabel')}>
       <Row role="radiogroup" aria-label={text('accentColorLabel')} gap={10} style={styles.wrap}>
         {PERSONA_ACCENT_COLORS.map((color) => {
           const isChosen = color === value.toLowerCase();
@@ -115,7 +115,7 @@ export function Swatches({ value, onChange }: ChoiceProps) {
           );
         })}
       </Row>
-    </Field>
+    </PersonaField>
   );
 }
 

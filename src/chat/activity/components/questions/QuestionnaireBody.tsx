@@ -6,7 +6,7 @@ import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useTheme } from '@/theme/ThemeProvider';
 import { useCard } from './CardContext';
-import { Remark, SectionLabel, Wrap } from './cardParts';
+import { CardLabel, Remark, Wrap } from './cardParts';
 import { QuestionnaireFooter } from './QuestionnaireFooter';
 import { RenderSettingsBlock } from './RenderSettingsBlock';
 import { ReviewPage } from './ReviewPage';
@@ -55,7 +55,7 @@ function Questions({ questions }: { questions: HarnessQuestion[] }) {
   return (
     <View style={styles.questions}>
       {questions.filter(({ setting }) => !setting).map(row)}
-      {settings.length > 0 && <SectionLabel>{t('Render settings')}</SectionLabel>}
+      {settings.length > 0 && <CardLabel>{t('Render settings')}</CardLabel>}
       {settings.map(row)}
     </View>
   );

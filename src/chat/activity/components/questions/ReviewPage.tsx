@@ -10,7 +10,7 @@ import { Icon } from '@/ui/controls/Icon';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useCard } from './CardContext';
-import { Remark, SectionLabel } from './cardParts';
+import { CardLabel, Remark } from './cardParts';
 
 export function ReviewPage() {
   const t = useIosUiCopy(questionTexts);
@@ -25,7 +25,7 @@ export function ReviewPage() {
         <Remark>{t('Unanswered questions use the defaults shown below.')}</Remark>
       )}
       {main.map(row)}
-      {optional.length > 0 && <SectionLabel style={styles.section}>{t('Optional details')}</SectionLabel>}
+      {optional.length > 0 && <CardLabel style={styles.section}>{t('Optional details')}</CardLabel>}
       {optional.map(row)}
     </View>
   );

@@ -14,7 +14,7 @@ export const Remark = (props: TextProps) => (
   <Text size={13} lineHeight={18} color="mutedForeground" {...props} />
 );
 
-export const SectionLabel = (props: TextProps) => <Remark weight="semiBold" {...props} />;
+export const CardLabel = (props: TextProps) => <Remark weight="semiBold" {...props} />;
 
 /** Small things side by side, on as many lines as they need. */
 export const Wrap = ({ style, ...view }: ViewProps) => <View {...view} style={[styles.wrap, style]} />;

@@ -7,6 +7,7 @@ import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { Pressable, type PressableProps } from '@/ui/controls/Pressable';
+import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { TickBox } from '@/ui/controls/TickBox';
 import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
@@ -56,10 +57,10 @@ export function ToolsSettingRow({ icon, label, meta, note, active, children }: S
               {label}
             </Text>
           </Row>
-          {meta ? <Small>{meta}</Small> : null}
+          {meta ? <Small align="start">{meta}</Small> : null}
         </Row>
         {children}
-        <Small>{note}</Small>
+        <Small align="start">{note}</Small>
       </View>
     </RailedRow>
   );
@@ -104,7 +105,11 @@ export function ToolsNavRow(props: NavRowProps) {
               <Text weight="medium" align="start">
                 {label}
               </Text>
-              {subtitle ? <Small numberOfLines={2}>{subtitle}</Small> : null}
+              {subtitle ? (
+                <Small align="start" numberOfLines={2}>
+                  {subtitle}
+                </Small>
+              ) : null}
             </View>
           </Row>
           <Row gap={8} style={isStacked ? styles.indented : styles.trailing}>
@@ -197,7 +202,7 @@ export function ToolsPickerRow(props: PickerRowProps) {
                 </Row>
               ) : null}
             </Row>
-            {meta ? <Small>{meta}</Small> : null}
+            {meta ? <Small align="start">{meta}</Small> : null}
           </View>
           <TickBox
             isTicked={selected}
@@ -209,10 +214,6 @@ export function ToolsPickerRow(props: PickerRowProps) {
     </Pressable>
   );
 }
-
-const Small = (text: PropsWithChildren<{ numberOfLines?: number }>) => (
-  <Text {...text} size={12} lineHeight={17} color="mutedForeground" align="start" />
-);
 
 const styles = StyleSheet.create({
   railed: { minHeight: 52 },

@@ -17,7 +17,7 @@ import { useReadingDirection } from '@/ui/hooks/useReadingDirection';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList, type PagedListProps } from '@/ui/list/PagedList';
 import { Row } from '@/ui/Row';
-import { LoadFailure, SectionLabel, useChatTitle } from '../ChatListParts';
+import { ListLabel, LoadFailure, useChatTitle } from '../ChatListParts';
 
 type BarProps = PropsWithChildren<{ backLabel: string; onBack: () => void }>;
 
@@ -98,8 +98,8 @@ function Header({ section, showsCount }: { section: ChatSection; showsCount: boo
   return (
     <Row gap={6} style={styles.header}>
       {section.starred && <FilledStar />}
-      <SectionLabel role="heading">{section.title}</SectionLabel>
-      {showsCount && <SectionLabel weight="regular">{formatNumber(section.data.length)}</SectionLabel>}
+      <ListLabel role="heading">{section.title}</ListLabel>
+      {showsCount && <ListLabel weight="regular">{formatNumber(section.data.length)}</ListLabel>}
     </Row>
   );
 }

@@ -18,7 +18,7 @@ import { getListCopy } from '@/ui/list/list.copy';
 import { Row } from '@/ui/Row';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 import { SkeletonBox } from '@/ui/SkeletonBox';
-import { LoadFailure, SectionLabel, useCounted, useFolderSummary } from '../ChatListParts';
+import { ListLabel, LoadFailure, useCounted, useFolderSummary } from '../ChatListParts';
 import { ExplorerBar } from './ExplorerParts';
 import { NameDialog } from './NameDialog';
 
@@ -90,7 +90,7 @@ function Folders({ folders, onSelect, newFolder }: FoldersProps) {
       <Text size={13} color="mutedForeground" align="start" style={styles.aligned}>
         {`${counted(folderPicker.folderCount, folders.length)} · ${counted(folderPicker.chats, chatCount)}`}
       </Text>
-      <SectionLabel style={[styles.aligned, styles.label]}>{folderPicker.folders}</SectionLabel>
+      <ListLabel style={[styles.aligned, styles.label]}>{folderPicker.folders}</ListLabel>
       <Card
         rows={folders.map((folder) => (
           <FolderRow key={folder.id} folder={folder} onPress={() => onSelect(folder.id)} />

@@ -15,7 +15,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Row } from '@/ui/Row';
-import { SectionLabel } from '../ChatListParts';
+import { ListLabel } from '../ChatListParts';
 import { FolderContextChips } from './FolderContextChips';
 import { FolderDefaultContextsPickerSheet } from './FolderDefaultContextsPickerSheet';
 
@@ -76,7 +76,7 @@ function Editor({ saved }: { saved: ReturnType<typeof useFolderDefaultContexts> 
   return (
     <View style={styles.editor}>
       <Row gap={10}>
-        <SectionLabel style={styles.fill}>{folderDefaults.defaultContexts}</SectionLabel>
+        <ListLabel style={styles.fill}>{folderDefaults.defaultContexts}</ListLabel>
         {saved.isSaving
           ? spinner
           : saved.isLoaded && (

@@ -30,7 +30,7 @@ import { getListCopy } from '@/ui/list/list.copy';
 import { Row } from '@/ui/Row';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { SheetList } from '@/ui/sheet/SheetList';
-import { LoadFailure, SectionLabel, useCounted } from '../ChatListParts';
+import { ListLabel, LoadFailure, useCounted } from '../ChatListParts';
 import { FolderContextChips } from './FolderContextChips';
 import { PICKER_SHEET } from './pickerSheet';
 
@@ -75,7 +75,7 @@ export function FolderDefaultContextsPickerSheet({
       {selection.length > 0 && (
         <View>
           <Row>
-            <SectionLabel style={styles.fill}>{t('composerTools.selected')}</SectionLabel>
+            <ListLabel style={styles.fill}>{t('composerTools.selected')}</ListLabel>
             <Button
               variant="plain"
               size="small"

@@ -18,7 +18,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '@/ui/controls/Button';
 import { TextInput } from '@/ui/controls/TextInput';
 import { Row } from '@/ui/Row';
-import { type EditorProps, layout, Note, StepHeading, StepPage, VariableBadge } from '../editorParts';
+import { EditorHeading, type EditorProps, layout, Note, StepPage, VariableBadge } from '../editorParts';
 import { AmendSheet } from './AmendSheet';
 import { type Panel, PromptHelp } from './PromptHelp';
 import { TemplatePickerSheet } from './TemplatePickerSheet';
@@ -44,7 +44,7 @@ export function PromptStep({ editor }: EditorProps) {
   return (
     <>
       <StepPage keyboardShouldPersistTaps="never">
-        <StepHeading
+        <EditorHeading
           title={text(editor.isEditing ? 'prompt.editHeading' : 'prompt.heading')}
           subtitle={text(editor.isEditing ? 'prompt.editDescription' : 'prompt.description')}
         />

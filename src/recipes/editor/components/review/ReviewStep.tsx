@@ -9,7 +9,7 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { IconTile } from '@/ui/IconTile';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
-import { type EditorProps, layout, Note, StepHeading, StepPage, Titled } from '../editorParts';
+import { EditorHeading, type EditorProps, layout, Note, StepPage, Titled } from '../editorParts';
 import { AIConfiguration } from './AIConfiguration';
 import { AITools } from './AITools';
 import { BasicInformation } from './BasicInformation';
@@ -26,7 +26,7 @@ export function ReviewStep({ editor }: EditorProps) {
 
   return (
     <StepPage>
-      <StepHeading title={text('review.title')} subtitle={text('ios.review.autoFilled')} />
+      <EditorHeading title={text('review.title')} subtitle={text('ios.review.autoFilled')} />
       {recommendation && (
         <RecommendationBanner {...recommendation} onDismiss={editor.dismissRecommendation} />
       )}
