@@ -10,8 +10,6 @@ type KeyboardSheetProps = PropsWithChildren<{
   visible: boolean;
   /** What screen readers call the sheet. */
   label?: string;
-  /** The page that it shows, if it has several. */
-  page?: string;
   onRequestClose?: () => void;
 }>;
 
@@ -19,26 +17,24 @@ type KeyboardSheetProps = PropsWithChildren<{
  * The layer of a hand-built sheet with text fields: it rises with the keyboard. It brings no motion;
  * a sheet with an exit stays `visible` until that has ended.
  */
-export function KeyboardSheet({ visible, label, page, onRequestClose, children }: KeyboardSheetProps) {
+export function KeyboardSheet({ visible, label, onRequestClose, children }: KeyboardSheetProps) {
   const isOnTop = use(ScreenOnTop);
   useLayerBack(visible && isOnTop && onRequestClose ? onRequestClose : null);
   if (!visible) return null;
 
   return (
     <Portal modal>
-      <KeyboardLayer label={label} page={page}>
-        {children}
-      </KeyboardLayer>
+      <KeyboardLayer label={label}>{children}</KeyboardLayer>
     </Portal>
   );
 }
 
-function KeyboardLayer({ label, page, children }: Pick<KeyboardSheetProps, 'label' | 'page' | 'children'>) {
+function KeyboardLayer({ label, children }: PropsWithChildren<{ label?: string }>) {
   const insetStyle = useImeInsetStyle({ bottomInsetApplied: false });
   return (
     <Animated.View style={[StyleSheet.absoluteFill, insetStyle]}>
       <View
-        {...useLayerFocus(label, page)}
+        {...useLayerFocus(label)}
         role={label ? 'dialog' : undefined}
         aria-label={label}
         accessibilityViewIsModal

@@ -129,7 +129,7 @@ export function SheetFrame(props: SheetFrameProps) {
   );
 
   return avoidKeyboard ? (
-    <KeyboardSheet visible={visible} label={label} page={page} onRequestClose={goBack}>
+    <KeyboardSheet visible={visible} label={label} onRequestClose={goBack}>
       {sheet}
     </KeyboardSheet>
   ) : (

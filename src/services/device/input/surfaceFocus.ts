@@ -7,11 +7,8 @@ import { AccessibilityInfo, Platform, type View, type ViewProps } from 'react-na
  */
 export const useSurfaceFocus = (_isOnTop: boolean): ViewProps => ({});
 
-/**
- * The same for a layer within a screen, and again whenever its `content` is exchanged. To a phone's screen reader
- * it is only more of the screen, until it's told.
- */
-export function useLayerFocus(label?: string, _content?: unknown): ViewProps {
+/** The same for a layer within a screen. To a phone's screen reader it is only more of the screen, until it's told. */
+export function useLayerFocus(label?: string): ViewProps {
   const ref = useRef<View>(null);
   const tell = useEffectEvent(() => {
     // Android's moves to no view that holds others.

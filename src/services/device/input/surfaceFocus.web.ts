@@ -7,7 +7,7 @@ function isFocusLost() {
   return !focused || focused === document.body || focused.closest('[inert]') !== null;
 }
 
-export function useSurfaceFocus(isOnTop: boolean, content?: unknown): ViewProps {
+export function useSurfaceFocus(isOnTop: boolean): ViewProps {
   const ref = useRef<HTMLElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
 
@@ -28,11 +28,11 @@ export function useSurfaceFocus(isOnTop: boolean, content?: unknown): ViewProps 
       cancelAnimationFrame(frame);
       surface.removeEventListener('focusin', note);
     };
-  }, [isOnTop, content]);
+  }, [isOnTop]);
 
   // It is no control, so a rule in public/index.html takes its ring away.
   const props = { ref, tabIndex: -1, dataSet: { catchesFocus: '' } } as const;
   return props;
 }
 
-export const useLayerFocus = (_label?: string, content?: unknown) => useSurfaceFocus(true, content);
+export const useLayerFocus = (_label?: string) => useSurfaceFocus(true);
