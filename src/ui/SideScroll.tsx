@@ -1,8 +1,10 @@
-import { useRef } from 'react';
+import { type Ref, useRef } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 import { useReadingDirection } from './hooks/useReadingDirection';
 
 type Props = Omit<ScrollViewProps, 'horizontal'> & {
+  /** For who brings the row to its place. */
+  ref?: Ref<ScrollView>;
   /** How far its place is from the edge: the row begins there, and scrolls on to the edge. */
   inset?: number;
   startsAtEnd?: boolean;

@@ -3,7 +3,7 @@ import ImageIcon from 'lucide-react-native/icons/image';
 import Plus from 'lucide-react-native/icons/plus';
 import Upload from 'lucide-react-native/icons/upload';
 import X from 'lucide-react-native/icons/x';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { fileIcons } from '@/chat/messages/components/rows/VariableValueDisplay';
 import { getFileIconType } from '@/chat/messages/data/recipeValues';
 import { useCopy } from '@/i18n/useCopy';
@@ -17,6 +17,7 @@ import { ListRow } from '@/ui/controls/ListRow';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { SideScroll } from '@/ui/SideScroll';
 import { Tag } from '@/ui/Tag';
 import { MAX_ATTACHMENTS, pickFiles, pickImages } from '../data/pickAttachments';
 import type { RecipeFileAttachment } from '../data/recipeRuntime';
@@ -71,12 +72,7 @@ export function ImageInput(props: InputProps) {
   }
   return (
     <View style={styles.chosen}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.strip}
-      >
+      <SideScroll inset={10} contentContainerStyle={styles.strip}>
         {files.map((file) => (
           <View key={file.id}>
             <Image
@@ -107,7 +103,7 @@ export function ImageInput(props: InputProps) {
             style={[styles.square, styles.dashed, { borderColor: colors.border }]}
           />
         )}
-      </ScrollView>
+      </SideScroll>
       <Text size={12} color="mutedForeground" align="start">
         {text('variable.imagesCount', { count: files.length, max: MAX_ATTACHMENTS })}
       </Text>

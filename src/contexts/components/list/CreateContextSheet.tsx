@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getContextsTabCopy } from '@/contexts/contextsTab.copy';
 import { NEW_CONTEXT_COLOR, useCreateContext } from '@/contexts/data/contextChanges';
 import { CONTEXT_ICON } from '@/contexts/data/contextRecord';
@@ -16,6 +16,7 @@ import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 
 const CONTEXT_ICON_CHOICES = ['📁', '📚', '💡', '🔧', '📝', '🎯', '🚀', '💻', '📊', '🔬', '📖', '⚡'];
@@ -121,7 +122,7 @@ function Choices({ label, values, chosen, nameOf, draw, ring, disabled, onChoose
       <Text size={13} weight="medium" color="mutedForeground" align="start">
         {label}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled">
+      <SideScroll inset={20}>
         <Row role="radiogroup" aria-label={label} gap={4}>
           {values.map((value) => (
             <Pressable
@@ -137,7 +138,7 @@ function Choices({ label, values, chosen, nameOf, draw, ring, disabled, onChoose
             </Pressable>
           ))}
         </Row>
-      </ScrollView>
+      </SideScroll>
     </View>
   );
 }

@@ -62,7 +62,7 @@ function Content({ path, view, content }: FileChoice & { content: string }) {
     return <WebViewRenderer html={buildHtmlTemplate(content, colorMode === 'dark')} title={path} />;
   if (kind === 'markdown') return <DocumentView code={content} />;
   return (
-    <ScrollView tabIndex={0} contentContainerStyle={styles.text}>
+    <ScrollView tabIndex={0} contentContainerStyle={[column, styles.text]}>
       <Text selectable size={13} lineHeight={20} style={{ fontFamily: monoFontFamily }}>
         {content}
       </Text>

@@ -16,7 +16,6 @@ import { useFailureText } from '@/library/projects/data/useFailureText';
 import { CHAT_FAILED, useOpenChat } from '@/library/projects/data/useOpenChat';
 import { type FileChoice, useOpenFile } from '@/library/projects/data/useOpenFile';
 import { queryKeys } from '@/services/queryKeys';
-import { column } from '@/ui/column';
 import { Button } from '@/ui/controls/Button';
 import { EmptyState } from '@/ui/controls/EmptyState';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -24,6 +23,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { ErrorState } from '@/ui/ErrorState';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { PagedList } from '@/ui/list/PagedList';
+import { StickyHead } from '@/ui/ScreenContent';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { ProjectFileView } from './ProjectFileView';
 
@@ -80,15 +80,18 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
   const content = file ? (
     <ProjectFileView file={file} failure={failure} onOpen={open} />
   ) : (
-    <>
-      <View style={[column, styles.search]}>
-        <SearchField
-          value={filter}
-          onChangeText={setFilter}
-          accessibilityLabel={ui('Search project files')}
-          placeholder={ui('Search filenames or folders…')}
-        />
-      </View>
+    <StickyHead
+      head={
+        <View style={styles.search}>
+          <SearchField
+            value={filter}
+            onChangeText={setFilter}
+            accessibilityLabel={ui('Search project files')}
+            placeholder={ui('Search filenames or folders…')}
+          />
+        </View>
+      }
+    >
       {failure}
       {list.isFetching ? <ListSpinner /> : null}
       {list.data ? (
@@ -104,7 +107,7 @@ export function ProjectFilesSession({ projectId, title, embedded = false, autoOp
           }
         />
       ) : null}
-    </>
+    </StickyHead>
   );
 
   if (embedded) return <View style={styles.fill}>{content}</View>;

@@ -108,7 +108,7 @@ function NotificationPreferences({ userId }: { userId?: string }) {
 }
 
 const styles = StyleSheet.create({
-  save: { minWidth: 72, maxWidth: '70%', marginHorizontal: 6 },
+  save: { minWidth: 72, marginHorizontal: 6 },
   notices: { gap: 12, paddingHorizontal: 20 },
   content: { gap: 12, paddingHorizontal: 20, paddingBottom: 32 },
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { PLAN_STEP_THINKING_LEVELS, type PlanStep, type ThinkingLevel } from '@/plans/data/planDocument';
 import {
@@ -15,6 +15,7 @@ import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
 import { Row } from '@/ui/Row';
+import { SideScroll } from '@/ui/SideScroll';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { PLAN_ACCENT, STEP_SHEET, stepModeMeta, usePlanText, useTint } from '../planLook';
 import { layout } from '../planParts';
@@ -129,13 +130,11 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
   return (
     <View style={layout.stack}>
       <Label>{text('Choose by goal')}</Label>
-      <ScrollView
+      <SideScroll
         ref={strip}
-        horizontal
+        inset={20}
         role="radiogroup"
         aria-label={text('Choose by goal')}
-        keyboardShouldPersistTaps="handled"
-        showsHorizontalScrollIndicator={false}
         contentContainerStyle={layout.stack}
       >
         {EDITABLE_STEP_MODES.map((option) => {
@@ -156,7 +155,7 @@ function ModeChips({ mode, onChange }: { mode: string; onChange: (mode: string) 
             />
           );
         })}
-      </ScrollView>
+      </SideScroll>
     </View>
   );
 }
