@@ -2,7 +2,7 @@ import { topButton } from '../support/button';
 import { composerField, say, sendAndRead } from '../support/composer';
 import { chooseInMenu, openContext, openTab, pickFiles } from '../support/contexts';
 import { drawer, openDrawer } from '../support/drawer';
-import { expect, test } from '../test';
+import { expect, needsFairWeather, test } from '../test';
 
 test('a context is made, filled, asked about in a chat, and deleted', async ({
   page,
@@ -61,6 +61,7 @@ test('documents are previewed in each kind, and a failed one is processed again'
   open,
   look,
 }) => {
+  needsFairWeather('a preview that fails leaves the next try to the user');
   await open('/projects', { contexts: true });
   await look('contexts');
   await openContext(page, 'Harbour festival', 'Documents');

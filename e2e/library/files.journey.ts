@@ -6,7 +6,7 @@ import { button, topButton } from '../support/button';
 import { say, send } from '../support/composer';
 import { conversation } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
-import { expect, expectAccessible, test } from '../test';
+import { expect, expectAccessible, needsFairWeather, test } from '../test';
 
 const sample = (name: string) =>
   readFileSync(path.join(__dirname, '../../local-service/assistant/files', name));
@@ -87,6 +87,7 @@ test('the lightbox asks for the next page as it nears the last file', async ({ p
 });
 
 test('a picture and a document go from the library into a new chat', async ({ page, open }) => {
+  needsFairWeather('counts the uploads, and a message whose upload fails waits for the user');
   await open('/', { library: true });
   await say(page, 'Hello there');
 

@@ -1,5 +1,7 @@
 import { button, topButton } from '../support/button';
-import { expect, test } from '../test';
+import { expect, needsFairWeather, test } from '../test';
+
+const NOT_REPEATED = 'whoever works with projects repeats by hand what has failed';
 
 test('a project is browsed, renamed, and copied once across a cut connection', async ({
   page,
@@ -7,6 +9,7 @@ test('a project is browsed, renamed, and copied once across a cut connection', a
   open,
   look,
 }) => {
+  needsFairWeather(NOT_REPEATED);
   await open('/library', { library: true, publishedArtifacts: 2 });
   await page.getByRole('tab', { name: 'Projects' }).click();
   await expect(page.getByText('2 items')).toBeVisible();
@@ -56,6 +59,7 @@ test('a chat goes on with a project, takes a second one, and opens it in its can
   open,
   look,
 }) => {
+  needsFairWeather(NOT_REPEATED);
   await open('/library', { library: true });
   await page.getByRole('tab', { name: 'Projects' }).click();
   await button(page, 'More options: Festival site').click();

@@ -27,5 +27,6 @@ export const useDocumentBody = (projectId: string, documentId: string) =>
     queryKey: [...queryKeys.documents.all, 'content', projectId, documentId],
     queryFn: ({ signal }) => fetchDocumentBody(projectId, documentId, signal),
     gcTime: 0,
+    retry: false,
     refetchOnReconnect: false,
   });

@@ -12,7 +12,7 @@ import {
 type ProjectPages = InfiniteData<LibraryProjectPage, number>;
 
 /** Chats change projects all the time, so each showing asks anew. */
-export const ALWAYS_ANEW = { staleTime: 0, gcTime: 0 } as const;
+export const ALWAYS_ANEW = { staleTime: 0, gcTime: 0, retry: false } as const;
 
 const ALL_LISTS = { queryKey: queryKeys.library.projectLists };
 
@@ -66,6 +66,7 @@ export function useProjectSite({ site, workspace_project_id: workspaceId }: Libr
     queryKey: queryKeys.library.site(workspaceId),
     queryFn: ({ signal }) => fetchWorkspaceSite(workspaceId ?? '', signal),
     enabled: site === undefined && workspaceId !== null,
+    retry: false,
   });
   return site === undefined ? (data ?? null) : site;
 }
