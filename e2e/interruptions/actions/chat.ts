@@ -46,6 +46,7 @@ export default [
   },
   {
     name: 'a step of a plan',
+    failedOnce: ['another screen', 'lost answer'],
     async prepare({ ask }) {
       const chatId = crypto.randomUUID();
       for (const message of ['A roadmap, please', '- How many of you will sail: A family'])

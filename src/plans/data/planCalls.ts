@@ -1,5 +1,6 @@
 import { callApi } from '@/services/callApi';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { makeSure } from '@/services/makeOnce';
 import { asRecord, asRecords, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { type PlanDocument, readPlan, withTexts } from './planDocument';
@@ -8,7 +9,7 @@ import { type PlanDocument, readPlan, withTexts } from './planDocument';
 export type PlanPlace = { chatId: string | null; messageId: string | null };
 
 export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
-  callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } });
+  makeSure(() => callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } }));
 
 /** The service stores the plan that it answers with. */
 export async function requestAmendedPlan(

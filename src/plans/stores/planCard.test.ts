@@ -145,7 +145,7 @@ test('an incoming plan never replaces an edit, which is sent when the card goes'
 test('an edit that can’t be saved stays in the card, and goes out when the chat comes back', async () => {
   const { show } = await draftPlan();
   const first = show();
-  await screen.fault({ path: '/api/chat/plan/persist', status: 503, times: 3 });
+  await screen.fault({ path: '/api/chat/plan/persist', status: 503, times: 6 });
   updateStep(first.card, 'papers', { title: 'Mine' });
   await first.card.saver.flush();
   first.stop();

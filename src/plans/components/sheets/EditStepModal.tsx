@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { PLAN_STEP_THINKING_LEVELS, type PlanStep, type ThinkingLevel } from '@/plans/data/planDocument';
@@ -14,6 +13,7 @@ import { SegmentedControl } from '@/ui/controls/SegmentedControl';
 import { Small } from '@/ui/controls/Small';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
+import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { SideScroll } from '@/ui/SideScroll';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
@@ -23,21 +23,26 @@ import { useChoiceStrip } from '../useChoiceStrip';
 import { ClosingButton } from './ClosingButton';
 
 export type StepSheetProps = {
+  /** The reply that holds the plan. */
+  messageId: string | null;
   step: PlanStep;
   onSave: (changes: Partial<PlanStep>) => void;
   onClose: () => void;
 };
 
-export function EditStepModal({ step, onSave, onClose }: StepSheetProps) {
+export function EditStepModal({ messageId, step, onSave, onClose }: StepSheetProps) {
   const { t } = useLocalization();
   const text = usePlanText();
   const tint = useTint();
   const { height } = useWindowDimensions();
-  const [title, setTitle] = useState(step.title);
-  const [prompt, setPrompt] = useState(step.prompt);
-  const [mode, setMode] = useState(step.mode || 'deep_think');
-  const [thinking, setThinking] = useState(asOneOf(PLAN_STEP_THINKING_LEVELS, step.text_config?.thinking));
-  const [fast, setFast] = useState(step.research_config?.fast);
+  const { fields, change, discard } = useUnsentForm(messageId ?? 'new plan', `step ${step.key}`, {
+    title: step.title,
+    prompt: step.prompt,
+    mode: step.mode || 'deep_think',
+    thinking: asOneOf(PLAN_STEP_THINKING_LEVELS, step.text_config?.thinking),
+    fast: step.research_config?.fast,
+  });
+  const { title, prompt, mode, thinking, fast } = fields;
   const isWhole = Boolean(title.trim() && prompt.trim());
 
   const save = () =>
@@ -49,12 +54,17 @@ export function EditStepModal({ step, onSave, onClose }: StepSheetProps) {
       research_config: fast === undefined ? undefined : { fast },
     });
 
+  function close() {
+    discard();
+    onClose();
+  }
+
   return (
     <BottomSheet
       visible
       avoidKeyboard
       title={`${text('Edit')} · ${t('mode.plan')}`}
-      onClose={onClose}
+      onClose={close}
       backdropColor={STEP_SHEET.backdropColor}
       style={{ maxHeight: height * STEP_SHEET.height }}
       contentStyle={styles.form}
@@ -73,17 +83,24 @@ export function EditStepModal({ step, onSave, onClose }: StepSheetProps) {
         </Row>
       }
     >
-      <TextField label={text('Title')} placeholder={text('Title')} value={title} onChangeText={setTitle} />
-      <ModeChips mode={mode} onChange={setMode} />
+      <TextField
+        label={text('Title')}
+        placeholder={text('Title')}
+        value={title}
+        onChangeText={(title) => change({ title })}
+      />
+      <ModeChips mode={mode} onChange={(mode) => change({ mode })} />
       <TextField
         multiline
         label={t('chat.inputPlaceholder')}
         placeholder={t('chat.inputPlaceholder')}
         value={prompt}
-        onChangeText={setPrompt}
+        onChangeText={(prompt) => change({ prompt })}
         style={styles.prompt}
       />
-      {stepModeSupportsThinking(mode) && <Thinking mode={mode} override={thinking} onChange={setThinking} />}
+      {stepModeSupportsThinking(mode) && (
+        <Thinking mode={mode} override={thinking} onChange={(thinking) => change({ thinking })} />
+      )}
       {mode === 'research' && (
         <View style={layout.stack}>
           <Label>{text('Research depth')}</Label>
@@ -94,7 +111,7 @@ export function EditStepModal({ step, onSave, onClose }: StepSheetProps) {
               { value: 'thorough', label: text('Thorough') },
             ]}
             value={fast === false ? 'thorough' : 'fast'}
-            onChange={(depth) => setFast(depth === 'fast')}
+            onChange={(depth) => change({ fast: depth === 'fast' })}
           />
           <Small>{text('Thorough runs a multi-step search.')}</Small>
         </View>

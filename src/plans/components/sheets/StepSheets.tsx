@@ -24,6 +24,7 @@ export function StepSheets({ card }: { card: PlanCardSession }) {
   return (
     <Sheet
       key={step.key}
+      messageId={card.messageId}
       step={step}
       onSave={(changes: Partial<PlanStep>) => updateStep(card, step.key, changes)}
       onClose={() => patch(card.state, { sheet: null })}
