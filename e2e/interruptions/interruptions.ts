@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button } from '../support/button';
+import { button, topButton } from '../support/button';
 import { followLink } from '../support/followLink';
 import { pressSetting } from '../support/settings';
 import { expect, signIn } from '../test';
@@ -77,6 +77,9 @@ export const interruptions: Record<InterruptionName, Interruption> = {
     await button(tab.getByRole('dialog', { name: 'Sign out' }), 'Sign out').click();
     await expect(page).toHaveURL('/login');
     await tab.close();
+    // What the app had to say outlasts the session.
+    const notice = topButton(page, 'OK');
+    if (await notice.isVisible()) await notice.click();
     await signIn(page, person);
     await expect(page).not.toHaveURL('/login');
   },
