@@ -4,7 +4,6 @@ import { defineUiTexts } from '@/i18n/uiText';
 export const turnTexts = defineUiTexts('turnTexts', [
   'Complete your other answer before continuing.',
   'Continue the task using my answers.',
-  'Could not answer the turn.',
   'Could not answer the turn. Please try again.',
   'Could not confirm that the task stopped. Please check its status before retrying.',
   'Could not confirm your answer. Please try again.',

@@ -31,10 +31,7 @@ const english = {
   allMeetings: 'All meetings',
   removeItem: (name: string) => `Remove ${name}`,
 
-  appConnected: (name: string) => `${name} connected`,
-  integrationReady: 'You can now use this integration.',
   connectAccountHint: 'Tap to connect your account.',
-  done: 'Done',
   connect: 'Connect',
   returnAfterConnecting: 'After connecting, come back and say “Done”.',
 };

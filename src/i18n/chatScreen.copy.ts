@@ -6,7 +6,6 @@ const english = {
   'activity.thinking': 'Thinking…',
   'activity.reconnecting': 'Waiting for a connection…',
   'activity.notSent': 'Not sent.',
-  'brandKit.default': 'Brand kit',
   'chat.invalidLink': 'This chat link isn’t valid.',
   'chat.new': 'New Chat',
   'chat.voice': 'Voice conversation',

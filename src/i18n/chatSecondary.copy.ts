@@ -52,7 +52,6 @@ const english = {
   'menu.reportThanks': 'Thanks for your feedback. We will review this content.',
   'menu.messageCopied': 'Message copied to the clipboard.',
   'menu.deleteTitle': 'Delete message?',
-  'menu.deleteDescription': 'This message will be removed from the chat. You can’t undo this.',
 
   'citation.closePreview': 'Close preview',
   'citation.copyLink': 'Copy link',
@@ -154,8 +153,6 @@ const english = {
   'code.toggleWrap': 'Wrap lines',
   'code.share': 'Share code',
   'code.copy': 'Copy code',
-  'code.collapse': 'Show less code',
-  'code.showAll': 'Show all code',
   'code.language': 'code',
   'code.line': '{{count}} line',
   'code.lines': '{{count}} lines',

@@ -18,7 +18,6 @@ const english = {
     selectedIcon: 'Selected icon',
     chooseTemplate: 'Choose a template',
     templateSubtitle: 'Start from a ready-made prompt and make it yours',
-    optimizePrompt: 'Optimize prompt',
     perfectPrompt: 'Perfect prompt',
     // The rows of an image step's settings: its aspect ratio, file format and number of images.
     preview: 'Shape',

@@ -67,7 +67,6 @@ const english = {
   meetings: {
     renameSpeakerHint: 'Rename this speaker or link them to a person',
     searchTranscript: 'Search transcript',
-    closeSpeakerFilter: 'Close speaker filter',
     removeSelectedFile: 'Remove selected file',
     chooseAudioFile: 'Choose an audio file',
     uploadAndTranscribe: 'Upload & transcribe',
@@ -77,11 +76,9 @@ const english = {
     actionItems: 'Action items',
     participants: 'Participants',
     recordThisMeeting: 'Record this meeting',
-    newMeeting: 'New meeting',
   },
   models: {
     backToModes: 'Back to modes',
-    setAsDefault: 'Set as default',
     modelDetailsHint: 'Long press for model details',
   },
   marketplace: {
@@ -90,8 +87,6 @@ const english = {
     clearFilters: 'Clear filters',
   },
   plan: {
-    draftPlanInstead: 'Draft a plan instead — re-run this request as a step-by-step plan',
-    dismissPlanSuggestion: 'Dismiss plan suggestion',
     createRecipe: 'Create this recipe',
     minimizeQuestions: 'Minimize questions',
     waitForMe: 'Wait for me — stop the countdown',
@@ -104,7 +99,6 @@ const english = {
     attachFileToAnswer: 'Attach a file to this answer',
     musicSettings: 'Music Settings',
     composingSong: 'Composing your song',
-    cancelVideoGeneration: 'Cancel video generation',
   },
   misc: {
     promptExamplePlaceholder: 'Draft weekly investor updates from my notes…',

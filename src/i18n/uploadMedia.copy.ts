@@ -27,11 +27,6 @@ const english = {
     serverFailureMessage: 'Something went wrong on our end. Please try again in a moment.',
     retryMessage: 'Please try again. If this keeps happening, restart the app.',
   },
-  camera: {
-    frameFailed: 'A camera frame could not be processed.',
-    unavailable: 'The camera is unavailable.',
-    mountFailed: 'The camera could not be started.',
-  },
   api: {
     sessionExpired: 'Your session has expired. Please sign in again.',
     permissionDenied:

@@ -484,10 +484,7 @@ export default {
       }),
     allMeetings: 'كل الاجتماعات',
     removeItem: (name) => `إزالة ${name}`,
-    appConnected: (name) => `تم ربط ${name}`,
-    integrationReady: 'يمكنك الآن استخدام هذا التكامل.',
     connectAccountHint: 'اضغط لربط حسابك.',
-    done: 'تم',
     connect: 'ربط',
     returnAfterConnecting: 'بعد الربط، عد وقل «تم».',
   },
@@ -607,7 +604,6 @@ export default {
     'activity.thinking': 'يفكّر…',
     'activity.reconnecting': 'بانتظار الاتصال…',
     'activity.notSent': 'لم تُرسل. أوقف وحاول مرة أخرى.',
-    'brandKit.default': 'حزمة الهوية',
     'chat.invalidLink': 'رابط الدردشة هذا غير صالح.',
     'chat.new': 'دردشة جديدة',
     'chat.voice': 'محادثة صوتية',
@@ -694,7 +690,6 @@ export default {
     'menu.reportThanks': 'شكرًا على ملاحظاتك. سنراجع هذا المحتوى.',
     'menu.messageCopied': 'نُسخت الرسالة إلى الحافظة.',
     'menu.deleteTitle': 'حذف الرسالة؟',
-    'menu.deleteDescription': 'ستُزال هذه الرسالة من الدردشة. لا يمكن التراجع عن ذلك.',
     'citation.closePreview': 'إغلاق المعاينة',
     'citation.copyLink': 'نسخ الرابط',
     'citation.linkCopied': 'تم نسخ الرابط',
@@ -787,8 +782,6 @@ export default {
     'code.toggleWrap': 'التفاف الأسطر',
     'code.share': 'مشاركة الكود',
     'code.copy': 'نسخ الكود',
-    'code.collapse': 'عرض كود أقل',
-    'code.showAll': 'عرض الكود كاملًا',
     'code.language': 'كود',
     'code.line': 'الأسطر: {{count}}',
     'code.lines': 'الأسطر: {{count}}',
@@ -3296,7 +3289,6 @@ export default {
       selectedIcon: 'الأيقونة المحددة',
       chooseTemplate: 'اختر قالبًا',
       templateSubtitle: 'ابدأ من موجّه جاهز وعدّله كما تحب',
-      optimizePrompt: 'تحسين الموجّه',
       perfectPrompt: 'إتقان الموجّه',
       preview: 'الشكل',
       selection: 'التنسيق',
@@ -3583,7 +3575,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'أعد تسمية هذا المتحدث أو اربطه بشخص',
       searchTranscript: 'البحث في النص المفرّغ',
-      closeSpeakerFilter: 'إغلاق تصفية المتحدثين',
       removeSelectedFile: 'إزالة الملف المحدد',
       chooseAudioFile: 'اختر ملفًا صوتيًا',
       uploadAndTranscribe: 'رفع وتفريغ',
@@ -3593,11 +3584,9 @@ export default {
       actionItems: 'بنود العمل',
       participants: 'المشاركون',
       recordThisMeeting: 'تسجيل هذا الاجتماع',
-      newMeeting: 'اجتماع جديد',
     },
     models: {
       backToModes: 'العودة إلى الأوضاع',
-      setAsDefault: 'تعيين كافتراضي',
       modelDetailsHint: 'اضغط مطولًا لتفاصيل النموذج',
     },
     marketplace: {
@@ -3606,8 +3595,6 @@ export default {
       clearFilters: 'مسح التصفية',
     },
     plan: {
-      draftPlanInstead: 'إعداد خطة بدلًا من ذلك — إعادة تشغيل هذا الطلب خطوة بخطوة',
-      dismissPlanSuggestion: 'تجاهل اقتراح الخطة',
       createRecipe: 'إنشاء هذه الوصفة',
       minimizeQuestions: 'تصغير الأسئلة',
       waitForMe: 'انتظرني — إيقاف العد التنازلي',
@@ -3620,7 +3607,6 @@ export default {
       attachFileToAnswer: 'إرفاق ملف بهذه الإجابة',
       musicSettings: 'إعدادات الموسيقى',
       composingSong: 'جارٍ تلحين أغنيتك',
-      cancelVideoGeneration: 'إلغاء إنشاء الفيديو',
     },
     misc: {
       promptExamplePlaceholder: 'اكتب تحديثات أسبوعية للمستثمرين من ملاحظاتي…',
@@ -3639,7 +3625,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'أكمل إجابتك الأخرى قبل المتابعة.',
     'Continue the task using my answers.': 'تابع المهمة بناءً على إجاباتي.',
-    'Could not answer the turn.': 'تعذّر إرسال الإجابة.',
     'Could not answer the turn. Please try again.': 'تعذّر إرسال الإجابة. حاول مرة أخرى.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'تعذّر التأكد من توقف المهمة. تحقق من حالتها قبل إعادة المحاولة.',
@@ -3801,11 +3786,6 @@ export default {
       failedTitle: 'فشل الرفع',
       serverFailureMessage: 'حدث خطأ من جانبنا. حاول مرة أخرى بعد قليل.',
       retryMessage: 'حاول مرة أخرى. إذا تكرر ذلك، فأعد تشغيل التطبيق.',
-    },
-    camera: {
-      frameFailed: 'تعذّرت معالجة إطار من الكاميرا.',
-      unavailable: 'الكاميرا غير متاحة.',
-      mountFailed: 'تعذّر تشغيل الكاميرا.',
     },
     api: {
       sessionExpired: 'انتهت جلستك. سجّل الدخول مجددًا.',

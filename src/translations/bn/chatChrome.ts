@@ -30,11 +30,7 @@ const texts: ChatChromeCopy = {
   documents: (count) => `${count}টি ডকুমেন্ট`,
   allMeetings: 'সব মিটিং',
   removeItem: (name) => `${name} সরান`,
-
-  appConnected: (name) => `${name} সংযুক্ত হয়েছে`,
-  integrationReady: 'এখন আপনি এটি ব্যবহার করতে পারেন।',
   connectAccountHint: 'আপনার অ্যাকাউন্ট সংযুক্ত করতে ট্যাপ করুন।',
-  done: 'হয়ে গেছে',
   connect: 'সংযুক্ত করুন',
   returnAfterConnecting: 'সংযোগ করার পর ফিরে এসে “হয়ে গেছে” লিখুন।',
 };

@@ -6,7 +6,6 @@ const texts: ChatScreenTexts = {
   'activity.thinking': 'ভাবছে…',
   'activity.reconnecting': 'সংযোগের অপেক্ষায়…',
   'activity.notSent': 'পাঠানো যায়নি।',
-  'brandKit.default': 'ব্র্যান্ড কিট',
   'chat.invalidLink': 'এই চ্যাট লিংকটি সঠিক নয়।',
   'chat.new': 'নতুন চ্যাট',
   'chat.voice': 'ভয়েস আলাপ',

@@ -51,7 +51,6 @@ const texts: ChatSecondaryTexts = {
   'menu.reportThanks': 'জানানোর জন্য ধন্যবাদ। আমরা কনটেন্টটি খতিয়ে দেখব।',
   'menu.messageCopied': 'মেসেজটি ক্লিপবোর্ডে কপি হয়েছে।',
   'menu.deleteTitle': 'মেসেজটি মুছবেন?',
-  'menu.deleteDescription': 'মেসেজটি চ্যাট থেকে সরে যাবে। এটি আর ফেরানো যাবে না।',
 
   'citation.closePreview': 'প্রিভিউ বন্ধ করুন',
   'citation.copyLink': 'লিংক কপি করুন',
@@ -152,8 +151,6 @@ const texts: ChatSecondaryTexts = {
   'code.toggleWrap': 'লম্বা লাইন ভাঁজ করুন',
   'code.share': 'কোড শেয়ার করুন',
   'code.copy': 'কোড কপি করুন',
-  'code.collapse': 'কম কোড দেখান',
-  'code.showAll': 'পুরো কোড দেখান',
   'code.language': 'কোড',
   'code.line': '{{count}}টি লাইন',
   'code.lines': '{{count}}টি লাইন',

@@ -18,7 +18,6 @@ const texts: SecondarySurfacesCopy = {
     selectedIcon: 'বাছাই করা আইকন',
     chooseTemplate: 'টেমপ্লেট বেছে নিন',
     templateSubtitle: 'তৈরি প্রম্পট দিয়ে শুরু করে নিজের মতো সাজিয়ে নিন',
-    optimizePrompt: 'প্রম্পট আরও ভালো করুন',
     perfectPrompt: 'দারুণ প্রম্পট',
     preview: 'আকার',
     selection: 'ফরম্যাট',

@@ -67,7 +67,6 @@ const texts: SurfaceLabelsCopy = {
   meetings: {
     renameSpeakerHint: 'এই বক্তার নাম বদলান বা কোনো ব্যক্তির সঙ্গে যুক্ত করুন',
     searchTranscript: 'ট্রান্সক্রিপ্টে খুঁজুন',
-    closeSpeakerFilter: 'বক্তা ফিল্টার বন্ধ করুন',
     removeSelectedFile: 'বাছাই করা ফাইল সরান',
     chooseAudioFile: 'অডিও ফাইল বেছে নিন',
     uploadAndTranscribe: 'আপলোড করে ট্রান্সক্রাইব করুন',
@@ -77,11 +76,9 @@ const texts: SurfaceLabelsCopy = {
     actionItems: 'করণীয়',
     participants: 'অংশগ্রহণকারী',
     recordThisMeeting: 'এই মিটিং রেকর্ড করুন',
-    newMeeting: 'নতুন মিটিং',
   },
   models: {
     backToModes: 'মোডে ফিরুন',
-    setAsDefault: 'ডিফল্ট করুন',
     modelDetailsHint: 'মডেলের বিবরণের জন্য চেপে ধরে রাখুন',
   },
   marketplace: {
@@ -90,8 +87,6 @@ const texts: SurfaceLabelsCopy = {
     clearFilters: 'ফিল্টার সরান',
   },
   plan: {
-    draftPlanInstead: 'এর বদলে প্ল্যান তৈরি করুন — এই অনুরোধটিই ধাপে ধাপে প্ল্যান হিসেবে আবার চালান',
-    dismissPlanSuggestion: 'প্ল্যানের পরামর্শ সরান',
     createRecipe: 'এই রেসিপি তৈরি করুন',
     minimizeQuestions: 'প্রশ্নগুলো ছোট করুন',
     waitForMe: 'আমার জন্য অপেক্ষা করুন — কাউন্টডাউন থামান',
@@ -104,7 +99,6 @@ const texts: SurfaceLabelsCopy = {
     attachFileToAnswer: 'এই উত্তরের সঙ্গে ফাইল যোগ করুন',
     musicSettings: 'সংগীতের সেটিংস',
     composingSong: 'আপনার গান তৈরি হচ্ছে',
-    cancelVideoGeneration: 'ভিডিও তৈরি বাতিল করুন',
   },
   misc: {
     promptExamplePlaceholder: 'আমার নোট থেকে বিনিয়োগকারীদের জন্য সাপ্তাহিক আপডেট লিখুন…',

@@ -4,7 +4,6 @@ import type { Translation } from '@/i18n/copy';
 export default {
   'Complete your other answer before continuing.': 'এগোনোর আগে আপনার অন্য উত্তরটি সম্পূর্ণ করুন।',
   'Continue the task using my answers.': 'আমার উত্তর অনুযায়ী কাজটি চালিয়ে যান।',
-  'Could not answer the turn.': 'উত্তর পাঠানো যায়নি।',
   'Could not answer the turn. Please try again.': 'উত্তর পাঠানো যায়নি। আবার চেষ্টা করুন।',
   'Could not confirm that the task stopped. Please check its status before retrying.':
     'কাজটি থেমেছে কি না নিশ্চিত করা যায়নি। আবার চেষ্টা করার আগে এর অবস্থা দেখে নিন।',

@@ -450,10 +450,7 @@ export default {
     documents: (count) => `${count} Dok.`,
     allMeetings: 'Alle Meetings',
     removeItem: (name) => `${name} entfernen`,
-    appConnected: (name) => `${name} verbunden`,
-    integrationReady: 'Du kannst diese Integration jetzt nutzen.',
     connectAccountHint: 'Tippe, um dein Konto zu verbinden.',
-    done: 'Fertig',
     connect: 'Verbinden',
     returnAfterConnecting: 'Komm nach dem Verbinden zurück und sag „Fertig“.',
   },
@@ -553,7 +550,6 @@ export default {
     'activity.thinking': 'Denkt nach…',
     'activity.reconnecting': 'Wartet auf eine Verbindung…',
     'activity.notSent': 'Nicht gesendet. Stoppe und versuche es erneut.',
-    'brandKit.default': 'Markenkit',
     'chat.invalidLink': 'Dieser Chat-Link ist ungültig.',
     'chat.new': 'Neuer Chat',
     'chat.voice': 'Sprachunterhaltung',
@@ -643,8 +639,6 @@ export default {
     'menu.reportThanks': 'Danke für deinen Hinweis. Wir prüfen diesen Inhalt.',
     'menu.messageCopied': 'Nachricht in die Zwischenablage kopiert.',
     'menu.deleteTitle': 'Nachricht löschen?',
-    'menu.deleteDescription':
-      'Diese Nachricht wird aus dem Chat entfernt. Das lässt sich nicht rückgängig machen.',
     'citation.closePreview': 'Vorschau schließen',
     'citation.copyLink': 'Link kopieren',
     'citation.linkCopied': 'Link kopiert',
@@ -738,8 +732,6 @@ export default {
     'code.toggleWrap': 'Zeilen umbrechen',
     'code.share': 'Code teilen',
     'code.copy': 'Code kopieren',
-    'code.collapse': 'Weniger Code anzeigen',
-    'code.showAll': 'Ganzen Code anzeigen',
     'code.language': 'Code',
     'code.line': '{{count}} Zeile',
     'code.lines': '{{count}} Zeilen',
@@ -3361,7 +3353,6 @@ export default {
       selectedIcon: 'Gewähltes Symbol',
       chooseTemplate: 'Wähle eine Vorlage',
       templateSubtitle: 'Nimm einen fertigen Prompt und mach ihn zu deinem',
-      optimizePrompt: 'Prompt optimieren',
       perfectPrompt: 'Prompt ausfeilen',
       preview: 'Form',
       selection: 'Format',
@@ -3657,7 +3648,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Diesen Sprecher umbenennen oder mit einer Person verknüpfen',
       searchTranscript: 'Transkript durchsuchen',
-      closeSpeakerFilter: 'Sprecherfilter schließen',
       removeSelectedFile: 'Gewählte Datei entfernen',
       chooseAudioFile: 'Wähle eine Audiodatei',
       uploadAndTranscribe: 'Hochladen und transkribieren',
@@ -3667,11 +3657,9 @@ export default {
       actionItems: 'Aufgaben',
       participants: 'Teilnehmende',
       recordThisMeeting: 'Dieses Meeting aufnehmen',
-      newMeeting: 'Neues Meeting',
     },
     models: {
       backToModes: 'Zurück zu den Modi',
-      setAsDefault: 'Als Standard festlegen',
       modelDetailsHint: 'Für Modelldetails gedrückt halten',
     },
     marketplace: {
@@ -3680,8 +3668,6 @@ export default {
       clearFilters: 'Filter entfernen',
     },
     plan: {
-      draftPlanInstead: 'Stattdessen planen – diese Anfrage als schrittweisen Plan wiederholen',
-      dismissPlanSuggestion: 'Planvorschlag verwerfen',
       createRecipe: 'Dieses Rezept erstellen',
       minimizeQuestions: 'Fragen minimieren',
       waitForMe: 'Warte auf mich – Countdown stoppen',
@@ -3694,7 +3680,6 @@ export default {
       attachFileToAnswer: 'Datei an diese Antwort anhängen',
       musicSettings: 'Musikeinstellungen',
       composingSong: 'Dein Song wird komponiert',
-      cancelVideoGeneration: 'Videoerzeugung abbrechen',
     },
     misc: {
       promptExamplePlaceholder: 'Entwirf aus meinen Notizen wöchentliche Investoren-Updates…',
@@ -3714,7 +3699,6 @@ export default {
     'Complete your other answer before continuing.':
       'Vervollständige deine andere Antwort, bevor du fortfährst.',
     'Continue the task using my answers.': 'Setze die Aufgabe mit meinen Antworten fort.',
-    'Could not answer the turn.': 'Die Runde konnte nicht beantwortet werden.',
     'Could not answer the turn. Please try again.':
       'Die Runde konnte nicht beantwortet werden. Bitte versuche es erneut.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
@@ -3886,11 +3870,6 @@ export default {
       failedTitle: 'Hochladen fehlgeschlagen',
       serverFailureMessage: 'Bei uns ist etwas schiefgelaufen. Bitte versuche es gleich noch einmal.',
       retryMessage: 'Bitte versuche es erneut. Passiert das öfter, starte die App neu.',
-    },
-    camera: {
-      frameFailed: 'Ein Kamerabild konnte nicht verarbeitet werden.',
-      unavailable: 'Die Kamera ist nicht verfügbar.',
-      mountFailed: 'Die Kamera konnte nicht gestartet werden.',
     },
     api: {
       sessionExpired: 'Deine Sitzung ist abgelaufen. Bitte melde dich erneut an.',

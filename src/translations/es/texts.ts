@@ -444,10 +444,7 @@ export default {
     documents: (count) => `${count} ${count === 1 ? 'doc.' : 'docs.'}`,
     allMeetings: 'Todas las reuniones',
     removeItem: (name) => `Quitar ${name}`,
-    appConnected: (name) => `${name} conectado`,
-    integrationReady: 'Ya puedes usar esta integración.',
     connectAccountHint: 'Toca para conectar tu cuenta.',
-    done: 'Listo',
     connect: 'Conectar',
     returnAfterConnecting: 'Cuando la conectes, vuelve y di “Listo”.',
   },
@@ -551,7 +548,6 @@ export default {
     'activity.thinking': 'Pensando…',
     'activity.reconnecting': 'Esperando conexión…',
     'activity.notSent': 'No se envió. Detenlo e inténtalo de nuevo.',
-    'brandKit.default': 'Kit de marca',
     'chat.invalidLink': 'Este enlace de chat no es válido.',
     'chat.new': 'Nuevo chat',
     'chat.voice': 'Conversación de voz',
@@ -640,7 +636,6 @@ export default {
     'menu.reportThanks': 'Gracias por avisarnos. Revisaremos este contenido.',
     'menu.messageCopied': 'Mensaje copiado al portapapeles.',
     'menu.deleteTitle': '¿Eliminar el mensaje?',
-    'menu.deleteDescription': 'Este mensaje se quitará del chat. No se puede deshacer.',
     'citation.closePreview': 'Cerrar la vista previa',
     'citation.copyLink': 'Copiar enlace',
     'citation.linkCopied': 'Enlace copiado',
@@ -733,8 +728,6 @@ export default {
     'code.toggleWrap': 'Ajustar líneas',
     'code.share': 'Compartir código',
     'code.copy': 'Copiar código',
-    'code.collapse': 'Mostrar menos código',
-    'code.showAll': 'Mostrar todo el código',
     'code.language': 'código',
     'code.line': '{{count}} línea',
     'code.lines': '{{count}} líneas',
@@ -3311,7 +3304,6 @@ export default {
       selectedIcon: 'Icono seleccionado',
       chooseTemplate: 'Elige una plantilla',
       templateSubtitle: 'Parte de un prompt ya hecho y hazlo tuyo',
-      optimizePrompt: 'Optimizar prompt',
       perfectPrompt: 'Perfeccionar prompt',
       preview: 'Forma',
       selection: 'Formato',
@@ -3617,7 +3609,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Renombra a este hablante o vincúlalo a una persona',
       searchTranscript: 'Buscar en la transcripción',
-      closeSpeakerFilter: 'Cerrar el filtro de hablantes',
       removeSelectedFile: 'Quitar el archivo seleccionado',
       chooseAudioFile: 'Elige un archivo de audio',
       uploadAndTranscribe: 'Subir y transcribir',
@@ -3627,11 +3618,9 @@ export default {
       actionItems: 'Tareas pendientes',
       participants: 'Participantes',
       recordThisMeeting: 'Grabar esta reunión',
-      newMeeting: 'Nueva reunión',
     },
     models: {
       backToModes: 'Volver a los modos',
-      setAsDefault: 'Usar como predeterminado',
       modelDetailsHint: 'Mantén pulsado para ver los detalles del modelo',
     },
     marketplace: {
@@ -3640,8 +3629,6 @@ export default {
       clearFilters: 'Borrar filtros',
     },
     plan: {
-      draftPlanInstead: 'Mejor, crear un plan: repetir esta solicitud como un plan paso a paso',
-      dismissPlanSuggestion: 'Descartar la sugerencia de plan',
       createRecipe: 'Crear esta receta',
       minimizeQuestions: 'Minimizar las preguntas',
       waitForMe: 'Espérame: detener la cuenta atrás',
@@ -3654,7 +3641,6 @@ export default {
       attachFileToAnswer: 'Adjuntar un archivo a esta respuesta',
       musicSettings: 'Ajustes de música',
       composingSong: 'Componiendo tu canción',
-      cancelVideoGeneration: 'Cancelar la generación del vídeo',
     },
     misc: {
       promptExamplePlaceholder: 'Redacta informes semanales para inversores a partir de mis notas…',
@@ -3673,7 +3659,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'Completa tu otra respuesta antes de continuar.',
     'Continue the task using my answers.': 'Continúa la tarea con mis respuestas.',
-    'Could not answer the turn.': 'No se pudo responder al turno.',
     'Could not answer the turn. Please try again.': 'No se pudo responder al turno. Inténtalo de nuevo.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'No se pudo confirmar que la tarea se detuvo. Comprueba su estado antes de reintentarlo.',
@@ -3838,11 +3823,6 @@ export default {
       failedTitle: 'No se pudo subir',
       serverFailureMessage: 'Algo falló por nuestra parte. Inténtalo de nuevo en un momento.',
       retryMessage: 'Inténtalo de nuevo. Si sigue ocurriendo, reinicia la app.',
-    },
-    camera: {
-      frameFailed: 'No se pudo procesar un fotograma de la cámara.',
-      unavailable: 'La cámara no está disponible.',
-      mountFailed: 'No se pudo iniciar la cámara.',
     },
     api: {
       sessionExpired: 'Tu sesión ha caducado. Vuelve a iniciar sesión.',

@@ -449,10 +449,7 @@ export default {
     documents: (count) => `${count} ${count === 1 ? 'document' : 'documents'}`,
     allMeetings: 'Toutes les réunions',
     removeItem: (name) => `Retirer ${name}`,
-    appConnected: (name) => `${name} connecté`,
-    integrationReady: 'Vous pouvez maintenant utiliser cette intégration.',
     connectAccountHint: 'Touchez pour connecter votre compte.',
-    done: 'Terminé',
     connect: 'Connecter',
     returnAfterConnecting: 'Une fois la connexion faite, revenez et dites « Terminé ».',
   },
@@ -564,7 +561,6 @@ export default {
     'activity.thinking': 'Réflexion…',
     'activity.reconnecting': 'En attente de connexion…',
     'activity.notSent': 'Non envoyé. Arrêtez, puis réessayez.',
-    'brandKit.default': 'Kit de marque',
     'chat.invalidLink': 'Ce lien de discussion n’est pas valide.',
     'chat.new': 'Nouvelle discussion',
     'chat.voice': 'Conversation vocale',
@@ -653,7 +649,6 @@ export default {
     'menu.reportThanks': 'Merci de votre retour. Nous examinerons ce contenu.',
     'menu.messageCopied': 'Message copié dans le presse-papiers.',
     'menu.deleteTitle': 'Supprimer le message ?',
-    'menu.deleteDescription': 'Ce message sera retiré de la discussion. Cette action est irréversible.',
     'citation.closePreview': 'Fermer l’aperçu',
     'citation.copyLink': 'Copier le lien',
     'citation.linkCopied': 'Lien copié',
@@ -746,8 +741,6 @@ export default {
     'code.toggleWrap': 'Retour à la ligne',
     'code.share': 'Partager le code',
     'code.copy': 'Copier le code',
-    'code.collapse': 'Afficher moins de code',
-    'code.showAll': 'Afficher tout le code',
     'code.language': 'code',
     'code.line': '{{count}} ligne',
     'code.lines': '{{count}} lignes',
@@ -3358,7 +3351,6 @@ export default {
       selectedIcon: 'Icône sélectionnée',
       chooseTemplate: 'Choisissez un exemple',
       templateSubtitle: 'Partez d’un prompt tout prêt et adaptez-le',
-      optimizePrompt: 'Optimiser le prompt',
       perfectPrompt: 'Peaufiner le prompt',
       preview: 'Forme',
       selection: 'Format',
@@ -3664,7 +3656,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Renommez cet intervenant ou associez-le à une personne',
       searchTranscript: 'Rechercher dans la transcription',
-      closeSpeakerFilter: 'Fermer le filtre des intervenants',
       removeSelectedFile: 'Retirer le fichier sélectionné',
       chooseAudioFile: 'Choisissez un fichier audio',
       uploadAndTranscribe: 'Importer et transcrire',
@@ -3674,11 +3665,9 @@ export default {
       actionItems: 'Actions à mener',
       participants: 'Participants',
       recordThisMeeting: 'Enregistrer cette réunion',
-      newMeeting: 'Nouvelle réunion',
     },
     models: {
       backToModes: 'Retour aux modes',
-      setAsDefault: 'Définir par défaut',
       modelDetailsHint: 'Appui long pour les détails du modèle',
     },
     marketplace: {
@@ -3687,8 +3676,6 @@ export default {
       clearFilters: 'Effacer les filtres',
     },
     plan: {
-      draftPlanInstead: 'Plutôt un plan : relancer cette demande sous forme de plan étape par étape',
-      dismissPlanSuggestion: 'Ignorer la suggestion de plan',
       createRecipe: 'Créer cette recette',
       minimizeQuestions: 'Réduire les questions',
       waitForMe: 'Attends-moi : arrêter le compte à rebours',
@@ -3701,7 +3688,6 @@ export default {
       attachFileToAnswer: 'Joindre un fichier à cette réponse',
       musicSettings: 'Paramètres de musique',
       composingSong: 'Composition de votre chanson',
-      cancelVideoGeneration: 'Annuler la génération de la vidéo',
     },
     misc: {
       promptExamplePlaceholder: 'Rédige un point hebdomadaire pour les investisseurs à partir de mes notes…',
@@ -3720,7 +3706,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'Terminez votre autre réponse avant de continuer.',
     'Continue the task using my answers.': 'Poursuis la tâche avec mes réponses.',
-    'Could not answer the turn.': 'Impossible de répondre à ce tour.',
     'Could not answer the turn. Please try again.': 'Impossible de répondre à ce tour. Veuillez réessayer.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'Impossible de confirmer l’arrêt de la tâche. Vérifiez son état avant de réessayer.',
@@ -3887,11 +3872,6 @@ export default {
       failedTitle: 'Échec de l’importation',
       serverFailureMessage: 'Un problème est survenu de notre côté. Réessayez dans un instant.',
       retryMessage: 'Veuillez réessayer. Si le problème persiste, redémarrez l’appli.',
-    },
-    camera: {
-      frameFailed: 'Une image de la caméra n’a pas pu être traitée.',
-      unavailable: 'La caméra est indisponible.',
-      mountFailed: 'Impossible de démarrer la caméra.',
     },
     api: {
       sessionExpired: 'Votre session a expiré. Veuillez vous reconnecter.',

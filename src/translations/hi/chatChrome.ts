@@ -30,11 +30,7 @@ const texts: ChatChromeCopy = {
   documents: (count) => `${count} दस्तावेज़`,
   allMeetings: 'सभी मीटिंग',
   removeItem: (name) => `${name} हटाएँ`,
-
-  appConnected: (name) => `${name} कनेक्ट हो गया`,
-  integrationReady: 'अब आप इसे इस्तेमाल कर सकते हैं।',
   connectAccountHint: 'अपना खाता कनेक्ट करने के लिए टैप करें।',
-  done: 'हो गया',
   connect: 'कनेक्ट करें',
   returnAfterConnecting: 'कनेक्ट करने के बाद वापस आकर “हो गया” लिखें।',
 };

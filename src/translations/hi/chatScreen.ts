@@ -6,7 +6,6 @@ const texts: ChatScreenTexts = {
   'activity.thinking': 'सोच रहा है…',
   'activity.reconnecting': 'कनेक्शन का इंतज़ार है…',
   'activity.notSent': 'भेजा नहीं गया।',
-  'brandKit.default': 'ब्रांड किट',
   'chat.invalidLink': 'यह चैट लिंक मान्य नहीं है।',
   'chat.new': 'नई चैट',
   'chat.voice': 'वॉइस बातचीत',

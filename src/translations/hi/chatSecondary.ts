@@ -51,7 +51,6 @@ const texts: ChatSecondaryTexts = {
   'menu.reportThanks': 'बताने के लिए धन्यवाद। हम इस सामग्री की जाँच करेंगे।',
   'menu.messageCopied': 'मैसेज क्लिपबोर्ड पर कॉपी हो गया।',
   'menu.deleteTitle': 'मैसेज मिटाएँ?',
-  'menu.deleteDescription': 'यह मैसेज चैट से हट जाएगा। इसे वापस नहीं लाया जा सकता।',
 
   'citation.closePreview': 'झलक बंद करें',
   'citation.copyLink': 'लिंक कॉपी करें',
@@ -152,8 +151,6 @@ const texts: ChatSecondaryTexts = {
   'code.toggleWrap': 'लंबी लाइनें मोड़ें',
   'code.share': 'कोड शेयर करें',
   'code.copy': 'कोड कॉपी करें',
-  'code.collapse': 'कम कोड दिखाएँ',
-  'code.showAll': 'पूरा कोड दिखाएँ',
   'code.language': 'कोड',
   'code.line': '{{count}} लाइन',
   'code.lines': '{{count}} लाइनें',

@@ -18,7 +18,6 @@ const texts: SecondarySurfacesCopy = {
     selectedIcon: 'चुना गया आइकन',
     chooseTemplate: 'टेम्प्लेट चुनें',
     templateSubtitle: 'तैयार प्रॉम्प्ट से शुरू करें और उसे अपने हिसाब से बदलें',
-    optimizePrompt: 'प्रॉम्प्ट बेहतर बनाएँ',
     perfectPrompt: 'बेहतरीन प्रॉम्प्ट',
     preview: 'आकार',
     selection: 'फ़ॉर्मैट',

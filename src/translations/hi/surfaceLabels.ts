@@ -67,7 +67,6 @@ const texts: SurfaceLabelsCopy = {
   meetings: {
     renameSpeakerHint: 'इस वक्ता का नाम बदलें या इसे किसी व्यक्ति से जोड़ें',
     searchTranscript: 'ट्रांसक्रिप्ट में खोजें',
-    closeSpeakerFilter: 'वक्ता फ़िल्टर बंद करें',
     removeSelectedFile: 'चुनी गई फ़ाइल हटाएँ',
     chooseAudioFile: 'ऑडियो फ़ाइल चुनें',
     uploadAndTranscribe: 'अपलोड करके ट्रांसक्राइब करें',
@@ -77,11 +76,9 @@ const texts: SurfaceLabelsCopy = {
     actionItems: 'करने वाले काम',
     participants: 'प्रतिभागी',
     recordThisMeeting: 'यह मीटिंग रिकॉर्ड करें',
-    newMeeting: 'नई मीटिंग',
   },
   models: {
     backToModes: 'मोड पर वापस जाएँ',
-    setAsDefault: 'डिफ़ॉल्ट बनाएँ',
     modelDetailsHint: 'मॉडल की जानकारी के लिए दबाकर रखें',
   },
   marketplace: {
@@ -90,8 +87,6 @@ const texts: SurfaceLabelsCopy = {
     clearFilters: 'फ़िल्टर हटाएँ',
   },
   plan: {
-    draftPlanInstead: 'इसके बजाय प्लान बनाएँ — यही अनुरोध चरण-दर-चरण प्लान के रूप में फिर चलाएँ',
-    dismissPlanSuggestion: 'प्लान का सुझाव हटाएँ',
     createRecipe: 'यह रेसिपी बनाएँ',
     minimizeQuestions: 'सवाल छोटे करें',
     waitForMe: 'मेरा इंतज़ार करें — उलटी गिनती रोकें',
@@ -104,7 +99,6 @@ const texts: SurfaceLabelsCopy = {
     attachFileToAnswer: 'इस जवाब के साथ फ़ाइल जोड़ें',
     musicSettings: 'संगीत सेटिंग',
     composingSong: 'आपका गाना बन रहा है',
-    cancelVideoGeneration: 'वीडियो बनाना रद्द करें',
   },
   misc: {
     promptExamplePlaceholder: 'मेरे नोट्स से निवेशकों के लिए साप्ताहिक अपडेट लिखें…',

@@ -4,7 +4,6 @@ import type { Translation } from '@/i18n/copy';
 export default {
   'Complete your other answer before continuing.': 'आगे बढ़ने से पहले अपना अन्य जवाब पूरा करें।',
   'Continue the task using my answers.': 'मेरे जवाबों के आधार पर काम जारी रखें।',
-  'Could not answer the turn.': 'जवाब नहीं भेजा जा सका।',
   'Could not answer the turn. Please try again.': 'जवाब नहीं भेजा जा सका। कृपया फिर कोशिश करें।',
   'Could not confirm that the task stopped. Please check its status before retrying.':
     'काम रुकने की पुष्टि नहीं हो सकी। फिर कोशिश करने से पहले उसकी स्थिति देख लें।',

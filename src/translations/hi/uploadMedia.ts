@@ -26,11 +26,6 @@ const texts: UploadMediaCopy = {
     serverFailureMessage: 'हमारी तरफ़ से कुछ गड़बड़ हो गई। कृपया थोड़ी देर में फिर कोशिश करें।',
     retryMessage: 'कृपया फिर कोशिश करें। अगर ऐसा बार-बार हो, तो ऐप दोबारा शुरू करें।',
   },
-  camera: {
-    frameFailed: 'कैमरे का एक फ़्रेम प्रोसेस नहीं हो सका।',
-    unavailable: 'कैमरा उपलब्ध नहीं है।',
-    mountFailed: 'कैमरा चालू नहीं हो सका।',
-  },
   api: {
     sessionExpired: 'आपका सेशन खत्म हो गया है। कृपया फिर से साइन इन करें।',
     permissionDenied:

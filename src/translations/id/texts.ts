@@ -441,10 +441,7 @@ export default {
     documents: (count) => `${count} dokumen`,
     allMeetings: 'Semua rapat',
     removeItem: (name) => `Hapus ${name}`,
-    appConnected: (name) => `${name} terhubung`,
-    integrationReady: 'Integrasi ini kini dapat Anda gunakan.',
     connectAccountHint: 'Ketuk untuk menghubungkan akun Anda.',
-    done: 'Selesai',
     connect: 'Hubungkan',
     returnAfterConnecting: 'Setelah terhubung, kembali dan katakan “Selesai”.',
   },
@@ -552,7 +549,6 @@ export default {
     'activity.thinking': 'Berpikir…',
     'activity.reconnecting': 'Menunggu koneksi…',
     'activity.notSent': 'Tidak terkirim. Hentikan lalu coba lagi.',
-    'brandKit.default': 'Kit merek',
     'chat.invalidLink': 'Tautan obrolan ini tidak valid.',
     'chat.new': 'Obrolan baru',
     'chat.voice': 'Percakapan suara',
@@ -640,7 +636,6 @@ export default {
     'menu.reportThanks': 'Terima kasih atas masukan Anda. Kami akan meninjau konten ini.',
     'menu.messageCopied': 'Pesan disalin ke papan klip.',
     'menu.deleteTitle': 'Hapus pesan?',
-    'menu.deleteDescription': 'Pesan ini akan dihapus dari obrolan. Tindakan ini tidak dapat diurungkan.',
     'citation.closePreview': 'Tutup pratinjau',
     'citation.copyLink': 'Salin tautan',
     'citation.linkCopied': 'Tautan tersalin',
@@ -733,8 +728,6 @@ export default {
     'code.toggleWrap': 'Bungkus baris',
     'code.share': 'Bagikan kode',
     'code.copy': 'Salin kode',
-    'code.collapse': 'Tampilkan lebih sedikit kode',
-    'code.showAll': 'Tampilkan semua kode',
     'code.language': 'kode',
     'code.line': '{{count}} baris',
     'code.lines': '{{count}} baris',
@@ -3292,7 +3285,6 @@ export default {
       selectedIcon: 'Ikon terpilih',
       chooseTemplate: 'Pilih templat',
       templateSubtitle: 'Mulai dari prompt siap pakai dan sesuaikan',
-      optimizePrompt: 'Optimalkan prompt',
       perfectPrompt: 'Sempurnakan prompt',
       preview: 'Bentuk',
       selection: 'Format',
@@ -3585,7 +3577,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Ganti nama pembicara ini atau tautkan ke seseorang',
       searchTranscript: 'Cari di transkrip',
-      closeSpeakerFilter: 'Tutup filter pembicara',
       removeSelectedFile: 'Hapus berkas terpilih',
       chooseAudioFile: 'Pilih berkas audio',
       uploadAndTranscribe: 'Unggah & transkripsikan',
@@ -3595,11 +3586,9 @@ export default {
       actionItems: 'Tindak lanjut',
       participants: 'Peserta',
       recordThisMeeting: 'Rekam rapat ini',
-      newMeeting: 'Rapat baru',
     },
     models: {
       backToModes: 'Kembali ke mode',
-      setAsDefault: 'Jadikan bawaan',
       modelDetailsHint: 'Tekan lama untuk detail model',
     },
     marketplace: {
@@ -3608,8 +3597,6 @@ export default {
       clearFilters: 'Hapus filter',
     },
     plan: {
-      draftPlanInstead: 'Susun rencana saja: jalankan ulang permintaan ini sebagai rencana bertahap',
-      dismissPlanSuggestion: 'Abaikan saran rencana',
       createRecipe: 'Buat resep ini',
       minimizeQuestions: 'Kecilkan pertanyaan',
       waitForMe: 'Tunggu saya: hentikan hitung mundur',
@@ -3622,7 +3609,6 @@ export default {
       attachFileToAnswer: 'Lampirkan berkas ke jawaban ini',
       musicSettings: 'Pengaturan musik',
       composingSong: 'Menggubah lagu Anda',
-      cancelVideoGeneration: 'Batalkan pembuatan video',
     },
     misc: {
       promptExamplePlaceholder: 'Susun kabar mingguan untuk investor dari catatan saya…',
@@ -3641,7 +3627,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'Lengkapi jawaban Anda yang lain sebelum melanjutkan.',
     'Continue the task using my answers.': 'Lanjutkan tugas dengan jawaban saya.',
-    'Could not answer the turn.': 'Gagal menjawab giliran ini.',
     'Could not answer the turn. Please try again.': 'Gagal menjawab giliran ini. Silakan coba lagi.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'Tidak dapat memastikan tugas sudah berhenti. Periksa statusnya sebelum mencoba lagi.',
@@ -3804,11 +3789,6 @@ export default {
       failedTitle: 'Unggahan gagal',
       serverFailureMessage: 'Terjadi kesalahan di pihak kami. Coba sesaat lagi.',
       retryMessage: 'Silakan coba lagi. Jika terus terjadi, mulai ulang aplikasi.',
-    },
-    camera: {
-      frameFailed: 'Satu bingkai kamera gagal diproses.',
-      unavailable: 'Kamera tidak tersedia.',
-      mountFailed: 'Kamera gagal dimulai.',
     },
     api: {
       sessionExpired: 'Sesi Anda telah berakhir. Silakan masuk lagi.',

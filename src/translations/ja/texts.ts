@@ -446,10 +446,7 @@ export default {
     documents: (count) => `${count}件のドキュメント`,
     allMeetings: 'すべての会議',
     removeItem: (name) => `${name}を削除`,
-    appConnected: (name) => `${name}に接続しました`,
-    integrationReady: 'この連携を使えるようになりました。',
     connectAccountHint: 'タップしてアカウントを接続してください。',
-    done: '完了',
     connect: '接続',
     returnAfterConnecting: '接続したら、戻って「完了」と伝えてください。',
   },
@@ -544,7 +541,6 @@ export default {
     'activity.thinking': '考え中…',
     'activity.reconnecting': '接続を待っています…',
     'activity.notSent': '未送信です。停止してもう一度お試しください。',
-    'brandKit.default': 'ブランドキット',
     'chat.invalidLink': 'このチャットのリンクは無効です。',
     'chat.new': '新しいチャット',
     'chat.voice': '音声会話',
@@ -634,7 +630,6 @@ export default {
     'menu.reportThanks': 'ご報告ありがとうございます。内容を確認します。',
     'menu.messageCopied': 'メッセージをクリップボードにコピーしました。',
     'menu.deleteTitle': 'メッセージを削除しますか？',
-    'menu.deleteDescription': 'このメッセージはチャットから削除されます。この操作は取り消せません。',
     'citation.closePreview': 'プレビューを閉じる',
     'citation.copyLink': 'リンクをコピー',
     'citation.linkCopied': 'リンクをコピーしました',
@@ -727,8 +722,6 @@ export default {
     'code.toggleWrap': '行を折り返す',
     'code.share': 'コードを共有',
     'code.copy': 'コードをコピー',
-    'code.collapse': 'コードを折りたたむ',
-    'code.showAll': 'コードをすべて表示',
     'code.language': 'コード',
     'code.line': '{{count}}行',
     'code.lines': '{{count}}行',
@@ -3234,7 +3227,6 @@ export default {
       selectedIcon: '選択中のアイコン',
       chooseTemplate: 'テンプレートを選択',
       templateSubtitle: '用意されたプロンプトを自分用にアレンジ',
-      optimizePrompt: 'プロンプトを最適化',
       perfectPrompt: 'プロンプトを仕上げる',
       preview: '形状',
       selection: '形式',
@@ -3524,7 +3516,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'この話者の名前を変更、または人物に紐付け',
       searchTranscript: '文字起こしを検索',
-      closeSpeakerFilter: '話者フィルタを閉じる',
       removeSelectedFile: '選択したファイルを削除',
       chooseAudioFile: '音声ファイルを選択',
       uploadAndTranscribe: 'アップロードして文字起こし',
@@ -3534,11 +3525,9 @@ export default {
       actionItems: 'アクション項目',
       participants: '参加者',
       recordThisMeeting: 'この会議を録音',
-      newMeeting: '新しい会議',
     },
     models: {
       backToModes: 'モード一覧に戻る',
-      setAsDefault: 'デフォルトに設定',
       modelDetailsHint: '長押しでモデルの詳細を表示',
     },
     marketplace: {
@@ -3547,8 +3536,6 @@ export default {
       clearFilters: 'フィルタをクリア',
     },
     plan: {
-      draftPlanInstead: '代わりにプランを作成：このリクエストを段階的なプランとして再実行',
-      dismissPlanSuggestion: 'プランの提案を閉じる',
       createRecipe: 'このレシピを作成',
       minimizeQuestions: '質問を最小化',
       waitForMe: '待ってもらう：カウントダウンを停止',
@@ -3561,7 +3548,6 @@ export default {
       attachFileToAnswer: 'この回答にファイルを添付',
       musicSettings: '音楽の設定',
       composingSong: '作曲しています',
-      cancelVideoGeneration: '動画の生成をキャンセル',
     },
     misc: {
       promptExamplePlaceholder: 'メモをもとに投資家向けの週次報告を作成…',
@@ -3580,7 +3566,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': '続ける前に「その他」の回答を入力してください。',
     'Continue the task using my answers.': '私の回答をもとにタスクを続けてください。',
-    'Could not answer the turn.': '回答を送信できませんでした。',
     'Could not answer the turn. Please try again.': '回答を送信できませんでした。もう一度お試しください。',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'タスクの停止を確認できませんでした。状態を確認してから再試行してください。',
@@ -3744,11 +3729,6 @@ export default {
       failedTitle: 'アップロードに失敗しました',
       serverFailureMessage: 'サーバー側で問題が発生しました。しばらくしてからお試しください。',
       retryMessage: 'もう一度お試しください。解決しない場合はアプリを再起動してください。',
-    },
-    camera: {
-      frameFailed: 'カメラの映像を処理できませんでした。',
-      unavailable: 'カメラを利用できません。',
-      mountFailed: 'カメラを起動できませんでした。',
     },
     api: {
       sessionExpired: 'セッションの期限が切れました。再度ログインしてください。',

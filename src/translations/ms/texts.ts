@@ -443,10 +443,7 @@ export default {
     documents: (count) => `${count} dokumen`,
     allMeetings: 'Semua mesyuarat',
     removeItem: (name) => `Alih keluar ${name}`,
-    appConnected: (name) => `${name} disambungkan`,
-    integrationReady: 'Anda kini boleh menggunakan integrasi ini.',
     connectAccountHint: 'Ketik untuk menyambungkan akaun anda.',
-    done: 'Selesai',
     connect: 'Sambung',
     returnAfterConnecting: 'Selepas menyambung, kembali ke sini dan katakan “Selesai”.',
   },
@@ -558,7 +555,6 @@ export default {
     'activity.thinking': 'Berfikir…',
     'activity.reconnecting': 'Menunggu sambungan…',
     'activity.notSent': 'Tidak dihantar. Hentikan dan cuba lagi.',
-    'brandKit.default': 'Kit jenama',
     'chat.invalidLink': 'Pautan sembang ini tidak sah.',
     'chat.new': 'Sembang baharu',
     'chat.voice': 'Perbualan suara',
@@ -647,8 +643,6 @@ export default {
     'menu.reportThanks': 'Terima kasih atas maklum balas anda. Kami akan menyemak kandungan ini.',
     'menu.messageCopied': 'Mesej disalin ke papan keratan.',
     'menu.deleteTitle': 'Padam mesej?',
-    'menu.deleteDescription':
-      'Mesej ini akan dialih keluar daripada sembang. Tindakan ini tidak boleh dibuat asal.',
     'citation.closePreview': 'Tutup pratonton',
     'citation.copyLink': 'Salin pautan',
     'citation.linkCopied': 'Pautan disalin',
@@ -741,8 +735,6 @@ export default {
     'code.toggleWrap': 'Balut baris',
     'code.share': 'Kongsi kod',
     'code.copy': 'Salin kod',
-    'code.collapse': 'Tunjuk sedikit kod',
-    'code.showAll': 'Tunjuk semua kod',
     'code.language': 'kod',
     'code.line': '{{count}} baris',
     'code.lines': '{{count}} baris',
@@ -3305,7 +3297,6 @@ export default {
       selectedIcon: 'Ikon dipilih',
       chooseTemplate: 'Pilih templat',
       templateSubtitle: 'Mulakan dengan prom sedia ada dan sesuaikannya',
-      optimizePrompt: 'Optimumkan prom',
       perfectPrompt: 'Sempurnakan prom',
       preview: 'Bentuk',
       selection: 'Format',
@@ -3606,7 +3597,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Namakan semula penutur ini atau pautkannya kepada seseorang',
       searchTranscript: 'Cari dalam transkrip',
-      closeSpeakerFilter: 'Tutup penapis penutur',
       removeSelectedFile: 'Alih keluar fail dipilih',
       chooseAudioFile: 'Pilih fail audio',
       uploadAndTranscribe: 'Muat naik & transkripsikan',
@@ -3616,11 +3606,9 @@ export default {
       actionItems: 'Item tindakan',
       participants: 'Peserta',
       recordThisMeeting: 'Rakam mesyuarat ini',
-      newMeeting: 'Mesyuarat baharu',
     },
     models: {
       backToModes: 'Kembali ke mod',
-      setAsDefault: 'Tetapkan sebagai lalai',
       modelDetailsHint: 'Tekan lama untuk butiran model',
     },
     marketplace: {
@@ -3629,9 +3617,6 @@ export default {
       clearFilters: 'Kosongkan penapis',
     },
     plan: {
-      draftPlanInstead:
-        'Draf pelan sebagai ganti — jalankan semula permintaan ini sebagai pelan langkah demi langkah',
-      dismissPlanSuggestion: 'Tutup cadangan pelan',
       createRecipe: 'Cipta resipi ini',
       minimizeQuestions: 'Kecilkan soalan',
       waitForMe: 'Tunggu saya — hentikan kiraan detik',
@@ -3644,7 +3629,6 @@ export default {
       attachFileToAnswer: 'Lampirkan fail pada jawapan ini',
       musicSettings: 'Tetapan muzik',
       composingSong: 'Menggubah lagu anda',
-      cancelVideoGeneration: 'Batalkan penjanaan video',
     },
     misc: {
       promptExamplePlaceholder: 'Draf laporan mingguan untuk pelabur daripada nota saya…',
@@ -3663,7 +3647,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'Lengkapkan jawapan anda yang lain sebelum meneruskan.',
     'Continue the task using my answers.': 'Teruskan tugasan menggunakan jawapan saya.',
-    'Could not answer the turn.': 'Tidak dapat menjawab giliran ini.',
     'Could not answer the turn. Please try again.': 'Tidak dapat menjawab giliran ini. Sila cuba lagi.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'Tidak dapat mengesahkan bahawa tugasan telah berhenti. Sila semak statusnya sebelum mencuba lagi.',
@@ -3827,11 +3810,6 @@ export default {
       failedTitle: 'Muat naik gagal',
       serverFailureMessage: 'Berlaku masalah di pihak kami. Sila cuba sebentar lagi.',
       retryMessage: 'Sila cuba lagi. Jika ini berterusan, mulakan semula aplikasi.',
-    },
-    camera: {
-      frameFailed: 'Satu bingkai kamera tidak dapat diproses.',
-      unavailable: 'Kamera tidak tersedia.',
-      mountFailed: 'Kamera tidak dapat dimulakan.',
     },
     api: {
       sessionExpired: 'Sesi anda telah tamat tempoh. Sila log masuk semula.',

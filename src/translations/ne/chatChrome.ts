@@ -30,11 +30,7 @@ const texts: ChatChromeCopy = {
   documents: (count) => `${count} कागजात`,
   allMeetings: 'सबै मिटिङ',
   removeItem: (name) => `${name} हटाउनुहोस्`,
-
-  appConnected: (name) => `${name} जोडियो`,
-  integrationReady: 'अब तपाईं यसलाई प्रयोग गर्न सक्नुहुन्छ।',
   connectAccountHint: 'आफ्नो खाता जोड्न ट्याप गर्नुहोस्।',
-  done: 'भयो',
   connect: 'जोड्नुहोस्',
   returnAfterConnecting: 'जोडेपछि यहाँ फर्केर “भयो” लेख्नुहोस्।',
 };

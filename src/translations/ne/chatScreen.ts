@@ -6,7 +6,6 @@ const texts: ChatScreenTexts = {
   'activity.thinking': 'सोच्दै छ…',
   'activity.reconnecting': 'जडानको प्रतीक्षा हुँदै छ…',
   'activity.notSent': 'पठाइएन।',
-  'brandKit.default': 'ब्रान्ड किट',
   'chat.invalidLink': 'यो च्याट लिङ्क मान्य छैन।',
   'chat.new': 'नयाँ च्याट',
   'chat.voice': 'भ्वाइस कुराकानी',

@@ -51,7 +51,6 @@ const texts: ChatSecondaryTexts = {
   'menu.reportThanks': 'जानकारी दिनुभएकोमा धन्यवाद। हामी यो सामग्री जाँच्नेछौँ।',
   'menu.messageCopied': 'सन्देश क्लिपबोर्डमा कपी भयो।',
   'menu.deleteTitle': 'सन्देश मेटाउने?',
-  'menu.deleteDescription': 'यो सन्देश च्याटबाट हट्नेछ। यसलाई फर्काउन सकिँदैन।',
 
   'citation.closePreview': 'झलक बन्द गर्नुहोस्',
   'citation.copyLink': 'लिङ्क कपी गर्नुहोस्',
@@ -152,8 +151,6 @@ const texts: ChatSecondaryTexts = {
   'code.toggleWrap': 'लामा लाइन मोड्नुहोस्',
   'code.share': 'कोड सेयर गर्नुहोस्',
   'code.copy': 'कोड कपी गर्नुहोस्',
-  'code.collapse': 'कम कोड देखाउनुहोस्',
-  'code.showAll': 'पूरा कोड देखाउनुहोस्',
   'code.language': 'कोड',
   'code.line': '{{count}} लाइन',
   'code.lines': '{{count}} लाइन',

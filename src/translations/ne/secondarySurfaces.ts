@@ -18,7 +18,6 @@ const texts: SecondarySurfacesCopy = {
     selectedIcon: 'छानिएको आइकन',
     chooseTemplate: 'टेम्प्लेट छान्नुहोस्',
     templateSubtitle: 'तयारी प्रम्प्टबाट सुरु गरेर आफूलाई चाहिएजस्तो बनाउनुहोस्',
-    optimizePrompt: 'प्रम्प्ट सुधार्नुहोस्',
     perfectPrompt: 'उत्कृष्ट प्रम्प्ट',
     preview: 'आकार',
     selection: 'ढाँचा',

@@ -67,7 +67,6 @@ const texts: SurfaceLabelsCopy = {
   meetings: {
     renameSpeakerHint: 'यो वक्ताको नाम फेर्नुहोस् वा कुनै व्यक्तिसँग जोड्नुहोस्',
     searchTranscript: 'ट्रान्सक्रिप्टमा खोज्नुहोस्',
-    closeSpeakerFilter: 'वक्ता फिल्टर बन्द गर्नुहोस्',
     removeSelectedFile: 'छानिएको फाइल हटाउनुहोस्',
     chooseAudioFile: 'अडियो फाइल छान्नुहोस्',
     uploadAndTranscribe: 'अपलोड गरेर ट्रान्सक्राइब गर्नुहोस्',
@@ -77,11 +76,9 @@ const texts: SurfaceLabelsCopy = {
     actionItems: 'गर्नुपर्ने काम',
     participants: 'सहभागी',
     recordThisMeeting: 'यो मिटिङ रेकर्ड गर्नुहोस्',
-    newMeeting: 'नयाँ मिटिङ',
   },
   models: {
     backToModes: 'मोडमा फर्कनुहोस्',
-    setAsDefault: 'डिफल्ट बनाउनुहोस्',
     modelDetailsHint: 'मोडेलको विवरणका लागि थिचिराख्नुहोस्',
   },
   marketplace: {
@@ -90,8 +87,6 @@ const texts: SurfaceLabelsCopy = {
     clearFilters: 'फिल्टर हटाउनुहोस्',
   },
   plan: {
-    draftPlanInstead: 'बरु योजना बनाउनुहोस् — यही अनुरोध चरणबद्ध योजनाका रूपमा फेरि चलाउनुहोस्',
-    dismissPlanSuggestion: 'योजनाको सुझाव हटाउनुहोस्',
     createRecipe: 'यो रेसिपी बनाउनुहोस्',
     minimizeQuestions: 'प्रश्न सानो बनाउनुहोस्',
     waitForMe: 'मलाई पर्खनुहोस् — उल्टो गन्ती रोक्नुहोस्',
@@ -104,7 +99,6 @@ const texts: SurfaceLabelsCopy = {
     attachFileToAnswer: 'यो जवाफसँग फाइल राख्नुहोस्',
     musicSettings: 'सङ्गीत सेटिङ',
     composingSong: 'तपाईंको गीत बन्दै छ',
-    cancelVideoGeneration: 'भिडियो बनाउने काम रद्द गर्नुहोस्',
   },
   misc: {
     promptExamplePlaceholder: 'मेरा नोटबाट लगानीकर्ताका लागि साप्ताहिक अपडेट लेख्नुहोस्…',

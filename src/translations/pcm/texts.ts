@@ -441,10 +441,7 @@ export default {
     documents: (count) => `${count} ${count === 1 ? 'doc' : 'docs'}`,
     allMeetings: 'All meetings',
     removeItem: (name) => `Comot ${name}`,
-    appConnected: (name) => `${name} don connect`,
-    integrationReady: 'You fit use this integration now.',
     connectAccountHint: 'Tap make you connect your account.',
-    done: 'E don do',
     connect: 'Connect',
     returnAfterConnecting: 'When you connect finish, come back come talk “E don do”.',
   },
@@ -544,7 +541,6 @@ export default {
     'activity.thinking': 'E dey think…',
     'activity.reconnecting': 'We dey wait for connection…',
     'activity.notSent': 'E no send. Stop am and try again.',
-    'brandKit.default': 'Brand kit',
     'chat.invalidLink': 'This chat link no correct.',
     'chat.new': 'New chat',
     'chat.voice': 'Voice conversation',
@@ -633,7 +629,6 @@ export default {
     'menu.reportThanks': 'Thank you for your feedback. We go check this content.',
     'menu.messageCopied': 'The message don copy go clipboard.',
     'menu.deleteTitle': 'You wan delete the message?',
-    'menu.deleteDescription': 'This message go comot from the chat. You no fit undo am.',
     'citation.closePreview': 'Close preview',
     'citation.copyLink': 'Copy link',
     'citation.linkCopied': 'Link don copy',
@@ -726,8 +721,6 @@ export default {
     'code.toggleWrap': 'Wrap lines',
     'code.share': 'Share code',
     'code.copy': 'Copy code',
-    'code.collapse': 'Show small code',
-    'code.showAll': 'Show all the code',
     'code.language': 'code',
     'code.line': '{{count}} line',
     'code.lines': '{{count}} lines',
@@ -3264,7 +3257,6 @@ export default {
       selectedIcon: 'Icon wey you pick',
       chooseTemplate: 'Pick template',
       templateSubtitle: 'Start from prompt wey don ready and turn am to your own',
-      optimizePrompt: 'Make prompt better',
       perfectPrompt: 'Make prompt perfect',
       preview: 'Shape',
       selection: 'Format',
@@ -3568,7 +3560,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Change this speaker name or link am to person',
       searchTranscript: 'Search transcript',
-      closeSpeakerFilter: 'Close speaker filter',
       removeSelectedFile: 'Comot the file wey you pick',
       chooseAudioFile: 'Pick audio file',
       uploadAndTranscribe: 'Upload and transcribe',
@@ -3578,11 +3569,9 @@ export default {
       actionItems: 'Things to do',
       participants: 'People wey join',
       recordThisMeeting: 'Make we record this meeting',
-      newMeeting: 'New meeting',
     },
     models: {
       backToModes: 'Go back to modes',
-      setAsDefault: 'Make am default',
       modelDetailsHint: 'Press and hold make you see model details',
     },
     marketplace: {
@@ -3591,8 +3580,6 @@ export default {
       clearFilters: 'Clear filters',
     },
     plan: {
-      draftPlanInstead: 'Write plan instead — run this request again as step-by-step plan',
-      dismissPlanSuggestion: 'Close the plan suggestion',
       createRecipe: 'Make this recipe',
       minimizeQuestions: 'Make questions small',
       waitForMe: 'Wait for me — make the countdown stop',
@@ -3605,7 +3592,6 @@ export default {
       attachFileToAnswer: 'Attach file to this answer',
       musicSettings: 'Music settings',
       composingSong: 'We dey compose your song',
-      cancelVideoGeneration: 'Cancel the video wey dey generate',
     },
     misc: {
       promptExamplePlaceholder: 'Use my notes write weekly update for investors…',
@@ -3624,7 +3610,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'Finish your other answer before you continue.',
     'Continue the task using my answers.': 'Use my answers continue the task.',
-    'Could not answer the turn.': 'We no fit answer this turn.',
     'Could not answer the turn. Please try again.': 'We no fit answer this turn. Abeg try again.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'We no fit confirm say the task don stop. Abeg check the status before you try again.',
@@ -3786,11 +3771,6 @@ export default {
       failedTitle: 'Upload no work',
       serverFailureMessage: 'Something spoil for our side. Abeg wait small and try again.',
       retryMessage: 'Abeg try again. If e still dey happen, restart the app.',
-    },
-    camera: {
-      frameFailed: 'We no fit process one camera frame.',
-      unavailable: 'The camera no dey available.',
-      mountFailed: 'The camera no fit start.',
     },
     api: {
       sessionExpired: 'Your session don expire. Abeg sign in again.',

@@ -445,10 +445,7 @@ export default {
     documents: (count) => `${count} ${count === 1 ? 'doc.' : 'docs.'}`,
     allMeetings: 'Todas as reuniões',
     removeItem: (name) => `Remover ${name}`,
-    appConnected: (name) => `${name} conectado`,
-    integrationReady: 'Agora você pode usar esta integração.',
     connectAccountHint: 'Toque para conectar sua conta.',
-    done: 'Pronto',
     connect: 'Conectar',
     returnAfterConnecting: 'Depois de conectar, volte e diga “Pronto”.',
   },
@@ -557,7 +554,6 @@ export default {
     'activity.thinking': 'Pensando…',
     'activity.reconnecting': 'Aguardando conexão…',
     'activity.notSent': 'Não enviada. Pare e tente novamente.',
-    'brandKit.default': 'Kit de marca',
     'chat.invalidLink': 'Este link de chat não é válido.',
     'chat.new': 'Novo chat',
     'chat.voice': 'Conversa por voz',
@@ -645,7 +641,6 @@ export default {
     'menu.reportThanks': 'Agradecemos o aviso. Vamos analisar este conteúdo.',
     'menu.messageCopied': 'Mensagem copiada para a área de transferência.',
     'menu.deleteTitle': 'Excluir a mensagem?',
-    'menu.deleteDescription': 'Esta mensagem será removida do chat. Não é possível desfazer.',
     'citation.closePreview': 'Fechar a prévia',
     'citation.copyLink': 'Copiar link',
     'citation.linkCopied': 'Link copiado',
@@ -738,8 +733,6 @@ export default {
     'code.toggleWrap': 'Quebrar linhas',
     'code.share': 'Compartilhar código',
     'code.copy': 'Copiar código',
-    'code.collapse': 'Mostrar menos código',
-    'code.showAll': 'Mostrar todo o código',
     'code.language': 'código',
     'code.line': '{{count}} linha',
     'code.lines': '{{count}} linhas',
@@ -3298,7 +3291,6 @@ export default {
       selectedIcon: 'Ícone selecionado',
       chooseTemplate: 'Escolha um exemplo',
       templateSubtitle: 'Comece com um prompt pronto e deixe-o do seu jeito',
-      optimizePrompt: 'Otimizar prompt',
       perfectPrompt: 'Aperfeiçoar prompt',
       preview: 'Forma',
       selection: 'Formato',
@@ -3597,7 +3589,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Renomeie este falante ou vincule-o a uma pessoa',
       searchTranscript: 'Buscar na transcrição',
-      closeSpeakerFilter: 'Fechar o filtro de falantes',
       removeSelectedFile: 'Remover o arquivo selecionado',
       chooseAudioFile: 'Escolha um arquivo de áudio',
       uploadAndTranscribe: 'Enviar e transcrever',
@@ -3607,11 +3598,9 @@ export default {
       actionItems: 'Tarefas a fazer',
       participants: 'Participantes',
       recordThisMeeting: 'Gravar esta reunião',
-      newMeeting: 'Nova reunião',
     },
     models: {
       backToModes: 'Voltar aos modos',
-      setAsDefault: 'Definir como padrão',
       modelDetailsHint: 'Mantenha pressionado para ver os detalhes do modelo',
     },
     marketplace: {
@@ -3620,8 +3609,6 @@ export default {
       clearFilters: 'Limpar filtros',
     },
     plan: {
-      draftPlanInstead: 'Criar um plano: refazer este pedido como um plano passo a passo',
-      dismissPlanSuggestion: 'Dispensar a sugestão de plano',
       createRecipe: 'Criar esta receita',
       minimizeQuestions: 'Minimizar as perguntas',
       waitForMe: 'Espere por mim: parar a contagem regressiva',
@@ -3634,7 +3621,6 @@ export default {
       attachFileToAnswer: 'Anexar um arquivo a esta resposta',
       musicSettings: 'Configurações de música',
       composingSong: 'Compondo sua música',
-      cancelVideoGeneration: 'Cancelar a geração do vídeo',
     },
     misc: {
       promptExamplePlaceholder: 'Escreva informes semanais para investidores a partir das minhas notas…',
@@ -3653,7 +3639,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'Complete sua outra resposta antes de continuar.',
     'Continue the task using my answers.': 'Continue a tarefa com as minhas respostas.',
-    'Could not answer the turn.': 'Não foi possível responder ao turno.',
     'Could not answer the turn. Please try again.': 'Não foi possível responder ao turno. Tente novamente.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'Não foi possível confirmar que a tarefa parou. Verifique o status dela antes de tentar de novo.',
@@ -3817,11 +3802,6 @@ export default {
       failedTitle: 'Falha no envio',
       serverFailureMessage: 'Algo deu errado do nosso lado. Tente novamente em instantes.',
       retryMessage: 'Tente novamente. Se isso continuar, reinicie o app.',
-    },
-    camera: {
-      frameFailed: 'Não foi possível processar uma imagem da câmera.',
-      unavailable: 'A câmera está indisponível.',
-      mountFailed: 'Não foi possível iniciar a câmera.',
     },
     api: {
       sessionExpired: 'Sua sessão expirou. Entre novamente.',

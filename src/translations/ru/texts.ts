@@ -482,10 +482,7 @@ export default {
       }),
     allMeetings: 'Все встречи',
     removeItem: (name) => `Убрать ${name}`,
-    appConnected: (name) => `${name}: подключено`,
-    integrationReady: 'Теперь эту интеграцию можно использовать.',
     connectAccountHint: 'Нажмите, чтобы подключить аккаунт.',
-    done: 'Готово',
     connect: 'Подключить',
     returnAfterConnecting: 'После подключения вернитесь и скажите «Готово».',
   },
@@ -613,7 +610,6 @@ export default {
     'activity.thinking': 'Думает…',
     'activity.reconnecting': 'Ожидание подключения…',
     'activity.notSent': 'Не отправлено. Остановите и повторите попытку.',
-    'brandKit.default': 'Брендбук',
     'chat.invalidLink': 'Ссылка на чат недействительна.',
     'chat.new': 'Новый чат',
     'chat.voice': 'Голосовой разговор',
@@ -701,7 +697,6 @@ export default {
     'menu.reportThanks': 'Спасибо за отзыв. Мы проверим этот контент.',
     'menu.messageCopied': 'Сообщение скопировано в буфер обмена.',
     'menu.deleteTitle': 'Удалить сообщение?',
-    'menu.deleteDescription': 'Сообщение будет удалено из чата. Это действие нельзя отменить.',
     'citation.closePreview': 'Закрыть предпросмотр',
     'citation.copyLink': 'Копировать ссылку',
     'citation.linkCopied': 'Ссылка скопирована',
@@ -794,8 +789,6 @@ export default {
     'code.toggleWrap': 'Переносить строки',
     'code.share': 'Поделиться кодом',
     'code.copy': 'Копировать код',
-    'code.collapse': 'Свернуть код',
-    'code.showAll': 'Показать весь код',
     'code.language': 'код',
     'code.line': 'Строк: {{count}}',
     'code.lines': 'Строк: {{count}}',
@@ -3389,7 +3382,6 @@ export default {
       selectedIcon: 'Выбранный значок',
       chooseTemplate: 'Выберите шаблон',
       templateSubtitle: 'Возьмите готовый промпт и настройте под себя',
-      optimizePrompt: 'Оптимизировать промпт',
       perfectPrompt: 'Доработать промпт',
       preview: 'Форма',
       selection: 'Формат',
@@ -3680,7 +3672,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'Переименовать спикера или связать его с человеком',
       searchTranscript: 'Поиск в расшифровке',
-      closeSpeakerFilter: 'Закрыть фильтр спикеров',
       removeSelectedFile: 'Убрать выбранный файл',
       chooseAudioFile: 'Выберите аудиофайл',
       uploadAndTranscribe: 'Загрузить и расшифровать',
@@ -3690,11 +3681,9 @@ export default {
       actionItems: 'Задачи',
       participants: 'Участники',
       recordThisMeeting: 'Записать эту встречу',
-      newMeeting: 'Новая встреча',
     },
     models: {
       backToModes: 'Назад к режимам',
-      setAsDefault: 'Выбрать по умолчанию',
       modelDetailsHint: 'Удерживайте, чтобы узнать о модели',
     },
     marketplace: {
@@ -3703,8 +3692,6 @@ export default {
       clearFilters: 'Очистить фильтры',
     },
     plan: {
-      draftPlanInstead: 'Составить план — повторить этот запрос в виде пошагового плана',
-      dismissPlanSuggestion: 'Скрыть предложение плана',
       createRecipe: 'Создать этот рецепт',
       minimizeQuestions: 'Свернуть вопросы',
       waitForMe: 'Подождать меня — остановить отсчёт',
@@ -3717,7 +3704,6 @@ export default {
       attachFileToAnswer: 'Прикрепить файл к этому ответу',
       musicSettings: 'Настройки музыки',
       composingSong: 'Сочиняем вашу песню',
-      cancelVideoGeneration: 'Отменить генерацию видео',
     },
     misc: {
       promptExamplePlaceholder: 'Составляй еженедельные отчёты для инвесторов по моим заметкам…',
@@ -3736,7 +3722,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'Допишите свой вариант ответа, чтобы продолжить.',
     'Continue the task using my answers.': 'Продолжи задачу с учётом моих ответов.',
-    'Could not answer the turn.': 'Не удалось отправить ответ.',
     'Could not answer the turn. Please try again.': 'Не удалось отправить ответ. Повторите попытку.',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'Не удалось подтвердить остановку задачи. Проверьте её статус, прежде чем повторять.',
@@ -3907,11 +3892,6 @@ export default {
       failedTitle: 'Ошибка загрузки',
       serverFailureMessage: 'На нашей стороне произошла ошибка. Повторите попытку чуть позже.',
       retryMessage: 'Повторите попытку. Если ошибка не исчезнет, перезапустите приложение.',
-    },
-    camera: {
-      frameFailed: 'Не удалось обработать кадр с камеры.',
-      unavailable: 'Камера недоступна.',
-      mountFailed: 'Не удалось включить камеру.',
     },
     api: {
       sessionExpired: 'Сеанс истёк. Войдите снова.',

@@ -446,10 +446,7 @@ export default {
     documents: (count) => plural(count, { one: `${count} دستاویز`, other: `${count} دستاویزات` }),
     allMeetings: 'تمام میٹنگز',
     removeItem: (name) => `${name} ہٹائیں`,
-    appConnected: (name) => `${name} منسلک ہو گیا`,
-    integrationReady: 'اب آپ یہ انضمام استعمال کر سکتے ہیں۔',
     connectAccountHint: 'اپنا اکاؤنٹ منسلک کرنے کے لیے ٹیپ کریں۔',
-    done: 'ہو گیا',
     connect: 'منسلک کریں',
     returnAfterConnecting: 'منسلک کرنے کے بعد واپس آ کر ”ہو گیا“ کہیں۔',
   },
@@ -553,7 +550,6 @@ export default {
     'activity.thinking': 'سوچ رہا ہے…',
     'activity.reconnecting': 'کنکشن کا انتظار ہے…',
     'activity.notSent': 'نہیں بھیجا گیا۔ روک کر دوبارہ کوشش کریں۔',
-    'brandKit.default': 'برانڈ کٹ',
     'chat.invalidLink': 'چیٹ کا یہ لنک درست نہیں۔',
     'chat.new': 'نئی چیٹ',
     'chat.voice': 'صوتی گفتگو',
@@ -641,7 +637,6 @@ export default {
     'menu.reportThanks': 'آپ کی رائے کا شکریہ۔ ہم اس مواد کا جائزہ لیں گے۔',
     'menu.messageCopied': 'پیغام کلپ بورڈ پر کاپی ہو گیا۔',
     'menu.deleteTitle': 'پیغام حذف کریں؟',
-    'menu.deleteDescription': 'یہ پیغام چیٹ سے ہٹ جائے گا۔ یہ عمل واپس نہیں ہو سکتا۔',
     'citation.closePreview': 'پیش منظر بند کریں',
     'citation.copyLink': 'لنک کاپی کریں',
     'citation.linkCopied': 'لنک کاپی ہو گیا',
@@ -734,8 +729,6 @@ export default {
     'code.toggleWrap': 'سطریں لپیٹیں',
     'code.share': 'کوڈ شیئر کریں',
     'code.copy': 'کوڈ کاپی کریں',
-    'code.collapse': 'کم کوڈ دکھائیں',
-    'code.showAll': 'پورا کوڈ دکھائیں',
     'code.language': 'کوڈ',
     'code.line': '{{count}} سطر',
     'code.lines': '{{count}} سطریں',
@@ -3389,7 +3382,6 @@ export default {
       selectedIcon: 'منتخب آئیکن',
       chooseTemplate: 'سانچہ چنیں',
       templateSubtitle: 'تیار پرامپٹ سے شروع کریں اور اسے اپنے مطابق ڈھالیں',
-      optimizePrompt: 'پرامپٹ بہتر کریں',
       perfectPrompt: 'پرامپٹ نکھاریں',
       preview: 'شکل',
       selection: 'فارمیٹ',
@@ -3679,7 +3671,6 @@ export default {
     meetings: {
       renameSpeakerHint: 'اس مقرر کا نام بدلیں یا اسے کسی شخص سے جوڑیں',
       searchTranscript: 'ٹرانسکرپٹ میں تلاش کریں',
-      closeSpeakerFilter: 'مقرر کا فلٹر بند کریں',
       removeSelectedFile: 'منتخب فائل ہٹائیں',
       chooseAudioFile: 'آڈیو فائل چنیں',
       uploadAndTranscribe: 'اپ لوڈ کر کے ٹرانسکرپٹ بنائیں',
@@ -3689,11 +3680,9 @@ export default {
       actionItems: 'کرنے کے کام',
       participants: 'شرکا',
       recordThisMeeting: 'یہ میٹنگ ریکارڈ کریں',
-      newMeeting: 'نئی میٹنگ',
     },
     models: {
       backToModes: 'موڈز پر واپس جائیں',
-      setAsDefault: 'طے شدہ بنائیں',
       modelDetailsHint: 'ماڈل کی تفصیلات کے لیے دبائے رکھیں',
     },
     marketplace: {
@@ -3702,8 +3691,6 @@ export default {
       clearFilters: 'فلٹرز صاف کریں',
     },
     plan: {
-      draftPlanInstead: 'اس کے بجائے منصوبہ بنائیں — یہ درخواست مرحلہ وار منصوبے کے طور پر دوبارہ چلائیں',
-      dismissPlanSuggestion: 'منصوبے کی تجویز بند کریں',
       createRecipe: 'یہ ترکیب بنائیں',
       minimizeQuestions: 'سوالات سمیٹیں',
       waitForMe: 'میرا انتظار کریں — الٹی گنتی روکیں',
@@ -3716,7 +3703,6 @@ export default {
       attachFileToAnswer: 'اس جواب کے ساتھ فائل منسلک کریں',
       musicSettings: 'موسیقی کی ترتیبات',
       composingSong: 'آپ کا گانا بن رہا ہے',
-      cancelVideoGeneration: 'ویڈیو بنانا منسوخ کریں',
     },
     misc: {
       promptExamplePlaceholder: 'میرے نوٹس سے سرمایہ کاروں کے لیے ہفتہ وار اپ ڈیٹس لکھیں…',
@@ -3735,7 +3721,6 @@ export default {
   turnTexts: {
     'Complete your other answer before continuing.': 'جاری رکھنے سے پہلے اپنا لکھا ہوا جواب مکمل کریں۔',
     'Continue the task using my answers.': 'میرے جوابات کے مطابق کام جاری رکھیں۔',
-    'Could not answer the turn.': 'جواب نہیں بھیجا جا سکا۔',
     'Could not answer the turn. Please try again.': 'جواب نہیں بھیجا جا سکا۔ دوبارہ کوشش کریں۔',
     'Could not confirm that the task stopped. Please check its status before retrying.':
       'کام رکنے کی تصدیق نہیں ہو سکی۔ دوبارہ کوشش سے پہلے اس کی حالت دیکھ لیں۔',
@@ -3915,11 +3900,6 @@ export default {
       failedTitle: 'اپ لوڈ ناکام رہا',
       serverFailureMessage: 'ہماری طرف کوئی خرابی ہو گئی۔ تھوڑی دیر بعد دوبارہ کوشش کریں۔',
       retryMessage: 'دوبارہ کوشش کریں۔ اگر ایسا ہوتا رہے تو ایپ دوبارہ شروع کریں۔',
-    },
-    camera: {
-      frameFailed: 'کیمرے کا ایک فریم پروسیس نہیں ہو سکا۔',
-      unavailable: 'کیمرا دستیاب نہیں۔',
-      mountFailed: 'کیمرا شروع نہیں ہو سکا۔',
     },
     api: {
       sessionExpired: 'آپ کا سیشن ختم ہو گیا ہے۔ دوبارہ سائن ان کریں۔',
