@@ -1,4 +1,5 @@
-const TONES = {
+/** The prebuilt voices, in the order of the pickers, each with its style. The names are the API's own. */
+export const GEMINI_VOICE_TONES = {
   Zephyr: 'Bright',
   Puck: 'Upbeat',
   Charon: 'Informative',
@@ -29,9 +30,9 @@ const TONES = {
   Sadachbia: 'Lively',
   Sadaltager: 'Knowledgeable',
   Sulafat: 'Warm',
-};
+} as const;
 
 export const DEFAULT_GEMINI_TTS_VOICE = 'Kore';
 
 /** The voices in which a text can be read aloud, as pickers list them. A voice's id is its name. */
-export const GEMINI_TTS_VOICES = Object.entries(TONES).map(([id, tone]) => ({ id, tone }));
+export const GEMINI_TTS_VOICES = Object.entries(GEMINI_VOICE_TONES).map(([id, tone]) => ({ id, tone }));

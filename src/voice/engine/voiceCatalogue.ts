@@ -1,36 +1,7 @@
-/** The prebuilt voices, in the order of the pickers, each with its style. The names are the API's own. */
-export const GEMINI_LIVE_VOICE_DESCRIPTIONS = {
-  Zephyr: 'Bright',
-  Puck: 'Upbeat',
-  Charon: 'Informative',
-  Kore: 'Firm',
-  Fenrir: 'Excitable',
-  Leda: 'Youthful',
-  Orus: 'Firm',
-  Aoede: 'Breezy',
-  Callirrhoe: 'Easy-going',
-  Autonoe: 'Bright',
-  Enceladus: 'Breathy',
-  Iapetus: 'Clear',
-  Umbriel: 'Easy-going',
-  Algieba: 'Smooth',
-  Despina: 'Smooth',
-  Erinome: 'Clear',
-  Algenib: 'Gravelly',
-  Rasalgethi: 'Informative',
-  Laomedeia: 'Upbeat',
-  Achernar: 'Soft',
-  Alnilam: 'Firm',
-  Schedar: 'Even',
-  Gacrux: 'Mature',
-  Pulcherrima: 'Forward',
-  Achird: 'Friendly',
-  Zubenelgenubi: 'Casual',
-  Vindemiatrix: 'Gentle',
-  Sadachbia: 'Lively',
-  Sadaltager: 'Knowledgeable',
-  Sulafat: 'Warm',
-} as const;
+import { GEMINI_VOICE_TONES } from '@/models/data/speechVoices';
+
+/** A call has the voices in which a text is read aloud. */
+export const GEMINI_LIVE_VOICE_DESCRIPTIONS = GEMINI_VOICE_TONES;
 
 export type GeminiLiveVoice = keyof typeof GEMINI_LIVE_VOICE_DESCRIPTIONS;
 
