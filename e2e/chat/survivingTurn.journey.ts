@@ -17,6 +17,13 @@ const LONG_REPLY = '900 words at 100';
 
 const squeezed = (text: string) => text.replace(/\s|#/g, '');
 
+/** The question stands above the long reply, once. */
+async function expectQuestion(page: Page) {
+  // Rows that are screens away aren't drawn.
+  await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
+  await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible();
+}
+
 /** The screen shows the one stored reply, whole and once, below the one message that asked for it. */
 async function expectStoredReply(page: Page, person: Person) {
   await expectTurnEnded(page);
@@ -25,9 +32,7 @@ async function expectStoredReply(page: Page, person: Person) {
   const stored = replies[0]?.content ?? '';
   expect(stored.split(/\s+/).length).toBeGreaterThanOrEqual(900);
 
-  // Rows that are screens away aren't drawn.
-  await conversation(page).evaluate((list) => list.scroll({ top: 0 }));
-  await expect(conversation(page).getByText(LONG_REPLY)).toBeVisible();
+  await expectQuestion(page);
   const [before = '', after = '', ...more] = squeezed(await conversation(page).innerText()).split(
     squeezed(stored),
   );
@@ -64,8 +69,11 @@ test('a page that is reloaded in the middle of a reply', async ({ page, open }) 
   await page.goto(`/chat/${chatId}`);
   await rejoined;
   await expect(stopButton(page)).toBeVisible();
-  await expect(page.getByText(LONG_REPLY)).toHaveCount(1);
-  await page.getByRole('button', { name: 'Send it' }).click({ timeout: 20_000 });
+  const goAhead = page.getByRole('button', { name: 'Send it' });
+  await goAhead.waitFor({ timeout: 20_000 });
+  await expectQuestion(page);
+  await conversation(page).evaluate((list) => list.scroll({ top: list.scrollHeight }));
+  await goAhead.click();
   await expectStoredReply(page, person);
 });
 
