@@ -6,7 +6,7 @@ import { pickFiles } from '../support/contexts';
 import { conversation, readTable } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
 import { openPublished } from '../support/recipes';
-import { expect, expectAccessible, type Person, test } from '../test';
+import { expect, expectAccessible, needsFairWeather, type Person, test } from '../test';
 
 const PHOTO = readFileSync('local-service/assistant/files/harbour-at-dusk.jpg');
 
@@ -171,6 +171,7 @@ test('a recipe of somebody else is starred, and its context equipped for the run
   open,
   look,
 }) => {
+  needsFairWeather('a picture that fails leaves the next try to the user');
   await openPublished(page, await open('/'), 'Passage plan');
   await button(page, 'Add to favorites').click();
   await expect(button(page, 'Remove from favorites')).toBeEnabled();
