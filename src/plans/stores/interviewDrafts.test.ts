@@ -3,7 +3,7 @@ import {
   type PlanInterviewPayload,
 } from '@/chat/data/markers/planQuestions';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
-import { findDockedInterview, submitPlanInterview } from '@/chat/screen/stores/links/planInterview';
+import { findDockedInterview, submitPlanInterview } from '@/chat/screen/stores/features/planInterview';
 import { sendChatTurn } from '@/chat/screen/stores/send/sendChatTurn';
 import { isBusy } from '@/chat/screen/stores/turn/turn';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';

@@ -18,9 +18,9 @@ import { showChatError } from '../stores/chatAlerts';
 import { type ChatSession, startChatSession } from '../stores/chatSession';
 import { applyPendingRecipe, finishEntry, openEntry } from '../stores/conversation/arrivals';
 import { prefetchRecentChats } from '../stores/conversation/openConversation';
+import { connectLiveVoice } from '../stores/features/connectLiveVoice';
+import { useIsVoiceActive } from '../stores/features/voice';
 import { askBeforeLeaving, enterScreen } from '../stores/lifecycle';
-import { connectLiveVoice } from '../stores/links/connectLiveVoice';
-import { useIsVoiceActive } from '../stores/links/voice';
 import { resolveHomeBack, useSheet } from '../stores/sheets';
 import { isRunning, useIsRunning, useIsWorking } from '../stores/turn/turn';
 

@@ -19,8 +19,8 @@ import {
   findDockedInterview,
   submitPlanInterview,
   useSubmittedInterviewId,
-} from '../stores/links/planInterview';
-import { useVoiceWorkLabel } from '../stores/links/voice';
+} from '../stores/features/planInterview';
+import { useVoiceWorkLabel } from '../stores/features/voice';
 import { useConnectionNotice } from '../stores/turn/connectionNotice';
 import { useIsRunning, useIsWorking } from '../stores/turn/turn';
 import { ChatHistoryLoader } from './list/ChatHistoryLoader';

@@ -7,7 +7,7 @@ import { captionsMode } from '@/voice/ui/stores/captionsMode';
 import { displayMessages } from '../data/displayMessages';
 import type { ChatSession } from '../stores/chatSession';
 import { reloadChat } from '../stores/conversation/sync';
-import { useIsVoiceActive } from '../stores/links/voice';
+import { useIsVoiceActive } from '../stores/features/voice';
 import { ChatHistoryPlaceholder } from './list/ChatHistoryLoader';
 import { EmptyConversation } from './slots/EmptyConversation';
 

@@ -24,7 +24,7 @@ import {
 } from './conversation/conversation';
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
-import { NO_VOICE, type Voice } from './links/voice';
+import { NO_VOICE, type Voice } from './features/voice';
 import { sendChatTurn } from './send/sendChatTurn';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
 import { readDraftToKeep, startUnsentMessages } from './send/unsentMessages';

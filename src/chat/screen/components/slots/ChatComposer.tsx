@@ -20,7 +20,7 @@ import { expandsPrompts, useSelectedModel } from '@/chat/screen/stores/choices/s
 import { setAttachments } from '@/chat/screen/stores/composer';
 import { useChatId, visitOf } from '@/chat/screen/stores/conversation/conversation';
 import { enhanceDraft, limitUndo } from '@/chat/screen/stores/enhancement';
-import { startLiveVoice } from '@/chat/screen/stores/links/voice';
+import { startLiveVoice } from '@/chat/screen/stores/features/voice';
 import { handleSend } from '@/chat/screen/stores/send/handleSend';
 import { useSendPreparing } from '@/chat/screen/stores/send/sendPreparation';
 import { closeSheet, openSheet, useSheet } from '@/chat/screen/stores/sheets';

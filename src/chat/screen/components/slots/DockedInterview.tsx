@@ -6,7 +6,7 @@ import {
   findDockedInterview,
   submitPlanInterview,
   useSubmittedInterviewId,
-} from '@/chat/screen/stores/links/planInterview';
+} from '@/chat/screen/stores/features/planInterview';
 import { useStore } from '@/services/createStore';
 import { lazyPart } from '@/ui/lazyPart';
 

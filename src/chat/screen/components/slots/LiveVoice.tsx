@@ -1,7 +1,7 @@
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { setScope, toggleContext, toggleMeeting } from '@/chat/screen/stores/choices/scope';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
-import { closeLiveVoice, useIsVoiceActive, useVoiceWorkLabel } from '@/chat/screen/stores/links/voice';
+import { closeLiveVoice, useIsVoiceActive, useVoiceWorkLabel } from '@/chat/screen/stores/features/voice';
 import { openSheet, useSheet } from '@/chat/screen/stores/sheets';
 import { useStore } from '@/services/createStore';
 import { useDelayedUnmount } from '@/ui/hooks/useDelayedUnmount';

@@ -1,6 +1,6 @@
 import { messageToPlainText } from '@/chat/messages/data/plainText';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
-import { saveReplyToContexts } from '@/chat/screen/stores/links/saveOutput';
+import { saveReplyToContexts } from '@/chat/screen/stores/features/saveOutput';
 import { closeSheet } from '@/chat/screen/stores/sheets';
 import { SaveOutputToContextSheet } from '@/contexts/components/SaveOutputToContextSheet';
 import { useSaveOutputToContexts } from '@/contexts/data/saveToContexts';

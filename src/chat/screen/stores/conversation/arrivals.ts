@@ -12,7 +12,7 @@ import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, setAgentMode } from '../choices/selection';
 import { addAttachments, changeComposer, filesOfUser } from '../composer';
-import { launchRecipeInLiveVoice } from '../links/voice';
+import { launchRecipeInLiveVoice } from '../features/voice';
 import { closeSheet } from '../sheets';
 import { chatIdOf, visitOf } from './conversation';
 import { openConversation } from './openConversation';

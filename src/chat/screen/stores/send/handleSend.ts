@@ -4,7 +4,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { takeSlashPreset } from '@/models/data/harnessPresets';
 import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { sendToLiveVoice } from '../links/voice';
+import { sendToLiveVoice } from '../features/voice';
 import { answerFromComposer } from './answers';
 import { sendChatTurn } from './sendChatTurn';
 

@@ -18,7 +18,7 @@ import { keepSelection, persistChatSelection, type Selection } from '../choices/
 import { changeComposer } from '../composer';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
-import { canvasCode } from '../links/canvasCode';
+import { canvasCode } from '../features/canvasCode';
 import type { AnswerInTurn } from '../turn/turn';
 import type { SendPreparation } from './sendPreparation';
 

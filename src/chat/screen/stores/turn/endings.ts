@@ -18,7 +18,7 @@ import { changeTurnSettings, persistChatSelection } from '../choices/selection';
 import { changeConversation, chatIdOf } from '../conversation/conversation';
 import { syncAfterTurn, takeStoredChat } from '../conversation/sync';
 import { requestChatTitle } from '../conversation/titles';
-import { canvasCode } from '../links/canvasCode';
+import { canvasCode } from '../features/canvasCode';
 import { closeQuestionnaire, openQuestionnaire, stopWaiting } from './interaction';
 import { type AnswerInTurn, endTurn, moveTurn, runningOf, type Turn } from './turn';
 

@@ -19,7 +19,7 @@ import { attachmentSuggestsCanvasRecover } from '@/chat/messages/data/attachment
 import { asText } from '@/services/parse';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
-import { canvasCode } from '../links/canvasCode';
+import { canvasCode } from '../features/canvasCode';
 import { completeTurn, confirmRun, failTurn } from './endings';
 import {
   closeApproval,

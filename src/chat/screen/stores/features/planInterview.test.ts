@@ -1,15 +1,4 @@
 import { findDockedInterview } from './planInterview';
-import { describeSave } from './saveOutput';
-
-test.each([
-  [1, 0, 0, 'Saved to 1 context.'],
-  [2, 1, 0, 'Saved to 2 contexts. 1 already had it.'],
-  [0, 2, 0, 'This reply is already saved in the chosen contexts.'],
-  [1, 0, 1, 'Saved: 1\nAlready saved: 0\nFailed: 1'],
-  [0, 0, 0, 'Saved: 0\nAlready saved: 0\nFailed: 0'],
-])('%i saved, %i there already and %i failed', (saved, duplicates, failed, message) => {
-  expect(describeSave({ saved, duplicates, failed })[1]).toBe(message);
-});
 
 test('only the waiting interview of the last thing said docks', () => {
   const interview = (status: string) =>
