@@ -78,6 +78,17 @@ test('a token that the platform’s tables refuse is renewed, and the request go
   expect((await app.getCurrentSession())?.access_token).not.toBe(session?.access_token);
 });
 
+test('the user is read with a renewed token where the old one is refused', async () => {
+  const app = startApp();
+  const session = await signIn(app);
+  await callService('/local/faults', {
+    for: session?.user.id,
+    path: '/backend/sg/auth/v1/user',
+    expireToken: true,
+  });
+  expect((await app.getCurrentUser())?.id).toBe(session?.user.id);
+});
+
 test('a session is asked for once, by everyone together, when less than 30 seconds remain', async () => {
   const app = startApp();
   const session = await signIn(app);

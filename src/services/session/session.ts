@@ -99,7 +99,10 @@ function reportRevokedRefreshToken(error: unknown) {
 
 /** The user as the platform knows them now. */
 export async function getCurrentUser(): Promise<User | null> {
-  const { data, error } = await clientFor(getActiveRegion().id).auth.getUser();
+  const ask = () => clientFor(getActiveRegion().id).auth.getUser();
+  const first = await ask();
+  const isTokenRefused = asRecord(first.error).code === 'bad_jwt';
+  const { data, error } = isTokenRefused && (await refreshSession()) ? await ask() : first;
   if (error) console.warn('Error getting current user:', error);
   return data.user;
 }
