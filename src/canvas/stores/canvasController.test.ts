@@ -373,6 +373,24 @@ describe('restoring', () => {
     expect((await listCanvasSnapshots(chatId)).map(({ preview }) => preview)).toContain('mine');
   });
 
+  test('who writes in another tab by then stays there', async () => {
+    await openChatWith(tab('a'), tab('b'));
+    canvas.updateCode('a', 'mine');
+    const realFetch = globalThis.fetch;
+    const requests = jest.spyOn(globalThis, 'fetch').mockImplementation((url, options) => {
+      if (String(url).endsWith('/restore')) {
+        canvas.switchTab('b');
+        canvas.setViewMode('code');
+        canvas.updateCode('b', 'written meanwhile');
+      }
+      return realFetch(url, options);
+    });
+    const { outcome } = await askToRestore();
+    await outcome.finally(() => requests.mockRestore());
+    const { workspace, viewMode } = state();
+    expect([codes(), workspace.activeTabId, viewMode]).toEqual([['a', 'written meanwhile'], 'b', 'code']);
+  });
+
   test('the outcome reaches only the chat that asked', async () => {
     await openChatWith(tab('a'));
     const realFetch = globalThis.fetch;

@@ -227,7 +227,7 @@ export function createCanvasController() {
     takeRestored(draft: CanvasServerDraft, tabId: string, backedUpCode?: string) {
       if (backedUpCode !== undefined) sync?.noteVersion(backedUpCode);
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
-      if (tab) applyKeeping({ type: 'PUT_TAB', tab });
+      if (tab) applyKeeping({ type: 'RENEW_TAB', tab });
       sync?.meet(draft);
     },
   };

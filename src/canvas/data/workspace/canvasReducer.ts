@@ -26,7 +26,7 @@ export type CanvasAction =
   | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
   | { type: 'REFUSE_EDIT'; tabId: string; handledEdit: string }
-  | { type: 'PUT_TAB'; tab: CanvasTab }
+  | { type: 'PUT_TAB' | 'RENEW_TAB'; tab: CanvasTab }
   | { type: 'SET_VIEW_MODE'; mode: CanvasViewMode }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
@@ -73,6 +73,11 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
       return change(
         changeTab(workspace, action.tabId, (tab) => ({ ...tab, handledEdit: action.handledEdit })),
       );
+    case 'RENEW_TAB':
+      // In its place: by now the user may be writing in another one.
+      if (workspace.tabs.some(({ id }) => id === action.tab.id))
+        return change(changeTab(workspace, action.tab.id, () => action.tab));
+      return inDefaultView(withTab(workspace, action.tab));
     case 'PUT_TAB':
       return inDefaultView(withTab(workspace, action.tab));
     case 'SET_VIEW_MODE':
