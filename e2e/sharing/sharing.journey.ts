@@ -4,7 +4,7 @@ import { button, topButton } from '../support/button';
 import { prepareCanvas } from '../support/canvas';
 import { say } from '../support/composer';
 import { drawer, openDrawer } from '../support/drawer';
-import { expect, expectAccessible, openAs, test } from '../test';
+import { expect, expectAccessible, needsFairWeather, openAs, test } from '../test';
 
 const TIDES = {
   type: 'html',
@@ -70,6 +70,7 @@ test('an artifact is published, made private, and opened by its route', async ({
   request,
   look,
 }) => {
+  needsFairWeather('the browser knows the owner of a private page by the answer to the publishing');
   await openAs(page, person, (await prepareCanvas(page, person, [TIDES])).address);
   await topButton(page, 'Share').click();
   const sheet = page.getByRole('dialog', { name: 'Share asset' });
