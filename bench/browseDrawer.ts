@@ -1,8 +1,8 @@
-import { chromium, expect, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { deleteFromTable } from '../e2e/support/conversation';
 import { openAs, type Person } from '../e2e/support/openAs';
-import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
+import { onPhoneScreen } from './openPage';
 import { median, meterWork } from './pageWork';
 
 type Times = { opening: number; scrolling: number };
@@ -74,22 +74,12 @@ async function compareIn(page: Page) {
   return { many, few: await browse(page, openDrawer) };
 }
 
-async function compare({ origin: baseURL }: App) {
-  const browser = await chromium.launch({ executablePath: findChromium() });
-  try {
-    const viewport = { width: 412, height: 915 };
-    return await compareIn(await browser.newPage({ baseURL, reducedMotion: 'reduce', viewport }));
-  } finally {
-    await browser.close();
-  }
-}
-
-let compared: ReturnType<typeof compare> | undefined;
+let compared: ReturnType<typeof compareIn> | undefined;
 
 /** What the drawer takes with 5,000 chats, in per cent of what it does with 50. */
 export async function manyAgainstFew(app: App, step: keyof Times) {
   if (app.isBare) return Number.NaN;
-  compared ??= compare(app);
+  compared ??= onPhoneScreen(app, compareIn);
   const { few, many } = await compared;
   return (100 * many[step]) / few[step];
 }

@@ -44,12 +44,21 @@ export async function openPage(app: App, screen: Screen, { storageState, line }:
   return result;
 }
 
-async function inNewBrowser<Result>(app: App, visit: (page: Page) => Promise<Result>) {
+async function inNewBrowser<Result>(
+  { origin: baseURL }: App,
+  visit: (page: Page) => Promise<Result>,
+  options?: BrowserContextOptions,
+) {
   const browser = await chromium.launch({ executablePath: findChromium() });
-  const result = await visit(await browser.newPage({ baseURL: app.origin, reducedMotion: 'reduce' }));
-  await browser.close();
-  return result;
+  try {
+    return await visit(await browser.newPage({ baseURL, reducedMotion: 'reduce', ...options }));
+  } finally {
+    await browser.close();
+  }
 }
+
+export const onPhoneScreen = <Result>(app: App, visit: (page: Page) => Promise<Result>) =>
+  inNewBrowser(app, visit, { viewport: { width: 412, height: 915 } });
 
 /** As a new user who is signed in. */
 export async function openHome(page: Page) {

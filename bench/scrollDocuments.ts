@@ -1,8 +1,8 @@
-import { chromium, expect, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { openContext } from '../e2e/support/contexts';
 import { openAs } from '../e2e/support/openAs';
-import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
+import { onPhoneScreen } from './openPage';
 import { meterScrolling } from './pageWork';
 
 const [FEW, MANY] = [50, 2000];
@@ -31,13 +31,5 @@ async function compareIn(page: Page) {
 }
 
 /** What scrolling a context takes with 2,000 documents, in per cent of what it does with 50. */
-export async function manyDocumentsAgainstFew({ isBare, origin: baseURL }: App) {
-  if (isBare) return Number.NaN;
-  const browser = await chromium.launch({ executablePath: findChromium() });
-  try {
-    const viewport = { width: 412, height: 915 };
-    return await compareIn(await browser.newPage({ baseURL, reducedMotion: 'reduce', viewport }));
-  } finally {
-    await browser.close();
-  }
-}
+export const manyDocumentsAgainstFew = async (app: App) =>
+  app.isBare ? Number.NaN : onPhoneScreen(app, compareIn);

@@ -1,10 +1,10 @@
-import { chromium, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { countDraws, takeDraws } from '../e2e/countDraws';
 import { topButton } from '../e2e/support/button';
 import { canvasPage, chooseView, prepareCanvas } from '../e2e/support/canvas';
 import { openAs } from '../e2e/support/openAs';
-import { findChromium } from '../scripts/lib/chromium.mjs';
 import type { App } from './apps';
+import { onPhoneScreen } from './openPage';
 
 const TYPED = 'The quick brown fox jumps over the lazy dog. '.repeat(2);
 const code = `${'A calm day, with **seals** on the sand. '.repeat(5)}\n\n`.repeat(985);
@@ -30,13 +30,4 @@ async function typeInDocument(page: Page) {
   return took / TYPED.length;
 }
 
-export async function timeTyping({ isBare, origin }: App) {
-  if (isBare) return Number.NaN;
-  const browser = await chromium.launch({ executablePath: findChromium() });
-  const page = await browser.newPage({
-    baseURL: origin,
-    viewport: { width: 412, height: 915 },
-    reducedMotion: 'reduce',
-  });
-  return typeInDocument(page).finally(() => browser.close());
-}
+export const timeTyping = async (app: App) => (app.isBare ? Number.NaN : onPhoneScreen(app, typeInDocument));
