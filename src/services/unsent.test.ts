@@ -23,9 +23,9 @@ test('a form finds what it left, and sends only what was changed', async () => {
   expect(busySnapshot().composing).toBe(true);
 
   const sent: unknown[] = [];
-  const isSaved = await open().save(async (changes, before) => sent.push(changes, before), failure);
+  const isSaved = await open().save(async (changes) => sent.push(changes), failure);
   expect(isSaved).toBe(true);
-  expect(sent).toEqual([{ name: 'Asha K.' }, { name: 'Asha' }]);
+  expect(sent).toEqual([{ name: 'Asha K.' }]);
   expect(unsentOf('p1').snapshot()).toBe(false);
   expect(busySnapshot().composing).toBe(false);
 });
@@ -43,6 +43,20 @@ test('what is written while a save runs stays, also when it is the stored text a
     before: { name: 'B' },
     status: 'edited',
   });
+});
+
+test('a record that is sent whole keeps what others have changed since, also after a failure', async () => {
+  open().change({ bio: 'Editor', tags: ['a', 'mine'] }, stored);
+  const latest = async () => ({ name: 'Asha K.', bio: 'Poet', tags: ['theirs'] });
+  const whole = { name: 'Asha K.', bio: 'Editor', tags: ['mine', 'theirs'] };
+  const sent: Profile[] = [];
+  const send = async (profile: Profile) => {
+    if (sent.push(profile) === 1) throw new Error('503');
+  };
+  expect(await open().save(send, failure, { latest })).toBe(false);
+  expect(open().store.snapshot().changes).toEqual({ bio: 'Editor', tags: ['mine', 'theirs'] });
+  expect(await open().save(send, failure, { latest })).toBe(true);
+  expect(sent).toEqual([whole, whole]);
 });
 
 test.each([true, false])(

@@ -2,6 +2,7 @@ import { showAlert } from './alerts';
 import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
 import { holdPage } from './device/navigation/pageHold';
+import { isSame, mergeChange } from './mergeChange';
 import { signedInUserId } from './session/userChange';
 
 /** What the user has written or chosen in a form, and the service doesn't have yet. */
@@ -31,8 +32,8 @@ entries.subscribe(() => {
   publishBusy('unsent forms', { composing: isHeld });
 });
 
+const isEmpty = ({ changes }: Unsent<object>) => Object.keys(changes).length === 0;
 const NOTHING = { changes: {}, before: {}, status: 'edited' } as const satisfies Entry;
-const isSame = (a: unknown, b: unknown) => Object.is(a, b) || JSON.stringify(a) === JSON.stringify(b);
 
 /**
  * A form's unsent fields. `record` is the id of what they belong to, or a name for what is yet to be
@@ -45,8 +46,8 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
 
   function write(entry: Unsent<Fields>) {
     const next = new Map(entries.snapshot());
-    if (Object.keys(entry.changes).length > 0) next.set(key, entry as Entry);
-    else next.delete(key);
+    if (isEmpty(entry)) next.delete(key);
+    else next.set(key, entry as Entry);
     entries.set(next);
   }
 
@@ -67,17 +68,25 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
    * Sends the changed fields, and forgets them once `send` has ended well; what was written meanwhile
    * stays. It goes on when the form has left the screen: the user is then told of a `failure`, and at any
    * time where the form doesn't show one itself. True when it is saved and its user is still there to be told.
+   *
+   * Where the service takes only whole records, `latest` reads the record first, and `send` gets all of it
+   * with the changes laid over: what others have changed since the user began isn't undone.
    */
-  async function save(
-    send: (changes: Partial<Fields>, before: Partial<Fields>) => Promise<unknown>,
+  async function save<Sent extends Partial<Fields> = Partial<Fields>>(
+    send: (fields: NoInfer<Sent>) => Promise<unknown>,
     failure: (error: unknown) => string | { title: string; message: string },
-    { isShownInForm = true } = {},
+    { isShownInForm = true, latest }: { isShownInForm?: boolean; latest?: () => Promise<Sent> } = {},
   ): Promise<boolean> {
-    const sent = read();
-    if (sent.status === 'saving' || Object.keys(sent.changes).length === 0) return false;
+    let sent = read();
+    if (sent.status === 'saving' || isEmpty(sent)) return false;
     write({ ...sent, status: 'saving' });
     try {
-      await send(sent.changes, sent.before);
+      const now = await latest?.();
+      if (now) meet(now);
+      sent = read();
+      // Discarded while the record was read.
+      if (isEmpty(sent)) return false;
+      await send({ ...now, ...sent.changes } as Sent);
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);
       write({ ...read(), status: 'failed', error });
@@ -95,6 +104,17 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
     }
     write({ ...rest, status: 'edited' });
     return owner === signedInUserId();
+  }
+
+  /** Brings the changes together with what the record holds by now. A failed save leaves both in the form. */
+  function meet(now: Partial<Fields>) {
+    const entry = read();
+    const next = { ...entry, changes: { ...entry.changes }, before: { ...entry.before } };
+    for (const name of Object.keys(entry.changes) as (keyof Fields)[]) {
+      next.changes[name] = mergeChange(entry.changes[name], entry.before[name], now[name]);
+      next.before[name] = now[name];
+    }
+    write(next);
   }
 
   return {

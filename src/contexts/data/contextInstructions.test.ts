@@ -4,7 +4,7 @@ import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
 import { unsentForm } from '@/services/unsent';
 import { signInNewUser } from '@/testing/testUser';
-import { INSTRUCTIONS_FORM, saveInstructions } from './contextInstructions';
+import { INSTRUCTIONS_FORM, readInstructionsForm, saveInstructions } from './contextInstructions';
 import { projectPath } from './ownContexts';
 
 afterAll(() => supabase.auth.stopAutoRefresh());
@@ -21,8 +21,9 @@ async function openForm() {
     readStored: async () => asRecord((await callApi(projectPath(id))).project).instructions_list,
     save: () =>
       form.save(
-        ({ items = [] }, { items: before = [] }) => saveInstructions(id, items, before),
+        ({ items }) => saveInstructions(id, items),
         () => '',
+        { latest: () => readInstructionsForm(id) },
       ),
   };
 }

@@ -3,19 +3,19 @@ import { mayHaveActed } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
-import { unsentForm } from '@/services/unsent';
 import { invalidate } from './contextChanges';
 import { readContextResource } from './contextReads';
 import { type ContextRecord, readContext } from './contextRecord';
-import { judgeInstructions, mergeInstructions } from './instructionRules';
+import { cleanInstructions, judgeInstructions } from './instructionRules';
 import { projectPath } from './ownContexts';
 
 const FAILURE = 'Failed to save instructions';
 export const INSTRUCTIONS_FORM = 'instructions';
 
-const readStored = async (contextId: string) => {
+/** The service takes only the whole list: a form reads it again before it saves. */
+export const readInstructionsForm = async (contextId: string) => {
   const { project } = await readContextResource(projectPath(contextId), FAILURE, undefined, { documents: 0 });
-  return readContext(asRecord(project)).instructions_list;
+  return { items: readContext(asRecord(project)).instructions_list };
 };
 
 async function send(contextId: string, instructions_list: string[]) {
@@ -27,27 +27,16 @@ async function send(contextId: string, instructions_list: string[]) {
     });
     return readContext(asRecord(answer.project)).instructions_list;
   } catch (error) {
-    const stored = mayHaveActed(error) ? await readStored(contextId).catch(() => null) : null;
-    if (JSON.stringify(stored) !== JSON.stringify(instructions_list)) throw error;
+    const stored = mayHaveActed(error) ? await readInstructionsForm(contextId).catch(() => null) : null;
+    if (JSON.stringify(stored?.items) !== JSON.stringify(instructions_list)) throw error;
     return instructions_list;
   }
 }
 
-/**
- * The service takes only the whole list. It is read again first, so that what others have written since
- * the user began, from `before`, isn't undone. Where there is no room for all of it, the form shows them
- * together, for the user to choose.
- */
-export async function saveInstructions(contextId: string, items: string[], before: string[]) {
-  const now = await readStored(contextId);
-  const merged = mergeInstructions(items, before, now);
-  if (judgeInstructions(merged, now).isOverBudget) {
-    const form = unsentForm<{ items: string[] }>(contextId, INSTRUCTIONS_FORM);
-    form.discard();
-    form.change({ items: merged }, { items: now });
-    throw new Error('Others have added instructions, and there is no room for all');
-  }
-  const stored = await send(contextId, merged);
+export async function saveInstructions(contextId: string, items: string[]) {
+  // Where others have added some and there is no room for all, the form shows them together.
+  if (judgeInstructions(items, []).isOverBudget) throw new Error('There is no room for all instructions');
+  const stored = await send(contextId, cleanInstructions(items));
   const write = (context?: ContextRecord | null) => context && { ...context, instructions_list: stored };
   const keys = [queryKeys.contexts.detail(contextId), queryKeys.projects.detail(contextId)];
   for (const queryKey of keys) {

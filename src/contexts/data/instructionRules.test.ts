@@ -1,4 +1,4 @@
-import { judgeInstructions, mergeInstructions, readInstructions } from './instructionRules';
+import { judgeInstructions, readInstructions } from './instructionRules';
 
 test('what is stored becomes items, whatever its form', () => {
   expect(readInstructions('a'.repeat(2500))).toEqual(['a'.repeat(2000), 'a'.repeat(500)]);
@@ -14,9 +14,4 @@ test.each([
   [Array(5).fill('a'.repeat(1198)), { total: 5998, isOverBudget: false, isDirty: true }],
 ])('edited items are judged by what would be saved (%#)', (items, verdict) => {
   expect(judgeInstructions(items, ['a'])).toMatchObject(verdict);
-});
-
-test('a save keeps what others have done to the list meanwhile', () => {
-  const before = ['a', 'b', 'c'];
-  expect(mergeInstructions(['a!', 'b', 'c'], before, ['a', 'c', 'd'])).toEqual(['a!', 'c', 'd']);
 });

@@ -33,10 +33,3 @@ export function judgeInstructions(items: string[], saved: string[]) {
     hasRoom: cleaned.length < MAX_INSTRUCTIONS,
   };
 }
-
-/** `mine`, edited from `before`, with what others have added to or removed from the list meanwhile. */
-export function mergeInstructions(mine: string[], before: string[], now: string[]) {
-  const isGone = (text: string) => before.includes(text) && !now.includes(text);
-  const added = now.filter((text) => !before.includes(text) && !mine.includes(text));
-  return [...cleanInstructions(mine).filter((text) => !isGone(text)), ...added];
-}

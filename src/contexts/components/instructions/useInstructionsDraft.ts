@@ -1,6 +1,10 @@
 import { useState } from 'react';
 import { getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { INSTRUCTIONS_FORM, saveInstructions } from '@/contexts/data/contextInstructions';
+import {
+  INSTRUCTIONS_FORM,
+  readInstructionsForm,
+  saveInstructions,
+} from '@/contexts/data/contextInstructions';
 import { judgeInstructions, MAX_INSTRUCTION_LENGTH } from '@/contexts/data/instructionRules';
 import { currentCopy } from '@/i18n/copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -25,8 +29,9 @@ export function useInstructionsDraft(contextId: string, stored: string[]) {
 
   async function save() {
     const isSaved = await form.save(
-      ({ items: mine = [] }, { items: before = [] }) => saveInstructions(contextId, mine, before),
+      ({ items }) => saveInstructions(contextId, items),
       () => currentCopy(getContextDetailCopy).text('instructions.failedSave'),
+      { latest: () => readInstructionsForm(contextId) },
     );
     setJustSaved(isSaved);
     setNewItem(false);
