@@ -87,6 +87,18 @@ test('300 chats are browsed, searched, starred, renamed, moved and deleted', asy
   expect(await readChat()).toEqual([]);
 });
 
+test('a chat of ten short messages shows whole, however high the window is', async ({ page, open }) => {
+  await open('/', { history: { texts: Array.from({ length: 10 }, (_, index) => `Message ${index}.`) } });
+  for (const height of [1400, 915]) {
+    await page.setViewportSize({ width: 412, height });
+    await page.goto('/');
+    await openDrawer(page);
+    await button(page, 'A reply').click();
+    await expect(drawer(page)).toBeHidden();
+    await expect(conversation(page).getByText(/^Message \d\.$/)).toHaveCount(10);
+  }
+});
+
 test.describe('by touch', () => {
   test.use({ hasTouch: true });
 

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { readFields, readList, readNumber, readText } from '../../core/read';
+import { readFields, readList, readNumber, readText, readTexts } from '../../core/read';
 import type { Area } from '../../core/service';
 import { databaseTime } from '../../core/time';
 import { conversations } from '../../records/conversations';
@@ -80,6 +80,7 @@ const history: Area = (_app, service) => {
     'titles end in 1, 2, 3…; empty folders',
   );
   service.guide.userOption('history: {reply: "…"}', 'one chat, with this reply');
+  service.guide.userOption('history: {texts: ["Ahoy", "Ahoy!"]}', 'one chat, with these messages');
   service.onNewUser(({ id }, options) => {
     if (!options.workspace && !options.history) return;
     const past = readHistory();
@@ -88,15 +89,9 @@ const history: Area = (_app, service) => {
 
     const asked = readFields(options.history);
     for (const name of readList(asked.folders)) folders.insert({ user_id: id, name: readText(name) });
-    if (typeof asked.reply === 'string') {
-      addChat(id, {
-        title: 'A reply',
-        hoursAgo: 1,
-        folder: null,
-        isStarred: false,
-        texts: ['Show me.', asked.reply],
-      });
-    }
+    const given = typeof asked.reply === 'string' ? ['Show me.', asked.reply] : readTexts(asked.texts);
+    if (given.length > 0)
+      addChat(id, { title: 'A reply', hoursAgo: 1, folder: null, isStarred: false, texts: given });
     const length = readNumber(asked.messages, 2);
     const mixture = past.flatMap(({ texts }) => texts);
     for (let hoursAgo = readNumber(asked.chats, asked.messages ? 1 : 0); hoursAgo > 0; hoursAgo--) {

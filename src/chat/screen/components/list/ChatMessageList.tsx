@@ -77,13 +77,13 @@ export function ChatMessageList(props: ChatMessageListProps) {
   function stayAtEnd(layout: { height?: number; contentHeight?: number }) {
     // An open question is kept in view, and not the end.
     if (listEnd.laidOut({ ...layout, isHeld: Boolean(questionRequestId) })) scrollToEnd();
+    // Without anything to scroll, no scroll event asks for more rows.
+    if (listEnd.hasRoom()) drawRows();
   }
 
   function followContent(contentHeight: number) {
     questions.layoutChanged();
     stayAtEnd({ contentHeight });
-    // Without anything to scroll, no scroll event asks for more rows.
-    if (contentHeight <= listEnd.getView().height) drawRows();
   }
 
   function returnToEnd() {

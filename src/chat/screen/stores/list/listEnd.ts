@@ -33,6 +33,8 @@ export function createListEnd() {
   return {
     showsButton,
     getView: () => view,
+    /** All that is drawn fits on the screen: nothing scrolls. */
+    hasRoom: () => contentHeight > 0 && contentHeight <= view.height,
 
     scrolled({ toStart, height, contentHeight: total }: Scrolled) {
       const toEnd = total - height - toStart;
