@@ -47,7 +47,7 @@ const fieldHolds = (page: Page, text: string) =>
 
 /** Closes what the app says, and keeps what it would discard. */
 async function answer(page: Page) {
-  for (const name of ['OK', 'Keep editing', 'Stay', 'Resume']) {
+  for (const name of ['OK', 'Keep editing', 'Stay', 'Resume', 'Yes, it is']) {
     const choice = topButton(page, name);
     if (await choice.isVisible()) await choice.click();
   }
@@ -88,6 +88,7 @@ export async function judge(
 
   if (await arrives(5000)) {
     await expect.poll(saysFailure, 'It arrived, but the app says').toBeUndefined();
+    await answer(page);
   } else {
     await answer(page);
     if (!(await isInForm())) {

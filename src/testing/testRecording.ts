@@ -51,6 +51,9 @@ type Meeting = {
   session: unknown;
   status: string;
   chunks: Map<number, number>;
+  platform: string;
+  /** Where the whole file lies of which it was made. */
+  recording_url?: unknown;
   ending?: Record<string, unknown>;
 };
 
@@ -181,7 +184,16 @@ function answer(user: string, path: string, body: Record<string, unknown>): obje
     const session = body.chunked_session_id;
     const begun = world.meetings.find((meeting) => session && meeting.session === session);
     if (begun) return { meeting: { id: begun.id } };
-    const meeting = { id, title: body.title, owner: user, session, status: 'processing', chunks: new Map() };
+    const meeting = {
+      id,
+      title: body.title,
+      owner: user,
+      session,
+      status: 'processing',
+      chunks: new Map(),
+      platform: 'local',
+      recording_url: body.audio_storage_path,
+    };
     meetingsById.set(id, meeting);
     world.meetings.push(meeting);
     return { meeting: { id } };

@@ -6,8 +6,6 @@ import { createTaskQueue } from '@/services/taskQueue';
 import { discardUnsentOf } from '@/services/unsent';
 import type { MeetingListPage, MeetingRecord } from './meeting';
 import {
-  createMeetingFromPaste,
-  createMeetingFromUrl,
   deleteMeeting,
   fetchMeeting,
   fetchMeetings,
@@ -16,6 +14,7 @@ import {
   updateMeeting,
 } from './meetingsApi';
 import { retainMeetingsPoller } from './meetingsPoller';
+import { createMeetingFromPaste, createMeetingFromUrl } from './newMeetings';
 
 const keys = queryKeys.meetings;
 const NO_MEETINGS: MeetingRecord[] = [];

@@ -8,7 +8,6 @@ import { getCurrentSession } from '@/services/session/session';
 import {
   isFailedMeetingStatus,
   type MeetingListPage,
-  type MeetingRecord,
   readMeeting,
   readMeetingAnswer,
   readMeetingDetail,
@@ -51,41 +50,6 @@ const readStatus = (answer: unknown): MeetingStatusResponse => ({
 
 export const fetchMeetingStatus = (id: string) =>
   callApi(apiPath`meetings/${id}/status`, { parse: readStatus });
-
-/** The service was asked for a meeting. It is none of those that were there before. */
-export type MeetingAttempt = {
-  /** Absent for a call whose title the service finds out. */
-  title?: string;
-  known: string[];
-};
-
-export const beginAttempt = async (title?: string): Promise<MeetingAttempt> => ({
-  title,
-  known: (await fetchMeetings()).meetings.map(({ id }) => id),
-});
-
-/** What an attempt has made whose answer was lost; undefined when it made nothing. */
-export async function findMeetingOf({ title, known }: MeetingAttempt) {
-  const { meetings } = await fetchMeetings();
-  const isIt = (meeting: MeetingRecord) =>
-    title === undefined ? !['local', 'paste'].includes(meeting.platform ?? '') : meeting.title === title;
-  return meetings.find((meeting) => isIt(meeting) && !known.includes(meeting.id));
-}
-
-async function createMeeting(request: { title?: string }) {
-  const attempt = await beginAttempt(request.title);
-  return makeOnce(
-    `meeting ${JSON.stringify(request)}`,
-    () => callApi(apiPath`meetings`, { body: request, parse: readMeetingAnswer }),
-    () => findMeetingOf(attempt),
-  );
-}
-
-export const createMeetingFromUrl = (request: { meeting_url: string; title?: string }) =>
-  createMeeting(request);
-
-export const createMeetingFromPaste = (request: { title: string; transcript_text: string }) =>
-  createMeeting(request);
 
 export type MeetingChange = { title?: string; summary?: string; completed_action_items?: number[] };
 

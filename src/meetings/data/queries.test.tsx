@@ -6,7 +6,8 @@ import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUse
 import { connectCalendar } from './calendar/authorization';
 import { fetchCalendarConnection, useCalendarConnection } from './calendar/connection';
 import { readCalendarEvent, useCalendarEvents } from './calendar/events';
-import { createMeetingFromPaste, fetchMeetings, retryMeetingTranscription } from './meetingsApi';
+import { fetchMeetings, retryMeetingTranscription } from './meetingsApi';
+import { createMeetingFromPaste } from './newMeetings';
 import { useMeetingPeople } from './people';
 import { useShownMeeting } from './useShownMeeting';
 

@@ -88,7 +88,11 @@ export async function restoreRecordingSession(userId: string): Promise<Recording
     mimeType: asText(draft.mimeType) ?? undefined,
     createdMeetingId: asText(draft.createdMeetingId),
     attempt: isRecord(draft.attempt)
-      ? { title: asText(draft.attempt.title) ?? '', known: asTexts(draft.attempt.known) }
+      ? {
+          title: asText(draft.attempt.title) ?? '',
+          known: asTexts(draft.attempt.known),
+          storagePath: asText(draft.attempt.storagePath),
+        }
       : null,
   };
   if (isCapturing(status)) {

@@ -1,9 +1,9 @@
 import { currentCopy } from '@/i18n/copy';
 import { formatLocaleDate } from '@/i18n/format';
 import { shownLocale } from '@/i18n/shownLocale';
-import type { MeetingAttempt } from '@/meetings/data/meetingsApi';
 import { MAX_SPEECH_RECORDING_SECONDS } from '@/services/device/media/speech';
 import { getMeetingCreationCopy } from '../meetingCreation.copy';
+import type { RecordingAttempt } from './recordingUploads';
 
 export const RECORDING_STATUSES = [
   'idle',
@@ -47,7 +47,7 @@ export type RecordingSession = {
   mimeType?: string;
   pendingUpload: boolean;
   /** The service may have made the file's meeting already. */
-  attempt: MeetingAttempt | null;
+  attempt: RecordingAttempt | null;
   errorMessage: string | null;
   statusMessage: StatusLine | null;
   createdMeetingId: string | null;

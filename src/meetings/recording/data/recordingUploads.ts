@@ -1,5 +1,7 @@
+import { currentCopy } from '@/i18n/copy';
 import { readMeetingAnswer } from '@/meetings/data/meeting';
-import { beginAttempt, findMeetingOf, type MeetingAttempt } from '@/meetings/data/meetingsApi';
+import { beginAttempt, findMeetingOf, type MeetingAttempt } from '@/meetings/data/newMeetings';
+import { getLostMeetingCopy } from '@/meetings/lostMeeting.copy';
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { postForm } from '@/services/device/files/fileTransfer';
@@ -98,19 +100,36 @@ const TIMED_OUT = 'Upload timed out. The recording may be too large for your cur
 
 export type AudioFile = { uri: string; fileName?: string; mimeType?: string };
 
+export type RecordingAttempt = MeetingAttempt & {
+  /** Where the service has the file. Null in an attempt noted by an older version of the app. */
+  storagePath: string | null;
+};
+
+/** The meeting that an attempt has made of a file. Only then may the copy on the device go. */
+export const findMeetingOfRecording = (attempt: RecordingAttempt) =>
+  findMeetingOf(
+    attempt,
+    ({ platform, recording_url: url }) => {
+      if (platform !== 'local') return false;
+      const path = attempt.storagePath;
+      return url && path ? url.includes(path) || url.includes(encodeURI(path)) : undefined;
+    },
+    currentCopy(getLostMeetingCopy).hasAppearedForRecording,
+  );
+
 /** One finished file becomes a meeting. What `noteAttempt` gets belongs to a next try with the same file. */
 export async function createMeetingFromRecording(
   userId: string,
   audio: AudioFile,
   title: string,
-  noteAttempt: (attempt: MeetingAttempt) => void = () => {},
+  noteAttempt: (attempt: RecordingAttempt) => void = () => {},
 ) {
   const { storagePath, mimeType } = await uploadRecordingUri(userId, {
     uri: audio.uri,
     name: audio.fileName ?? 'recording.m4a',
     mimeType: audio.mimeType ?? SPEECH_RECORDING_MIME_TYPE,
   });
-  const attempt = await beginAttempt(title);
+  const attempt = { ...(await beginAttempt(title)), storagePath };
   const accessToken = await getUploadAccessToken(userId);
   noteAttempt(attempt);
   try {
@@ -130,7 +149,7 @@ export async function createMeetingFromRecording(
         () => {},
       );
     // While the service can't be asked, it may be at work on the file.
-    const made = await findMeetingOf(attempt).then(
+    const made = await findMeetingOfRecording(attempt).then(
       (meeting) => meeting ?? takeBack().then(() => null),
       () => null,
     );

@@ -1,5 +1,4 @@
 import { invalidateMeetings } from '@/meetings/data/meetings';
-import { findMeetingOf } from '@/meetings/data/meetingsApi';
 import { keptPath } from '@/services/device/files/keptAddress';
 import { keepFile } from '@/services/device/files/localFiles';
 import { haptics } from '@/services/device/system/haptics';
@@ -11,7 +10,7 @@ import {
   isOccupied,
   MEETING_RECORDING_ERROR_CODES,
 } from '../data/recordingSession';
-import { createMeetingFromRecording } from '../data/recordingUploads';
+import { createMeetingFromRecording, findMeetingOfRecording } from '../data/recordingUploads';
 import type { SessionStore } from './sessionStore';
 
 export type UploadCapture = { audioUri: string; title: string; fileName?: string; mimeType?: string };
@@ -38,7 +37,7 @@ export function createFileUpload(store: SessionStore) {
   async function makeMeeting(uri: string) {
     const { fileName, mimeType, attempt } = session();
     const title = session().title.trim() || getDefaultTitle();
-    const made = attempt && (await findMeetingOf(attempt));
+    const made = attempt && (await findMeetingOfRecording(attempt));
     if (made) return made;
     return createMeetingFromRecording(store.userId, { uri, fileName, mimeType }, title, (begun) =>
       store.change({ attempt: begun }),

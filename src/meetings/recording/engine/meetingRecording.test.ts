@@ -352,6 +352,24 @@ describe('a picked file', () => {
     expect(world.meetings.map(({ title }) => title)).toEqual(['Waltz', 'Tango']);
   });
 
+  test('is kept while a meeting of its name may be another one', async () => {
+    world.refusal = { path: /^meetings$/, status: 503 };
+    const recording = await launch();
+    await after(recording.startUploadCapture(file), 2000);
+    const other = { id: 'other', title: file.title, owner: 'owner', session: null, status: 'processing' };
+    world.meetings.push({ ...other, chunks: new Map(), platform: 'local' });
+    await after(recording.save());
+    await answer('Not sure yet');
+    expect([sessionOf(recording).status, world.files.size]).toEqual(['upload_failed', 1]);
+
+    world.refusal = null;
+    await after(recording.save());
+    await answer('No, it’s another one');
+    await pass(1000);
+    expect([sessionOf(recording).createdMeetingId === 'other', world.meetings.length]).toEqual([false, 2]);
+    expect([sessionOf(recording).status, world.files.size]).toEqual(['processing', 0]);
+  });
+
   test('is left to the tab that sends it, and outlives the address from which it was picked', async () => {
     world.network = 'down';
     const recording = await launch();

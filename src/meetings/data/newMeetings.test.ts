@@ -1,0 +1,73 @@
+import { type AlertRequest, registerHost } from '@/services/alerts';
+import { callApi } from '@/services/callApi';
+import { apiPath } from '@/services/requests';
+import { prepareService, signInNewUser } from '@/testing/testUser';
+import { fetchMeetings } from './meetingsApi';
+import { createMeetingFromPaste, createMeetingFromUrl, isTranscriptOf } from './newMeetings';
+
+const alert = jest.fn<void, [AlertRequest]>();
+registerHost(alert);
+
+/** The user's answer to the next question. */
+const answer = (text: string) =>
+  alert.mockImplementationOnce(({ buttons }) => buttons?.find((button) => button.text === text)?.onPress?.());
+
+const title = 'Transcript – 1/5/2027';
+const ours = { title, transcript_text: 'Asha: High tide is at noon.\nTomas: Then check the ropes.' };
+const theirs = { title, transcript_text: 'Asha: High tide is at noon.' };
+const call = { meeting_url: 'https://meet.google.com/abc-defg-hij' };
+
+/** Nothing comes of the first try, and meanwhile another device makes a meeting that looks like it. */
+async function missWhile(other: object, make: () => Promise<{ id: string }>) {
+  const user = await signInNewUser();
+  await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/meetings', status: 503 });
+  await expect(make()).rejects.toThrow();
+  await callApi(apiPath`meetings`, { body: other });
+}
+
+const count = async () => (await fetchMeetings()).total;
+
+beforeEach(() => alert.mockReset());
+
+test('a transcript is known by its text, not by the title of the day', async () => {
+  await missWhile(theirs, () => createMeetingFromPaste(ours));
+  await createMeetingFromPaste(ours);
+  expect([await count(), alert.mock.calls]).toEqual([2, []]);
+
+  const user = await signInNewUser();
+  await prepareService('/local/faults', { for: user.id, method: 'POST', loseAnswer: true });
+  await createMeetingFromPaste(ours);
+  expect([await count(), alert.mock.calls]).toEqual([1, []]);
+});
+
+test('of a call only the user can tell whether the notetaker was sent, and until then none goes out', async () => {
+  await missWhile(call, () => createMeetingFromUrl(call));
+  answer('Not sure yet');
+  await expect(createMeetingFromUrl(call)).rejects.toThrow();
+  expect(await count()).toBe(1);
+  answer('No, it’s another one');
+  const sent = await createMeetingFromUrl(call);
+  expect((await fetchMeetings()).meetings.map(({ id }) => id)).toContain(sent.id);
+  expect(await count()).toBe(2);
+
+  await missWhile(call, () => createMeetingFromUrl(call));
+  answer('Yes, it is');
+  await createMeetingFromUrl(call);
+  expect(await count()).toBe(1);
+});
+
+test.each([
+  [['Asha: High tide is at noon.', 'Tomas: Then check the ropes.'], true],
+  [['Asha: High tide', 'Asha: is at noon', 'Tomas: then check the ropes'], true],
+  [['Asha: High tide is at noon.'], false],
+  [['Tomas: Then check the ropes.'], false],
+  [['Asha: High tide is at one.', 'Tomas: Then check the ropes.'], false],
+])('the lines %j are those of a pasted text: %s', (lines, isIt) => {
+  const segments = lines.map((line) => {
+    const [speaker_name = '', content = ''] = line.split(': ');
+    return { speaker_name, content };
+  });
+  expect(
+    isTranscriptOf('[00:01] Asha: High tide is at noon.\n[00:04] Tomas: Then check the ropes.', segments),
+  ).toBe(isIt);
+});
