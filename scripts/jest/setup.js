@@ -39,6 +39,13 @@ for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }
 
+// Beside other work the service may take longer than the second that a test would wait for it.
+jest.mock('@testing-library/react-native', () => {
+  const library = jest.requireActual('@testing-library/react-native');
+  library.configure({ asyncUtilTimeout: 20_000 });
+  return library;
+});
+
 // Nothing has a size here, and a list without one draws no rows: it fills a phone, with rows of 100 points.
 jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   const sized = (height) => () => ({ x: 0, y: 0, width: 390, height });

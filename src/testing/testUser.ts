@@ -1,5 +1,5 @@
 import { notifyManager } from '@tanstack/react-query';
-import { act, configure } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 import { queryClient } from '@/services/queryClient';
 import { setCachedSession } from '@/services/session/session';
 import { supabase } from '@/services/session/supabase';
@@ -28,8 +28,6 @@ export async function signInNewUser(options: object = {}): Promise<{ id: string;
 
 /** For tests: retries follow at once, and React hears of new data as of a user's action. */
 export function prepareQueries() {
-  // Beside other work the service may take longer than a second.
-  configure({ asyncUtilTimeout: 10_000 });
   const { queries, mutations } = queryClient.getDefaultOptions();
   queryClient.setDefaultOptions({
     queries: { ...queries, retryDelay: 1 },

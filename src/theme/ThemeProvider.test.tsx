@@ -70,6 +70,10 @@ async function startApp() {
   return { theme: () => app.result.current, close: app.unmount };
 }
 
+/** What the profile says of the look has been met by then. */
+const untilProfileOf = ({ email }: TestUser) =>
+  waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toMatchObject({ profile: { email } }));
+
 const comeToForeground = () =>
   act(async () => {
     for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener('active');
@@ -143,9 +147,10 @@ test('going there and back again sends both choices', async () => {
 });
 
 test('a failed send makes up for the start-up data that it interrupted', async () => {
-  await signIn(await createUser());
+  const user = await createUser();
+  await signIn(user);
   const { theme } = await startApp();
-  await waitFor(() => expect(profileReads).toBe(1));
+  await untilProfileOf(user);
   let answer = () => {};
   network = (method) =>
     method === 'PATCH'
@@ -180,13 +185,13 @@ test('nothing is sent with the session of another account, and its profile chang
   const [ada, bob] = [await createUser(), await createUser({ color_theme: 'midnight' })];
   await signIn(ada);
   const { theme } = await startApp();
+  await untilProfileOf(ada);
   await startSession(bob);
 
   await act(() => theme().setTheme('sage'));
   await comeToForeground();
 
-  const profileShown = { profile: { email: bob.email } };
-  await waitFor(() => expect(queryClient.getQueryData(['user', 'init'])).toMatchObject(profileShown));
+  await untilProfileOf(bob);
   expect(sent).toEqual([]);
   expect(theme().themeName).toBe('sage');
 });

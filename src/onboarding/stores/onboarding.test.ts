@@ -45,7 +45,7 @@ afterEach(() => {
 });
 
 const reach = ({ state }: Onboarding, phase: string) =>
-  waitFor(() => expect(state.snapshot().phase).toBe(phase), { timeout: 15_000 });
+  waitFor(() => expect(state.snapshot().phase).toBe(phase));
 
 async function beginCall() {
   await signInNewUser({ onboarding: 'needed' });
@@ -139,6 +139,6 @@ test("the model's tools list apps, mark them, and end the onboarding", async () 
 
   jest.mocked(router.replace).mockClear();
   await callTool('end_discovery');
-  await waitFor(() => expect(router.replace).toHaveBeenCalledWith('/(tabs)'), { timeout: 15_000 });
+  await waitFor(() => expect(router.replace).toHaveBeenCalledWith('/(tabs)'));
   expect(await api.fetchOnboardingStart()).toMatchObject({ isNeeded: false });
 });

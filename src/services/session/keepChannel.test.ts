@@ -27,12 +27,12 @@ test('a channel that is opened again before the server has let it go listens ane
   await waitFor(() => expect(joined).toEqual(['first']));
   leave();
   const leaveAgain = open('second');
-  await waitFor(() => expect(joined).toEqual(['first', 'second']), { timeout: 5000 });
+  await waitFor(() => expect(joined).toEqual(['first', 'second']));
 
   // As when a link leads to a chat whose screen lies below.
   const leaveThird = open('third');
   await wait(100);
   leaveAgain();
-  await waitFor(() => expect(joined).toEqual(['first', 'second', 'third']), { timeout: 5000 });
+  await waitFor(() => expect(joined).toEqual(['first', 'second', 'third']));
   leaveThird();
 });

@@ -1,4 +1,4 @@
-import { createClient } from '@supabase/supabase-js';
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { waitFor } from '@testing-library/react-native';
 import { settings } from '../settings';
 
@@ -16,6 +16,20 @@ const mockNews = jest.fn();
 jest.mock('../device/storage/otherTabs', () => ({ onChangeInOtherTab: mockNews }));
 const mockReport = jest.fn();
 jest.mock('../device/system/crashReporter', () => ({ crashReporter: { captureMessage: mockReport } }));
+
+/** Each renews its session every 30 seconds, and would store it under a later test. */
+const mockClients: SupabaseClient[] = [];
+jest.mock('./createRegionClient', () => {
+  const { createRegionClient }: typeof import('./createRegionClient') =
+    jest.requireActual('./createRegionClient');
+  return {
+    createRegionClient(...region: Parameters<typeof createRegionClient>) {
+      const client = createRegionClient(...region);
+      mockClients.push(client);
+      return client;
+    },
+  };
+});
 
 /** The app as a new process has it; the device keeps what it stored. */
 function startApp() {
@@ -61,7 +75,8 @@ beforeEach(() => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
 });
 
-afterEach(() => {
+afterEach(async () => {
+  for (const { auth } of mockClients.splice(0)) await auth.stopAutoRefresh();
   globalThis.fetch = realFetch;
   jest.useRealTimers();
 });
@@ -133,12 +148,17 @@ test.each([
   ['limits the renewals of an address', { status: 429, code: 'over_request_rate_limit' }],
   ['is busy with another renewal', { status: 409, code: 'conflict' }],
   ['stands behind a filter that refuses', { status: 403, code: 'FAULT' }],
-])('a session outlasts a service that %s', async (_, answer) => {
+])('a session whose token has expired outlasts a service that %s', async (_, { status, code }) => {
   const app = startApp();
   const { user } = await signIn(app);
-  await answerNextRenewal(user.id, answer);
-  jest.useFakeTimers({ advanceTimers: 100 });
-  await app.refreshSession().catch(() => {});
+  globalThis.fetch = async () => Response.json({ code }, { status });
+  jest.useFakeTimers({ now: Date.now() + 2 * 3600_000 });
+  const refresh = expect(app.refreshSession()).rejects.toThrow();
+  await jest.advanceTimersByTimeAsync(60_000);
+  await refresh;
+
+  globalThis.fetch = realFetch;
+  jest.useRealTimers();
   expect((await app.getCurrentSession())?.user.id).toBe(user.id);
 });
 

@@ -31,7 +31,7 @@ async function openEditor(permission: PushPermission, answer: PushPermission = p
   await queryClient.fetchQuery(notificationSettingsQuery(id));
   const editor = createPreferencesEditor(id);
   const ends = (registration: string) =>
-    waitFor(() => expect(editor.state.snapshot().registration).toBe(registration), { timeout: 10_000 });
+    waitFor(() => expect(editor.state.snapshot().registration).toBe(registration));
   const readDevices = async () =>
     (await (await fetch(`${settings.webOrigin}/local/delivery?for=${id}`)).json()).devices;
   return { id, editor, ends, readDevices };

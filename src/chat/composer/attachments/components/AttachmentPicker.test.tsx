@@ -14,11 +14,10 @@ test('the paperclip leads to the sources, and counts the files that had room', a
   jest.mocked(pickDocuments).mockResolvedValue(['a', 'b', 'c'].map(csv));
   const tray = createAttachmentTray(createStore<PendingAttachment[]>([]), 2);
   await renderUi(<AttachmentPicker tray={tray} />);
-  const slowly = { timeout: 20_000 };
 
   fireEvent.press(screen.getByRole('button'));
-  fireEvent.press(await screen.findByRole('button', { name: 'Document' }, slowly));
-  await screen.findByText('2', {}, slowly);
+  fireEvent.press(await screen.findByRole('button', { name: 'Document' }));
+  await screen.findByText('2');
   expect(tray.snapshot().map(({ name }) => name)).toEqual(['a', 'b']);
   expect(screen.queryByText('Choose a source')).toBeNull();
-}, 45_000);
+});
