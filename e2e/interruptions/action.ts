@@ -12,6 +12,9 @@ export type InterruptionName =
   | 'refused token'
   | 'second tab'
   | 'somebody else'
+  | 'deleted elsewhere'
+  | 'pressed twice'
+  | 'another reply'
   | 'signing out';
 
 /** One user at one form. */
@@ -20,7 +23,7 @@ export type Scene = {
   person: Person;
   /** What they write; nothing else on the service reads like it. */
   text: string;
-  /** Asks the service as the same user would from another device. */
+  /** Asks the service as the same user would from another device. Null for a refusal, and for what is no JSON. */
   ask: <Answer>(method: string, path: string, data?: object) => Promise<Answer>;
   /** What `prepare` gave: an address, a name or an id. */
   record: string;
@@ -48,6 +51,10 @@ export type Action = {
   isInForm?: (scene: Scene) => Promise<boolean>;
   /** What somebody else does to the same thing meanwhile, and whether that still stands afterwards. */
   somebodyElse?: { change: (scene: Scene) => Promise<unknown>; stands: (scene: Scene) => Promise<boolean> };
+  /** The address of the thing that is worked on, by which another device deletes it. */
+  thing?: (scene: Scene) => string;
+  /** The chat in which it happens; otherwise the home screen's. */
+  chat?: (scene: Scene) => string;
   /** Interruptions that it failed at once: `npm test` repeats them. */
   failedOnce?: InterruptionName[];
 };

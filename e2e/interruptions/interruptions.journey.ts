@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { findExports } from '../../local-service/core/findExports';
 import { expect, openAs, type Person, test } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
-import { interruptions } from './interruptions';
-import { judge, listen } from './judge';
+import { interruptions, LINGERING_TOOL, openings } from './interruptions';
+import { judge, judgeDeleted, listen } from './judge';
 
 // A press that finds nothing tells more than the journey's end.
 test.use({ actionTimeout: 20_000 });
@@ -16,10 +16,15 @@ for (const action of actions) {
   for (const name of Object.keys(interruptions) as InterruptionName[]) {
     if (!runsAll && !action.failedOnce?.includes(name)) continue;
     if (name === 'somebody else' && !action.somebodyElse) continue;
+    if (name === 'deleted elsewhere' && !action.thing) continue;
 
     test(`${action.name}: ${name}`, async ({ page, prepare }) => {
       test.slow();
-      const person = await prepare<Person>('POST', 'users', { pace: 0, ...action.user });
+      const person = await prepare<Person>('POST', 'users', {
+        pace: 0,
+        lingersAt: [LINGERING_TOOL],
+        ...action.user,
+      });
       const scene: Scene = {
         page,
         person,
@@ -33,16 +38,16 @@ for (const action of actions) {
           );
           const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
           const answer = await page.request.fetch(path, { method, headers, data });
-          return answer.ok() ? answer.json() : null;
+          return answer.ok() ? answer.json().catch(() => null) : null;
         },
       };
       scene.record = (await action.prepare?.(scene)) ?? '';
       await openAs(page, person);
-      await action.open(scene);
+      await (openings[name]?.(scene, action) ?? action.open(scene));
       const told = await listen(scene);
       await action.write?.(scene);
       await interruptions[name](scene, action, async () => action.send?.(scene));
-      await judge(scene, action, told);
+      await (name === 'deleted elsewhere' ? judgeDeleted : judge)(scene, action, told);
       if (name === 'somebody else')
         expect(await action.somebodyElse?.stands(scene), 'What somebody else did still stands').toBe(true);
       // The other journeys look after these screens' accessibility.

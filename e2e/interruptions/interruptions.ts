@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
+import { say } from '../support/composer';
 import { followLink } from '../support/followLink';
 import { pressSetting } from '../support/settings';
 import { expect, signIn } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
+import { pressingTwice } from './pressingTwice';
 
 const show = (page: Page, state: 'hidden' | 'visible') =>
   page.evaluate((value) => {
@@ -27,6 +29,25 @@ const leaving =
     if (isSentAtOnce) await send();
     await leave(page);
   };
+
+/** In the reply to `AT_WORK`, this tool waits for a go-on. */
+export const LINGERING_TOOL = 'memory.recall';
+const AT_WORK = 'Use your tools';
+
+/** What begins before the form is open; it then opens the form. */
+export const openings: Partial<Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>> = {
+  async 'pressed twice'(scene, { open, count }) {
+    await pressingTwice(scene.page, () => open(scene));
+    expect(await count(scene), 'What opening the form has done already').toBe(0);
+  },
+  async 'another reply'(scene, { open, chat }) {
+    const { page } = scene;
+    await followLink(page, chat ? `/chat/${chat(scene)}` : '/');
+    await say(page, AT_WORK);
+    await expect(page.getByRole('button', { name: 'Looking around' })).toBeVisible();
+    await open(scene);
+  },
+};
 
 type Interruption = (scene: Scene, action: Action, send: () => Promise<void>) => Promise<void>;
 
@@ -67,6 +88,18 @@ export const interruptions: Record<InterruptionName, Interruption> = {
   'somebody else': async (scene, { somebodyElse }, send) => {
     await somebodyElse?.change(scene);
     await send();
+  },
+  async 'deleted elsewhere'(scene, { thing }, send) {
+    const address = thing?.(scene) ?? '';
+    // A large one goes piece by piece.
+    while ((await scene.ask<{ pending?: boolean }>('DELETE', address))?.pending);
+    await send();
+  },
+  'pressed twice': ({ page }, _action, send) => pressingTwice(page, send),
+  async 'another reply'({ page, person }, _action, send) {
+    await send();
+    await page.waitForTimeout(1000);
+    await page.request.post('/local/go-on', { data: { for: person.id } });
   },
   // In a second tab, since most work covers the settings.
   'signing out': async ({ page, person }, _action, send) => {

@@ -68,25 +68,29 @@ async function comeBack(scene: Scene, { open }: Action, isInForm: () => Promise<
   if (way.end instanceof Error) throw way.end;
 }
 
-/** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
-export async function judge(
-  scene: Scene,
-  action: Action,
-  { hear, wasTold, saysFailure }: Awaited<ReturnType<typeof listen>>,
-) {
-  const { page, text } = scene;
-  const isInForm = () => action.isInForm?.(scene) ?? fieldHolds(page, text);
-  const arrives = async (timeout: number) => {
-    const end = Date.now() + timeout;
-    for (;;) {
-      await hear();
-      if ((await action.count(scene)) > 0) return true;
-      if (Date.now() > end) return false;
-      await page.waitForTimeout(300);
-    }
-  };
+type Told = Awaited<ReturnType<typeof listen>>;
 
-  if (await arrives(5000)) {
+/** Asks the service until it has what was written. */
+async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout: number) {
+  const end = Date.now() + timeout;
+  for (;;) {
+    await hear();
+    if ((await count(scene)) > 0) return true;
+    if (Date.now() > end) return false;
+    await scene.page.waitForTimeout(300);
+  }
+}
+
+const expectNothingSpins = (page: Page) =>
+  expect(page.getByRole('progressbar').filter({ visible: true }), 'Something spins').toHaveCount(0);
+
+/** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
+export async function judge(scene: Scene, action: Action, told: Told) {
+  const { page, text } = scene;
+  const { hear, wasTold, saysFailure } = told;
+  const isInForm = () => action.isInForm?.(scene) ?? fieldHolds(page, text);
+
+  if (await arrives(scene, action, told, 5000)) {
     await expect.poll(saysFailure, 'It arrived, but the app says').toBeUndefined();
     await answer(page);
   } else {
@@ -99,13 +103,26 @@ export async function judge(
     }
     if (await isInForm()) {
       await action.send?.(scene);
-      const isWell = (await arrives(PATIENCE_MS)) || (!action.send && wasTold());
+      const isWell = (await arrives(scene, action, told, PATIENCE_MS)) || (!action.send && wasTold());
       expect(isWell, 'What is still in its form can be sent').toBe(true);
     } else {
-      expect((await arrives(0)) || wasTold(), 'It is gone without a word').toBe(true);
+      const isWell = wasTold() || (await arrives(scene, action, told, PATIENCE_MS));
+      expect(isWell, 'It is still somewhere, or the app has told of it').toBe(true);
     }
   }
 
-  await expect(page.getByRole('progressbar').filter({ visible: true }), 'Something spins').toHaveCount(0);
+  await expectNothingSpins(page);
   expect(await action.count(scene), 'How often it exists').toBeLessThan(2);
+}
+
+/** Nothing takes it any more. The app says so, and leaves what was written where it can be copied. */
+export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
+  const { page, text } = scene;
+  // Some things go elsewhere instead, such as a message into a new chat.
+  if (!(await arrives(scene, action, told, 3000))) {
+    await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
+    const isStillThere = (await fieldHolds(page, text)) || (await readLines(page)).join().includes(text);
+    expect(isStillThere, 'What was written can still be read').toBe(true);
+  }
+  await expectNothingSpins(page);
 }

@@ -62,6 +62,7 @@ export async function prepareCanvas(
     await page.request.put(path, { headers, data: { workspace: { tabs, isOpen: true }, version: 0 } }),
   ).toBeOK();
   return {
+    chatId,
     address: `/?chatId=${chatId}`,
     savedCode: async (): Promise<string> =>
       (await (await page.request.get(path, { headers })).json()).draft.workspace.tabs[0].code,

@@ -6,12 +6,18 @@ import { record } from '../count';
 
 const openDocument = async ({ page, person }: Scene) => {
   const tabs = [{ type: 'markdown', title: 'Notes', code: '# Notes\n\nFirst thought' }];
-  return (await prepareCanvas(page, person, tabs)).address;
+  return (await prepareCanvas(page, person, tabs)).chatId;
 };
-const open = ({ page, record }: Scene) => followLink(page, record);
+const open = ({ page, record }: Scene) => followLink(page, `/?chatId=${record}`);
+
+const inChat = {
+  chat: ({ record }: Scene) => record,
+  thing: ({ record }: Scene) => `/api/chats/${record}`,
+};
 
 export default [
   {
+    ...inChat,
     name: 'an edit on the canvas',
     failedOnce: ['reload', 'lost answer'],
     prepare: openDocument,
@@ -19,9 +25,10 @@ export default [
     write: ({ page, text }) => editByHand(page, (code) => `${code}\n\n${text}`),
     isInForm: ({ page, text }) => page.getByRole('dialog').getByText(text).isVisible(),
     request: 'PUT /api/chats',
-    count: record((scene) => `/api/chats/${scene.record.split('=')[1]}/canvas`),
+    count: record((scene) => `/api/chats/${scene.record}/canvas`),
   },
   {
+    ...inChat,
     name: 'a published page',
     prepare: openDocument,
     async open(scene) {

@@ -7,10 +7,14 @@ import { rows } from '../count';
 
 async function prepareChat({ ask }: Scene, message: string) {
   const chatId = crypto.randomUUID();
-  // Answered with events, not JSON.
-  await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message }).catch(() => {});
+  await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message });
   return chatId;
 }
+
+const inChat = {
+  chat: ({ record }: Scene) => record,
+  thing: ({ record }: Scene) => `/api/chats/${record}`,
+};
 
 export default [
   {
@@ -23,6 +27,7 @@ export default [
     count: rows('messages?role=eq.user'),
   },
   {
+    ...inChat,
     name: 'a message in an open chat',
     failedOnce: ['another screen', 'reload'],
     prepare: (scene) => prepareChat(scene, 'Hello'),
@@ -33,6 +38,7 @@ export default [
     count: rows('messages?role=eq.user'),
   },
   {
+    ...inChat,
     name: 'an answer to a question',
     prepare: (scene) => prepareChat(scene, 'What now?'),
     open: ({ page, record }) => followLink(page, `/chat/${record}`),
@@ -41,29 +47,10 @@ export default [
       (await page.getByRole('button', { name: 'Write to the crew', pressed: true }).count()) > 0,
     send: ({ page }) => page.getByRole('button', { name: 'Start selected step' }).click(),
     request: 'POST /api/chat/harness',
-    // The first is the question's own.
-    count: async (scene) => (await rows('messages?role=eq.user')({ ...scene, text: '"role"' })) - 1,
+    count: (scene) => rows('messages?role=eq.user')({ ...scene, text: 'Write to the crew' }),
   },
   {
-    name: 'a step of a plan',
-    failedOnce: ['another screen', 'lost answer'],
-    async prepare({ ask }) {
-      const chatId = crypto.randomUUID();
-      for (const message of ['A roadmap, please', '- How many of you will sail: A family'])
-        await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message }).catch(() => {});
-      return chatId;
-    },
-    async open({ page, record }) {
-      await followLink(page, `/chat/${record}`);
-      await topButton(page, /^Edit step 2/).click();
-    },
-    write: ({ page, text }) => page.getByRole('textbox', { name: 'Title' }).fill(text),
-    // What could not be saved stays in the plan, with a way to try again.
-    send: ({ page }) => topButton(page, /^(Save|Retry)$/).click(),
-    request: 'POST /api/chat/plan/persist',
-    count: rows('messages?role=eq.assistant'),
-  },
-  {
+    ...inChat,
     name: 'a link to a chat',
     prepare: (scene) => prepareChat(scene, 'Hello'),
     async open({ page }) {
@@ -78,7 +65,7 @@ export default [
     send: ({ page }) => topButton(page, 'Create link').click(),
     request: 'POST /api/chats',
     count: async ({ ask, record }) =>
-      (await ask<{ shares: unknown[] }>('GET', `/api/chats/${record}/share`)).shares.length,
+      (await ask<{ shares: unknown[] } | null>('GET', `/api/chats/${record}/share`))?.shares.length ?? 0,
     failedOnce: ['another screen', 'background', 'lost answer'],
   },
 ] satisfies Action[];

@@ -24,6 +24,7 @@ const ofContext = {
     return projects.find(({ name }) => name === 'Harbour festival')?.id ?? '';
   },
   request: 'POST /api/projects',
+  thing: ({ record: id }: Scene) => `/api/projects/${id}`,
 };
 const documents = entries((scene) => `/api/projects/${scene.record}/documents`);
 
@@ -112,6 +113,46 @@ export default [
         ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour', colors: { primary: '#123456' } }),
       stands: async ({ ask, record: id }) =>
         JSON.stringify(await ask('GET', `/api/contexts/${id}/brand-kit`)).includes('#123456'),
+    },
+  },
+  {
+    ...ofContext,
+    name: 'a context’s link',
+    open: openTab('Documents', 'Manage sharing'),
+    async write({ page, text }) {
+      await page.getByRole('radio', { name: /^Unlisted/ }).click();
+      await field(page, 'Tagline').fill(text);
+    },
+    send: ({ page }) => topButton(page, /^(Save and share|Update sharing)$/).click(),
+    request: 'PATCH /api/projects',
+    count: record((scene) => `/api/projects/${scene.record}`),
+    somebodyElse: {
+      change: ({ ask, record: id }) =>
+        ask('PATCH', `/api/projects/${id}/publish`, {
+          visibility: 'private',
+          description: 'Theirs, and good',
+        }),
+      stands: async ({ ask, record: id }) =>
+        JSON.stringify(await ask('GET', `/api/projects/${id}`)).includes('Theirs, and good'),
+    },
+  },
+  {
+    ...ofContext,
+    name: 'the tagline of a shared context',
+    async prepare(scene) {
+      const id = await ofContext.prepare(scene);
+      await scene.ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'unlisted' });
+      return id;
+    },
+    open: openTab('Documents', 'Manage sharing'),
+    write: ({ page, text }) => field(page, 'Tagline').fill(text),
+    send: ({ page }) => topButton(page, 'Update sharing').click(),
+    request: 'PATCH /api/projects',
+    count: record((scene) => `/api/projects/${scene.record}`),
+    somebodyElse: {
+      change: ({ ask, record: id }) => ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'private' }),
+      stands: async ({ ask, record: id }) =>
+        JSON.stringify(await ask('GET', `/api/projects/${id}`)).includes('"visibility":"private"'),
     },
   },
 ] satisfies Action[];

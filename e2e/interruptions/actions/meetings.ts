@@ -21,6 +21,7 @@ const ofMeeting = {
   prepare: async ({ ask }: Scene) => (await ask<Meetings>('GET', '/api/meetings')).meetings[0]?.id ?? '',
   request: 'PATCH /api/meetings',
   count: record((scene) => `/api/meetings/${scene.record}`),
+  thing: ({ record: id }: Scene) => `/api/meetings/${id}`,
 };
 
 /** Starts a meeting in the way that the button names. */
@@ -36,6 +37,25 @@ const newMeeting = {
   request: 'POST /api/meetings',
   count: async ({ ask }: Scene) => (await ask<Meetings>('GET', '/api/meetings')).meetings.length,
 };
+
+const recording = {
+  request: 'POST /api/meetings',
+  async count({ ask, person, text }: Scene) {
+    const { meetings } = await ask<{ meetings: { title: string; expected?: number }[] }>(
+      'GET',
+      `/local/recordings?for=${person.id}`,
+    );
+    // Whole once it is known how many pieces there are.
+    return meetings.filter(({ title, expected }) => title === text && expected).length;
+  },
+};
+
+async function startRecording({ page, text }: Scene) {
+  await field(page, 'Meeting title').fill(text);
+  await topButton(page, 'Start recording').click();
+  await page.waitForTimeout(3000);
+}
+const stop = ({ page }: Scene) => topButton(page, 'Stop and save recording').click();
 
 export default [
   {
@@ -93,25 +113,29 @@ export default [
     send: ({ page }) => topButton(page, 'Send the notetaker').click(),
   },
   {
+    ...recording,
     name: 'a recording',
     failedOnce: ['reload'],
     open: startMeeting(/^Ready to record/),
-    async write({ page, text }) {
-      await field(page, 'Meeting title').fill(text);
-      await topButton(page, 'Start recording').click();
-      await page.waitForTimeout(3000);
-    },
+    write: startRecording,
     isInForm: ({ page }) => topButton(page, 'Stop and save recording').isVisible(),
-    send: ({ page }) => topButton(page, 'Stop and save recording').click(),
-    request: 'POST /api/meetings',
-    async count({ ask, person, text }) {
-      const { meetings } = await ask<{ meetings: { title: string; expected?: number }[] }>(
-        'GET',
-        `/local/recordings?for=${person.id}`,
-      );
-      // Whole once it is known how many pieces there are.
-      return meetings.filter(({ title, expected }) => title === text && expected).length;
+    send: stop,
+  },
+  {
+    ...recording,
+    name: 'a recording that has been stopped',
+    open: ({ page }) => followLink(page, '/meetings'),
+    async write(scene) {
+      const { page, person } = scene;
+      await startMeeting(/^Ready to record/)(scene);
+      await startRecording(scene);
+      // The storage can't be reached for a while.
+      const storage = { for: person.id, path: '/api/meetings/uploads', status: 503, delay: 1000, times: 5 };
+      await page.request.post('/local/faults', { data: storage });
+      await stop(scene);
+      await page.waitForTimeout(1000);
     },
+    isInForm: async () => false,
   },
   {
     name: 'notes on an event',

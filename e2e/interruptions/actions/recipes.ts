@@ -1,4 +1,5 @@
 import { topButton } from '../../support/button';
+import { sendButton } from '../../support/composer';
 import { goByDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
@@ -17,6 +18,9 @@ const save = (last: string) => async (scene: Scene) => {
 
 const theirs = 'Named by somebody else';
 const recipePath = ({ person }: Scene, query: string) => `/backend/${person.region}/rest/v1/recipes?${query}`;
+
+const recipeId = async (scene: Scene) =>
+  (await scene.ask<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '';
 
 const prompt = {
   write: ({ page, text }: Scene) =>
@@ -41,14 +45,14 @@ export default [
     ...prompt,
     name: 'a recipe’s prompt',
     user: { ownRecipes: [{ title: 'Sum', prompt_template: 'Add it up.' }] },
-    prepare: async (scene) =>
-      (await scene.ask<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '',
+    prepare: recipeId,
     async open({ page }) {
       await followLink(page, '/');
       await goByDrawer(page, 'Recipes');
       await topButton(page, 'Edit recipe').click();
     },
     send: save('Update Recipe'),
+    thing: (scene) => recipePath(scene, `id=eq.${scene.record}`),
     request: 'PATCH /api/recipes',
     failedOnce: ['another screen', 'lost answer', 'somebody else'],
     somebodyElse: {
@@ -56,5 +60,25 @@ export default [
       stands: async (scene) =>
         (await scene.ask<unknown[]>('GET', recipePath(scene, `title=eq.${theirs}`))).length === 1,
     },
+  },
+  {
+    name: 'a filled-in recipe',
+    user: {
+      ownRecipes: [
+        { title: 'Sum', prompt_template: 'Add {{what}}.', variables: [{ name: 'what', type: 'text' }] },
+      ],
+    },
+    prepare: recipeId,
+    open: ({ page, record }) => followLink(page, `/recipe/${record}`),
+    write: ({ page, text }) => page.getByRole('textbox', { name: /^What/ }).last().fill(text),
+    async send({ page }) {
+      const run = topButton(page, 'Run recipe');
+      if (await run.isVisible()) await run.click();
+      await topButton(page, 'Remove recipe').waitFor();
+      await sendButton(page).click();
+    },
+    request: 'POST /api/chat/harness',
+    count: rows('messages?role=eq.user'),
+    thing: (scene) => recipePath(scene, `id=eq.${scene.record}`),
   },
 ] satisfies Action[];

@@ -1,10 +1,28 @@
 import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
 import { chooseCallOption, startCall } from '../../support/liveCall';
-import type { Action } from '../action';
-import { entries } from '../count';
+import type { Action, Scene } from '../action';
+import { entries, rows } from '../count';
+
+const hangUp = ({ page }: Scene) => topButton(page, 'End session').click();
 
 export default [
+  {
+    name: 'a voice call',
+    user: { callHears: [] },
+    async open({ page }) {
+      await followLink(page, '/');
+      await startCall(page);
+    },
+    async write({ page, person, text }) {
+      await page.request.post('/local/gemini-live', { data: { for: person.id, hears: text } });
+      await page.waitForTimeout(3000);
+    },
+    isInForm: ({ page }) => topButton(page, 'End session').isVisible(),
+    send: hangUp,
+    request: 'POST /api/gemini-live/save',
+    count: rows('messages?role=eq.user'),
+  },
   {
     name: 'a persona',
     user: { callHears: [] },

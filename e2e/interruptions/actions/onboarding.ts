@@ -1,0 +1,26 @@
+import { button, topButton } from '../../support/button';
+import type { Action } from '../action';
+
+export default [
+  {
+    name: 'the first conversation',
+    user: { onboarding: 'needed', name: 'Asha Rao' },
+    async open({ page }) {
+      await button(page, 'Continue').click();
+      await button(page, 'Start typing').click();
+    },
+    async write({ page, text }) {
+      await page.getByRole('textbox').fill(`I run a studio, the ${text}`);
+      await button(page, 'Send').click();
+      await page.getByText(/Shall I build/).waitFor();
+      await page.getByRole('textbox').fill('Yes');
+    },
+    isInForm: ({ page }) => page.getByText(/Shall I build/).isVisible(),
+    async send({ page }) {
+      await topButton(page, 'Send').click();
+    },
+    request: 'POST /api/onboarding/generate',
+    // Each generation makes a workspace of its own.
+    count: async ({ ask }) => (await ask<{ projects: unknown[] }>('GET', '/api/projects')).projects.length,
+  },
+] satisfies Action[];

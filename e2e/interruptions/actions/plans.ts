@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { topButton } from '../../support/button';
+import { followLink } from '../../support/followLink';
+import type { Action, Scene } from '../action';
+import { rows } from '../count';
+
+/** A chat whose last reply brings a plan, or the questions before it. */
+const planFor =
+  (...messages: string[]) =>
+  async ({ ask }: Scene) => {
+    const chatId = crypto.randomUUID();
+    for (const message of messages)
+      await ask('POST', '/api/chat/harness', { chatId, chatMinted: true, message });
+    return chatId;
+  };
+
+const ROADMAP = ['A roadmap, please', '- How many of you will sail: A family'];
+
+const ofPlan = {
+  prepare: planFor(...ROADMAP),
+  open: ({ page, record }: Scene) => followLink(page, `/chat/${record}`),
+  chat: ({ record }: Scene) => record,
+  thing: ({ record }: Scene) => `/api/chats/${record}`,
+};
+
+const amendment = (page: Page) => page.getByRole('textbox', { name: 'Plan', exact: true });
+
+export default [
+  {
+    ...ofPlan,
+    name: 'a step of a plan',
+    failedOnce: ['another screen', 'lost answer'],
+    async open(scene) {
+      await ofPlan.open(scene);
+      await topButton(scene.page, /^Edit step 2/).click();
+    },
+    write: ({ page, text }) => page.getByRole('textbox', { name: 'Title' }).fill(text),
+    // What could not be saved stays in the plan, with a way to try again.
+    send: ({ page }) => topButton(page, /^(Save|Retry)$/).click(),
+    request: 'POST /api/chat/plan/persist',
+    count: rows('messages?role=eq.assistant'),
+  },
+  {
+    ...ofPlan,
+    name: 'an amendment of a plan',
+    write: ({ page, text }) => amendment(page).fill(text),
+    send: ({ page }) => amendment(page).press('Enter'),
+    request: 'POST /api/chat/plan/amend',
+    // Each is a step of its own.
+    async count({ ask, person, text }) {
+      const replies = await ask<object[]>(
+        'GET',
+        `/backend/${person.region}/rest/v1/messages?role=eq.assistant&select=content`,
+      );
+      return JSON.stringify(replies).split(`\\"title\\":\\"${text}`).length - 1;
+    },
+  },
+  {
+    ...ofPlan,
+    name: 'an answer before a plan',
+    prepare: planFor('A roadmap, please'),
+    write: ({ page }) => topButton(page, 'A family').click(),
+    isInForm: ({ page }) => topButton(page, /^Generate plan \(1/).isVisible(),
+    send: ({ page }) => topButton(page, /^Generate plan/).click(),
+    request: 'POST /api/chat/harness',
+    count: (scene) => rows('messages?role=eq.user')({ ...scene, text: 'A family' }),
+  },
+  {
+    ...ofPlan,
+    name: 'a plan’s run',
+    prepare: planFor('marathon'),
+    isInForm: ({ page }) => topButton(page, 'Run plan').isVisible(),
+    send: ({ page }) => topButton(page, 'Run plan').click(),
+    request: 'POST /api/chat/plan/execute',
+    count: (scene) => rows('notifications?type=eq.plan_completed')({ ...scene, text: '' }),
+  },
+] satisfies Action[];
