@@ -1,6 +1,6 @@
 import { useEffect, useId } from 'react';
 import { createStore } from './createStore';
-import { holdPage } from './device/navigation/pageHold';
+import { endangeredWork, onEndangeredChange, type UnsentKind } from './unsentWork';
 
 /** Long tasks that a restart of the app would cut off. */
 export type OtaBusyState = {
@@ -31,7 +31,6 @@ function recombine() {
   const combined = { ...IDLE_BUSY };
   for (const key of BUSY_KEYS) combined[key] = records.some((record) => record[key]);
   busyStore.set((current) => (sameBusy(current, combined) ? current : combined));
-  holdPage('uploads and recordings', combined.uploading || combined.recording);
 }
 
 export function publishBusy(source: string, busy: Partial<OtaBusyState>) {
@@ -43,14 +42,19 @@ export function releaseBusy(source: string) {
   if (publications.delete(source)) recombine();
 }
 
-let lastUpload = 0;
+const FLAGS: Record<UnsentKind, keyof OtaBusyState> = {
+  call: 'voiceActive',
+  canvas: 'composing',
+  form: 'composing',
+  message: 'composing',
+  plan: 'composing',
+  recording: 'recording',
+  upload: 'uploading',
+};
 
-/** Holds an update back until the upload has ended, whichever screen is open by then. */
-export function whileUploading<Result>(upload: Promise<Result>): Promise<Result> {
-  const source = `upload ${++lastUpload}`;
-  publishBusy(source, { uploading: true });
-  return upload.finally(() => releaseBusy(source));
-}
+onEndangeredChange(() =>
+  publishBusy('unsent work', Object.fromEntries(endangeredWork().map(({ kind }) => [FLAGS[kind], true]))),
+);
 
 export const busySnapshot = busyStore.snapshot;
 

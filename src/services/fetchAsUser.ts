@@ -1,4 +1,3 @@
-import { whileUploading } from './busyStore';
 import { postForm } from './device/files/fileTransfer';
 import type { FileToSend } from './device/files/fileTransfer.types';
 import {
@@ -13,6 +12,7 @@ import { getRegion } from './session/regions';
 import { getCurrentSession, refreshSession } from './session/session';
 import { getActiveRegionIdSync } from './session/supabase';
 import { forSameUser } from './session/userChange';
+import { whileUploading } from './unsentWork';
 
 /** Nothing was sent. Asking again can't help: the user has to sign in. */
 export class NotAuthenticatedError extends Error {

@@ -1,9 +1,8 @@
 import { showAlert } from './alerts';
-import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
-import { holdPage } from './device/navigation/pageHold';
 import { isSame, mergeChange } from './mergeChange';
 import { signedInUserId } from './session/userChange';
+import { tellUnsent } from './unsentWork';
 
 /** What the user has written or chosen in a form, and the service doesn't have yet. */
 export type Unsent<Fields> = {
@@ -27,9 +26,11 @@ const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
 const shown = new Map<string, number>();
 
 entries.subscribe(() => {
-  const isHeld = entries.snapshot().size > 0;
-  holdPage('unsent forms', isHeld);
-  publishBusy('unsent forms', { composing: isHeld });
+  const owners = [...entries.snapshot().keys()].map((key) => key.split('\n')[0] || null);
+  tellUnsent(
+    'forms',
+    owners.map((owner) => ({ kind: 'form', owner, state: 'unkept' })),
+  );
 });
 
 const isEmpty = ({ changes }: Unsent<object>) => Object.keys(changes).length === 0;

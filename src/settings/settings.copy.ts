@@ -98,7 +98,6 @@ const english = {
   'delete.unavailable': 'Your account can’t be deleted right now. Please try again later.',
 
   'signOut.description': 'Are you sure you want to sign out?',
-  'signOut.whileUploading': 'Something is still uploading and would be lost. Sign out anyway?',
   'signOut.failed': 'You couldn’t be signed out. Please try again.',
 
   'voice.failureTitle': 'Voice not updated',

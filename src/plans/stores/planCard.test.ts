@@ -2,9 +2,9 @@ import { createCanvasController } from '@/canvas/stores/canvasController';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { sendChatTurn } from '@/chat/screen/stores/send/sendChatTurn';
 import { onAppEvent } from '@/services/appEvents';
-import { holdPage } from '@/services/device/navigation/pageHold';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
+import { unsentOfUser } from '@/services/unsentWork';
 import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { testPlan } from '@/testing/testPlans';
@@ -22,7 +22,6 @@ import {
 } from './runControls';
 import { planCardOf, showPlanCard } from './showPlanCard';
 
-jest.mock('@/services/device/navigation/pageHold');
 jest.setTimeout(30_000);
 
 let screen: Awaited<ReturnType<typeof startTestChat>>;
@@ -151,13 +150,13 @@ test('an edit that can’t be saved stays in the card, and goes out when the cha
   first.stop();
   await first.card.saver.flush();
   expect(first.card.saver.status.snapshot()).toBe('unsaved');
-  expect(holdPage).toHaveBeenCalledWith(first.card.saver, true);
+  expect(unsentOfUser()).toMatchObject([{ kind: 'plan', state: 'unkept' }]);
 
   const { card } = show();
   expect(card.state.snapshot().plan.steps[0]?.title).toBe('Mine');
   await until(() => card.saver.status.snapshot() === 'idle');
   expect(screen.sentTo(/plan\/persist/).at(-1).plan.steps[0].title).toBe('Mine');
-  expect(holdPage).toHaveBeenCalledWith(card.saver, false);
+  expect(unsentOfUser()).toEqual([]);
 });
 
 test.each([

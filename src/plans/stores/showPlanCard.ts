@@ -1,10 +1,10 @@
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { emitAppEvent } from '@/services/appEvents';
 import { publishBusy, releaseBusy } from '@/services/busyStore';
-import { holdPage } from '@/services/device/navigation/pageHold';
 import { subscribeReachability } from '@/services/device/network/reachability';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { onUserChange } from '@/services/session/userChange';
+import { onUserChange, signedInUserId } from '@/services/session/userChange';
+import { tellUnsent } from '@/services/unsentWork';
 import { isOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { PlanPlace } from '../data/planCalls';
@@ -74,7 +74,7 @@ function startPlanCard(card: PlanCardSession): Stop {
     startCountdowns(card),
     startPublishing(card),
     holdUpdatesWhileBusy(card),
-    holdPageWhileUnsaved(card),
+    tellWhileUnsaved(card),
     lookAgainOnReturn(card),
     () => {
       abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
@@ -122,14 +122,11 @@ async function lookForRun(card: PlanCardSession) {
 
 let lastBusy = 0;
 
-/** A restart would cut the run's stream, and forget edits that the service doesn't have. */
-const holdUpdatesWhileBusy = ({ state, saver }: PlanCardSession): Stop =>
+/** A restart would cut the stream of a run or an amendment. */
+const holdUpdatesWhileBusy = ({ state }: PlanCardSession): Stop =>
   watchValue(
-    [state, saver.status],
-    () => {
-      const { runState, isAmending } = state.snapshot();
-      return runState === 'running' || isAmending || saver.status.snapshot() !== 'idle';
-    },
+    [state],
+    () => state.snapshot().runState === 'running' || state.snapshot().isAmending,
     (isBusy) => {
       if (!isBusy) return;
       const source = `plan ${++lastBusy}`;
@@ -138,15 +135,16 @@ const holdUpdatesWhileBusy = ({ state, saver }: PlanCardSession): Stop =>
     },
   );
 
-/** Edits live in memory until the service has them. A run goes on without the page. */
-const holdPageWhileUnsaved = ({ saver }: PlanCardSession): Stop =>
+/** Edits live in memory until the service has them. */
+const tellWhileUnsaved = ({ saver }: PlanCardSession): Stop =>
   watchValue(
     [saver.status],
     () => saver.status.snapshot() !== 'idle',
     (isUnsaved) => {
       if (!isUnsaved) return;
-      holdPage(saver, true);
-      return () => holdPage(saver, false);
+      const source = `plan edits ${++lastBusy}`;
+      tellUnsent(source, [{ kind: 'plan', owner: signedInUserId(), state: 'unkept' }]);
+      return () => tellUnsent(source, []);
     },
   );
 

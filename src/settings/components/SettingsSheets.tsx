@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useCopy } from '@/i18n/useCopy';
-import { busySnapshot } from '@/services/busyStore';
+import { describeUnsentWork } from '@/services/describeUnsentWork';
 import { openDevices } from '@/services/deviceSessions/deviceSessions';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
@@ -48,14 +48,14 @@ export function SettingsSheets({ visible, onClose, onNavigateAway }: Props) {
   }
 
   function handleSignOut() {
-    const question = busySnapshot().uploading ? 'signOut.whileUploading' : 'signOut.description';
-    ask('actions.signOut', question, 'actions.signOut', {
+    const button = {
       style: 'destructive',
       onPress() {
         onClose();
         signOut().catch(() => tell('common.error', 'signOut.failed'));
       },
-    });
+    } as const;
+    ask('actions.signOut', 'signOut.description', 'actions.signOut', button, describeUnsentWork());
   }
 
   function handleDeleteAccount() {

@@ -2,13 +2,13 @@ import { skipToken, useMutation, useQuery } from '@tanstack/react-query';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
-import { whileUploading } from '@/services/busyStore';
 import { callApi } from '@/services/callApi';
 import { haptics } from '@/services/device/system/haptics';
 import { makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
+import { whileUploading } from '@/services/unsentWork';
 import { getChatShareCopy } from '@/sharing/chatShare.copy';
 
 /** A link by which others read a chat. */

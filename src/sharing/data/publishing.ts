@@ -1,13 +1,13 @@
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
-import { whileUploading } from '@/services/busyStore';
 import { createStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
 import { mayHaveActed } from '@/services/makeOnce';
 import { onUserChange, untilUserChange } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
+import { whileUploading } from '@/services/unsentWork';
 import { patch } from '@/services/watchStores';
 import { getArtifactShareCopy } from '@/sharing/artifactShare.copy';
 import { type ArtifactCategory, suggestArtifactCategory } from './artifactCategories';

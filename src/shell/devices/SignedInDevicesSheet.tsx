@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '@/services/createStore';
+import { describeUnsentWork } from '@/services/describeUnsentWork';
 import { platformAlert } from '@/services/device/screen/platformAlert';
 import { TopWindow } from '@/services/device/screen/TopWindow';
 import {
@@ -63,15 +64,28 @@ export function SignedInDevicesSheet() {
     if (device.current && answer?.code === 'DEVICE_SESSION_REVOKED') await signOutHere();
   }
 
+  const askToSignOut = (title: string, message: string[], signOut: () => unknown) =>
+    platformAlert(title, message.filter(Boolean).join('\n\n'), [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Sign out', style: 'destructive', onPress: signOut },
+    ]);
+
   const confirmSignOut = (device: SignedInDevice) =>
-    platformAlert(
+    askToSignOut(
       'Sign out this device?',
-      'It will need to sign in again. Your saved work stays in your account.',
       [
-        { text: 'Cancel', style: 'cancel' },
-        { text: 'Sign out', style: 'destructive', onPress: () => signOutDevice(device) },
+        'It will need to sign in again. Your saved work stays in your account.',
+        device.current ? describeUnsentWork('en') : '',
       ],
+      () => signOutDevice(device),
     );
+
+  /** At once, unless something would be lost or left behind. */
+  function signOutOfAccount() {
+    const unsent = describeUnsentWork('en');
+    if (unsent) askToSignOut('Sign out of this account?', [unsent], signOutHere);
+    else void signOutHere();
+  }
 
   if (!fontsReady || !(blocked || sheetOpen)) return null;
   return (
@@ -117,7 +131,7 @@ export function SignedInDevicesSheet() {
           label="Sign out of this account"
           variant="plain"
           color="destructive"
-          onPress={signOutHere}
+          onPress={signOutOfAccount}
         />
       </ScrollView>
     </TopWindow>

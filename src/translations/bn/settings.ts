@@ -95,7 +95,6 @@ export default {
   'delete.unavailable': 'আপনার অ্যাকাউন্ট এখন মোছা যাচ্ছে না। পরে আবার চেষ্টা করুন।',
 
   'signOut.description': 'আপনি কি সত্যিই সাইন আউট করতে চান?',
-  'signOut.whileUploading': 'এখনও কিছু আপলোড হচ্ছে, সেটি হারিয়ে যাবে। তবুও সাইন আউট করবেন?',
   'signOut.failed': 'সাইন আউট করা যায়নি। আবার চেষ্টা করুন।',
 
   'voice.failureTitle': 'কণ্ঠ বদলানো যায়নি',

@@ -95,7 +95,6 @@ export default {
   'delete.unavailable': 'आपका खाता अभी मिटाया नहीं जा सकता। कृपया बाद में फिर कोशिश करें।',
 
   'signOut.description': 'क्या आप वाकई साइन आउट करना चाहते हैं?',
-  'signOut.whileUploading': 'अभी कुछ अपलोड हो रहा है और वह खो जाएगा। फिर भी साइन आउट करें?',
   'signOut.failed': 'साइन आउट नहीं हो सका। कृपया फिर कोशिश करें।',
 
   'voice.failureTitle': 'आवाज़ नहीं बदली',

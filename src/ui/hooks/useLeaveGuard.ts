@@ -1,17 +1,17 @@
 import { useIsFocused, useNavigation, usePathname } from 'expo-router';
 import { usePreventRemove } from 'expo-router/react-navigation';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useOtaBusyPublisher } from '@/services/busyStore';
-import { guardHistory } from '@/services/device/navigation/historyGuard';
+import { holdBackButton } from '@/services/device/navigation/historyGuard';
 import { useAuth } from '@/services/session/AuthProvider';
+import { useUnsentWork } from '@/services/unsentWork';
 
 /**
  * While `isUnsaved`, every way out of the screen ends at `onAttempt`, which may let it go on by calling
- * `leave`, and no update restarts the app. Only a session that ends takes the screen away unasked.
+ * `leave`. Only a session that ends takes the screen away unasked.
  */
 export function useLeaveGuard(isUnsaved: boolean, onAttempt: (leave: () => void) => void) {
   const isHeld = useAuth().isAuthenticated && isUnsaved;
-  useOtaBusyPublisher('unsaved', { composing: isHeld });
+  const letGo = useUnsentWork('form', isHeld);
   const navigation = useNavigation();
   const pathname = usePathname();
   const isOnTop = useIsFocused();
@@ -19,15 +19,21 @@ export function useLeaveGuard(isUnsaved: boolean, onAttempt: (leave: () => void)
 
   usePreventRemove(isHeld, ({ data }) =>
     onAttempt(() => {
+      letGo();
       releaseHistory.current();
       navigation.dispatch(data.action);
     }),
   );
 
-  const hear = useEffectEvent(onAttempt);
+  const hear = useEffectEvent((leave: () => void) =>
+    onAttempt(() => {
+      letGo();
+      leave();
+    }),
+  );
   useEffect(() => {
     if (!isHeld || !isOnTop) return;
-    releaseHistory.current = guardHistory((leave) => hear(leave), pathname);
+    releaseHistory.current = holdBackButton((leave) => hear(leave), pathname);
     return releaseHistory.current;
   }, [isHeld, isOnTop, pathname]);
 }

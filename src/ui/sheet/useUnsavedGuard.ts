@@ -1,13 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useOtaBusyPublisher } from '@/services/busyStore';
-import { guardHistory } from '@/services/device/navigation/historyGuard';
+import { holdBackButton } from '@/services/device/navigation/historyGuard';
+import { useUnsentWork } from '@/services/unsentWork';
 
-/**
- * While a sheet holds something unsaved, a browser's back button closes it as its ✕ does, a reload asks first,
- * and no update restarts the app.
- */
+/** While a sheet holds something unsaved, a browser's back button closes it as its ✕ does. */
 export function useUnsavedGuard(isHeld: boolean, dismiss: () => void) {
-  useOtaBusyPublisher('unsaved', { composing: isHeld });
+  useUnsentWork('form', isHeld);
   const hear = useEffectEvent(dismiss);
-  useEffect(() => (isHeld ? guardHistory(() => hear()) : undefined), [isHeld]);
+  useEffect(() => (isHeld ? holdBackButton(() => hear()) : undefined), [isHeld]);
 }

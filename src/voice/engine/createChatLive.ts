@@ -3,7 +3,9 @@ import { currentCopy } from '@/i18n/copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { createStore } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { patch } from '@/services/watchStores';
+import { signedInUserId } from '@/services/session/userChange';
+import { tellUnsent } from '@/services/unsentWork';
+import { patch, watchValue } from '@/services/watchStores';
 import { emitVoiceWorkHandoff } from '@/voice/tasks/workHandoff';
 import { type ChatLiveSources, REAL_SOURCES } from './liveEngines';
 import {
@@ -196,10 +198,21 @@ export function createChatLive(sources: ChatLiveSources = REAL_SOURCES): LiveVoi
     getSpokenProgress: () => serving()?.getSpokenProgress() ?? { playedMs: 0, queuedMs: 0 },
     start() {
       const stopFlushing = onForegroundChange((isActive) => isActive && void flush());
+      // What is said is saved at the end.
+      const stopTelling = watchValue(
+        [state],
+        () => isCallActive(state.snapshot()),
+        (isActive) => {
+          if (!isActive) return;
+          tellUnsent('running call', [{ kind: 'call', owner: signedInUserId(), state: 'unkept' }]);
+          return () => tellUnsent('running call', []);
+        },
+      );
       void flush();
       return () => {
         attempt = null;
         stopFlushing();
+        stopTelling();
         engines.forEach((engine) => void engine.dispose());
         engines.clear();
       };

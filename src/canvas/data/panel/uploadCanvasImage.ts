@@ -3,12 +3,12 @@ import { attachmentUploadDeadlineMs, uploadToStorage } from '@/chat/data/attachm
 import { currentCopy } from '@/i18n/copy';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { showAlert } from '@/services/alerts';
-import { whileUploading } from '@/services/busyStore';
 import { getFileSize } from '@/services/device/files/localFiles';
 import { pickPhotos } from '@/services/device/files/pickers';
 import { withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
 import { untilUserChange } from '@/services/session/userChange';
+import { whileUploading } from '@/services/unsentWork';
 
 export const CANVAS_IMAGE_MAX_BYTES = 20 * 1024 * 1024;
 

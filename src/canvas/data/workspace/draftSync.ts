@@ -1,9 +1,9 @@
 import { showAlert } from '@/services/alerts';
-import { publishBusy, releaseBusy } from '@/services/busyStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { signedInUserId } from '@/services/session/userChange';
+import { tellUnsent } from '@/services/unsentWork';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 import { digest } from '../textDigest';
@@ -102,11 +102,17 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   let serverTimer: ReturnType<typeof setTimeout> | undefined;
 
   const userId = signedInUserId();
-  const busySource = `canvas ${chatId}`;
   const keeper = Symbol(chatId);
   keepers.set(chatId, keeper);
 
   const isSaved = () => replaced.length === 0 && canvas.workspace() === saved.workspace;
+  const tellWhetherUnsent = () =>
+    tellUnsent(
+      `canvas ${chatId}`,
+      isSaved()
+        ? []
+        : [{ kind: 'canvas', owner: userId, state: phase === 'conflict' ? 'waiting' : 'sending' }],
+    );
 
   async function load() {
     // In this order: a draft that is being sent leaves the device only once the service has it.
@@ -152,6 +158,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     clearTimeout(localTimer);
     localTimer = undefined;
     if (phase === 'loading' || keepers.get(chatId) !== keeper) return;
+    tellWhetherUnsent();
     return isSaved()
       ? removeCanvasDraft(chatId)
       : saveCanvasDraft(chatId, { workspace: canvas.workspace(), known, replaced }, userId);
@@ -170,10 +177,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     saving = sendAll().then(() => {
       saving = null;
       if (phase !== 'syncing') return;
-      if (isSaved()) {
-        keepLocally();
-        releaseBusy(busySource);
-      } else {
+      if (isSaved()) keepLocally();
+      else {
         const { serverSaveMs, retryMs } = draftTimings;
         scheduleServerSave(Math.min(serverSaveMs * 2 ** Math.max(0, failures - 1), retryMs));
       }
@@ -335,7 +340,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     noteVersion: (code: string) => void versions.add(digest(code)),
     noteChange() {
       if (phase === 'loading' || phase === 'ended' || isSaved()) return;
-      publishBusy(busySource, { composing: true });
+      tellWhetherUnsent();
       clearTimeout(localTimer);
       localTimer = setTimeout(keepLocally, draftTimings.localSaveMs);
       scheduleServerSave();
@@ -362,7 +367,6 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       phase = 'ended';
       clearTimeout(serverTimer);
       clearTimeout(localTimer);
-      releaseBusy(busySource);
       if (keepers.get(chatId) === keeper) keepers.delete(chatId);
     },
   };
@@ -377,6 +381,8 @@ export async function sendLeftDrafts() {
       sync = startDraftSync(chatId, unseen(createEmptyCanvasWorkspace(), resolve));
     });
     await sync?.leave();
-    if (sync?.isChatGone()) await removeCanvasDraft(chatId);
+    if (!sync?.isChatGone()) continue;
+    await removeCanvasDraft(chatId);
+    tellUnsent(`canvas ${chatId}`, []);
   }
 }

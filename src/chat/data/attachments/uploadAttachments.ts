@@ -1,5 +1,5 @@
-import { whileUploading } from '@/services/busyStore';
 import { untilUserChange } from '@/services/session/userChange';
+import { whileUploading } from '@/services/unsentWork';
 import type { MessageAttachment } from './messageAttachment';
 import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';

@@ -11,6 +11,7 @@ import { asText, isRecord, parseJson } from '@/services/parse';
 import { withRequestDeadline } from '@/services/requests';
 import { onUserChange, signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
+import { tellUnsent } from '@/services/unsentWork';
 
 /**
  * A message from the send button on until the service has it. Until then the app owns it: it outlives the
@@ -53,6 +54,16 @@ export type OutgoingMessage = {
 
 const messages = createStore<OutgoingMessage[]>([]);
 export const outbox: ReadOnlyStore<OutgoingMessage[]> = messages;
+messages.subscribe(() =>
+  tellUnsent(
+    'outbox',
+    messages.snapshot().map(({ status }) => ({
+      kind: 'message',
+      owner: signedInUserId(),
+      state: status === 'unsent' ? 'waiting' : 'sending',
+    })),
+  ),
+);
 
 export const findOutgoing = (id?: string) => messages.snapshot().find((one) => one.id === id);
 

@@ -1,9 +1,9 @@
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { type ContextDocument, isBeingProcessed } from '@/contexts/data/documents/contextDocument';
 import { shownLocale } from '@/i18n/shownLocale';
-import { whileUploading } from '@/services/busyStore';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
+import { whileUploading } from '@/services/unsentWork';
 import { createUploadActivity } from './uploadActivity';
 import { type Destination, uploadDocumentFile, uploadDocumentText } from './uploadRequests';
 

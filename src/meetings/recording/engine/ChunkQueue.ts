@@ -22,8 +22,14 @@ const MAX_ATTEMPTS = 6;
 const FIRST_WAIT_MS = 2000;
 const STOP_DEADLINE_MS = 30_000;
 
-/** `terminal`: the meeting no longer exists. */
-export type StopResult = { meetingId: string; finalized: boolean; terminal: boolean };
+export type StopResult = {
+  meetingId: string;
+  finalized: boolean;
+  /** The meeting no longer exists. */
+  terminal: boolean;
+  /** The service lacks something, and gets it at the next try. */
+  isLeft: boolean;
+};
 
 const discard = (uri: string | null) => (uri ? deleteFile(uri).catch(() => {}) : undefined);
 
@@ -186,7 +192,7 @@ export class ChunkQueue {
       (state.deferred.length === 0 || (terminal && (await this.park(state.finalTitle))));
     if (isSettled) await clearChunkedQueue(queueKey(state.chunkedSessionId));
     else await this.persist();
-    return { meetingId: state.meetingId, finalized: outcome === 'finalized', terminal };
+    return { meetingId: state.meetingId, finalized: outcome === 'finalized', terminal, isLeft: !isSettled };
   }
 
   private async finalize(title: string) {

@@ -141,6 +141,7 @@ export function createLiveRecording(store: SessionStore, signals: LiveSignals, o
     if (!result)
       return store.change({ ...FAILURE, status: session().createdMeetingId ? 'processing' : 'error' });
     // Whether or not the service has heard of the end: what it lacks is kept, and sent later.
+    if (result.isLeft) store.set({ isAudioKept: true });
     store.clear();
     void invalidateMeetings();
     store.openMeeting(result.meetingId);

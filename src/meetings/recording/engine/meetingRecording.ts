@@ -54,7 +54,9 @@ export function createMeetingRecording(userId: string) {
     clearTimeout(nextTry);
     return enqueueRecovery(async () => {
       if (!state.snapshot().isSignedIn || isCapturing(session().status)) return;
-      if (await recoverRecordings(userId)) nextTry = setTimeout(sendKeptAudio, TRY_AGAIN_MS);
+      const isAudioKept = await recoverRecordings(userId, () => store.set({ isAudioKept: true }));
+      store.set({ isAudioKept });
+      if (isAudioKept) nextTry = setTimeout(sendKeptAudio, TRY_AGAIN_MS);
       await announceParkedRecordings(userId);
     });
   }

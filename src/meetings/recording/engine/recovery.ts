@@ -62,29 +62,30 @@ export async function flushPendingChunksAndFinalize(state: ChunkedQueueState) {
   return new ChunkQueue({ ...state, pending, deferred, lostChunks: state.lostChunks + lost }).finish();
 }
 
-async function recover(userId: string, key: string) {
+async function recover(userId: string, key: string, onFound: () => void) {
   const state = await loadChunkedQueue(key);
   if (state?.userId !== userId) return false;
-  const { meetingId, finalized, terminal } = await flushPendingChunksAndFinalize(state);
+  onFound();
+  const { meetingId, finalized, terminal, isLeft } = await flushPendingChunksAndFinalize(state);
   if (terminal)
     console.warn('[MeetingRecording] Parked a chunked recording whose meeting is gone:', meetingId);
   else if (!finalized)
     console.warn('[MeetingRecording] Recovered chunks but finalize FAILED for meeting', meetingId);
   invalidateMeeting(meetingId);
-  return (await loadChunkedQueue(key)) !== null;
+  return isLeft;
 }
 
 /**
  * Completes each of the user's recordings that was cut off or left audio behind, but none that is still running.
  * Tells whether something still waits.
  */
-export async function recoverRecordings(userId: string) {
+export async function recoverRecordings(userId: string, onFound: () => void) {
   let isLeft = false;
   try {
     await adoptSharedQueue(userId);
     for (const key of await listChunkedQueues()) {
       const letGo = await takeExclusively(key);
-      if (letGo && (await recover(userId, key).finally(letGo))) isLeft = true;
+      if (letGo && (await recover(userId, key, onFound).finally(letGo))) isLeft = true;
     }
   } catch (error) {
     console.warn('[MeetingRecording] Pending chunk recovery error:', error);

@@ -15,6 +15,8 @@ export type RecordingState = {
   noAudioCaptured: boolean;
   /** Nothing has been recorded since then, though the microphone should be open. */
   soundLostAt: number | null;
+  /** Audio of earlier recordings waits on the device. */
+  isAudioKept: boolean;
   /** The user whose session it is. A recording goes on while they aren't. */
   isSignedIn: boolean;
 };
@@ -31,6 +33,7 @@ export function createSessionStore(userId: string) {
     noInput: false,
     noAudioCaptured: false,
     soundLostAt: null,
+    isAudioKept: false,
     isSignedIn: false,
   });
   let savedAt = 0;

@@ -1,9 +1,10 @@
 import { publishBusy } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
-import { holdPage } from '@/services/device/navigation/pageHold';
+import { keptPath } from '@/services/device/files/keptAddress';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { registerLiveActivityActionHandler } from '@/services/liveActivity/liveActivity';
 import { useAuth } from '@/services/session/AuthProvider';
+import { tellUnsent } from '@/services/unsentWork';
 import { watchNetworkStatus } from '@/services/useNetworkStatus';
 import { isCapturing, recordingIsBusy } from '../data/recordingSession';
 import { createMeetingRecording, type MeetingRecording } from '../engine/meetingRecording';
@@ -15,13 +16,19 @@ let signedInUser: string | null = null;
 
 function publishWhetherBusy() {
   const states = [...recordings.values()].map(({ state }) => state.snapshot());
-  const isRecording = states.some(({ session }) => isCapturing(session.status));
-  microphoneStore.set(isRecording);
-  // A closed tab would end a recording, or the upload of a file.
-  holdPage('meeting-recording', isRecording || states.some(({ session }) => session.status === 'uploading'));
+  microphoneStore.set(states.some(({ session }) => isCapturing(session.status)));
   // What waits for somebody who isn't signed in is stored, and must not hold back updates for good.
   const relevant = states.filter(({ isSignedIn, session }) => isSignedIn || session.status === 'recording');
   publishBusy('meeting-recording', { recording: relevant.some(recordingIsBusy) });
+}
+
+function tellWhatIsUnsent(owner: string, { state }: MeetingRecording) {
+  const { session, isAudioKept } = state.snapshot();
+  const isRunning = isCapturing(session.status);
+  const isFileKept = session.audioUri === null || keptPath(session.audioUri) !== null;
+  const isUnsent = isRunning || isAudioKept || session.audioUri !== null;
+  const work = { kind: 'recording', owner, state: isRunning || !isFileKept ? 'unkept' : 'sending' } as const;
+  tellUnsent(`recording of ${owner}`, isUnsent ? [work] : []);
 }
 
 function recordingOf(userId: string) {
@@ -30,6 +37,7 @@ function recordingOf(userId: string) {
   const recording = createMeetingRecording(userId);
   recordings.set(userId, recording);
   recording.state.subscribe(publishWhetherBusy);
+  recording.state.subscribe(() => tellWhatIsUnsent(userId, recording));
   return recording;
 }
 

@@ -4,5 +4,3 @@ export function installHistoryGuard() {}
 export const holdBackButton =
   (_onAttempt: (leave: () => void) => void, _pathname?: string): (() => void) =>
   () => {};
-
-export const guardHistory = holdBackButton;

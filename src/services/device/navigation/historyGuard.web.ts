@@ -1,5 +1,3 @@
-import { holdPage } from './pageHold';
-
 /** The last one holds: a sheet stands over its screen. */
 let holders: ((event: PopStateEvent) => void)[] = [];
 
@@ -39,21 +37,4 @@ export function holdBackButton(
 
   holders.push(hold);
   return release;
-}
-
-/** Holds a closing of the tab as well, for what would be lost with the page. */
-export function guardHistory(onAttempt: (leave: () => void) => void, pathname?: string): () => void {
-  const releaseButton = holdBackButton(
-    (leave) =>
-      onAttempt(() => {
-        holdPage(releaseButton, false);
-        leave();
-      }),
-    pathname,
-  );
-  holdPage(releaseButton, true);
-  return () => {
-    releaseButton();
-    holdPage(releaseButton, false);
-  };
 }

@@ -4,6 +4,7 @@ import { asRecords, parseJson } from '@/services/parse';
 import { getCurrentSession } from '@/services/session/session';
 import { singleFlight } from '@/services/singleFlight';
 import { createTaskQueue } from '@/services/taskQueue';
+import { tellUnsent } from '@/services/unsentWork';
 import type { LiveSavedChat } from '../liveVoice';
 import { liveVoiceTexts } from '../liveVoiceTexts.copy';
 import { type LiveSavePayload, saveGeminiLiveSession } from './liveSessionApi';
@@ -14,6 +15,7 @@ const MAX_KEPT = 15;
 /** It waits for its own user: others may sign in on this device. */
 type KeptSave = LiveSavePayload & { userId: string | null };
 
+let lastSave = 0;
 const savedSessions = new Set<string | undefined>();
 const inOrder = createTaskQueue();
 
@@ -26,12 +28,19 @@ export const readUserId = () =>
 const readKept = async () =>
   asRecords(parseJson(await keyValueStore.getItem(STORAGE_KEY)), (save) => save as KeptSave);
 
+const tellKept = (kept: KeptSave[]) =>
+  tellUnsent(
+    'kept calls',
+    kept.map(({ userId }) => ({ kind: 'call', owner: userId, state: 'sending' })),
+  );
+
 const changeKept = (change: (kept: KeptSave[]) => KeptSave[]) =>
   inOrder(async () => {
     const kept = change(await readKept()).slice(-MAX_KEPT);
     await (kept.length > 0
       ? keyValueStore.setItem(STORAGE_KEY, JSON.stringify(kept))
       : keyValueStore.removeItem(STORAGE_KEY));
+    tellKept(kept);
   }).catch((error) => console.warn('[GeminiLive] Failed to write the kept saves:', error));
 
 async function post({ userId, ...payload }: KeptSave): Promise<LiveSavedChat | null> {
@@ -50,6 +59,8 @@ export async function saveOrKeep(
   { userId, queueOnFailure }: { userId: string | null; queueOnFailure: boolean },
 ) {
   const save = { ...payload, userId };
+  const source = `call ${++lastSave}`;
+  tellUnsent(source, [{ kind: 'call', owner: userId, state: 'unkept' }]);
   try {
     return await post(save);
   } catch (error) {
@@ -57,12 +68,15 @@ export async function saveOrKeep(
     const isOlderTry = ({ sessionId }: KeptSave) => sessionId !== undefined && sessionId === save.sessionId;
     if (queueOnFailure) await changeKept((kept) => [...kept.filter((other) => !isOlderTry(other)), save]);
     return null;
+  } finally {
+    tellUnsent(source, []);
   }
 }
 
 /** Posts the user's kept saves, and gives those that found their chat. The others stay. */
 export const flushPendingSaves = singleFlight(async () => {
   const kept = await inOrder(readKept).catch(() => []);
+  tellKept(kept);
   const userId = kept.length > 0 ? await readUserId() : null;
   const saved: LiveSavedChat[] = [];
   for (const save of kept.filter((one) => userId && one.userId === userId)) {

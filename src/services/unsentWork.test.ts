@@ -1,0 +1,74 @@
+import { busySnapshot, IDLE_BUSY } from './busyStore';
+import { describeUnsentWork } from './describeUnsentWork';
+import { holdPage } from './device/navigation/pageHold';
+import { noteSignedInUser } from './session/userChange';
+import { tellUnsent, type UnsentWork, whileUploading } from './unsentWork';
+
+jest.mock('./device/navigation/pageHold');
+const isPageHeld = () => jest.mocked(holdPage).mock.lastCall?.[0];
+
+beforeEach(() => noteSignedInUser('u1'));
+afterEach(() => tellUnsent('test', []));
+
+const LOST = 'Not saved yet, and may be lost:';
+const WAITS = 'Waits on this device until you sign in here again:';
+
+test.each<[string, UnsentWork, { held: boolean; updatesWait: boolean; question: string }]>([
+  [
+    'a running recording',
+    { kind: 'recording', owner: 'u1', state: 'unkept' },
+    { held: true, updatesWait: true, question: `${LOST}\n• A meeting recording` },
+  ],
+  [
+    'a recording whose upload has failed',
+    { kind: 'recording', owner: 'u1', state: 'sending' },
+    { held: true, updatesWait: true, question: `${WAITS}\n• A meeting recording` },
+  ],
+  [
+    'a message that failed weeks ago',
+    { kind: 'message', owner: 'u1', state: 'waiting' },
+    { held: false, updatesWait: false, question: `${WAITS}\n• A message that wasn’t sent` },
+  ],
+  [
+    'what somebody else has left on the device',
+    { kind: 'canvas', owner: 'u2', state: 'sending' },
+    { held: false, updatesWait: false, question: '' },
+  ],
+  [
+    'what somebody else records',
+    { kind: 'recording', owner: 'u2', state: 'unkept' },
+    { held: true, updatesWait: true, question: '' },
+  ],
+])('page, updates and sign-out know of %s', (_, work, expected) => {
+  tellUnsent('test', [work]);
+  const seen = {
+    held: isPageHeld(),
+    updatesWait: Object.values(busySnapshot()).includes(true),
+    question: describeUnsentWork(),
+  };
+  expect(seen).toEqual(expected);
+  tellUnsent('test', []);
+  expect([isPageHeld(), busySnapshot(), describeUnsentWork()]).toEqual([false, IDLE_BUSY, '']);
+});
+
+test('what the device keeps stops holding the page when its owner signs out', () => {
+  tellUnsent('test', [{ kind: 'canvas', owner: 'u1', state: 'sending' }]);
+  noteSignedInUser(null);
+  expect(isPageHeld()).toBe(false);
+  noteSignedInUser('u1');
+  expect(isPageHeld()).toBe(true);
+});
+
+test('an upload is unsent until it has ended, however it ends', async () => {
+  let endSecond = () => {};
+  const second = whileUploading(
+    new Promise<void>((resolve) => {
+      endSecond = resolve;
+    }),
+  );
+  await expect(whileUploading(Promise.reject(new Error('No room')))).rejects.toThrow('No room');
+  expect(busySnapshot().uploading).toBe(true);
+  endSecond();
+  await second;
+  expect(busySnapshot()).toEqual(IDLE_BUSY);
+});
