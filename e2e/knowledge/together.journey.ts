@@ -53,10 +53,21 @@ test('a context is shared with a second user, and taken from them again', async 
   await page.getByRole('radio', { name: /^Can edit/ }).click();
   await topButton(page, 'Allow editing').click();
   await expect(page.getByText('People who can edit always see the documents.')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Email addresses to invite' }).fill(guest.email);
   await topButton(page, 'Save and share').click();
   await expect(page.getByText('Your link is ready')).toBeVisible();
   await topButton(page, 'Done').click();
   await expect(page.getByText('Unlisted', { exact: true })).toBeVisible();
+
+  await topButton(page, 'Manage sharing').click();
+  await expect(topButton(page, `Manage access of ${guest.email}`)).toBeVisible();
+  await page.getByRole('radio', { name: /^Can view/ }).click();
+  await expect(page.getByRole('radio', { name: /^Can view/ })).toBeChecked();
+  await page.getByRole('radio', { name: /^Can edit/ }).click();
+  await topButton(page, 'Allow editing').click();
+  await expect(page.getByRole('radio', { name: /^Can edit/ })).toBeChecked();
+  await topButton(page, 'Close sharing').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
 
   await topButton(page, 'Manage sharing').click();
   const oldLink = await link.innerText();

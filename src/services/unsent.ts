@@ -71,7 +71,8 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
    * time where the form doesn't show one itself. True when it is saved and its user is still there to be told.
    *
    * Where the service takes only whole records, `latest` reads the record first, and `send` gets all of it
-   * with the changes laid over: what others have changed since the user began isn't undone.
+   * with the changes laid over: what others have changed since the user began isn't undone. A form without
+   * changes then confirms the record as it is.
    */
   async function save<Sent extends Partial<Fields> = Partial<Fields>>(
     send: (fields: NoInfer<Sent>) => Promise<unknown>,
@@ -79,14 +80,12 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
     { isShownInForm = true, latest }: { isShownInForm?: boolean; latest?: () => Promise<Sent> } = {},
   ): Promise<boolean> {
     let sent = read();
-    if (sent.status === 'saving' || isEmpty(sent)) return false;
+    if (sent.status === 'saving' || (isEmpty(sent) && !latest)) return false;
     write({ ...sent, status: 'saving' });
     try {
       const now = await latest?.();
       if (now) meet(now);
       sent = read();
-      // Discarded while the record was read.
-      if (isEmpty(sent)) return false;
       await send({ ...now, ...sent.changes } as Sent);
     } catch (error) {
       console.warn(`[Unsent] Could not save "${form}":`, error);

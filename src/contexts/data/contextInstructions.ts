@@ -4,19 +4,17 @@ import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { invalidate } from './contextChanges';
-import { readContextResource } from './contextReads';
 import { type ContextRecord, readContext } from './contextRecord';
 import { cleanInstructions, judgeInstructions } from './instructionRules';
-import { projectPath } from './ownContexts';
+import { projectPath, readOwnContext } from './ownContexts';
 
 const FAILURE = 'Failed to save instructions';
 export const INSTRUCTIONS_FORM = 'instructions';
 
 /** The service takes only the whole list: a form reads it again before it saves. */
-export const readInstructionsForm = async (contextId: string) => {
-  const { project } = await readContextResource(projectPath(contextId), FAILURE, undefined, { documents: 0 });
-  return { items: readContext(asRecord(project)).instructions_list };
-};
+export const readInstructionsForm = async (contextId: string) => ({
+  items: (await readOwnContext(contextId))?.instructions_list ?? [],
+});
 
 async function send(contextId: string, instructions_list: string[]) {
   try {

@@ -21,14 +21,16 @@ export const useOwnContexts = () =>
 export const projectPath = (projectId: string) => apiPath`projects/${projectId}`;
 
 /** Null where the service answers without one. */
+export async function readOwnContext(projectId: string, signal?: AbortSignal) {
+  const path = projectPath(projectId);
+  const { project } = await readContextResource(path, 'Failed to load context', signal, { documents: 0 });
+  return isRecord(project) ? readContext(project) : null;
+}
+
 export const useOwnContext = (projectId: string) =>
   useQuery({
     queryKey: queryKeys.projects.detail(projectId),
-    async queryFn({ signal }) {
-      const path = projectPath(projectId);
-      const { project } = await readContextResource(path, 'Failed to load context', signal, { documents: 0 });
-      return isRecord(project) ? readContext(project) : null;
-    },
+    queryFn: ({ signal }) => readOwnContext(projectId, signal),
     enabled: projectId !== '',
     retry: retryContextRead,
   });

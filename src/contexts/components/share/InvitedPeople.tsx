@@ -14,28 +14,57 @@ import {
 import {
   type ContextCollaborator,
   type ContextShareState,
+  type ShareFailure,
   useInviteContextCollaborators,
   useUpdateContextCollaborator,
 } from '@/contexts/data/sharing/sharing';
 import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { haptics } from '@/services/device/system/haptics';
+import { unsentForm } from '@/services/unsent';
 import { useProfile } from '@/services/user/profile';
 import { Button } from '@/ui/controls/Button';
 import { Text } from '@/ui/controls/Text';
 import { TextField } from '@/ui/controls/TextField';
-import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { Row } from '@/ui/Row';
 import { Tag } from '@/ui/Tag';
 import { PersonRow, RemovalMenu, useRemoval } from './PeopleRows';
 import { Picker } from './Picker';
-import { confirmSharing, reportChange, reportUninvited, tellFailureOf } from './shareAlerts';
+import { confirmSharing, failureOf, reportChange, reportUninvited } from './shareAlerts';
 
 type Props = { projectId: string; share: ContextShareState; sourceVisibility: 'open' | 'closed' };
 
-/** `forms` is the record under which the sheet keeps what isn't sent yet. */
-type InvitedPeopleProps = Props & { forms: string };
+/** Whom the user is about to invite. `forms` is the record under which the sheet keeps what isn't sent yet. */
+export function useInvitation(projectId: string, forms: string) {
+  const { mutateAsync } = useInviteContextCollaborators(projectId);
+  const form = useUnsentForm(forms, 'invitation', { emails: '' });
+  const [role, setRole] = useState<RoleOption>('editor');
+
+  /** False where somebody isn't invited, of which the user has been told. */
+  async function invite() {
+    if (splitAddresses(form.fields.emails).length === 0) return true;
+    let failures: ShareFailure[] = [];
+    const isSent = await form.save(
+      async ({ emails = '' }) => {
+        failures = await mutateAsync({ emails: splitAddresses(emails), ...ROLE_SOURCE_OPTIONS[role] });
+      },
+      () => failureOf('invite collaborators'),
+      { isShownInForm: false },
+    );
+    if (isSent) haptics.success();
+    reportUninvited(failures);
+    // The alert names one at most. Several stay in the field, unless the user has gone on writing.
+    const { store } = unsentForm<{ emails: string }>(forms, 'invitation');
+    if (failures.length > 1 && !store.snapshot().changes.emails)
+      form.change({ emails: failures.flatMap(({ email }) => email ?? []).join(', ') });
+    return isSent && failures.length === 0;
+  }
+
+  return { ...form, role, setRole, invite };
+}
+
+type InvitedPeopleProps = Props & { invitation: ReturnType<typeof useInvitation> };
 
 function useRoleOptions({ allowedRoles }: ContextShareState) {
   const { text } = useCopy(getPublishContextCopy);
@@ -46,24 +75,12 @@ function useRoleOptions({ allowedRoles }: ContextShareState) {
   }));
 }
 
-export function InvitedPeople({ forms, ...props }: InvitedPeopleProps) {
-  const { projectId, share } = props;
+export function InvitedPeople({ invitation, ...props }: InvitedPeopleProps) {
+  const { share } = props;
   const { text } = useCopy(getPublishContextCopy);
   const options = useRoleOptions(share);
-  const invitation = useInviteContextCollaborators(projectId);
-  const { fields, change, discard } = useUnsentForm(forms, 'invitation', { emails: '' });
-  const [role, setRole] = useState<RoleOption>('editor');
+  const { role, setRole, fields, change, isSaving, invite } = invitation;
   const shortRole = text(`role.${role}.short`);
-
-  const [isInviting, invite] = useSingleFlight(async () => {
-    const emails = splitAddresses(fields.emails);
-    if (emails.length === 0) return;
-    await invitation.mutateAsync({ emails, ...ROLE_SOURCE_OPTIONS[role] }).then((failures) => {
-      discard();
-      haptics.success();
-      reportUninvited(failures);
-    }, tellFailureOf('invite collaborators'));
-  });
 
   const rolePicker = (
     <Picker
@@ -88,7 +105,7 @@ export function InvitedPeople({ forms, ...props }: InvitedPeopleProps) {
           returnKeyType="send"
           value={fields.emails}
           onChangeText={(emails) => change({ emails })}
-          onSubmitEditing={() => invite()}
+          onSubmitEditing={() => void invite()}
           containerStyle={styles.fill}
         />
         <Button
@@ -96,8 +113,8 @@ export function InvitedPeople({ forms, ...props }: InvitedPeopleProps) {
           label={text('invite.button')}
           accessibilityLabel={text('a11y.sendInvitation')}
           disabled={!fields.emails.trim()}
-          busy={isInviting}
-          onPress={() => invite()}
+          busy={isSaving}
+          onPress={() => void invite()}
         />
       </Row>
       <Text {...NOTE}>{text('invite.help')}</Text>

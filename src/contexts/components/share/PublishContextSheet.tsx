@@ -7,8 +7,18 @@ import { StyleSheet, View } from 'react-native';
 import { Section, SectionHeading } from '@/contexts/components/own/DetailPieces';
 import { usePublishContext } from '@/contexts/data/contextChanges';
 import type { ContextRecord } from '@/contexts/data/contextRecord';
-import { managerOf, seedPublishForm, toPublication } from '@/contexts/data/sharing/publishRules';
-import { contextLink, readShareState, useContextShareState } from '@/contexts/data/sharing/sharing';
+import {
+  managerOf,
+  type PublishForm,
+  seedPublishForm,
+  toPublication,
+} from '@/contexts/data/sharing/publishRules';
+import {
+  contextLink,
+  readPublishForm,
+  readShareState,
+  useContextShareState,
+} from '@/contexts/data/sharing/sharing';
 import { getPublishContextCopy } from '@/contexts/publishContext.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { useStore } from '@/services/createStore';
@@ -21,14 +31,15 @@ import { EmptyState } from '@/ui/controls/EmptyState';
 import { Icon } from '@/ui/controls/Icon';
 import { Text } from '@/ui/controls/Text';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
+import { useStillHolds } from '@/ui/hooks/useStillHolds';
 import { useUnsentForm } from '@/ui/hooks/useUnsentForm';
 import { BottomSheet } from '@/ui/sheet/BottomSheet';
 import { ChoiceCard, ChoiceCards } from './ChoiceCard';
-import { InvitedPeople } from './InvitedPeople';
+import { InvitedPeople, useInvitation } from './InvitedPeople';
 import { BlockedRow, LinkUserRow } from './PeopleRows';
 import { PublishingFields } from './PublishingFields';
 import { CopyableLink, LinkAccess, ShareLinkBox } from './ShareLink';
-import { tellFailureOf } from './shareAlerts';
+import { failureOf } from './shareAlerts';
 
 const NOT_LOADED = readShareState({});
 const LINKED = ['unlisted', 'public'];
@@ -40,9 +51,19 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
   const { data: share = NOT_LOADED } = useContextShareState(projectId);
   const publishing = usePublishContext();
   const forms = `sharing ${projectId}`;
-  const { fields: form, change, discard } = useUnsentForm(forms, 'publication', seedPublishForm(context));
+  const publication = useUnsentForm(forms, 'publication', seedPublishForm(context));
+  const invitation = useInvitation(projectId, forms);
   const isUnsaved = useStore(unsentOf(forms));
   const [publishedUrl, setPublishedUrl] = useState<string | null>(null);
+  const isShown = useStillHolds();
+
+  // Who lets others edit opens the documents to them, which is done at once: it is no unsent choice.
+  const [hasOpened, setOpened] = useState(false);
+  const form = hasOpened ? { ...publication.fields, sourceVisibility: 'open' as const } : publication.fields;
+  function change(changes: Partial<PublishForm>) {
+    if (changes.sourceVisibility) setOpened(false);
+    publication.change(changes);
+  }
 
   const isUnlisted = form.visibility === 'unlisted';
   // Until it is stored as unlisted, its link leads nowhere.
@@ -51,20 +72,28 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
   const manager = managerOf(context, share);
   const lacksDocuments = isUnlisted && count === 0;
 
-  const [isPublishing, publish] = useSingleFlight(() =>
-    publishing.mutateAsync({ projectId, body: toPublication(form, share.linkRole) }).then((outcome) => {
-      haptics.success();
-      discard();
-      if (outcome.visibility === 'private') onClose();
-      else setPublishedUrl(outcome.shareUrl ?? shareUrl);
-    }, tellFailureOf('update visibility')),
-  );
+  const [isPublishing, publish] = useSingleFlight(async () => {
+    // An address that still stands in its field is meant to be invited.
+    if (!(await invitation.invite())) return;
+    let outcome = { visibility: form.visibility as string, shareUrl: null as string | null };
+    const isSaved = await publication.save(
+      async (latest) => {
+        const whole = hasOpened ? { ...latest, sourceVisibility: form.sourceVisibility } : latest;
+        outcome = await publishing.mutateAsync({ projectId, body: toPublication(whole, share.linkRole) });
+      },
+      () => failureOf('update visibility'),
+      { isShownInForm: false, latest: () => readPublishForm(projectId) },
+    );
+    if (!isSaved || !isShown()) return;
+    haptics.success();
+    if (outcome.visibility === 'private') onClose();
+    else setPublishedUrl(outcome.shareUrl ?? shareUrl);
+  });
 
   const sheet = {
     visible: true,
     avoidKeyboard: true,
-    // What is on its way to the service stays if that fails.
-    unsaved: isUnsaved && !isPublishing,
+    unsaved: isUnsaved && !publishedUrl,
     onDiscard: () => discardUnsentOf(forms),
     onClose,
     title: text('header.shareContext'),
@@ -148,15 +177,11 @@ export function PublishContextSheet({ context, onClose }: { context: ContextReco
         </ChoiceCards>
       </Section>
       {isUnlisted && share.canManage ? (
-        <LinkAccess
-          projectId={projectId}
-          linkRole={share.linkRole}
-          onAllowEditing={() => change({ sourceVisibility: 'open' })}
-        />
+        <LinkAccess projectId={projectId} linkRole={share.linkRole} onAllowEditing={() => setOpened(true)} />
       ) : null}
       <InvitedPeople
         projectId={projectId}
-        forms={forms}
+        invitation={invitation}
         share={share}
         sourceVisibility={form.sourceVisibility}
       />

@@ -19,12 +19,17 @@ const FAILURES = {
 
 export type ShareOperation = keyof typeof FAILURES;
 
-/** For a call's `catch`. The service's own wording is only logged. */
-export const tellFailureOf = (operation: ShareOperation) => (error: unknown) => {
+export function failureOf(operation: ShareOperation) {
   const { text } = currentCopy(getPublishContextCopy);
   const [title, message] = FAILURES[operation];
+  return { title: text(title), message: text(message) };
+}
+
+/** For a call's `catch`. The service's own wording is only logged. */
+export const tellFailureOf = (operation: ShareOperation) => (error: unknown) => {
+  const { title, message } = failureOf(operation);
   console.warn(`[PublishContextSheet] ${operation} failed`, error);
-  showAlert(text(title), text(message));
+  showAlert(title, message);
 };
 
 const reasonOf = ({ error }: ShareFailure) =>

@@ -33,7 +33,7 @@ export function toPublication(form: PublishForm, linkRole: ContextShareState['li
 }
 
 /** Who governs the context, if not its owner. The record's word counts until the share state has come. */
-export function managerOf(context: ContextRecord, share: Pick<ContextShareState, 'visibility'>) {
+export function managerOf(context: ContextRecord, share: Partial<Pick<ContextShareState, 'visibility'>>) {
   const visibility = share.visibility ?? context.visibility;
   if (visibility === 'team') return 'team';
   return visibility === 'enterprise' || visibility === 'organization' ? 'organization' : null;

@@ -1,12 +1,14 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { invalidate } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
+import { readOwnContext } from '@/contexts/data/ownContexts';
 import { callApi } from '@/services/callApi';
 import { makeSure } from '@/services/makeOnce';
 import { asFlag, asRecords, asText, asTexts } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath, buildAppUrl, withQuery } from '@/services/requests';
+import { managerOf, seedPublishForm } from './publishRules';
 
 export type ContextRole = 'viewer' | 'editor' | 'owner';
 
@@ -62,6 +64,13 @@ export const useContextShareState = (projectId: string, enabled = true) =>
     staleTime: 0,
     retry: retryContextRead,
   });
+
+/** The service takes only the whole publication: a form reads it again before it saves. */
+export async function readPublishForm(projectId: string) {
+  const context = await readOwnContext(projectId);
+  if (!context || managerOf(context, {})) throw new Error('The context can’t be shared from here any more');
+  return seedPublishForm(context);
+}
 
 /** A change that succeeds as a whole may still have failed for some of its people. */
 export type ShareFailure = { collaboratorId: string | null; email: string | null; error: string | null };
