@@ -97,6 +97,32 @@ export default [
   },
   {
     ...ofContext,
+    name: 'the publishing of a context',
+    failedOnce: ['somebody else'],
+    async prepare(scene) {
+      const id = await ofContext.prepare(scene);
+      await scene.ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'unlisted' });
+      return id;
+    },
+    async open(scene) {
+      if (await field(scene.page, 'Tagline').isVisible()) return;
+      await openTab('Overview', 'Manage sharing')(scene);
+    },
+    write: ({ page, text }) => field(page, 'Tagline').fill(text),
+    send: ({ page }) => topButton(page, 'Update sharing').click(),
+    request: 'PATCH /api/projects',
+    count: record((scene) => `/api/projects/${scene.record}`),
+    somebodyElse: {
+      change: ({ ask, record: id }) =>
+        ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'private', description: 'Theirs' }),
+      async stands({ ask, record: id }) {
+        const stored = JSON.stringify(await ask('GET', `/api/projects/${id}`));
+        return stored.includes('"visibility":"private"') && stored.includes('Theirs');
+      },
+    },
+  },
+  {
+    ...ofContext,
     name: 'a field of the brand kit',
     failedOnce: ['somebody else', 'lost answer'],
     async prepare(scene) {
@@ -104,15 +130,17 @@ export default [
       await scene.ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour' });
       return id;
     },
-    open: openTab('Brand Kit', 'Edit Brand Kit', 'Identity'),
-    write: ({ page, text }) => field(page, 'Description').fill(text),
+    open: openTab('Brand Kit', 'Edit Brand Kit', 'Voice'),
+    write: ({ page, text }) => field(page, 'Example copy').fill(text),
     request: 'PUT /api/contexts',
     count: record((scene) => `/api/contexts/${scene.record}/brand-kit`),
     somebodyElse: {
       change: ({ ask, record: id }) =>
-        ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Harbour', colors: { primary: '#123456' } }),
-      stands: async ({ ask, record: id }) =>
-        JSON.stringify(await ask('GET', `/api/contexts/${id}/brand-kit`)).includes('#123456'),
+        ask('PUT', `/api/contexts/${id}/brand-kit`, { name: 'Their name', voice: { tone: ['Their tone'] } }),
+      async stands({ ask, record: id }) {
+        const stored = JSON.stringify(await ask('GET', `/api/contexts/${id}/brand-kit`));
+        return stored.includes('Their name') && stored.includes('Their tone');
+      },
     },
   },
   {

@@ -92,7 +92,7 @@ export function KitOverview({ kit, canManage, actions, onOpen }: Props) {
           disabled={!canManage || actions.isSaving}
           toggle={{
             value: kit.apply_to_images,
-            onValueChange: (applies) => actions.setApplies(kit, applies),
+            onValueChange: (applies) => actions.setApplies(applies),
           }}
           style={{ paddingHorizontal: 0 }}
         />

@@ -1,7 +1,7 @@
 import { getBrandKitScreenCopy } from '@/brand-kit/brandKitScreen.copy';
 import { useDeleteBrandKit, useUpsertBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
-import { BRAND_LIMITS, type BrandKitRecord } from '@/brand-kit/data/brandKitRecord';
+import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
 import { getSafeErrorCopy } from '@/i18n/safeError.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
@@ -47,10 +47,10 @@ export function useKitActions(contextId: string, canManage: boolean) {
           apply_to_images: true,
         }),
       ),
-    setApplies: (kit: BrandKitRecord, apply_to_images: boolean) =>
+    setApplies: (apply_to_images: boolean) =>
       run('update', () => {
         haptics.selection();
-        return upsert.mutateAsync({ name: kit.name, description: kit.description, apply_to_images });
+        return upsert.mutateAsync({ apply_to_images, before: { apply_to_images: !apply_to_images } });
       }),
     askToDelete() {
       if (isBusy) return;

@@ -32,7 +32,7 @@ test('a save shows at once, and is taken back when it is refused', async () => {
 
   const path = `/api/contexts/${id}/brand-kit`;
   await prepareService('/local/faults', { for: user.id, method: 'PUT', path, status: 403 });
-  act(() => result.current.save.mutate({ name: 'Refused' }));
+  act(() => result.current.save.mutate({ name: 'Refused', before: { name: 'Stored' } }));
   await waitFor(() => expect(result.current.save.isError).toBe(true));
   expect(names).toContain('Refused');
   expect(result.current.kit?.name).toBe('Stored');

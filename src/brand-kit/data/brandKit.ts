@@ -2,6 +2,7 @@ import { useMutation, useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { type ApiCall, callApi } from '@/services/callApi';
 import { deletion, makeSure } from '@/services/makeOnce';
+import { mergeChange } from '@/services/mergeChange';
 import { cacheEdit, editOptimistically, optimistically } from '@/services/optimistic';
 import { isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
@@ -9,8 +10,9 @@ import { apiPath } from '@/services/requests';
 import { type BrandKitRecord, type LogoSlot, readBrandAsset, readBrandKit } from './brandKitRecord';
 import { mimeToExtension } from './logoFiles';
 
-/** A section that is sent replaces the stored one; what is left out stays. */
-export type BrandKitChange = { name: string } & Partial<Omit<BrandKitRecord, 'id' | 'assets'>>;
+export type BrandKitFields = Partial<Omit<BrandKitRecord, 'id' | 'assets'>>;
+/** `before` is how the changed fields stood when the user began; without it, a kit is made. */
+export type BrandKitChange = BrandKitFields & { before?: BrandKitFields };
 export type LogoUpload = {
   slot: LogoSlot;
   uri: string;
@@ -53,18 +55,30 @@ export const useBrandKit = (contextId: string) =>
     enabled: contextId !== '',
   });
 
+/**
+ * A section that is sent replaces the stored one, and what is left out stays. So the kit is read first, and
+ * the change laid over what others have made of it.
+ */
+async function saveBrandKit(contextId: string, { before, ...change }: BrandKitChange) {
+  const now = await fetchBrandKit(contextId);
+  if (now && !before) return now;
+  if (!now && before) throw new Error('Somebody has deleted the brand kit');
+  const merged: BrandKitFields = now ? mergeChange<BrandKitFields>(change, before ?? {}, now) : change;
+  const names = ['name', 'description', ...Object.keys(change)] as (keyof BrandKitFields)[];
+  const body = Object.fromEntries(names.map((name) => [name, merged[name]]));
+  return makeSure(() =>
+    callBrandKit(contextId, { method: 'PUT', body, fallbackMessage: failure('Failed to save brand kit') }),
+  );
+}
+
 /** Makes the kit where there is none. */
 export const useUpsertBrandKit = (contextId: string) =>
   useMutation({
-    mutationFn: (body: BrandKitChange) =>
-      makeSure(() =>
-        callBrandKit(contextId, {
-          method: 'PUT',
-          body,
-          fallbackMessage: failure('Failed to save brand kit'),
-        }),
+    mutationFn: (change: BrandKitChange) => saveBrandKit(contextId, change),
+    onMutate: ({ before = {}, ...change }) =>
+      editOptimistically(
+        editKit(contextId, (kit) => ({ ...kit, ...mergeChange<BrandKitFields>(change, before, kit) })),
       ),
-    onMutate: (body) => editOptimistically(editKit(contextId, (kit) => ({ ...kit, ...body }))),
     onError: (_error, _body, rollBack) => rollBack?.(),
     // An answer without the kit doesn't say that there is none: an open editor would close.
     onSuccess: (kit) =>

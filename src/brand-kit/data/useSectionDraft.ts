@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useStillHolds } from '@/ui/hooks/useStillHolds';
-import { useUpsertBrandKit } from './brandKit';
+import { type BrandKitFields, useUpsertBrandKit } from './brandKit';
 import type { BrandKitRecord } from './brandKitRecord';
 import { useDebouncedCommit } from './useDebouncedCommit';
 
@@ -11,18 +11,30 @@ export type KitEditorProps = {
   canManage: boolean;
 };
 
-/** One section of the kit, taken once as its editor opens and saved whole after every change. */
+/** Saves an editor's fields after every change, over what others have made of the kit meanwhile. */
+export function useKitSave(
+  { contextId, canManage }: Pick<KitEditorProps, 'contextId' | 'canManage'>,
+  fields: BrandKitFields,
+  { delay = 700, valid = true } = {},
+) {
+  const { mutateAsync } = useUpsertBrandKit(contextId);
+  const before = useRef(fields);
+  async function commit(change: BrandKitFields) {
+    await mutateAsync({ ...change, before: before.current });
+    before.current = change;
+  }
+  return useDebouncedCommit(fields, commit, delay, { enabled: canManage, valid });
+}
+
+/** One section of the kit, taken once as its editor opens. */
 export function useSectionDraft<Section extends 'colors' | 'typography' | 'voice' | 'layout'>(
   { kit, contextId, canManage }: KitEditorProps,
   section: Section,
-  delay = 700,
+  delay?: number,
 ) {
   type Draft = BrandKitRecord[Section];
   const [draft, setDraft] = useState<Draft>(kit[section]);
-  const { mutateAsync } = useUpsertBrandKit(contextId);
-  const commit = (value: Draft) =>
-    mutateAsync({ name: kit.name, description: kit.description, [section]: value });
-  const save = useDebouncedCommit(draft, commit, delay, { enabled: canManage });
+  const save = useKitSave({ contextId, canManage }, { [section]: draft }, { delay });
 
   // A sheet's choice arrives after it has closed, when the right may be gone.
   const mayEdit = useStillHolds(canManage);

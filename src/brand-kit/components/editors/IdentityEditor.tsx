@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { EditorScaffold } from '@/brand-kit/components/EditorScaffold';
 import { LimitedField } from '@/brand-kit/components/fields';
-import { useUpsertBrandKit } from '@/brand-kit/data/brandKit';
 import { getBrandKitCopy } from '@/brand-kit/data/brandKitCopy';
 import { BRAND_LIMITS } from '@/brand-kit/data/brandKitRecord';
-import { useDebouncedCommit } from '@/brand-kit/data/useDebouncedCommit';
-import type { KitEditorProps } from '@/brand-kit/data/useSectionDraft';
+import { type KitEditorProps, useKitSave } from '@/brand-kit/data/useSectionDraft';
 import { useCopy } from '@/i18n/useCopy';
 import { Card } from '@/ui/Card';
 import { ListRow } from '@/ui/controls/ListRow';
@@ -13,22 +11,17 @@ import { ListRow } from '@/ui/controls/ListRow';
 export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorProps) {
   const { editorText } = useCopy(getBrandKitCopy);
   const { nameMax, descriptionMax } = BRAND_LIMITS;
-  const { mutateAsync } = useUpsertBrandKit(contextId);
   const [draft, setDraft] = useState({
     name: kit.name,
     description: kit.description ?? '',
-    applyToImages: kit.apply_to_images,
+    apply_to_images: kit.apply_to_images,
   });
-  const commit = ({ name, description, applyToImages }: typeof draft) =>
-    mutateAsync({
-      name: name.trim().slice(0, nameMax),
-      description: description.trim().slice(0, descriptionMax),
-      apply_to_images: applyToImages,
-    });
-  const save = useDebouncedCommit(draft, commit, 700, {
-    enabled: canManage,
-    valid: draft.name.trim() !== '',
-  });
+  const fields = {
+    ...draft,
+    name: draft.name.trim().slice(0, nameMax),
+    description: draft.description.trim().slice(0, descriptionMax),
+  };
+  const save = useKitSave({ contextId, canManage }, fields, { valid: fields.name !== '' });
 
   return (
     <EditorScaffold
@@ -62,8 +55,8 @@ export function IdentityEditor({ kit, contextId, onBack, canManage }: KitEditorP
           description={editorText('applyMediaHelp')}
           disabled={!canManage}
           toggle={{
-            value: draft.applyToImages,
-            onValueChange: (applyToImages) => setDraft({ ...draft, applyToImages }),
+            value: draft.apply_to_images,
+            onValueChange: (apply_to_images) => setDraft({ ...draft, apply_to_images }),
           }}
         />
       </Card>
