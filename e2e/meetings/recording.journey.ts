@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { goByDrawer } from '../support/drawer';
+import { expectReloadAsks } from '../support/reload';
 import { expect, expectAccessible, openAs, type Person, signIn, test } from '../test';
 
 type Arrived = {
@@ -149,11 +150,7 @@ test('the browser holds a recording: neither its back button nor a reload ends i
   await expect(page).toHaveURL('/meetings');
   await expect(page.getByRole('status')).toHaveText('Recording');
 
-  const asked = page.waitForEvent('dialog');
-  void page.evaluate(() => location.reload());
-  const question = await asked;
-  expect(question.type()).toBe('beforeunload');
-  await question.dismiss();
+  await expectReloadAsks(page);
   await press(page, 'Stop and save recording');
   await expect(page.getByRole('heading', { name: 'Held' })).toBeVisible();
 });
@@ -224,6 +221,7 @@ test('a recording that is stopped offline goes out when the connection is back',
     await page.clock.fastForward(10_000);
     await expect(page).toHaveURL(/\/meeting\//, { timeout: 300 });
   }).toPass({ intervals: [100] });
+  await expectReloadAsks(page);
 
   await context.setOffline(false);
   await expectDelivered(page, person, 'In the tunnel', 2);

@@ -13,6 +13,7 @@ import {
   typeIntoCall,
 } from '../support/liveCall';
 import { openPublished } from '../support/recipes';
+import { expectReloadAsks } from '../support/reload';
 import { SPEECH_CYCLE_MS, speakingMicrophone } from '../support/speakingMicrophone';
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
 import { expect, type Person, test } from '../test';
@@ -58,6 +59,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     await expectCaption(page, STORY);
     await expectCaption(page, /Once upon a time/);
     await look('speaking');
+    await expectReloadAsks(page);
 
     const orb = button(page, /is speaking\. Tap to interrupt$/);
     if (engine === 'gemini-live') await orb.click();
