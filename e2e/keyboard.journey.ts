@@ -22,7 +22,8 @@ test('the keyboard keeps its place through the sign-in, and opens its links', as
   await password.fill('wrong');
   for (const control of [password, page.getByRole('button', { name: 'Sign in', exact: true })]) {
     const refusal = page.waitForResponse(/token/);
-    await control.press('Enter');
+    await control.press('Shift');
+    await page.keyboard.press('Enter');
     await refusal;
     await expect(page.getByRole('alert')).toBeVisible();
     await expect(control).toBeFocused();

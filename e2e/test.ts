@@ -1,6 +1,7 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { expectAccessible } from './support/accessibility';
 import { composerField } from './support/composer';
+import { lookFirst } from './support/lookFirst';
 import { openAs, type Person } from './support/openAs';
 import { takeScreenshots } from './support/screenshots';
 
@@ -28,6 +29,7 @@ export const test = base.extend<Fixtures>({
     page.on('console', (message) => {
       if (/^(ErrorBoundary caught|A surface failed)/.test(message.text())) crashes.push(message.text());
     });
+    lookFirst(page);
     await use(page);
     if (process.env.ROUGH_SEED && journey.errors.length > 0) {
       const spoiled = await page.request.get('/local/rough-weather', { params: { journey: journey.title } });

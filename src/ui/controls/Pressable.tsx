@@ -11,6 +11,7 @@ import { withAlpha } from '@/theme/colors';
 import { useColorsAnywhere } from '@/theme/ThemeProvider';
 import { usePlatformPress } from './platformPress';
 import type { PressRole } from './platformPress.types';
+import { useSecondPress } from './secondPress';
 import { swallowClick } from './swallowClick';
 
 /** States have their own inputs here, which say them in the way that each platform accepts. */
@@ -41,6 +42,7 @@ export type PressableProps = Omit<NativePressableProps, SaidHere | 'role' | 'sty
 /**
  * Whatever can be pressed stands on this: a button unless `role` says otherwise, at least 44 points to the
  * finger however small it is drawn, worked by the keyboard, with a ring while it has the keyboard's focus.
+ * The second press of a double one never reaches what has only come up under it.
  */
 export function Pressable({
   role = 'button',
@@ -60,6 +62,7 @@ export function Pressable({
   ...rest
 }: PressableProps) {
   const colors = useColorsAnywhere();
+  const isSecondPress = useSecondPress(rest.accessibilityLabel);
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };
@@ -85,7 +88,7 @@ export function Pressable({
       aria-expanded={expanded}
       aria-busy={busy || undefined}
       onPress={(event) => {
-        if (busy) return;
+        if (busy || isSecondPress(event)) return;
         if (haptic) haptics[haptic]();
         onPress?.(event);
       }}

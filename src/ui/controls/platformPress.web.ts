@@ -39,6 +39,33 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>) {
   }
 }
 
+/** Longer than between the presses of a trembling finger, and shorter than it takes to read a question. */
+const REPEATED_WITHIN_MS = 400;
+
+const canBeTypedIn = (target: EventTarget | null) =>
+  target instanceof HTMLElement && (target.isContentEditable || /^(INPUT|TEXTAREA)$/.test(target.tagName));
+
+/** What the last key has pressed, by the name that it had then. Any other key, such as Tab, moves on from there. */
+let pressed: { control: EventTarget | null; name: unknown; at: number } | undefined;
+
+/** A held or quickly repeated key stays with what it has pressed: it doesn't answer the dialog that it has opened. */
+function keepToItsControl(event: Event & Partial<globalThis.KeyboardEvent>) {
+  const { key, repeat, target: control, timeStamp: at } = event;
+  if (key !== 'Enter' && (key !== ' ' || canBeTypedIn(control))) {
+    pressed = undefined;
+    return;
+  }
+  const name = control instanceof Element && control.ariaLabel;
+  const isElsewhere = pressed && (control !== pressed.control || name !== pressed.name);
+  if (pressed && isElsewhere && (repeat || at - pressed.at < REPEATED_WITHIN_MS)) {
+    event.preventDefault();
+    event.stopPropagation();
+  } else {
+    pressed = { control, name, at };
+  }
+}
+window.addEventListener('keydown', keepToItsControl, true);
+
 // A busy control stays enabled: a disabled one would drop the keyboard's focus.
 export const usePlatformPress: UsePlatformPress = ({
   role,

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import type { AlertButton, AlertRequest } from '@/services/alerts';
 import { TopWindow } from '@/services/device/screen/TopWindow';
@@ -11,13 +11,8 @@ import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './
 
 type AlertDialogProps = {
   request: AlertRequest;
-  /** Whether it takes the place of an alert that has just ended. */
-  isSuccessor: boolean;
   onEnd: () => void;
 };
-
-/** The second press of a double click or tap was meant for the alert before. */
-const DOUBLE_PRESS_MS = 300;
 
 const OK: AlertButton[] = [{}];
 
@@ -27,18 +22,11 @@ const LOOKS = {
   destructive: { variant: 'destructive', color: 'primaryForeground' },
 } as const;
 
-export function AlertDialog({ request, isSuccessor, onEnd }: AlertDialogProps) {
+export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
   const buttons = request.buttons?.length ? request.buttons : OK;
-  const isHandled = useRef(isSuccessor);
-  useEffect(() => {
-    if (!isSuccessor) return;
-    const timer = setTimeout(() => {
-      isHandled.current = false;
-    }, DOUBLE_PRESS_MS);
-    return () => clearTimeout(timer);
-  }, [isSuccessor]);
+  const isHandled = useRef(false);
 
   const end = (callback?: () => void) => {
     if (isHandled.current) return;

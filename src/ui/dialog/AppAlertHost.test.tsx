@@ -12,7 +12,6 @@ afterEach(() => jest.useRealTimers());
 
 const show = (...alert: Parameters<typeof showAlert>) => act(() => showAlert(...alert));
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
-const aMoment = () => act(() => jest.advanceTimersByTime(500));
 
 test('alerts show one after another, in the order of the calls', () => {
   const onPress = jest.fn(() => showAlert('Fourth'));
@@ -29,13 +28,12 @@ test('alerts show one after another, in the order of the calls', () => {
   ] as const) {
     expect(screen.getByText(title)).toBeOnTheScreen();
     press(button);
-    aMoment();
   }
   expect(onPress).toHaveBeenCalledTimes(1);
   expect(screen.queryByRole('button')).toBeNull();
 });
 
-test('a second tap neither repeats the answer nor ends the next alert', () => {
+test('two taps before the next drawing answer once', () => {
   const onPress = jest.fn();
   show('Delete it?', undefined, [{ text: 'Delete', onPress }]);
   show('Next', undefined, [{ text: 'Fine' }]);
@@ -45,12 +43,7 @@ test('a second tap neither repeats the answer nor ends the next alert', () => {
     fireEvent.press(button);
   });
   expect(onPress).toHaveBeenCalledTimes(1);
-
-  press('Fine');
   expect(screen.getByText('Next')).toBeOnTheScreen();
-  aMoment();
-  press('Fine');
-  expect(screen.queryByText('Next')).toBeNull();
 });
 
 test('a press beside the card dismisses and answers nothing, and is no button of the same name', () => {

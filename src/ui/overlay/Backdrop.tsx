@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../controls/Pressable';
+import { useSecondPress } from '../controls/secondPress';
 
 type BackdropProps = {
   onPress: () => void;
@@ -14,6 +15,7 @@ type BackdropProps = {
  * lies above it by its `zIndex`, because a browser gives the focus to the first control it finds.
  */
 export function Backdrop({ onPress, label, color, hidden = false }: BackdropProps) {
+  const isSecondPress = useSecondPress();
   const style = [StyleSheet.absoluteFill, { backgroundColor: color }];
   if (!hidden)
     return <Pressable accessibilityLabel={label} onPress={onPress} feedback="none" style={style} />;
@@ -24,7 +26,7 @@ export function Backdrop({ onPress, label, color, hidden = false }: BackdropProp
       aria-hidden
       aria-label={label}
       onStartShouldSetResponder={() => true}
-      onResponderRelease={onPress}
+      onResponderRelease={(event) => isSecondPress(event) || onPress()}
       style={style}
     />
   );

@@ -1,0 +1,71 @@
+import type { Locator, Page } from '@playwright/test';
+import { button, topButton } from './support/button';
+import { prepareCanvas } from './support/canvas';
+import { chooseTool, composerField, expectTurnEnded, sendButton, stopButton } from './support/composer';
+import { expect, test } from './test';
+
+const GAPS = [60, 300, 600];
+/** A press after this is one of its own. */
+const PAUSE_MS = 1000;
+
+/** The second press hits whatever has come up in the place of the control. */
+async function pressTwice(page: Page, control: Locator, gap: number) {
+  const { x, y, width, height } = (await control.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const place = [x + width / 2, y + height / 2] as const;
+  await page.mouse.click(...place);
+  await page.waitForTimeout(gap);
+  await page.mouse.click(...place);
+}
+
+test('a double click on Share publishes nothing', async ({ page, open }) => {
+  const notes = { type: 'markdown', title: 'Notes', code: 'First thought' };
+  await page.goto((await prepareCanvas(page, await open('/', { pace: 0 }), [notes])).address);
+  const publish = button(page, 'Publish and get link');
+  for (const gap of GAPS) {
+    await pressTwice(page, topButton(page, 'Share'), gap);
+    await page.waitForTimeout(PAUSE_MS);
+    await expect(publish).toBeEnabled();
+    await topButton(page, 'Close').click();
+    await expect(publish).toBeHidden();
+  }
+  await topButton(page, 'Share').click();
+  await page.waitForTimeout(PAUSE_MS);
+  await publish.click();
+  await expect(button(page, 'Copy link')).toBeVisible();
+});
+
+test('a double click on an app answers no question about it', async ({ page, open }) => {
+  await open('/', { connectedApps: true });
+  await chooseTool(page, 'Connected tools');
+  const app = button(page, 'Stop connecting Slack');
+  const question = page.getByRole('dialog', { name: 'Stop connecting Slack' });
+  // Where the question's own button will be.
+  await button(page, 'Connect Google Calendar').hover();
+  await page.mouse.wheel(0, ((await app.boundingBox())?.y ?? 0) - 460);
+  for (const gap of GAPS) {
+    await pressTwice(page, app, gap);
+    await page.waitForTimeout(PAUSE_MS);
+    await button(question, 'Cancel').click();
+    await expect(question).toBeHidden();
+  }
+  await app.click();
+  await page.waitForTimeout(PAUSE_MS);
+  await button(question, 'Stop connecting Slack').click();
+  await expect(button(page, 'Connect Slack')).toBeVisible();
+});
+
+test('a double click on Send doesn’t stop the reply, and a held Enter neither', async ({ page, open }) => {
+  await open();
+  for (const gap of GAPS) {
+    await composerField(page).fill(`Repeat: ahoy ${gap}`);
+    await pressTwice(page, sendButton(page), gap);
+    await expect(page.getByText(`ahoy ${gap}`, { exact: true })).toBeVisible();
+    await expectTurnEnded(page);
+  }
+  await composerField(page).fill('Repeat: ahoy again');
+  await sendButton(page).focus();
+  for (const _repeated of GAPS) await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await expect(stopButton(page)).toBeVisible();
+  await expect(page.getByText('ahoy again', { exact: true })).toBeVisible();
+});

@@ -1,0 +1,68 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { View } from 'react-native';
+import { renderUi } from '@/testing/renderUi';
+import { Backdrop } from '../overlay/Backdrop';
+import { Button } from './Button';
+
+const pressed: string[] = [];
+const control = (label: string, key = label) => (
+  <Button key={key} label={label} onPress={() => pressed.push(label)} />
+);
+
+/** A later press of these tests is never the second of an earlier test's. */
+let clock = 0;
+type Press = { after?: number; at?: [x: number, y: number]; detail?: number };
+const touch = ({ after = 0, at: [pageX, pageY] = [200, 850], detail }: Press = {}) => {
+  clock += after;
+  return { nativeEvent: { pageX, pageY, detail, timestamp: clock } };
+};
+const press = (name: string, by?: Press) => fireEvent.press(screen.getByRole('button', { name }), touch(by));
+
+beforeEach(() => {
+  pressed.length = 0;
+  clock += 10_000;
+});
+
+test.each<[string, Press, string[]]>([
+  ['at once', { after: 60 }, []],
+  ['by a trembling finger', { after: 600, at: [212, 838] }, []],
+  ['after a look at it', { after: 1000 }, ['Publish']],
+  ['at another place', { after: 60, at: [200, 800] }, ['Publish']],
+  ['by a key or a screen reader', { after: 60, at: [0, 0] }, ['Publish']],
+  ['by a browser’s script', { after: 60, detail: 0 }, ['Publish']],
+])('a button that has come up under the finger, pressed %s', async (_, second, then) => {
+  const { rerender } = await renderUi(control('Share'));
+  press('Share');
+  rerender(control('Publish'));
+  press('Publish', second);
+  expect(pressed).toEqual(['Share', ...then]);
+});
+
+test('a control may be pressed as quickly as one likes, until it means something else', async () => {
+  const { rerender } = await renderUi(control('Next', 'step'));
+  for (const after of [0, 60, 60]) press('Next', { after });
+  rerender(control('Publish', 'step'));
+  // However often: the first press counts, not the last.
+  for (const after of [60, 300, 300]) press('Publish', { after });
+  expect(pressed).toEqual(['Next', 'Next', 'Next']);
+  press('Publish', { after: 300 });
+  expect(pressed).toEqual(['Next', 'Next', 'Next', 'Publish']);
+});
+
+test('the press that opens a window doesn’t close it, nor the one that closes it reach what lay below', async () => {
+  const backdrop = <Backdrop hidden label="Around" onPress={() => pressed.push('Around')} />;
+  const pressAround = (by: Press) =>
+    fireEvent(
+      screen.getByLabelText('Around', { includeHiddenElements: true }),
+      'responderRelease',
+      touch(by),
+    );
+  const { rerender } = await renderUi(control('Menu'));
+  press('Menu');
+  rerender(<View>{backdrop}</View>);
+  pressAround({ after: 200 });
+  pressAround({ after: 2000 });
+  rerender(control('Delete'));
+  press('Delete', { after: 200 });
+  expect(pressed).toEqual(['Menu', 'Around']);
+});
