@@ -5,7 +5,6 @@ import { NEW_CONTEXT_COLOR, useCreateContext } from '@/contexts/data/contextChan
 import { CONTEXT_ICON } from '@/contexts/data/contextRecord';
 import { openOwnContext } from '@/contexts/data/contextRoutes';
 import { useCopy } from '@/i18n/useCopy';
-import { showAlert } from '@/services/alerts';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Avatar } from '@/ui/controls/Avatar';
 import { Button } from '@/ui/controls/Button';
@@ -29,21 +28,24 @@ const NEW_FORM = { name: '', description: '', icon: CONTEXT_ICON, color: NEW_CON
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { create: copy, errors } = useCopy(getContextsTabCopy);
   const creation = useCreateContext();
-  const { fields: form, change, discard } = useUnsentForm('new context', 'context', NEW_FORM);
+  const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM);
   const isStillHere = useStillHolds(visible);
   const name = form.name.trim();
 
-  const [isPending, submit] = useSingleFlight(() =>
-    creation.mutateAsync({ ...form, name, description: form.description.trim() || undefined }).then(
-      ({ id }) => {
-        discard();
-        if (!isStillHere()) return;
-        onClose();
-        openOwnContext(id);
+  const [isPending, submit] = useSingleFlight(async () => {
+    let id = '';
+    const isSaved = await save(
+      async () => {
+        const body = { ...form, name, description: form.description.trim() || undefined };
+        id = (await creation.mutateAsync(body)).id;
       },
-      () => showAlert(errors.title, errors.create),
-    ),
-  );
+      () => ({ title: errors.title, message: errors.create }),
+      { isShownInForm: false },
+    );
+    if (!isSaved || !isStillHere()) return;
+    onClose();
+    openOwnContext(id);
+  });
 
   return (
     <BottomSheet
