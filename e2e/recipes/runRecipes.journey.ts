@@ -33,9 +33,17 @@ test('a recipe with every type of variable is filled in and run', async ({ page,
   await page.getByRole('radio', { name: 'warm' }).click();
   await button(page, 'My location').click();
   await expect(page.getByText('Lisbon, Lisboa, Portugal')).toBeVisible();
+  // Another answer comes only after another place has been typed and chosen.
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/locations/reverse', (route) => held.then(() => route.continue()));
+  await button(page, 'My location').click();
   await type('Starting Point', 'nepal');
   await button(page, 'Search').click();
   await button(page, /^Pokhara/).click();
+  answer();
   await pick('Day', '2031-03-04');
   await expect(button(page, 'Day, Mar 4, 2031')).toBeVisible();
   await pick('Start', '09:05');

@@ -63,13 +63,18 @@ export default [
   },
   {
     name: 'a filled-in recipe',
+    failedOnce: ['another screen', 'reload'],
     user: {
       ownRecipes: [
         { title: 'Sum', prompt_template: 'Add {{what}}.', variables: [{ name: 'what', type: 'text' }] },
       ],
     },
     prepare: recipeId,
-    open: ({ page, record }) => followLink(page, `/recipe/${record}`),
+    async open({ page }) {
+      await followLink(page, '/');
+      await goByDrawer(page, 'Recipes');
+      await topButton(page, /^Sum/).click();
+    },
     write: ({ page, text }) => page.getByRole('textbox', { name: /^What/ }).last().fill(text),
     async send({ page }) {
       const run = topButton(page, 'Run recipe');

@@ -12,12 +12,13 @@ import { pendingRecipe } from '../stores/pendingRecipe';
 const SETTLE_MS = 150;
 
 /** False after a failure. Once `signal` says that the screen has gone, nothing is handed over and nothing is said. */
-async function runInChat(filled: FilledRecipe, signal: AbortSignal) {
+async function runInChat(filled: FilledRecipe, onTaken: () => void, signal: AbortSignal) {
   try {
     const prepared = await prepareRun(filled, signal);
     await wait(SETTLE_MS);
     if (signal.aborted) return true;
     pendingRecipe.set(prepared);
+    onTaken();
     router.dismissTo('/');
     return true;
   } catch (error) {
@@ -38,12 +39,12 @@ export function useRunRecipe() {
   const current = useRef<AbortController | null>(null);
   useEffect(() => () => current.current?.abort(), []);
 
-  async function run(filled: FilledRecipe) {
+  async function run(filled: FilledRecipe, onTaken: () => void) {
     if (current.current) return;
     current.current = new AbortController();
     setBusy(true);
     haptics.mediumImpact();
-    if (await runInChat(filled, current.current.signal)) return;
+    if (await runInChat(filled, onTaken, current.current.signal)) return;
     current.current = null;
     setBusy(false);
   }

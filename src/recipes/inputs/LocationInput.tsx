@@ -1,6 +1,6 @@
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Search from 'lucide-react-native/icons/search';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
@@ -37,11 +37,18 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
   const [typed, setTyped] = useState<string>();
   /** Null before a search. */
   const [results, setResults] = useState<RecipeLocationValue[] | null>(null);
-  const [isBusy, lookUp] = useSingleFlight((task: () => Promise<void>) => task());
+  /** Aborted as the user types on: what it finds then belongs to another text. */
+  const search = useRef(new AbortController());
+  const [isBusy, lookUp] = useSingleFlight((find: (signal: AbortSignal) => Promise<void>) => {
+    search.current = new AbortController();
+    const { signal } = search.current;
+    return Promise.race([find(signal), new Promise((end) => signal.addEventListener('abort', end))]);
+  });
   const shown = typed ?? place?.query ?? place?.label ?? '';
   const query = shown.trim();
 
   function type(next: string) {
+    search.current.abort();
     setTyped(next);
     // It counts as it stands, unless a place is chosen.
     onChange(next.trim() && serializeRecipeLocationValue(placeCalled(next.trim())));
@@ -55,12 +62,15 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
     haptics.success();
   }
 
-  async function search() {
+  async function searchFor(signal: AbortSignal) {
     if (!query) return showAlert(text('alert.searchRequired'), text('alert.enterLocation'));
     try {
-      setResults(await searchPlaces(query));
+      const found = await searchPlaces(query);
+      if (signal.aborted) return;
+      setResults(found);
       haptics.lightImpact();
     } catch (error) {
+      if (signal.aborted) return;
       console.error('Location search failed:', error);
       showAlert(text('alert.searchFailed'), text('alert.searchFailedDescription'));
     }
@@ -71,13 +81,16 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
     save(placeCalled(query));
   }
 
-  async function locate() {
+  async function locate(signal: AbortSignal) {
     try {
       const position = await readPosition();
+      if (signal.aborted) return;
       if (position === 'refused')
-        showAlert(text('alert.permissionNeeded'), text('alert.permissionDescription'));
-      else save(await findPlaceAt(position));
+        return showAlert(text('alert.permissionNeeded'), text('alert.permissionDescription'));
+      const found = await findPlaceAt(position);
+      if (!signal.aborted) save(found);
     } catch (error) {
+      if (signal.aborted) return;
       console.error('Current location failed:', error);
       showAlert(text('alert.locationUnavailable'), text('alert.locationUnavailableDescription'));
     }
@@ -101,7 +114,7 @@ export function LocationInput({ variable, label, value, onChange, onFocus }: Inp
             label={text('action.search')}
             busy={isBusy}
             spinnerReplaces="icon"
-            onPress={() => lookUp(search)}
+            onPress={() => lookUp(searchFor)}
           />
           <Chip label={text('action.saveManual')} disabled={isBusy} onPress={saveAsTyped} />
           <Chip

@@ -1,5 +1,6 @@
 import { currentCopy } from '@/i18n/copy';
-import { createStore } from '@/services/createStore';
+import type { ReadOnlyStore } from '@/services/createStore';
+import { unsentForm } from '@/services/unsent';
 import type { FilledRecipe } from '../data/prepareRun';
 import type { RecipeRecord } from '../data/recipeRecord';
 import {
@@ -12,21 +13,30 @@ import {
 } from '../data/recipeRuntime';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
-export type RecipeForm = ReturnType<typeof createRecipeForm>;
+export type RecipeForm = ReturnType<typeof recipeFormOf>;
+
+type Entered = Required<RecipeInput>;
+const NOTHING: Entered = { values: {}, fileAttachments: {} };
 
 const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/** What the user enters. It outlasts a recipe that can't be read for a while, but not the screen. */
-export function createRecipeForm() {
-  const input = createStore<Required<RecipeInput>>({ values: {}, fileAttachments: {} });
+/** What the user enters. It waits under its recipe until a run has taken it. */
+export function recipeFormOf(recipeId: string) {
+  const { store, change, discard } = unsentForm<Entered>(recipeId, 'inputs');
+  const input: ReadOnlyStore<Entered> = {
+    ...store,
+    snapshot: () => ({ ...NOTHING, ...store.snapshot().changes }),
+  };
 
-  const setValue = (key: string, value: string) =>
-    input.set((now) => ({ ...now, values: { ...now.values, [key]: value } }));
+  function setValue(key: string, value: string) {
+    const { [key]: _before, ...others } = input.snapshot().values;
+    change({ values: value ? { ...others, [key]: value } : others }, NOTHING);
+  }
 
   function setFiles(key: string, files: RecipeFileAttachment[]) {
     const { [key]: _before, ...others } = input.snapshot().fileAttachments;
     const fileAttachments = files.length > 0 ? { ...others, [key]: files } : others;
-    input.set((now) => ({ ...now, fileAttachments }));
+    change({ fileAttachments }, NOTHING);
     setValue(key, summarizeAttachmentNames(files, more));
   }
 
@@ -43,5 +53,5 @@ export function createRecipeForm() {
     };
   }
 
-  return { input, setValue, setFiles, fill };
+  return { input, setValue, setFiles, fill, discard };
 }

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
 import { haptics } from '@/services/device/system/haptics';
+import { discardUnsentOf } from '@/services/unsent';
 import { useTheme } from '@/theme/ThemeProvider';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Text } from '@/ui/controls/Text';
@@ -14,13 +14,12 @@ import { useDeleteRecipe } from '../data/recipeChanges';
 import { isValidRecipeId } from '../data/recipeLabels';
 import { useRecipe } from '../data/recipes';
 import { RecipeDetail } from '../detail/RecipeDetail';
-import { createRecipeForm } from '../inputs/recipeForm';
+import { recipeFormOf } from '../inputs/recipeForm';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
 import { getRecipesTabCopy } from '../recipesTab.copy';
 
 export function RecipeDetailScreen({ id }: { id: string }) {
   const { text } = useCopy(getRecipeDetailCopy);
-  const [form] = useState(createRecipeForm);
   const deletion = useDeleteRecipe();
   const isValid = isValidRecipeId(id);
   // Changes are cached under the stored id, which is in small letters.
@@ -32,12 +31,16 @@ export function RecipeDetailScreen({ id }: { id: string }) {
       .mutateAsync(recipeId, {
         onSuccess() {
           haptics.success();
+          discardUnsentOf(recipeId);
           goBack();
         },
       })
       .catch(() => showAlert(text('alert.error'), text('alert.deleteFailed')));
 
-  if (recipe) return <RecipeDetail recipe={recipe} form={form} onDelete={() => deleteRecipe(recipe.id)} />;
+  if (recipe) {
+    const form = recipeFormOf(recipe.id);
+    return <RecipeDetail recipe={recipe} form={form} onDelete={() => deleteRecipe(recipe.id)} />;
+  }
   return (
     <ScreenFrame title={text('screen.recipe')}>
       <View style={styles.centre}>
