@@ -29,6 +29,23 @@ const allowed = [
 
 const SILENT = 'src/chat/components/o.tsx';
 
+const UNANSWERED = 'src/chat/data/p.ts';
+const changes = {
+  refused: [
+    'callApi(path, { body })',
+    "fetchAsUser(path, { method: 'DELETE' })",
+    'callApi(path, call)',
+    'supabase.from(table).update(row).eq(key, id)',
+  ],
+  allowed: [
+    'callApi(path, { query })',
+    'callApi(path, { asks: true, body })',
+    'makeSure(() => callApi(path, { body }))',
+    'makeOnce<unknown>(key, async () => read(await callApi(path, { body })), find)',
+    'deletion(() => supabase.from(table).delete().eq(key, id))',
+  ],
+};
+
 test('the linter holds the rules, and each message names the remedy', () => {
   const project = mkdtempSync(path.join(tmpdir(), 'marrowtide-lint-'));
   for (const file of ['biome.json', 'package.json', 'scripts/lint']) {
@@ -46,6 +63,11 @@ test('the linter holds the rules, and each message names the remedy', () => {
     'export const note = <View role="alert" footer={<Text role="alert" />} />;\n',
   );
 
+  writeFileSync(
+    path.join(project, UNANSWERED),
+    [...changes.refused, ...changes.allowed].map((call) => `${call};\n`).join(''),
+  );
+
   const biome = require.resolve('@biomejs/biome/bin/biome');
   const options = ['--vcs-enabled=false', '--reporter=json', '--max-diagnostics=none'];
   const { stdout } = spawnSync(process.execPath, [biome, 'lint', 'src', ...options], {
@@ -57,7 +79,11 @@ test('the linter holds the rules, and each message names the remedy', () => {
   const reports: { message: string; location: { path: string } }[] = JSON.parse(stdout).diagnostics;
   const found = reports.map(({ location, message }) => [location.path, message]).sort();
   expect(found).toEqual(
-    [...forbidden, [SILENT, '', 'Phones say nothing for this']]
+    [
+      ...forbidden,
+      [SILENT, '', 'Phones say nothing for this'],
+      ...changes.refused.map(() => [UNANSWERED, '', 'Its answer may get lost']),
+    ]
       .map(([file, , message]) => [file, expect.stringContaining(message ?? '')])
       .sort(),
   );

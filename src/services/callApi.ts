@@ -33,7 +33,8 @@ export function callApi(target: ApiTarget, call: ApiCall & { parse?: (answer: un
     // Nobody waits for a late refusal, and it must set nothing off.
     if (signal?.aborted) throw requestCancelled();
     const ownError = toError?.(refusal);
-    if (ownError) throw ownError;
+    // Whoever may send it again asks for the status: a refusal changed nothing.
+    if (ownError) throw Object.assign(ownError, { httpStatus: refusal.status });
     const fallback =
       typeof fallbackMessage === 'function' ? fallbackMessage(refusal.status) : fallbackMessage;
     return failFromRefusal(refusal, fallback);

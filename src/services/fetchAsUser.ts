@@ -36,6 +36,8 @@ export type ApiRequest = {
   form?: Record<string, string | FileToSend | undefined>;
   headers?: Record<string, string>;
   signal?: AbortSignal;
+  /** It sends something, but changes nothing. Any other stands in `makeOnce`, `makeSure` or `deletion`. */
+  asks?: true;
   /** False: a token that is missing or refused isn't renewed, so the request goes out once at most. */
   renew?: boolean;
   /** In place of the session's, and never renewed. Null asks as nobody. */

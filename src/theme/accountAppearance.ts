@@ -187,6 +187,7 @@ async function sendAppearance(
   accessToken: string,
   closing: AbortSignal,
 ) {
+  // biome-ignore lint/plugin: What the service hasn’t confirmed goes out again with the next sync.
   await callApi(apiPath`user/profile`, {
     method: 'PATCH',
     body: fields,

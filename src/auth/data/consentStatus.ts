@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { isRecord } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
 
@@ -51,9 +52,11 @@ const readStatus = (path: ApiPath, accessToken: string) =>
 
 /** Records that the user agrees. Fails unless the service says that it did. */
 export async function recordAIConsent() {
-  await callApi(apiPath`user/consent`, {
-    body: { consent_type: AI_CONSENT, accepted: true, policy_version: CURRENT_AI_CONSENT_VERSION },
-    renew: false,
-    deadlineMs: 15_000,
-  });
+  await makeSure(() =>
+    callApi(apiPath`user/consent`, {
+      body: { consent_type: AI_CONSENT, accepted: true, policy_version: CURRENT_AI_CONSENT_VERSION },
+      renew: false,
+      deadlineMs: 15_000,
+    }),
+  );
 }

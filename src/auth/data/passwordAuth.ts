@@ -73,6 +73,7 @@ async function send(path: ApiPath, body: object): Promise<Answer> {
     return await withRequestDeadline(async (signal) => {
       const headers = { Accept: 'application/json', ...(await deviceIdHeaders()) };
       // Whatever the status, it is the reply that says how it went.
+      // biome-ignore lint/plugin: Nobody is signed in yet who could ask what came of it.
       const response = await fetchAsUser(path, { body, headers, accessToken: null, signal });
       return { httpStatus: response.status, reply: asRecord(await response.json().catch(() => undefined)) };
     }, DEADLINE_MS);

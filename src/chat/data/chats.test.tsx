@@ -173,7 +173,7 @@ test('a chat is made with its folder and contexts, and stays when these can’t 
   expect(await queryClient.fetchQuery(chatDetailQuery(chat.id))).toMatchObject(chat);
 
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
-  await prepareService('/local/faults', { for: user.id, method: 'PATCH', path: '/api/chats', status: 500 });
+  await prepareService('/local/faults', { for: user.id, method: 'PATCH', path: '/api/chats', status: 400 });
   expect(await act(() => create({ selectedProjects: [project] }))).toMatchObject({ title: 'New Chat' });
   const failure = await act(() => create({ folderId: 'gone' }).catch((error) => error));
   expect(failure.message).toBe('There is no such folder');
@@ -212,13 +212,15 @@ describe('answers that the local service never gives', () => {
     await expect(listStarred()).rejects.toThrow('The answer is no');
   });
 
-  test("contexts that can't be sent fail the creation", async () => {
+  test("contexts that can't be sent don't fail the creation: another try would make a second chat", async () => {
+    const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
     intercept('/settings', () => {
       throw new TypeError('Network request failed');
     });
     const selectedProjects =
       readChat({ selected_projects: [{ id: 'p', name: 'Reef' }] }).selected_projects ?? [];
-    await expect(createChat({ selectedProjects })).rejects.toThrow('Network request failed');
+    expect(await createChat({ selectedProjects })).toMatchObject({ selected_projects: selectedProjects });
+    expect(warn).toHaveBeenCalledTimes(1);
   });
 });
 

@@ -3,7 +3,7 @@ import { chatTexts } from '@/chat/chatTexts.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
-import { deletion, makeOnce } from '@/services/makeOnce';
+import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asFlag, asRecord, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -143,42 +143,46 @@ const findEmptyChat = (title: string, folderId: string | null = null) =>
     return isEmpty ? newest : undefined;
   }, 8000);
 
-export const createChat = ({ title, folderId, selectedProjects = [], signal }: NewChat): Promise<FullChat> =>
-  withRequestDeadline(
-    async (deadline) => {
-      // A folder that isn't given is left out, null says that there is to be none.
-      const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
-      const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
-      const send = async () => {
-        const answer = await callApi(apiPath`chats`, { body, fallbackMessage, signal: deadline });
-        const made = readChat(isRecord(answer.chat) ? answer.chat : answer);
-        if (!made.id) throw new Error(asText(answer.error) ?? fallbackMessage);
-        return made;
-      };
-      const chat = await makeOnce(`chat ${JSON.stringify(body)}`, send, () =>
-        findEmptyChat(body.title, folderId),
-      ).catch((error) => {
-        if (error instanceof ApiError) console.warn('[useCreateChat] Error:', error.body);
-        throw error;
-      });
-      chat.folder_id = folderId ?? chat.folder_id;
-      if (selectedProjects.length === 0) return chat;
-
-      await callApi(apiPath`chats/${chat.id}/settings`, {
-        method: 'PATCH',
-        body: { selected_projects: selectedProjects },
-        renew: false,
-        signal: deadline,
-      }).catch((error) => {
-        if (!(error instanceof ApiError)) throw error;
-        // A refusal is borne: the chat is there, and its first turn names the contexts again.
-        console.warn('[useCreateChat] Failed to persist selected projects:', error.body);
-      });
-      return { ...chat, selected_projects: selectedProjects };
+export async function createChat({
+  title,
+  folderId,
+  selectedProjects = [],
+  signal,
+}: NewChat): Promise<FullChat> {
+  // A folder that isn't given is left out, null says that there is to be none.
+  const body = { title: title || currentIosUiText(chatTexts, 'New Chat'), folder_id: folderId };
+  const fallbackMessage = currentIosUiText(chatTexts, 'Failed to create chat');
+  const chat = await makeOnce(
+    `chat ${JSON.stringify(body)}`,
+    async () => {
+      const answer = await callApi(apiPath`chats`, { body, fallbackMessage, signal, deadlineMs: 20_000 });
+      const made = readChat(isRecord(answer.chat) ? answer.chat : answer);
+      if (!made.id) throw new Error(asText(answer.error) ?? fallbackMessage);
+      return made;
     },
-    20_000,
-    signal,
-  );
+    () => findEmptyChat(body.title, folderId),
+  ).catch((error) => {
+    if (error instanceof ApiError) console.warn('[useCreateChat] Error:', error.body);
+    throw error;
+  });
+  chat.folder_id = folderId ?? chat.folder_id;
+  if (selectedProjects.length === 0) return chat;
+
+  await makeSure(() =>
+    callApi(apiPath`chats/${chat.id}/settings`, {
+      method: 'PATCH',
+      body: { selected_projects: selectedProjects },
+      renew: false,
+      signal,
+      deadlineMs: 5000,
+    }),
+  ).catch((error) => {
+    if (signal?.aborted) throw error;
+    // The chat is there, and another try would make a second one. Its first turn names the contexts again.
+    console.warn('[useCreateChat] Failed to persist selected projects:', error);
+  });
+  return { ...chat, selected_projects: selectedProjects };
+}
 
 type ChatUpdate = {
   chatId: string;
@@ -186,14 +190,16 @@ type ChatUpdate = {
 };
 
 async function updateChat({ chatId, updates }: ChatUpdate): Promise<FullChat> {
-  const { data } = await supabase
-    .from('chats')
-    .update(updates)
-    .eq('id', chatId)
-    .select()
-    .single()
-    .throwOnError();
-  return readRow(data, readChat);
+  return makeSure(async () => {
+    const { data } = await supabase
+      .from('chats')
+      .update(updates)
+      .eq('id', chatId)
+      .select()
+      .single()
+      .throwOnError();
+    return readRow(data, readChat);
+  });
 }
 
 export const useUpdateChat = () =>

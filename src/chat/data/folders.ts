@@ -6,7 +6,7 @@ import { createUserSafeApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { useStore } from '@/services/createStore';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
-import { deletion } from '@/services/makeOnce';
+import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -50,10 +50,10 @@ const safeError = () =>
 
 const fallbackMessage = (status: number) => `The service answered ${status}`;
 
-const send = (name: string, path: ApiPath, method: 'POST' | 'PATCH', body?: object) =>
-  runFolderOperation(name, () => callApi(path, { method, body, fallbackMessage }));
+const change = (name: string, path: ApiPath, body: object) =>
+  runFolderOperation(name, () => makeSure(() => callApi(path, { method: 'PATCH', body, fallbackMessage })));
 
-const fetchFolders = (signal: AbortSignal): Promise<ChatFolder[]> =>
+const fetchFolders = (signal?: AbortSignal): Promise<ChatFolder[]> =>
   runFolderOperation('load folders', async () => {
     const answer = await callApi(apiPath`chat-folders`, { signal, fallbackMessage });
     if (!Array.isArray(answer.folders)) throw new Error('The answer holds no folders');
@@ -112,14 +112,23 @@ function readName(name: string, action: 'create' | 'rename') {
 
 async function createFolder(name: string) {
   const body = { name: readName(name, 'create') };
-  const answer = await send('create folder', apiPath`chat-folders`, 'POST', body);
+  const known = queryClient.getQueryData<ChatFolder[]>(queryKeys.chats.folders())?.map(({ id }) => id);
+  const isIt = (folder: ChatFolder) => folder.name === body.name && !known?.includes(folder.id);
+  const answer = await runFolderOperation('create folder', () =>
+    makeOnce<unknown>(
+      `folder ${body.name}`,
+      () => callApi(apiPath`chat-folders`, { body, fallbackMessage }),
+      // Its name is all that an empty folder has. Without a list from before, an older one couldn't be told from it.
+      async () => known && (await fetchFolders()).find(isIt),
+    ),
+  );
   invalidate(queryKeys.chats.folders());
   return answer;
 }
 
 async function renameFolder(folderId: string, name: string) {
   const body = { name: readName(name, 'rename') };
-  const answer = await send('rename folder', apiPath`chat-folders/${folderId}`, 'PATCH', body);
+  const answer = await change('rename folder', apiPath`chat-folders/${folderId}`, body);
   invalidate(queryKeys.chats.folders());
   return answer;
 }
@@ -135,7 +144,7 @@ async function deleteFolder(folderId: string) {
 
 /** Null takes the chat out of its folder. Ends when the lists on screen show it. */
 export async function assignChatToFolder(chatId: string, folderId: string | null) {
-  await send('assign chat', apiPath`chats/${chatId}`, 'PATCH', { folder_id: folderId });
+  await change('assign chat', apiPath`chats/${chatId}`, { folder_id: folderId });
   await queryClient.invalidateQueries({
     queryKey: queryKeys.chats.all,
     predicate: ({ queryKey }) => !queryKey.includes('defaults'),
@@ -167,7 +176,7 @@ async function saveFolderDefaults(folderId: string | null | undefined, contexts:
     throw safeError();
   }
   const path = apiPath`chat-folders/${folderId}/defaults`;
-  const answer = await send('save folder defaults', path, 'PATCH', { default_contexts: contexts });
+  const answer = await change('save folder defaults', path, { default_contexts: contexts });
   const defaults = readDefaults(folderId, answer);
   const count = defaults.default_contexts.length;
   queryClient.setQueryData(queryKeys.chats.folderDefaults(folderId), defaults);

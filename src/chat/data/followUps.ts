@@ -92,7 +92,12 @@ function createFollowUps() {
 async function fetchSuggestions(chatId: string, lastMessage: string, signal: AbortSignal) {
   const { suggestions } = await callApi(
     { platformFunction: 'chat-suggestions' },
-    { body: { chatId, lastMessage }, signal, toError: ({ status }) => new Error(`API error: ${status}`) },
+    {
+      asks: true,
+      body: { chatId, lastMessage },
+      signal,
+      toError: ({ status }) => new Error(`API error: ${status}`),
+    },
   );
   return asRecords(
     suggestions,

@@ -50,6 +50,7 @@ export const useDeleteContext = () =>
   useMutation({
     mutationFn(projectId: string) {
       const path = projectPath(projectId);
+      // biome-ignore lint/plugin: It is repeated until nothing is left.
       return deleteContextUntilComplete(() => fetchAsUser(path, { method: 'DELETE' }));
     },
     onSuccess(_nothing, projectId) {

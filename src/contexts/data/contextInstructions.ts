@@ -1,5 +1,5 @@
 import { callApi } from '@/services/callApi';
-import { mayHaveActed } from '@/services/makeOnce';
+import { makeOnce } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -16,20 +16,23 @@ export const readInstructionsForm = async (contextId: string) => ({
   items: (await readOwnContext(contextId))?.instructions_list ?? [],
 });
 
-async function send(contextId: string, instructions_list: string[]) {
-  try {
-    const answer = await callApi(projectPath(contextId), {
-      method: 'PATCH',
-      body: { instructions_list },
-      fallbackMessage: (status) => `${FAILURE} (${status})`,
-    });
-    return readContext(asRecord(answer.project)).instructions_list;
-  } catch (error) {
-    const stored = mayHaveActed(error) ? await readInstructionsForm(contextId).catch(() => null) : null;
-    if (JSON.stringify(stored?.items) !== JSON.stringify(instructions_list)) throw error;
-    return instructions_list;
-  }
-}
+/** The whole list: sent again, it could undo what others have done since. */
+const send = (contextId: string, instructions_list: string[]) =>
+  makeOnce(
+    `instructions ${contextId} ${JSON.stringify(instructions_list)}`,
+    async () => {
+      const answer = await callApi(projectPath(contextId), {
+        method: 'PATCH',
+        body: { instructions_list },
+        fallbackMessage: (status) => `${FAILURE} (${status})`,
+      });
+      return readContext(asRecord(answer.project)).instructions_list;
+    },
+    async () => {
+      const { items } = await readInstructionsForm(contextId);
+      return JSON.stringify(items) === JSON.stringify(instructions_list) ? items : undefined;
+    },
+  );
 
 export async function saveInstructions(contextId: string, items: string[]) {
   // Where others have added some and there is no room for all, the form shows them together.

@@ -1,6 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { hasStatus } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asOneOf, asRecords, asText, isRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -73,7 +74,7 @@ export const useContextWatch = (contextId: string) =>
 
 export const useMarkUpdatesSeen = (contextId: string) =>
   useMutation({
-    mutationFn: () => callApi(updatesPath(contextId), { method: 'POST' }),
+    mutationFn: () => makeSure(() => callApi(updatesPath(contextId), { method: 'POST' })),
     onSuccess: () =>
       editWatch(contextId, ({ updates }) => ({
         unreadCount: 0,
@@ -86,7 +87,7 @@ export type UpdateVerdict = 'useful' | 'not_useful';
 export const useUpdateFeedback = (contextId: string) =>
   useMutation({
     mutationFn: ({ updateId, status }: { updateId: string; status: UpdateVerdict }) =>
-      callApi(updatePath(contextId, updateId), { method: 'PATCH', body: { status } }),
+      makeSure(() => callApi(updatePath(contextId, updateId), { method: 'PATCH', body: { status } })),
     onMutate: ({ updateId, status }) =>
       editWatch(contextId, ({ updates }) => ({
         updates: updates.flatMap((update) => {

@@ -1,6 +1,7 @@
 import { useMutation } from '@tanstack/react-query';
 import { invalidateDocuments } from '@/contexts/data/documents/contextDocuments';
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { asNumber, asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 
@@ -10,10 +11,12 @@ export type SaveOutputRequest = {
 };
 
 async function saveOutput(body: SaveOutputRequest) {
-  const answer = await callApi(apiPath`context/save-output`, {
-    body,
-    fallbackMessage: 'Failed to save output to context',
-  });
+  const answer = await makeSure(() =>
+    callApi(apiPath`context/save-output`, {
+      body,
+      fallbackMessage: 'Failed to save output to context',
+    }),
+  );
   const { saved, duplicates, failed } = asRecord(answer.summary);
   return {
     summary: {
@@ -33,18 +36,21 @@ export const useSaveOutputToContexts = () =>
   useMutation({
     mutationFn: saveOutput,
     onSuccess({ results }) {
-      const saved = results.filter(({ status }) => status === 'saved');
-      if (saved.length > 0) invalidateDocuments(...saved.map(({ projectId }) => projectId));
+      // A "duplicate" may come of a first try that was never answered.
+      const holders = results.filter(({ status }) => status !== 'failed');
+      if (holders.length > 0) invalidateDocuments(...holders.map(({ projectId }) => projectId));
     },
   });
 
 export const useSaveChatToContexts = () =>
   useMutation({
     async mutationFn(body: { projectIds: string[]; chatId: string }) {
-      const { queued, skipped } = await callApi(apiPath`context/save-chat`, {
-        body,
-        fallbackMessage: 'Failed to add chat to context',
-      });
+      const { queued, skipped } = await makeSure(() =>
+        callApi(apiPath`context/save-chat`, {
+          body,
+          fallbackMessage: 'Failed to add chat to context',
+        }),
+      );
       return { queued: asNumber(queued) ?? 0, skipped: asNumber(skipped) ?? 0 };
     },
     onSuccess: (_answer, { projectIds }) => invalidateDocuments(...projectIds),

@@ -49,7 +49,7 @@ export type AgentConnectLink = {
 
 export async function getAgentConnectLink(toolkit: string, callbackUrl?: string): Promise<AgentConnectLink> {
   const body = { toolkit, callbackUrl: callbackUrl || undefined };
-  const link = await callApi(CONNECTIONS, { body, renew: false });
+  const link = await callApi(CONNECTIONS, { asks: true, body, renew: false });
   const account = asText(link.connectedAccountId);
   return {
     redirectUrl: asText(link.redirectUrl),

@@ -1,5 +1,6 @@
 import { useMutation } from '@tanstack/react-query';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { makeSure } from '@/services/makeOnce';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { getCurrentSession } from '@/services/session/session';
@@ -65,10 +66,12 @@ async function saveStar(star: Star) {
   if (!session) throw new NotAuthenticatedError();
 
   const row = { model_id: star.modelId, user_id: session.user.id };
-  const stars = supabase.from('user_favorite_models');
-  const { error } = await (star.isFavorite ? stars.insert(row) : stars.delete().match(row));
-  if (error && error.code !== DUPLICATE_ROW) throw new Error(error.message);
-  return star;
+  return makeSure(async () => {
+    const stars = supabase.from('user_favorite_models');
+    const { error } = await (star.isFavorite ? stars.insert(row) : stars.delete().match(row));
+    if (error && error.code !== DUPLICATE_ROW) throw error;
+    return star;
+  });
 }
 
 /** Puts a model, by its `id`, at the head of the recently used ones. Nothing depends on it, so it never fails. */
@@ -82,7 +85,9 @@ export async function trackModelUsage(modelId: string) {
     used_at: new Date().toISOString(),
     use_count: 1,
   };
-  const { error } = await supabase.from('user_recent_models').upsert(use, { onConflict: 'user_id,model_id' });
-  if (error) console.warn('[trackModelUsage] Upsert failed:', error.message);
+  await makeSure(async () => {
+    const recent = supabase.from('user_recent_models');
+    await recent.upsert(use, { onConflict: 'user_id,model_id' }).throwOnError();
+  }).catch((error) => console.warn('[trackModelUsage] Upsert failed:', error));
   queryClient.invalidateQueries(USER_INIT);
 }

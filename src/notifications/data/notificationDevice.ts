@@ -1,6 +1,7 @@
 import { callApi } from '@/services/callApi';
 import { secureStore } from '@/services/device/storage/secureStore';
 import { randomUuid } from '@/services/device/system/randomUuid';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
 import { notificationCall } from './notificationsApi';
 
@@ -27,16 +28,18 @@ export async function getNotificationDeviceId() {
 }
 
 export const registerNotificationDevice = (body: PushDeviceRegistration) =>
-  callApi(apiPath`notifications/devices`, { ...notificationCall, body });
+  makeSure(() => callApi(apiPath`notifications/devices`, { ...notificationCall, body }));
 
 /** Ends push notifications for this installation. The id is kept, to be registered again at the next sign-in. */
 export async function unregisterStoredNotificationDevice(accessToken: string) {
   const deviceId = await readDeviceId();
   if (!deviceId) return;
-  await callApi(apiPath`notifications/devices`, {
-    ...notificationCall,
-    method: 'DELETE',
-    body: { deviceId },
-    accessToken,
-  });
+  await deletion(() =>
+    callApi(apiPath`notifications/devices`, {
+      ...notificationCall,
+      method: 'DELETE',
+      body: { deviceId },
+      accessToken,
+    }),
+  );
 }

@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
 import { readFeedPage } from './notification';
 
@@ -22,11 +23,13 @@ export const fetchNotifications = (cursor?: string | null, signal?: AbortSignal)
   });
 
 export const mutateNotifications = (body: NotificationMutation) =>
-  callApi(apiPath`notifications`, { ...notificationCall, method: 'PATCH', body });
+  makeSure(() => callApi(apiPath`notifications`, { ...notificationCall, method: 'PATCH', body }));
 
 export const snoozeNotificationGroup = (groupKey: string, snoozed_until: string) =>
-  callApi(apiPath`notifications/groups/${groupKey}`, {
-    ...notificationCall,
-    method: 'PATCH',
-    body: { action: 'snooze', snoozed_until },
-  });
+  makeSure(() =>
+    callApi(apiPath`notifications/groups/${groupKey}`, {
+      ...notificationCall,
+      method: 'PATCH',
+      body: { action: 'snooze', snoozed_until },
+    }),
+  );

@@ -1,6 +1,7 @@
 import { callApi } from '@/services/callApi';
 import { fetchAsUser } from '@/services/fetchAsUser';
-import { asAnyText, asRecord, asText, asTexts, parseJson } from '@/services/parse';
+import { makeOnce, makeSure } from '@/services/makeOnce';
+import { asAnyText, asRecord, asRecords, asText, asTexts, parseJson } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
 import type { ConnectionResult } from './connectableApps';
 import type { TranscriptLine } from './conversation';
@@ -28,12 +29,14 @@ export async function fetchOnboardingStart() {
 }
 
 export async function saveOnboardingLanguage(preferred_language: string) {
-  const answer = await callApi(apiPath`user/profile`, {
-    method: 'PATCH',
-    body: { preferred_language },
-    deadlineMs,
-    fallbackMessage: 'Could not save language',
-  });
+  const answer = await makeSure(() =>
+    callApi(apiPath`user/profile`, {
+      method: 'PATCH',
+      body: { preferred_language },
+      deadlineMs,
+      fallbackMessage: 'Could not save language',
+    }),
+  );
   const profile = asRecord(answer.profile);
   return {
     language: asText(profile.preferred_language) ?? preferred_language,
@@ -42,19 +45,23 @@ export async function saveOnboardingLanguage(preferred_language: string) {
 }
 
 export const recordSkip = (preferred_language: string) =>
-  callApi(apiPath`user/onboarding`, {
-    body: { skipped: true, preferred_language },
-    deadlineMs,
-    toError: () => new Error('Could not save language'),
-  });
+  makeSure(() =>
+    callApi(apiPath`user/onboarding`, {
+      body: { skipped: true, preferred_language },
+      deadlineMs,
+      toError: () => new Error('Could not save language'),
+    }),
+  );
 
 export async function startOnboardingSession(languageCode: string) {
   const fallbackMessage = 'Could not start onboarding';
-  const answer = await callApi(apiPath`onboarding/voice/start`, {
-    body: { languageCode },
-    deadlineMs,
-    fallbackMessage,
-  });
+  const answer = await makeSure(() =>
+    callApi(apiPath`onboarding/voice/start`, {
+      body: { languageCode },
+      deadlineMs,
+      fallbackMessage,
+    }),
+  );
   const sessionId = asText(answer.sessionId);
   if (!sessionId) throw new Error(asText(answer.error) ?? fallbackMessage);
   return { sessionId, firstName: asText(answer.firstName) };
@@ -68,6 +75,7 @@ export async function sendOnboardingChat(
   signal: AbortSignal,
 ) {
   const response = await fetchAsUser(apiPath`onboarding/chat`, {
+    asks: true,
     body: { ...request, mobile: true },
     signal,
   });
@@ -76,15 +84,36 @@ export async function sendOnboardingChat(
   return body;
 }
 
-export async function requestGeneration(body: Session & { transcript: TranscriptLine[] }) {
-  const answer = await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' });
-  return {
-    languageCode: asText(answer.languageCode),
-    projectIds: asTexts(answer.projectIds),
-    recipeIds: asTexts(answer.recipeIds),
-    connections: Array.isArray(answer.connectedApps) ? readConnections(answer.connectedApps) : null,
-  };
-}
+const readGenerated = (answer: Record<string, unknown>) => ({
+  languageCode: asText(answer.languageCode),
+  projectIds: asTexts(answer.projectIds),
+  recipeIds: asTexts(answer.recipeIds),
+  connections: Array.isArray(answer.connectedApps) ? readConnections(answer.connectedApps) : null,
+});
+
+/** Each request makes a workspace of its own. */
+export const requestGeneration = (body: Session & { transcript: TranscriptLine[] }) =>
+  makeOnce(
+    `workspace ${body.sessionId}`,
+    async () =>
+      readGenerated(
+        await callApi(apiPath`onboarding/generate`, { body, fallbackMessage: 'Generation failed' }),
+      ),
+    async () => {
+      const { completed } = await callApi(apiPath`user/onboarding`, { deadlineMs });
+      if (completed !== true) return undefined;
+      // A new account has nothing else.
+      const [{ projects }, { recipes }] = await fetchWorkspace();
+      const idsOf = (records: unknown) => asRecords(records, ({ id }) => asText(id));
+      return readGenerated({ projectIds: idsOf(projects), recipeIds: idsOf(recipes) });
+    },
+  );
+
+const fetchWorkspace = () =>
+  Promise.all([
+    callApi(apiPath`projects`, { deadlineMs }),
+    callApi(apiPath`recipes`, { query: { owner: 'me', limit: 20 }, deadlineMs }),
+  ]);
 
 /** The workspace exists by now: a list that can't be read only leaves the reveal shorter. */
 export async function fetchGenerated({
@@ -101,8 +130,11 @@ export async function fetchGenerated({
   };
 }
 
+/** Each says how something is to be, and is the same said twice. */
 const callTools = (path: ApiPath, body: object) =>
-  callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` });
+  makeSure(() =>
+    callApi(path, { body, deadlineMs, fallbackMessage: (status) => `Onboarding request failed (${status})` }),
+  );
 
 export const executeOnboardingTool = (call: {
   sessionId: string;

@@ -1,9 +1,12 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { makeSure } from '@/services/makeOnce';
-import { asRecord, asRecords, asTexts, isRecord } from '@/services/parse';
+import { makeOnce, makeSure } from '@/services/makeOnce';
+import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import { supabase } from '@/services/session/supabase';
 import { type PlanDocument, readPlan, withTexts } from './planDocument';
+import { parsePlanFromMessage } from './storedPlan';
 
 /** The reply that carries a plan. */
 export type PlanPlace = { chatId: string | null; messageId: string | null };
@@ -19,14 +22,29 @@ export async function requestAmendedPlan(
   signal: AbortSignal,
 ) {
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
-  const answer = await callApi(apiPath`chat/plan/amend`, {
-    body,
-    signal,
-    fallbackMessage: 'Failed to amend plan.',
-  });
-  const amended = readPlan(answer.plan);
-  if (!amended) throw new Error('Server did not return an amended plan.');
-  return amended;
+  return makeOnce(
+    `amendment ${messageId} ${instruction}`,
+    async () => {
+      const answer = await callApi(apiPath`chat/plan/amend`, {
+        body,
+        signal,
+        fallbackMessage: 'Failed to amend plan.',
+      });
+      const amended = readPlan(answer.plan);
+      if (!amended) throw new Error('Server did not return an amended plan.');
+      return amended;
+    },
+    async () => {
+      const stored = messageId && (await fetchStoredPlan(messageId));
+      return stored && replaceEqualDeep(plan, stored) !== plan ? stored : undefined;
+    },
+  );
+}
+
+async function fetchStoredPlan(messageId: string) {
+  const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
+  const { data } = await message.throwOnError();
+  return parsePlanFromMessage(asText(data?.content) ?? '')?.plan;
 }
 
 export type PlanVariant = { key: string; label: string; description: string; plan: PlanDocument };
@@ -37,7 +55,11 @@ export type PlanVariants = { variants: PlanVariant[]; errors: string[] };
 const fallbackMessage = (status: number) => `Request failed (${status})`;
 
 export async function generatePlanVariants(plan: PlanDocument, chatId: string | null): Promise<PlanVariants> {
-  const answer = await callApi(apiPath`chat/plan/variants`, { body: { plan, chatId }, fallbackMessage });
+  const answer = await callApi(apiPath`chat/plan/variants`, {
+    asks: true,
+    body: { plan, chatId },
+    fallbackMessage,
+  });
   const variants = asRecords(answer.variants, (variant) => {
     const other = readPlan(variant.plan);
     return other ? [{ ...withTexts(variant, 'key', 'label', 'description'), plan: other }] : [];
@@ -51,6 +73,7 @@ export type RecipeConversion = { recipe: Record<string, unknown> | null };
 /** Null for an answer without content. */
 export const convertPlanToRecipe = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
   callApi(apiPath`chat/plan/recipe`, {
+    asks: true,
     body: { plan, chatId, messageId, planRunId: null },
     fallbackMessage,
     parse(answer): RecipeConversion | null {

@@ -2,14 +2,13 @@ import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { currentIosUiText } from '@/i18n/uiText';
 import { haptics } from '@/services/device/system/haptics';
-import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { mayHaveActed } from '@/services/makeOnce';
 import { patch, type Stop, watchValue } from '@/services/watchStores';
 import { withStep } from '../data/planDocument';
 import type { AnswerDrafts, QuestionListResult } from '../data/questions/answerDrafts';
 import { genericPlanError, messageOf } from '../data/run/planErrors';
 import {
   fetchActivePlanRun,
-  fetchPlanRun,
   requestPlanRunCancel,
   submitPlanClarifyAnswers,
   submitPlanSteeringNote,
@@ -176,17 +175,8 @@ function countingSteps({ state }: PlanCardSession) {
 
 /** Tells why the note wasn't taken, or null. */
 export async function sendSteeringNote(card: PlanCardSession, runId: string, text: string) {
-  const known = card.state.snapshot().notes.map(({ id }) => id);
   try {
-    const taken = await makeOnce(
-      `plan note ${runId} ${text}`,
-      () => submitPlanSteeringNote(runId, text),
-      async () => {
-        const { steering } = await fetchPlanRun(runId);
-        const note = steering.find((one) => one.text === text && !known.includes(one.id));
-        return note && [note];
-      },
-    );
+    const taken = await submitPlanSteeringNote(runId, text, card.state.snapshot().notes);
     changeCard(card, (state) =>
       state.runId === runId ? { notes: mergeSteeringNotes(state.notes, taken) } : {},
     );

@@ -4,6 +4,7 @@ import { showAlert } from '@/services/alerts';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { getClientTimezone } from '@/services/device/system/timezone';
+import { makeSure } from '@/services/makeOnce';
 import { asNumber, asOneOf, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getRecipeDetailCopy } from '../recipeDetail.copy';
@@ -71,7 +72,7 @@ function askToEquip(count: number) {
 async function equip(contexts: SelectedProject[], signal: AbortSignal) {
   try {
     const body = { project_ids: contexts.map(({ id }) => id) };
-    const answer = await callApi(apiPath`contexts/equip/batch`, { body, signal });
+    const answer = await makeSure(() => callApi(apiPath`contexts/equip/batch`, { body, signal }));
     const held = [...asTexts(answer.equipped), ...asTexts(answer.already_equipped)];
     return contexts.filter(({ id }) => held.includes(id));
   } catch (error) {
@@ -107,6 +108,7 @@ export async function prepareRun(filled: FilledRecipe, signal: AbortSignal): Pro
     filledVariables.map(({ name, value, submissionValue }) => [name, submissionValue || value]),
   );
   const answer = await callApi(apiPath`recipes/${recipe.id}/use`, {
+    asks: true,
     body: { variables, timezone: getClientTimezone() },
     signal,
   });

@@ -121,7 +121,7 @@ test.each([
   async (answer, isRefused, contexts, alertCount) => {
     const { id } = await signInNewUser();
     if (isRefused)
-      await prepareService('/local/faults', { for: id, path: '/api/contexts/equip/batch', status: 500 });
+      await prepareService('/local/faults', { for: id, path: '/api/contexts/equip/batch', status: 400 });
     const alerts: string[] = [];
     const unregister = registerHost(({ title, buttons }) => {
       alerts.push(title);

@@ -27,14 +27,17 @@ async function createRecipe(fields: RecipeFields) {
     team_id: (recipe.visibility === 'team' && team_id) || undefined,
   };
 
-  async function send() {
-    const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
-    const created = readRecipe(asRecord(answer.recipe));
-    // The editor would celebrate, and drop its draft.
-    if (!created.id) throw new Error(fallbackMessage);
-    return created;
-  }
-  return makeOnce(`recipe ${JSON.stringify(body)}`, send, () => findOwnRecipe(body));
+  return makeOnce(
+    `recipe ${JSON.stringify(body)}`,
+    async () => {
+      const answer = await callApi(apiPath`recipes`, { body, fallbackMessage });
+      const created = readRecipe(asRecord(answer.recipe));
+      // The editor would celebrate, and drop its draft.
+      if (!created.id) throw new Error(fallbackMessage);
+      return created;
+    },
+    () => findOwnRecipe(body),
+  );
 }
 
 export const useCreateRecipe = () => useMutation({ mutationFn: createRecipe, onSuccess: refreshRecipes });
@@ -44,11 +47,13 @@ const patchRecipe = (
   body: object,
   failure: `Failed to update ${'recipe' | 'visibility'}`,
 ) =>
-  callApi(apiPath`recipes/${recipeId}`, {
-    method: 'PATCH',
-    body,
-    fallbackMessage: currentIosUiText(recipeWrites, failure),
-  });
+  makeSure(() =>
+    callApi(apiPath`recipes/${recipeId}`, {
+      method: 'PATCH',
+      body,
+      fallbackMessage: currentIosUiText(recipeWrites, failure),
+    }),
+  );
 
 type RecipeUpdate = { recipeId: string; updates: RecipeFields };
 
@@ -71,14 +76,21 @@ async function storeUpdate(update: RecipeUpdate) {
     return asRecord(answer.recipe ?? answer);
   }
   const changes = sanitizeRecipeData(updates);
-  const { data, error } = await supabase.from('recipes').update(changes).eq('id', recipeId).select().single();
-  if (!error) return asRecord(data);
-  console.error('[useUpdateRecipe] Supabase error:', error);
-  throw error;
+  return makeSure(async () => {
+    const { data, error } = await supabase
+      .from('recipes')
+      .update(changes)
+      .eq('id', recipeId)
+      .select()
+      .single();
+    if (!error) return asRecord(data);
+    console.error('[useUpdateRecipe] Supabase error:', error);
+    throw error;
+  });
 }
 
 async function updateRecipe(update: RecipeUpdate): Promise<RecipeRecord> {
-  const row = await makeSure(() => storeUpdate(update));
+  const row = await storeUpdate(update);
   const known = queryClient.getQueryData<RecipeRecord>(detail(update.recipeId));
   return {
     ...readRecipe({ id: update.recipeId, ...known, ...row }),
@@ -155,7 +167,7 @@ export type VisibilityChange = {
 
 function storeVisibility({ recipeId, visibility, enterprise_id = null, team_id = null }: VisibilityChange) {
   const audience = visibility === 'team' ? { team_id } : visibility === 'enterprise' ? { enterprise_id } : {};
-  return makeSure(() => patchRecipe(recipeId, { visibility, ...audience }, 'Failed to update visibility'));
+  return patchRecipe(recipeId, { visibility, ...audience }, 'Failed to update visibility');
 }
 
 export const useUpdateRecipeVisibility = () =>

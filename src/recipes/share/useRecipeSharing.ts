@@ -6,6 +6,7 @@ import { shareLink } from '@/services/device/files/downloads';
 import { haptics } from '@/services/device/system/haptics';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { openOutside } from '@/services/links/links';
+import { makeSure } from '@/services/makeOnce';
 import { asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
@@ -23,7 +24,9 @@ export type BlockedShareContext = { id: string; name: string; reason: string };
 /** The contexts for which the service refuses the share; null where it allows it. */
 async function trackShare(recipe_id: string, platform: Platform): Promise<BlockedShareContext[] | null> {
   const accessToken = (await getCurrentSession())?.access_token ?? null;
-  const response = await fetchAsUser(apiPath`recipes/share`, { body: { recipe_id, platform }, accessToken });
+  const response = await makeSure(() =>
+    fetchAsUser(apiPath`recipes/share`, { body: { recipe_id, platform }, accessToken }),
+  );
   if (response.status !== 409) return null;
   return asRecords((await readRefusal(response)).body.blocked_contexts, ({ id, name, reason }) => ({
     id: asText(id) ?? '',

@@ -1,3 +1,4 @@
+import { makeSure } from '@/services/makeOnce';
 import { crashReporter } from '../device/system/crashReporter';
 import {
   liveActivityBridge as bridge,
@@ -45,7 +46,9 @@ async function registerPushToken(activity: Activity) {
     const accessToken = (await getCurrentSession())?.access_token;
     if (!accessToken) return breadcrumb('push-token register skipped (no session)', { kind });
     const body = { kind, runRef, ...push };
-    const { ok, status } = await fetchAsUser(apiPath`live-activity/register`, { body, accessToken });
+    const { ok, status } = await makeSure(() =>
+      fetchAsUser(apiPath`live-activity/register`, { body, accessToken }),
+    );
     if (!ok) return breadcrumb('push-token register non-ok', { kind, status });
     activity.registered = pair;
     breadcrumb('push-token registered', { kind, activityId: push.activityId });

@@ -5,7 +5,7 @@ import { currentIosUiText } from '@/i18n/uiText';
 import { serviceTexts } from '@/services/serviceTexts.copy';
 import { onAppEvent } from '../appEvents';
 import { callApi } from '../callApi';
-import { mayHaveActed } from '../makeOnce';
+import { makeSure } from '../makeOnce';
 import { asOneOf, asRecord, asText } from '../parse';
 import { askAgainAfterFailure, queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
@@ -102,33 +102,27 @@ export async function updateProfile({ preferred_language, ...changes }: ProfileC
   return updated;
 }
 
-/** The answer may have been lost after the service had acted: it is asked before that counts as a failure. */
-async function unlessSaved(error: unknown, changes: Record<string, unknown>) {
-  const stored = mayHaveActed(error) ? await callApi(apiPath`user/profile`).catch(() => null) : null;
-  const isSaved = stored && Object.entries(changes).every(([key, value]) => (stored[key] ?? null) === value);
-  if (!isSaved) throw error;
-  return stored;
-}
-
 async function saveLanguage(preferred_language: string) {
-  return callApi(apiPath`user/profile`, {
-    method: 'PATCH',
-    body: { preferred_language },
-    fallbackMessage: currentIosUiText(serviceTexts, 'Failed to update language'),
-  }).then(
-    ({ profile }) => asRecord(profile),
-    (error) => unlessSaved(error, { preferred_language }),
+  const { profile } = await makeSure(() =>
+    callApi(apiPath`user/profile`, {
+      method: 'PATCH',
+      body: { preferred_language },
+      fallbackMessage: currentIosUiText(serviceTexts, 'Failed to update language'),
+    }),
   );
+  return asRecord(profile);
 }
 
-async function saveToOwnRow(userId: string, changes: Omit<ProfileChanges, 'preferred_language'>) {
-  const { data, error } = await supabase
-    .from('profiles')
-    .update({ ...changes, updated_at: new Date().toISOString() })
-    .eq('id', userId)
-    .select()
-    .single();
-  return error ? unlessSaved(error, changes) : asRecord(data);
-}
+const saveToOwnRow = (userId: string, changes: Omit<ProfileChanges, 'preferred_language'>) =>
+  makeSure(async () => {
+    const { data, error } = await supabase
+      .from('profiles')
+      .update({ ...changes, updated_at: new Date().toISOString() })
+      .eq('id', userId)
+      .select()
+      .single();
+    if (error) throw error;
+    return asRecord(data);
+  });
 
 onAppEvent('profile-updated', () => queryClient.invalidateQueries({ queryKey: queryKeys.profile }));

@@ -8,6 +8,7 @@ import { settingsText, tell } from './settingsAlerts';
 const DEADLINE_MS = 120_000;
 
 const requestDeletion = () =>
+  // biome-ignore lint/plugin: Without an answer `deleteAccount` asks whether the account is gone.
   callApi(apiPath`user/delete`, {
     // The service knows this phrase only, whichever one the user typed.
     body: { confirmation: 'DELETE MY ACCOUNT' },

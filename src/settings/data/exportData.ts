@@ -51,7 +51,7 @@ const signedInUserId = async () => (await getCurrentSession())?.user.id;
 async function download() {
   const ownerId = await signedInUserId();
   const response = await withRequestDeadline(
-    (signal) => fetchAsUser(apiPath`user/export`, { method: 'POST', signal }),
+    (signal) => fetchAsUser(apiPath`user/export`, { method: 'POST', asks: true, signal }),
     DEADLINE_MS,
   );
   const { ok, status } = response;

@@ -3,7 +3,7 @@ import { digest } from '@/canvas/data/textDigest';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { fetchWorkspaceSite } from '@/library/projects/data/libraryProjects';
 import { callApi } from '@/services/callApi';
-import { makeOnce, mayHaveActed } from '@/services/makeOnce';
+import { makeOnce, makeSure, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -68,31 +68,6 @@ export async function publishArtifact(
   const { visibility, category, tags } = choices;
   const known = new Set(pagesBefore.map(({ token }) => token));
 
-  async function publish() {
-    const answer = await callApi(apiPath`canvas/artifacts`, {
-      deadlineMs: PUBLISHING_DEADLINE_MS,
-      body: {
-        title,
-        code,
-        type,
-        language,
-        visibility,
-        chatId,
-        category,
-        tags,
-        inheritAuthorRag,
-        workspaceProjectId,
-      },
-    });
-    const publishedSite = asRecord(answer.site);
-    return linkOf(choices, {
-      token: asText(answer.token),
-      apiUrl: asText(answer.url),
-      slug: asText(publishedSite.slug) ?? asText(answer.slug),
-      siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
-    });
-  }
-
   async function findPage() {
     const page = (await fetchOwnPages()).find(
       (one) => !known.has(one.token) && one.title === title && one.type === type,
@@ -102,8 +77,33 @@ export async function publishArtifact(
     return page && linkOf(choices, { token: page.token, siteUrl: site?.url });
   }
 
-  return makeOnce(`page ${JSON.stringify([id, type, title, digest(code), inheritAuthorRag])}`, publish, () =>
-    untilAnswered(findPage, onDoubt),
+  return makeOnce(
+    `page ${JSON.stringify([id, type, title, digest(code), inheritAuthorRag])}`,
+    async () => {
+      const answer = await callApi(apiPath`canvas/artifacts`, {
+        deadlineMs: PUBLISHING_DEADLINE_MS,
+        body: {
+          title,
+          code,
+          type,
+          language,
+          visibility,
+          chatId,
+          category,
+          tags,
+          inheritAuthorRag,
+          workspaceProjectId,
+        },
+      });
+      const publishedSite = asRecord(answer.site);
+      return linkOf(choices, {
+        token: asText(answer.token),
+        apiUrl: asText(answer.url),
+        slug: asText(publishedSite.slug) ?? asText(answer.slug),
+        siteUrl: asText(answer.siteUrl) ?? asText(publishedSite.url),
+      });
+    },
+    () => untilAnswered(findPage, onDoubt),
   ).finally(refreshLists);
 }
 
@@ -137,8 +137,10 @@ function linkOf(choices: PublishChoices, { token, apiUrl, ...site }: PageAddress
 }
 
 export const updatePublishedArtifact = (token: string, change: Partial<PublishChoices>) =>
-  callApi(apiPath`canvas/artifacts/${token}`, {
-    method: 'PATCH',
-    body: change,
-    deadlineMs: DEADLINE_MS,
-  }).finally(refreshLists);
+  makeSure(() =>
+    callApi(apiPath`canvas/artifacts/${token}`, {
+      method: 'PATCH',
+      body: change,
+      deadlineMs: DEADLINE_MS,
+    }),
+  ).finally(refreshLists);

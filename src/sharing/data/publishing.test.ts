@@ -67,7 +67,7 @@ test('a refused publishing can be tried again; a refused change shows what still
   expect(state()).toMatchObject({ link: null, failure: 'publishFailed', isPublishing: false });
   await publishing.publish(publication);
 
-  await spoilOnce('PATCH', { status: 500 });
+  await spoilOnce('PATCH', { status: 400 });
   publishing.choose('visibility', 'private');
   await updates();
   expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });
@@ -97,6 +97,13 @@ test('a change whose answer was lost never leaves "Private" over an open page', 
   publishing.choose('visibility', 'private');
   await publishing.publish(publication);
   await spoilOnce('PATCH', { loseAnswer: true });
+  publishing.choose('visibility', 'public');
+  await updates();
+  expect(state()).toMatchObject({ visibility: 'public', failure: null });
+
+  publishing.choose('visibility', 'private');
+  await updates();
+  await spoilOnce('PATCH', { loseAnswer: true, times: 2 });
   publishing.choose('visibility', 'unlisted');
   await updates();
   expect(state()).toMatchObject({ visibility: 'unlisted', failure: 'updateVisibilityFailed' });

@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { asFlag, asOneOf, asRecord, parseJson } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { LiveVoiceProvider } from './liveVoice';
@@ -70,10 +71,12 @@ export const fetchLiveVoiceConfig = () =>
   });
 
 export const setLiveVoiceProvider = (provider: LiveVoiceProvider) =>
-  callApi(apiPath`live-voice/config`, {
-    method: 'PATCH',
-    body: { provider },
-    renew: false,
-    fallbackMessage: 'Could not save voice preference',
-    parse: () => provider,
-  });
+  makeSure(() =>
+    callApi(apiPath`live-voice/config`, {
+      method: 'PATCH',
+      body: { provider },
+      renew: false,
+      fallbackMessage: 'Could not save voice preference',
+      parse: () => provider,
+    }),
+  );

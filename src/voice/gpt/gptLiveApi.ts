@@ -3,6 +3,7 @@ import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { streamedFetch } from '@/services/device/network/streamedFetch';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { makeSure } from '@/services/makeOnce';
 import { asAnyText, asRecord, asText, parseJson } from '@/services/parse';
 import { readLines } from '@/services/readLines';
 import { apiPath, buildAppApiUrl, clientHeaders } from '@/services/requests';
@@ -64,6 +65,7 @@ const END_DEADLINE_MS = 5000;
 
 /** Never fails: the service also ends a call whose stream has gone. */
 export async function endGPTLiveSession(sessionId: string) {
+  // biome-ignore lint/plugin: Whoever hangs up waits for it, and the service also ends a call whose stream has gone.
   await callApi(apiPath`gpt-live/end`, { body: { sessionId }, deadlineMs: END_DEADLINE_MS }).catch(() => {});
 }
 
@@ -73,7 +75,9 @@ type ContextChange =
 
 /** Typed text, or a new selection of sources. Gives what the model is to be told of it, if anything. */
 export const postGPTLiveContext = (body: { sessionId: string } & ContextChange) =>
-  callApi(apiPath`gpt-live/context`, { body, parse: (answer) => asText(asRecord(answer).context) });
+  makeSure(() =>
+    callApi(apiPath`gpt-live/context`, { body, parse: (answer) => asText(asRecord(answer).context) }),
+  );
 
 /** `name` is "lookup_result", "clarify", or a task tool. */
 export type DelegationDecision = { name: string; args: Record<string, unknown> };
@@ -83,6 +87,7 @@ export const decideGPTLiveDelegation = (
   signal: AbortSignal,
 ): Promise<DelegationDecision> =>
   callApi(apiPath`gpt-live/delegate`, {
+    asks: true,
     body,
     signal,
     toError: ({ error }) => new Error(error ?? 'The lookup could not finish. Please try again.'),

@@ -141,7 +141,11 @@ async function exportConvertedFile({ type, title, code }: Exported, format: keyo
   const { source, ...kind } = CONVERSIONS[format];
   const markdown = () => (type === 'mermaid' ? `\`\`\`mermaid\n${code}\n\`\`\`` : cleanDocument(code));
   const body = { [source]: source === 'html' ? code : markdown(), title, locale: shownLocale.snapshot() };
-  const response = await fetchAsUser(apiPath`canvas/export-${format}`, { body, renew: false });
+  const response = await fetchAsUser(apiPath`canvas/export-${format}`, {
+    asks: true,
+    body,
+    renew: false,
+  });
   if (!response.ok) {
     const { error } = asRecord(await response.json().catch(() => null));
     console.error('[canvas] remote export rejected', response.status, error);

@@ -66,6 +66,7 @@ export type RestoreRequest = { chatId: string; snapshotId: string; tabId: string
 
 export async function restoreCanvasSnapshot({ chatId, snapshotId, tabId }: RestoreRequest) {
   const path = apiPath`chats/${chatId}/canvas/snapshots/${snapshotId}/restore`;
+  // biome-ignore lint/plugin: `restoreVersion` reads the draft again after a lost answer.
   const result = await callApi(path, { body: { tabId }, parse: readServerDraft }).then(
     (draft): CanvasSnapshotRestoreResult => {
       if (!draft) throw new Error('Failed to restore snapshot (200)');

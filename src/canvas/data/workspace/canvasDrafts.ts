@@ -127,6 +127,7 @@ export type SaveOutcome =
 type Save = { workspace: CanvasWorkspace; version: number; snapshot?: CanvasSnapshotRequest };
 
 export const putServerDraft = (chatId: string, body: Save): Promise<SaveOutcome> =>
+  // biome-ignore lint/plugin: `draftSync` knows its own text when it meets it.
   callApi(apiPath`chats/${chatId}/canvas`, { method: 'PUT', body, deadlineMs: SAVE_DEADLINE_MS }).then(
     (answer) => ({ status: 'saved', version: asNumber(asRecord(answer.draft).version) }),
     (error) => {

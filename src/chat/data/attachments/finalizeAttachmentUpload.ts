@@ -1,4 +1,5 @@
 import { type ApiCall, callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { asOneOf, asText, isRecord } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
 import { isUuid } from '../messageCursor';
@@ -25,7 +26,7 @@ type FinalizeOptions = {
 };
 
 const sendPlainly = (path: ApiPath, call: ApiCall) =>
-  callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' });
+  makeSure(() => callApi(path, { ...call, fallbackMessage: 'The uploaded file could not be validated.' }));
 
 /** The last step of a file that went straight to the storage: the service looks at what arrived. */
 export async function finalizeAttachmentUpload(

@@ -3,6 +3,7 @@ import { callApi } from '@/services/callApi';
 import { putFile } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { NotAuthenticatedError } from '@/services/fetchAsUser';
+import { makeSure } from '@/services/makeOnce';
 import { asNumber, asOneOf, asText } from '@/services/parse';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 import { getCurrentSession } from '@/services/session/session';
@@ -62,10 +63,10 @@ type Upload = { file: FileToSend; size: number; chatId?: string; signal: AbortSi
 async function uploadInOneRequest({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const session = await withRequestDeadline(getCurrentSession, undefined, signal);
   if (!session) throw new NotAuthenticatedError();
-  const stored = await callApi(apiPath`attachments/upload`, {
-    form: { file, chatId },
-    signal,
-  }).catch(reportLoss('Upload request', signal));
+  // A file that arrives twice belongs to no message the first time.
+  const stored = await makeSure(() =>
+    callApi(apiPath`attachments/upload`, { form: { file, chatId }, signal }),
+  ).catch(reportLoss('Upload request', signal));
 
   const url = asText(stored.url);
   if (!url) throw new Error(NO_ADDRESS);
@@ -86,6 +87,7 @@ const nameInForm = ({ name }: FileToSend) => encodeURIComponent(name.replaceAll(
 export async function uploadToStorage({ file, size, chatId, signal }: Upload): Promise<MessageAttachment> {
   const { uri, name, mimeType } = file;
   const { signedUrl, uploadId, ...reserved } = await callApi(apiPath`attachments/signed-url`, {
+    asks: true,
     body: { filename: name, mimeType, size, chatId },
     signal,
   }).catch(reportLoss('Signed URL request', signal));
@@ -100,7 +102,7 @@ export async function uploadToStorage({ file, size, chatId, signal }: Upload): P
   if (!ok) throw new Error(`Storage upload failed (${status})`);
 
   const stored = await finalizeAttachmentUpload(uploadId, {
-    send: (path, call) => callApi(path, call).catch(reportLoss('Finalize request', signal)),
+    send: (path, call) => makeSure(() => callApi(path, call)).catch(reportLoss('Finalize request', signal)),
     signal,
   });
   return {

@@ -154,7 +154,7 @@ test.each([
 
 test.each([
   ['upload', { status: 429 }, 1, 'Too many requests. Please wait a moment and try again.'],
-  ['finalize', { status: 500 }, SMALL + 1, 'Something went wrong on our end. Please try again.'],
+  ['finalize', { status: 500, times: 2 }, SMALL + 1, 'Something went wrong on our end. Please try again.'],
 ])('a failing %s (%j) is told', async (path, fault, size, message) => {
   await arrange(path, fault);
   await expect(uploadAttachments([pick('a.csv', size)])).rejects.toThrow(message);

@@ -1,4 +1,5 @@
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { sendHarnessChatStream } from './harnessRequest';
@@ -9,7 +10,11 @@ export const sendMessageStream = sendHarnessChatStream;
 /** Has the service name a chat, after the given message if there is one. Empty when it couldn't. */
 export async function generateChatTitle(chatId: string, userMessage?: string): Promise<string> {
   try {
-    const { title } = await callApi(apiPath`chats/${chatId}/title`, { body: { userMessage }, renew: false });
+    const { title } = await callApi(apiPath`chats/${chatId}/title`, {
+      asks: true,
+      body: { userMessage },
+      renew: false,
+    });
     return asText(title) ?? '';
   } catch (error) {
     console.warn('[generateChatTitle] AI title generation failed:', error);
@@ -19,10 +24,12 @@ export async function generateChatTitle(chatId: string, userMessage?: string): P
 
 /** Saves what a chat has selected: its model, or its contexts, meetings and people. */
 export async function patchChatSettings(chatId: string, settings: object): Promise<void> {
-  await callApi(apiPath`chats/${chatId}/settings`, {
-    method: 'PATCH',
-    body: settings,
-    renew: false,
-    toError: ({ status, text }) => new Error(`patchChatSettings failed (${status}): ${text.slice(0, 200)}`),
-  });
+  await makeSure(() =>
+    callApi(apiPath`chats/${chatId}/settings`, {
+      method: 'PATCH',
+      body: settings,
+      renew: false,
+      toError: ({ status, text }) => new Error(`patchChatSettings failed (${status}): ${text.slice(0, 200)}`),
+    }),
+  );
 }

@@ -19,6 +19,7 @@ export async function postHarnessControl(
   body: object,
   options: { timeoutMs?: number } = {},
 ): Promise<HarnessControlResult> {
+  // biome-ignore lint/plugin: The run’s own stream tells what it has taken.
   const send = (signal: AbortSignal) => fetchAsUser(path, { body, signal });
   try {
     const { ok, status } = await withRequestDeadline(send, options.timeoutMs);

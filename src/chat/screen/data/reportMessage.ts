@@ -3,6 +3,7 @@ import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
 import { showAlert } from '@/services/alerts';
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
 
 /** The service gets the reason in English, whatever the user reads. */
@@ -22,7 +23,7 @@ export function reportMessage(messageId: string, chatId: string | null) {
   async function submitReport(reason: string) {
     try {
       const body = { message_id: messageId, chat_id: chatId, reason };
-      await callApi(apiPath`chat/report`, { method: 'POST', body, deadlineMs: 15_000 });
+      await makeSure(() => callApi(apiPath`chat/report`, { method: 'POST', body, deadlineMs: 15_000 }));
       showAlert(text('menu.reportSubmitted'), text('menu.reportThanks'));
     } catch (error) {
       console.warn('[chat/report] Report rejected:', error);

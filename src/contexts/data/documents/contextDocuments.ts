@@ -4,7 +4,7 @@ import { invalidate } from '@/contexts/data/contextChanges';
 import { readContextResource, retryContextRead } from '@/contexts/data/contextReads';
 import { callApi } from '@/services/callApi';
 import { isPermanentFailure } from '@/services/isPermanentFailure';
-import { deletion } from '@/services/makeOnce';
+import { deletion, makeSure } from '@/services/makeOnce';
 import { asFlag, asNumber, asRecords, asText } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -149,9 +149,11 @@ export const useDeleteDocument = () =>
 export const useReprocessDocument = () =>
   useMutation({
     mutationFn: ({ documentId, projectId }: Target) =>
-      callApi(reprocessPath(projectId, documentId), {
-        method: 'POST',
-        fallbackMessage: 'Failed to reprocess document',
-      }),
+      makeSure(() =>
+        callApi(reprocessPath(projectId, documentId), {
+          method: 'POST',
+          fallbackMessage: 'Failed to reprocess document',
+        }),
+      ),
     onSuccess: (_answer, { projectId }) => invalidateDocuments(projectId),
   });

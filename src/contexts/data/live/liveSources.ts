@@ -57,7 +57,7 @@ export const useLiveSources = (contextId: string) =>
 export type LiveSourceValidation = Awaited<ReturnType<typeof validateLiveSource>>;
 
 export async function validateLiveSource(contextId: string, body: { url: string; source_type: string }) {
-  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, { body });
+  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/validate`, { asks: true, body });
   return {
     valid: asFlag(answer.valid),
     detected_type: asText(answer.detected_type),
@@ -108,7 +108,7 @@ export async function togglePauseLiveSource(contextId: string, sourceId: string,
 }
 
 export async function refreshLiveSource(contextId: string, sourceId: string) {
-  await callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} });
+  await makeSure(() => callApi(apiPath`contexts/${contextId}/live-sources/${sourceId}/crawl`, { body: {} }));
   invalidate(liveSourcesKey(contextId));
 }
 
@@ -136,6 +136,10 @@ export async function discoverServiceSource(
   body: LiveSourceDiscoveryRequest,
   signal?: AbortSignal,
 ) {
-  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/discovery`, { body, signal });
+  const answer = await callApi(apiPath`contexts/${contextId}/live-sources/discovery`, {
+    asks: true,
+    body,
+    signal,
+  });
   return { items: asRecords(answer.items, readDiscoveryItem), next_cursor: asText(answer.next_cursor) };
 }

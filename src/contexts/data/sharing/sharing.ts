@@ -158,10 +158,12 @@ export const useSetContextLinkRole = (projectId: string) =>
 export const useRegenerateShareLink = (projectId: string) =>
   useMutation({
     async mutationFn(revokeEquipped: boolean) {
-      const answer = await callApi(linkPath(projectId), {
-        body: { revokeEquipped },
-        fallbackMessage: 'Failed to regenerate link',
-      });
+      const answer = await makeSure(() =>
+        callApi(linkPath(projectId), {
+          body: { revokeEquipped },
+          fallbackMessage: 'Failed to regenerate link',
+        }),
+      );
       return { revokedEquipped: asFlag(answer.revokedEquipped) };
     },
     // Pending until the new link is there: the one on screen no longer works.

@@ -59,6 +59,7 @@ async function stage(
   signal?: AbortSignal,
 ) {
   const reserved = await callApi(apiPath`attachments/signed-url`, {
+    asks: true,
     body: { filename: name, mimeType, size },
     signal,
     fallbackMessage: 'Failed to get upload URL',

@@ -1,6 +1,7 @@
 import { callApi } from '@/services/callApi';
 import { authBrowser } from '@/services/device/pages/authBrowser';
 import type { AuthWindow } from '@/services/device/pages/authBrowser.types';
+import { makeOnce } from '@/services/makeOnce';
 import { apiPath, isSecureAddress } from '@/services/requests';
 import { parseUrl } from '@/services/urls';
 
@@ -22,7 +23,13 @@ export async function initiateCalendarConnect(provider: CalendarProvider = 'goog
 export const completeCalendarConnect = (
   provider: CalendarProvider,
   body: { code: string; state: string; completionToken: string },
-) => callApi(apiPath`calendar/auth/${provider}/callback`, { body });
+) =>
+  makeOnce<unknown>(
+    `calendar ${body.state}`,
+    () => callApi(apiPath`calendar/auth/${provider}/callback`, { body }),
+    // A code works only once.
+    async () => (await callApi(apiPath`calendar/connection`)).connection ?? undefined,
+  );
 
 const isOwnReturn = ({ protocol, host, origin, pathname }: URL) =>
   authBrowser.returnsAsLink

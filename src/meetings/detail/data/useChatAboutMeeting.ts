@@ -7,16 +7,19 @@ import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
 import { fetchAsUser } from '@/services/fetchAsUser';
+import { makeSure } from '@/services/makeOnce';
 import { apiPath } from '@/services/requests';
 import { useSingleFlight } from '@/ui/hooks/useSingleFlight';
 
 /** A refusal doesn't matter: the chat screen is told of the meeting as well. */
 const selectMeeting = (chatId: string, meeting: { id: string; title: string }) =>
-  fetchAsUser(apiPath`chats/${chatId}/settings`, {
-    method: 'PATCH',
-    body: { selected_meetings: [meeting] },
-    renew: false,
-  });
+  makeSure(() =>
+    fetchAsUser(apiPath`chats/${chatId}/settings`, {
+      method: 'PATCH',
+      body: { selected_meetings: [meeting] },
+      renew: false,
+    }),
+  );
 
 /** Begins a chat that draws on the meeting, and opens it. */
 export function useChatAboutMeeting({ id, title }: MeetingRecord) {

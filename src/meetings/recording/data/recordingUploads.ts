@@ -8,7 +8,7 @@ import { postForm } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
 import { SPEECH_RECORDING_MIME_TYPE } from '@/services/device/media/speech';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { makeSure, mayHaveActed } from '@/services/makeOnce';
+import { deletion, makeSure, mayHaveActed } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { type ApiPath, apiPath, DeadlineError } from '@/services/requests';
 import { type AuthSession, getCurrentSession, refreshSession } from '@/services/session/session';
@@ -37,12 +37,16 @@ function tokenOf(session: AuthSession | null, userId: string) {
 const getUploadAccessToken = async (userId: string) =>
   tokenOf((await getCurrentSession()) ?? (await refreshSession()), userId);
 
+/** Only for what is the same made twice: the queue of segments sends again whatever went unanswered. */
 async function post(userId: string, path: ApiPath, body?: object) {
+  const send = (accessToken: string) =>
+    // biome-ignore lint/plugin: Trying again is the queue's, which waits longer from time to time.
+    callApi(path, { method: 'POST', body, accessToken });
   try {
-    return await callApi(path, { method: 'POST', body, accessToken: await getUploadAccessToken(userId) });
+    return await send(await getUploadAccessToken(userId));
   } catch (error) {
     if (!hasStatus(error, 401)) throw error;
-    return callApi(path, { method: 'POST', body, accessToken: tokenOf(await refreshSession(), userId) });
+    return send(tokenOf(await refreshSession(), userId));
   }
 }
 
@@ -133,6 +137,7 @@ export async function createMeetingFromRecording(
   const accessToken = await getUploadAccessToken(userId);
   noteAttempt(attempt);
   try {
+    // biome-ignore lint/plugin: The attempt finds what it has made, also after a restart of the app.
     return await callApi(apiPath`meetings`, {
       accessToken,
       body: { audio_storage_path: storagePath, title, mime_type: mimeType },
@@ -145,9 +150,9 @@ export async function createMeetingFromRecording(
     });
   } catch (error) {
     const takeBack = () =>
-      callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }).catch(
-        () => {},
-      );
+      deletion(() =>
+        callApi(apiPath`meetings/uploads`, { method: 'DELETE', accessToken, body: { storagePath } }),
+      ).catch(() => {});
     // While the service can't be asked, it may be at work on the file.
     const made = await findMeetingOfRecording(attempt).then(
       (meeting) => meeting ?? takeBack().then(() => null),

@@ -98,21 +98,24 @@ const readSpeakers = (answer: unknown) =>
 
 /** Like the reset, it gives all speakers of the meeting, as they are afterwards. */
 export function saveSpeakerChange(id: string, change: SpeakerChange) {
-  const send = (body: SpeakerChange) =>
-    callApi(apiPath`meetings/${id}/speakers`, { body, parse: readSpeakers });
+  const path = apiPath`meetings/${id}/speakers`;
+  const assign = (body: SpeakerChange) => makeSure(() => callApi(path, { body, parse: readSpeakers }));
   const { person_assignment: assignment } = change;
-  if (assignment?.mode !== 'create') return makeSure(() => send(change));
+  if (assignment?.mode !== 'create') return assign(change);
 
   return makeOnce(
     `speaker ${JSON.stringify([id, change])}`,
-    () => send(change),
+    () => callApi(path, { body: change, parse: readSpeakers }),
     async () => {
       const { people } = await fetchMeetingPeople({ q: assignment.display_name, meetingId: id });
       const made = people.find(
-        (person) => person.appearsInCurrentMeeting && person.displayName === assignment.display_name,
+        (person) =>
+          person.appearsInCurrentMeeting &&
+          person.displayName === assignment.display_name &&
+          person.primaryEmail === assignment.primary_email,
       );
       return (
-        made && send({ ...change, person_assignment: { mode: 'existing', cluster_key: made.clusterKey } })
+        made && assign({ ...change, person_assignment: { mode: 'existing', cluster_key: made.clusterKey } })
       );
     },
   );

@@ -121,7 +121,7 @@ describe('the sheet', () => {
 
   test('stays while it saves, also if it was leaving, and a refusal leaves the dial alone', async () => {
     const { onClose, fault } = await open();
-    await fault('/api/user/profile', { method: 'PATCH', delay: 700, status: 500 });
+    await fault('/api/user/profile', { method: 'PATCH', delay: 700, status: 400 });
     const quality = await screen.findByRole('radio', { name: /^Quality/ });
     fireEvent.press(screen.getByRole('button', { name: 'Close model setup' }));
     fireEvent.press(quality);

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { type EffortLevel, getEffortDial, useEffortDial } from '@/models/stores/effortDial';
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -24,7 +25,9 @@ export const fetchHarnessBench = ({ effort, draft, signal }: BenchRequest = {}) 
 export async function saveHarnessBench(choices: HarnessBenchChoices, signal?: AbortSignal) {
   // Taken first: those of somebody who signs in meanwhile are not to be touched.
   const benches = queryClient.getQueryCache().findAll({ queryKey: queryKeys.harnessBench.all });
-  await callApi(apiPath`user/profile`, { method: 'PATCH', body: { harness_bench: choices }, signal });
+  await makeSure(() =>
+    callApi(apiPath`user/profile`, { method: 'PATCH', body: { harness_bench: choices }, signal }),
+  );
   // The next save starts from `stored`. Were it left to a reload, which may be late or fail, that save would undo this one.
   for (const bench of benches) {
     if (bench.state.data) bench.setState({ data: { ...bench.state.data, stored: choices } });

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { notificationCall } from '@/notifications/data/notificationsApi';
 import { callApi } from '@/services/callApi';
-import { mayHaveActed } from '@/services/makeOnce';
+import { makeOnce } from '@/services/makeOnce';
 import { asAnyText, asRecord, isRecord } from '@/services/parse';
 import { queryKeys } from '@/services/queryKeys';
 import { apiPath } from '@/services/requests';
@@ -33,7 +33,7 @@ function readSettings(answer: unknown): NotificationSettings {
 
 const call = { ...notificationCall, parse: readSettings };
 
-const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, call);
+const fetchNotificationSettings = () => callApi(apiPath`notifications/settings`, { ...call });
 
 export const notificationSettingsQuery = (userId?: string) =>
   queryOptions({
@@ -48,16 +48,18 @@ const SAVE_DEADLINE_MS = 30_000;
 /** The service takes only the whole record: it is read again first, since it may have changed elsewhere. */
 export async function saveEdits(edits: Partial<NotificationSettings>, before: NotificationSettings) {
   const body = layEditsOver(await fetchNotificationSettings(), edits, before);
-  try {
-    return await callApi(apiPath`notifications/settings`, {
-      ...call,
-      method: 'PATCH',
-      body,
-      deadlineMs: SAVE_DEADLINE_MS,
-    });
-  } catch (error) {
-    const stored = mayHaveActed(error) ? await fetchNotificationSettings().catch(() => null) : null;
-    if (!stored || hasNotificationEdits(stored, body)) throw error;
-    return stored;
-  }
+  return makeOnce(
+    `notification settings ${JSON.stringify(body)}`,
+    () =>
+      callApi(apiPath`notifications/settings`, {
+        ...call,
+        method: 'PATCH',
+        body,
+        deadlineMs: SAVE_DEADLINE_MS,
+      }),
+    async () => {
+      const stored = await fetchNotificationSettings();
+      return hasNotificationEdits(stored, body) ? undefined : stored;
+    },
+  );
 }

@@ -62,7 +62,7 @@ test.each([
 
 test('an edit during a save is dropped; a failed registration leaves the save good, and the next save clears it', async () => {
   const { id, editor, ends } = await openEditor({ status: 'granted' });
-  await prepareService('/local/faults', { for: id, path: '/api/notifications/devices', status: 500 });
+  await prepareService('/local/faults', { for: id, path: '/api/notifications/devices', status: 400 });
   editor.edit({ email_mode: 'all' });
   const saving = editor.save();
   editor.edit({ email_mode: 'off' });

@@ -2,12 +2,13 @@ import { coercePlanStepClarifyPayload, type PlanInterviewAnswer } from '@/chat/d
 import { isUuid } from '@/chat/data/messageCursor';
 import { ApiError } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
+import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asNumber, asOneOf, asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { pollUntil } from '@/services/timing';
 import type { PlanPlace } from '../planCalls';
 import { ifList, textOf } from '../planDocument';
-import { parseSteeringColumn } from './steeringNotes';
+import { parseSteeringColumn, type SteeringNote } from './steeringNotes';
 import {
   type PlanStepOutput,
   readError,
@@ -61,8 +62,12 @@ export const isRunAtRest = (run: PlanRun) =>
 export async function fetchActivePlanRun({ chatId, messageId }: PlanPlace, signal?: AbortSignal) {
   if (!chatId || !messageId || !isUuid(chatId)) return null;
   const query = { chatId, messageId: isUuid(messageId) ? messageId : null };
-  const call = { query, signal, deadlineMs: 15_000, parse: readPlanRun };
-  const run = await callApi(apiPath`chat/plan/runs/active`, call);
+  const run = await callApi(apiPath`chat/plan/runs/active`, {
+    query,
+    signal,
+    deadlineMs: 15_000,
+    parse: readPlanRun,
+  });
   return run.id ? run : null;
 }
 
@@ -93,15 +98,33 @@ export async function pollPlanRunUntilComplete(
   await pollUntil(read, { isDone: Boolean, intervalMs: 2000, maxReadings: 500, signal });
 }
 
-export async function submitPlanSteeringNote(runId: string, text: string) {
-  const { note } = await callApi(apiPath`chat/plan/runs/${runId}/steer`, { body: { text } });
-  return parseSteeringColumn([note]);
-}
+/** Gives the note as the run has it. `before`: those that it had. */
+export const submitPlanSteeringNote = (runId: string, text: string, before: SteeringNote[]) =>
+  makeOnce(
+    `plan note ${runId} ${text}`,
+    async () => {
+      const { note } = await callApi(apiPath`chat/plan/runs/${runId}/steer`, { body: { text } });
+      return parseSteeringColumn([note]);
+    },
+    async () => {
+      const { steering } = await fetchPlanRun(runId);
+      const note = steering.find((one) => one.text === text && !before.some(({ id }) => id === one.id));
+      return note && [note];
+    },
+  );
 
 export const submitPlanClarifyAnswers = (
   runId: string,
   body: { stepKey: string; answers: PlanInterviewAnswer[]; skip: boolean },
-) => callApi(apiPath`chat/plan/runs/${runId}/clarify`, { body });
+) =>
+  makeOnce<unknown>(
+    `plan answer ${runId} ${JSON.stringify(body)}`,
+    () => callApi(apiPath`chat/plan/runs/${runId}/clarify`, { body }),
+    async () => {
+      const { steps } = await fetchPlanRun(runId);
+      return steps[body.stepKey]?.status === 'needs_input' ? undefined : {};
+    },
+  );
 
 export const requestPlanRunCancel = (runId: string) =>
-  callApi(apiPath`chat/plan/runs/${runId}/cancel`, { method: 'POST' });
+  makeSure(() => callApi(apiPath`chat/plan/runs/${runId}/cancel`, { method: 'POST' }));

@@ -1,6 +1,7 @@
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import type { SelectedMeeting, SelectedMeetingPerson } from '@/chat/data/chatScope';
 import { callApi } from '@/services/callApi';
+import { makeSure } from '@/services/makeOnce';
 import { asFlag, asOneOf, asRecord, asRecords, asText, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import type { LiveTurn } from '../liveTurns';
@@ -28,7 +29,7 @@ export type ToolCapabilities = { searchContexts: boolean; searchMeetings: boolea
 export type LiveSession = Awaited<ReturnType<typeof createGeminiLiveSession>>;
 
 export async function createGeminiLiveSession(body: LiveTokenRequest) {
-  const answer = await callApi(apiPath`gemini-live/token`, { body });
+  const answer = await callApi(apiPath`gemini-live/token`, { asks: true, body });
   const tools = asRecord(answer.toolCapabilities);
   return {
     sessionId: asText(answer.sessionId),
@@ -53,6 +54,7 @@ const readChat = (answer: Record<string, unknown>) => ({
 /** Makes the chat of a call, unless `chatId` names one. */
 export async function bootstrapGeminiLiveChat(context: LiveBootstrapContext & { chatId?: string | null }) {
   const body = { ...context, chatId: context.chatId || undefined, folderId: context.folderId || undefined };
+  // biome-ignore lint/plugin: A chat that the call doesn’t hear of stays empty, and its save makes another.
   return readChat(await callApi(apiPath`gemini-live/bootstrap`, { body }));
 }
 
@@ -67,6 +69,7 @@ export async function fetchGeminiLiveContext(request: {
   selectedMeetingPeople: SelectedMeetingPerson[];
 }) {
   const answer = await callApi(apiPath`gemini-live/context`, {
+    asks: true,
     body: {
       ...request,
       sessionId: request.sessionId || undefined,
@@ -108,6 +111,7 @@ const readSavedMessage = (message: Record<string, unknown>): LiveSavedMessage =>
 const SAVE_DEADLINE_MS = 30_000;
 
 export async function saveGeminiLiveSession(body: LiveSavePayload) {
+  // biome-ignore lint/plugin: `pendingSaves` keeps what failed, and sends it again under the same ids.
   const answer = await callApi(apiPath`gemini-live/save`, { body, deadlineMs: SAVE_DEADLINE_MS });
   return {
     ...readChat(answer),
@@ -118,7 +122,7 @@ export async function saveGeminiLiveSession(body: LiveSavePayload) {
 /** Never fails: a session that isn't ended runs out by itself. */
 export async function endGeminiLiveSession(sessionId: string | null) {
   if (!sessionId) return;
-  await callApi(apiPath`gemini-live/end`, { body: { sessionId }, deadlineMs: SAVE_DEADLINE_MS }).catch(
-    () => {},
-  );
+  await makeSure(() =>
+    callApi(apiPath`gemini-live/end`, { body: { sessionId }, deadlineMs: SAVE_DEADLINE_MS }),
+  ).catch(() => {});
 }

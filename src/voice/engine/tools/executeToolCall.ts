@@ -27,7 +27,12 @@ export async function executeToolCall(
   };
 
   async function search(signal: AbortSignal) {
-    const answer = await fetchAsUser(apiPath`gemini-live/tools/execute`, { body, signal, renew: false });
+    const answer = await fetchAsUser(apiPath`gemini-live/tools/execute`, {
+      asks: true,
+      body,
+      signal,
+      renew: false,
+    });
     if (!answer.ok) {
       const { error } = await readRefusal(answer);
       return { ...fallback, summary: error ?? `I could not retrieve evidence from the ${sourcesOf(call)}.` };

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
-import { deletion, makeOnce } from '@/services/makeOnce';
+import { deletion, makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -59,11 +59,13 @@ export async function updateVoicePersona({
   personaId: string;
   input: VoicePersonaInput;
 }) {
-  const persona = await callApi(apiPath`voice/personas/${personaId}`, {
-    method: 'PATCH',
-    body: input,
-    parse: parseSaved,
-  });
+  const persona = await makeSure(() =>
+    callApi(apiPath`voice/personas/${personaId}`, {
+      method: 'PATCH',
+      body: input,
+      parse: parseSaved,
+    }),
+  );
   patchList((list) => ({
     ...list,
     personas: list.personas.map((old) => (old.id === persona.id ? persona : old)),
@@ -77,7 +79,7 @@ async function deleteVoicePersona(personaId: string) {
 }
 
 export async function saveDefaultVoicePersona(personaId: string | null) {
-  await callApi(apiPath`voice/personas/default`, { method: 'PATCH', body: { personaId } });
+  await makeSure(() => callApi(apiPath`voice/personas/default`, { method: 'PATCH', body: { personaId } }));
   patchList((list) => ({ ...list, defaultPersonaId: personaId }));
 }
 

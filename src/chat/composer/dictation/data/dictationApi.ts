@@ -12,7 +12,7 @@ const TRANSCRIBE_DEADLINE_MS = 120_000;
 
 /** The address opens one dictation, without further credentials. */
 export async function getDictationToken(): Promise<DictationEndpoint> {
-  const answer = await callApi(apiPath`dictation/token`, { method: 'POST' });
+  const answer = await callApi(apiPath`dictation/token`, { method: 'POST', asks: true });
   const provider = asOneOf(DICTATION_PROVIDERS, answer.provider);
   const url = asText(answer.url);
   if (!provider || !url) throw new Error('Invalid transcription token response');
@@ -29,6 +29,7 @@ export async function transcribeVoiceAudio(
   const lastSegment = uri.slice(uri.lastIndexOf('/') + 1);
   const name = lastSegment.includes('.') ? lastSegment : `voice-${Date.now()}.${mimeType.split('/')[1]}`;
   const { transcript } = await callApi(apiPath`voice/transcribe`, {
+    asks: true,
     form: { audio: { uri, name, mimeType } },
     deadlineMs: TRANSCRIBE_DEADLINE_MS,
     signal,

@@ -1,6 +1,6 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
-import { deletion } from '@/services/makeOnce';
+import { deletion, makeOnce } from '@/services/makeOnce';
 import { asRecords } from '@/services/parse';
 import { queryClient } from '@/services/queryClient';
 import { apiPath } from '@/services/requests';
@@ -9,13 +9,21 @@ import { partitionSkills, readSkill, type SkillRecord } from './skillRecord';
 const SKILLS_QUERY_KEY = ['skills'];
 const NO_SKILLS: SkillRecord[] = [];
 
-async function fetchSkillCatalog({ signal }: { signal: AbortSignal }) {
+async function fetchSkillCatalog({ signal }: { signal?: AbortSignal }) {
   const { skills } = await callApi(apiPath`skills`, { signal, fallbackMessage: 'Could not load skills' });
   return asRecords(skills, readSkill);
 }
 
+/** A draft that revises a skill goes with its acceptance, any other stays as a skill. */
 const acceptSkill = (id: string) =>
-  callApi(apiPath`skills/${id}/accept`, { method: 'POST', fallbackMessage: 'Could not save skill' });
+  makeOnce(
+    `skill ${id}`,
+    () => callApi(apiPath`skills/${id}/accept`, { method: 'POST', fallbackMessage: 'Could not save skill' }),
+    async () => {
+      const isStillDraft = (await fetchSkillCatalog({})).some((skill) => skill.id === id && skill.is_draft);
+      return isStillDraft ? undefined : {};
+    },
+  );
 
 const discardSkill = (id: string) =>
   deletion(() =>

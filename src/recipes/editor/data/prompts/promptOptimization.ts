@@ -32,8 +32,12 @@ function resultOf(originalPrompt: string, text: unknown): OptimizedPrompt {
 }
 
 export async function optimizePrompt(prompt: string, options: OptimizeOptions = {}) {
-  const call = { body: requestFor(prompt, options), deadlineMs: DEADLINE_MS, signal: options.signal };
-  const answer = await callApi(OPTIMIZE, call).catch((error) => {
+  const answer = await callApi(OPTIMIZE, {
+    asks: true,
+    body: requestFor(prompt, options),
+    deadlineMs: DEADLINE_MS,
+    signal: options.signal,
+  }).catch((error) => {
     console.warn('[Recipe API] Optimization failed:', error);
     throw error;
   });
@@ -49,7 +53,7 @@ function pieceOf(line: string) {
 
 /** Null when the connection was lost, before the answer or in the middle of it. */
 async function readStream(body: object, onDelta: OnDelta, signal: AbortSignal) {
-  const response = await fetchAsUser(OPTIMIZE, { body, signal }).catch((error) => {
+  const response = await fetchAsUser(OPTIMIZE, { asks: true, body, signal }).catch((error) => {
     if (error instanceof NotAuthenticatedError) throw error;
     return null;
   });
