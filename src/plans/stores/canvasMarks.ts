@@ -1,6 +1,6 @@
 import { createStore } from '@/services/createStore';
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { asRecord, asTexts, parseJson } from '@/services/parse';
+import { keptRecords } from '@/services/kept';
+import { asRecord, asTexts } from '@/services/parse';
 import type { StepOutputs } from '../data/run/stepOutputs';
 
 /** The keys of the steps whose document was opened in the canvas, and of those whose edit was applied. */
@@ -8,19 +8,21 @@ export type Handled = { opened: string[]; edited: string[] };
 
 export type CanvasMarks = ReturnType<typeof createCanvasMarks>;
 
+const allMarks = keptRecords('marrowtide:planCanvasMarks:v1:', { days: 180 });
+
 /**
  * What the steps of one plan have done to the canvas. It is kept on the device: doing it again when the chat is
  * reopened would overwrite what the user has written there since.
  */
 export function createCanvasMarks(messageId: string | null) {
-  const storageKey = `marrowtide:planCanvasMarks:v1:${messageId}`;
+  const record = allMarks.at(`${messageId}`);
   /** Null until it has been read. */
   const handled = createStore<Handled | null>(null);
   const foundComplete = new Set<string>();
   let loading: Promise<void> | undefined;
 
   async function read() {
-    const { opened, edited } = asRecord(parseJson(await keyValueStore.getItem(storageKey).catch(() => null)));
+    const { opened, edited } = asRecord(await record.read());
     handled.set({ opened: asTexts(opened), edited: asTexts(edited) });
   }
 
@@ -31,10 +33,8 @@ export function createCanvasMarks(messageId: string | null) {
 
   function change(next: (current: Handled) => Handled) {
     handled.set((current) => current && next(current));
-    if (!messageId) return;
-    keyValueStore
-      .setItem(storageKey, JSON.stringify(handled.snapshot()))
-      .catch((error) => console.warn('[PlanCard] Could not note what the canvas has taken', error));
+    const marks = handled.snapshot();
+    if (messageId && marks) void record.write(marks);
   }
 
   return {

@@ -1,6 +1,6 @@
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { randomUuid } from '@/services/device/system/randomUuid';
-import { asRecord, parseJson } from '@/services/parse';
+import { keptRecords } from '@/services/kept';
+import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { isRevision } from './libraryProjects';
 import { projectFailure, requestProjects } from './projectRequest';
@@ -30,24 +30,26 @@ async function copyLibraryProject(projectId: string, revision: number | null, co
   return copyId;
 }
 
-function readRecord(stored: string | null) {
-  const { copyId, revision } = asRecord(parseJson(stored));
+const begunCopies = keptRecords('project-copy:', { days: 30 });
+
+function readBegun(stored: unknown) {
+  const { copyId, revision } = asRecord(stored);
   return typeof copyId === 'string' && COPY_ID.test(copyId) && isRevision(revision)
     ? { copyId, revision }
     : null;
 }
 
 async function performCopy(projectId: string, revision: number | null) {
-  const key = `project-copy:${projectId}`;
-  const record = readRecord(await keyValueStore.getItem(key)) ?? { copyId: randomUuid(), revision };
+  const record = begunCopies.at(projectId);
+  const copy = readBegun(await record.read()) ?? { copyId: randomUuid(), revision };
   // Before the request: a copy whose answer was lost is asked for again by the same id, even after a restart.
-  await keyValueStore.setItem(key, JSON.stringify(record));
+  if (!(await record.write(copy))) throw projectFailure(COPY_FAILED);
   try {
-    const copyId = await copyLibraryProject(projectId, record.revision, record.copyId.toLowerCase());
-    await keyValueStore.removeItem(key);
+    const copyId = await copyLibraryProject(projectId, copy.revision, copy.copyId.toLowerCase());
+    await record.remove();
     return copyId;
   } catch (error) {
-    if (error instanceof LibraryProjectCopyConflict) await keyValueStore.removeItem(key);
+    if (error instanceof LibraryProjectCopyConflict) await record.remove();
     throw error;
   }
 }

@@ -1,6 +1,6 @@
 import { type MessageAttachment, readMessageAttachments } from '@/chat/data/attachments/messageAttachment';
 import type { HarnessQuestion, QuestionnaireAnswers } from '@/chat/data/turns/turnTypes';
-import { asFlag, asRecord, asText, asTexts, isRecord, parseJson } from '@/services/parse';
+import { asFlag, asRecord, asText, asTexts, isRecord } from '@/services/parse';
 
 /** All that the user has done on a card. It is kept on the device until the answers are accepted. */
 export type QuestionnaireDraft = {
@@ -86,8 +86,8 @@ export const interactionQuestionSignature = (questions: HarnessQuestion[]) =>
 const ofEach = <Value>(record: unknown, read: (value: unknown) => Value) =>
   Object.fromEntries(Object.entries(asRecord(record)).map(([id, value]) => [id, read(value)]));
 
-export function parseStoredDraft(json: string | null): QuestionnaireDraft | undefined {
-  const stored = asRecord(parseJson(json));
+export function readStoredDraft(value: unknown): QuestionnaireDraft | undefined {
+  const stored = asRecord(value);
   const { answers, index, manual } = stored;
   if (!isRecord(answers) || typeof index !== 'number' || !Number.isInteger(index)) return undefined;
   return {

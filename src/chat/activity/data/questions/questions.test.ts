@@ -6,7 +6,7 @@ import {
   initialQuestionnaireAnswers,
   interactionQuestionSignature,
   newDraft,
-  parseStoredDraft,
+  readStoredDraft,
 } from './questionnaireDraft';
 import { buildSubmission, checkFileCount } from './submission';
 
@@ -49,9 +49,9 @@ test('the signature follows the questions, and not the order of their fields', (
 });
 
 test('a stored draft is taken only when it is one, and without a list all its answers count as by hand', () => {
-  for (const json of ['{', '{"index":0}', '{"answers":{},"index":0.5}'])
-    expect(parseStoredDraft(json)).toBeUndefined();
-  expect(parseStoredDraft('{"answers":{"q":"A"},"index":2}')).toMatchObject({
+  for (const stored of [null, { index: 0 }, { answers: {}, index: 0.5 }])
+    expect(readStoredDraft(stored)).toBeUndefined();
+  expect(readStoredDraft({ answers: { q: 'A' }, index: 2 })).toMatchObject({
     manual: ['q'],
     index: 2,
     files: {},

@@ -1,7 +1,7 @@
-import { parseStoredDraft } from '@/chat/activity/data/questions/questionnaireDraft';
+import { readStoredDraft } from '@/chat/activity/data/questions/questionnaireDraft';
 import type { Store } from '@/services/createStore';
-import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
+import { keptRecords } from '@/services/kept';
 import { debounce } from '@/services/timing';
 import { patch, type Stop, stopAll, watchValue } from '@/services/watchStores';
 import {
@@ -16,11 +16,12 @@ export type DraftKeys = { draftKey: string; requestId: string };
 
 const SAVE_PAUSE_MS = 250;
 
-/** The draft is still on the card and in memory. */
-const ignore = () => null;
+const drafts = keptRecords('questionnaire:v2:', { days: 30 });
 
 /** Restores a card's draft, and from then on keeps each change until the answers are sent. */
 export function keepDraft(state: Store<CardState>, { draftKey, requestId }: DraftKeys): Stop {
+  const record = drafts.at(draftKey);
+
   function draftToKeep() {
     const { phase, draft } = state.snapshot();
     return phase === 'loading' || phase === 'sent' ? undefined : draft;
@@ -28,14 +29,14 @@ export function keepDraft(state: Store<CardState>, { draftKey, requestId }: Draf
 
   const save = debounce(() => {
     const draft = draftToKeep();
-    if (draft) keyValueStore.setItem(draftKey, JSON.stringify(draft)).catch(ignore);
+    if (draft) void record.write(draft);
   }, SAVE_PAUSE_MS);
 
   async function restore() {
-    const stored = await keyValueStore.getItem(draftKey).catch(ignore);
+    const stored = await record.read();
     const { phase, draft } = state.snapshot();
     if (phase !== 'loading') return;
-    const kept = readQuestionnaireDraft(draftKey) ?? parseStoredDraft(stored) ?? draft;
+    const kept = readQuestionnaireDraft(draftKey) ?? readStoredDraft(stored) ?? draft;
     patch(state, { draft: kept, phase: 'answering' });
   }
 
@@ -53,5 +54,5 @@ export function keepDraft(state: Store<CardState>, { draftKey, requestId }: Draf
 
 export function forgetDraft({ draftKey, requestId }: DraftKeys) {
   for (const key of [draftKey, requestId]) deleteQuestionnaireDraft(key);
-  keyValueStore.removeItem(draftKey).catch(ignore);
+  void drafts.at(draftKey).remove();
 }

@@ -44,7 +44,10 @@ async function show(draftKey: string) {
   const leave = card.start(composer);
   const now = card.state.snapshot;
   await until(() => now().phase !== 'loading');
-  const stored = async () => JSON.parse((await keyValueStore.getItem(draftKey)) ?? 'null');
+  const stored = () =>
+    wait(0).then(async () =>
+      JSON.parse((await keyValueStore.getItem(`questionnaire:v2:${draftKey}`)) ?? 'null'),
+    );
   return { card, composer, leave, now, stored };
 }
 

@@ -48,7 +48,7 @@ export const cardSubject = (
   questions,
   chatId,
   requestId,
-  draftKey: `questionnaire:v2:${userId}:${chatId ?? 'new'}:${requestId}:${interactionQuestionSignature(questions)}`,
+  draftKey: `${userId}:${chatId ?? 'new'}:${requestId}:${interactionQuestionSignature(questions)}`,
 });
 
 export type QuestionCardControl = ReturnType<typeof createQuestionCard>;

@@ -1,0 +1,74 @@
+import { keyValueStore } from './device/storage/keyValueStore';
+import { asNumber, asText, isRecord, parseJson } from './parse';
+import { signedInUserId } from './session/userChange';
+import { createTaskQueue } from './taskQueue';
+
+const DAY_MS = 86_400_000;
+
+/**
+ * Records that the device keeps beyond a restart, under keys that begin with `prefix`. Each belongs to whoever was
+ * signed in when it was asked for, and nobody else gets it. One that isn't written to for so many days is dropped.
+ * Their steps are taken in order. A storage that fails is logged, and reads as empty.
+ */
+export function keptRecords(prefix: string, { days }: { days: number }) {
+  const enqueue = createTaskQueue();
+  let isSwept = false;
+
+  async function load(key: string) {
+    const record = parseJson(await keyValueStore.getItem(key));
+    if (!isRecord(record)) return null;
+    const { keptBy, keptAt, ...fields } = record;
+    const time = asNumber(keptAt);
+    if (time !== null && Date.now() - time > days * DAY_MS) {
+      await keyValueStore.removeItem(key);
+      return null;
+    }
+    // An earlier version noted no time: it begins now.
+    if (time === null) await keyValueStore.setItem(key, JSON.stringify({ ...record, keptAt: Date.now() }));
+    return { keptBy: asText(keptBy), fields };
+  }
+
+  /** Once in a run: those that nobody asks for any more. */
+  async function sweep() {
+    if (isSwept) return;
+    isSwept = true;
+    for (const key of await keyValueStore.getAllKeys()) if (key.startsWith(prefix)) await load(key);
+  }
+
+  const inOrder = <Result>(task: () => Promise<Result>, otherwise: Result) =>
+    enqueue(task).catch((error) => {
+      console.warn(`[Kept] The device failed with "${prefix}":`, error);
+      return otherwise;
+    });
+
+  return {
+    at(id: string) {
+      const key = prefix + id;
+      const owner = signedInUserId() ?? '';
+
+      async function loadOwn() {
+        const record = await load(key);
+        // An earlier version noted no owner.
+        return record && (record.keptBy ?? owner) === owner ? record.fields : null;
+      }
+
+      return {
+        read: () => inOrder(loadOwn, null),
+        /** False when it couldn't be stored. */
+        write: (fields: object) =>
+          inOrder(async () => {
+            await keyValueStore.setItem(
+              key,
+              JSON.stringify({ ...fields, keptBy: owner, keptAt: Date.now() }),
+            );
+            void inOrder(sweep, undefined);
+            return true;
+          }, false),
+        remove: () =>
+          inOrder(async () => {
+            if (await loadOwn()) await keyValueStore.removeItem(key);
+          }, undefined),
+      };
+    },
+  };
+}
