@@ -16,7 +16,7 @@ test.each([
   const sendNext = jest.fn(async (_text: string) => canSend);
   const followUps = createHarnessFollowUps({ draft, messages, sendNext, onError() {} });
   for (const text of ['one', 'two', 'three']) await followUps.send({ chatId: 'chat', runId: 'run' }, text);
-  draft.set('typed');
+  draft.type('typed');
 
   const [one, two] = messages.getMessages();
   followUps.frame({ type: 'steer', id: one?.id }, 'run');
@@ -24,5 +24,5 @@ test.each([
   followUps.frame(ending, 'run');
   await followUps.settle();
   expect(messages.getMessages()).toMatchObject([{ content: 'one', harnessSteer: 'delivered' }]);
-  expect([sendNext.mock.calls.flat(), draft.getSnapshot()]).toEqual([sent, left]);
+  expect([sendNext.mock.calls.flat(), draft.text()]).toEqual([sent, left]);
 });

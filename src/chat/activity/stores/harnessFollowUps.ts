@@ -35,8 +35,6 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   /** Of them, those whose run has ended without them. */
   let forNextTurn = new Set<string>();
 
-  const returnToDraft = (text: string) => draft.set(join([text, draft.getSnapshot()]));
-
   /** Takes them out of the outbox and the conversation, and tells what they said. */
   function withdraw(isMeant: (followUp: OutgoingMessage) => boolean) {
     const taken = outbox.snapshot().filter((one) => here.has(one.id) && isMeant(one));
@@ -50,7 +48,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
   }
 
   function finish(runId: string, mode: 'resend' | 'restore') {
-    if (mode === 'restore') returnToDraft(withdraw((one) => one.runId === runId));
+    if (mode === 'restore') draft.prepend(withdraw((one) => one.runId === runId));
     else for (const { id } of waitingFor(runId)) forNextTurn.add(id);
   }
 
@@ -85,14 +83,13 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         const place = reply < 0 ? all.length : reply;
         return [...all.slice(0, place), queued, ...all.slice(place)];
       });
-      draft.next();
 
       const { ok, gone, isInDoubt } = await steerRun({ ...run, content: text, messageId: id });
       // A run that takes nothing more is about to end, and its end decides. After a lost answer, too, the
       // run itself tells whether it has the text.
       if (ok || gone || isInDoubt || !findOutgoing(id)) return;
       if (!here.has(id)) return markUnsent(id);
-      returnToDraft(withdraw((one) => one.id === id));
+      draft.prepend(withdraw((one) => one.id === id));
       onError();
     },
 
@@ -112,15 +109,15 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
 
     /** No turn runs or is being prepared: nothing may go on waiting. */
     async settle() {
-      returnToDraft(withdraw(({ id }) => !forNextTurn.has(id)));
+      draft.prepend(withdraw(({ id }) => !forNextTurn.has(id)));
       const text = withdraw(() => true);
       if (!text) return;
       const sentFrom = here;
       const isSent = await sendNext(text).catch(() => false);
-      if (!isSent && sentFrom === here) returnToDraft(text);
+      if (!isSent && sentFrom === here) draft.prepend(text);
     },
 
-    stop: () => returnToDraft(withdraw(() => true)),
+    stop: () => draft.prepend(withdraw(() => true)),
 
     /** The conversation is left. */
     drop() {

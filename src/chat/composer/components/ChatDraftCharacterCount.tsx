@@ -9,9 +9,7 @@ const WARNS_ABOVE = 3800;
 
 /** Appears when the draft nears its limit. */
 export function ChatDraftCharacterCount({ store }: { store: ChatDraftStore }) {
-  const length = useSyncExternalStore(store.subscribe, () =>
-    Math.max(store.getSnapshot().length, SHOWN_ABOVE),
-  );
+  const length = useSyncExternalStore(store.subscribe, () => Math.max(store.text().length, SHOWN_ABOVE));
   if (length === SHOWN_ABOVE) return null;
   return (
     <Text

@@ -4,23 +4,36 @@ test('a suggestion leaves what the user has written, and gives way to the next o
   const draft = createChatDraftStore();
   draft.suggest('Plan my day');
   draft.suggest('Plan my week');
-  expect(draft.getSnapshot()).toBe('Plan my week');
-  draft.set('A long thought');
+  expect(draft.text()).toBe('Plan my week');
+  draft.type('A long thought');
   draft.suggest('Plan my day');
   draft.suggest('Plan my week');
-  expect(draft.getSnapshot()).toBe('Plan my week\n\nPlan my day\n\nA long thought');
+  draft.type('Plan my week\n\nA long thought, and another');
+  draft.suggest('Plan my month');
+  expect(draft.text()).toBe('Plan my month\n\nA long thought, and another');
+  draft.type('Plan my May\n\nA long thought');
+  draft.suggest('Plan my day');
+  expect(draft.text()).toBe('Plan my day\n\nPlan my May\n\nA long thought');
 });
 
-test('what the user was writing comes back once the text that took its place is sent', () => {
+test('what the user was writing comes back once the text that took its place has gone', () => {
+  jest.useFakeTimers();
   const draft = createChatDraftStore('Half a thought');
   draft.offer('A prompt');
   draft.offer('The prompt, improved');
   draft.putBack('An earlier message');
   draft.putBack('Another');
-  draft.next();
-  expect(draft.getSnapshot()).toBe('Half a thought\n\nAn earlier message');
-  draft.next();
-  expect(draft.getSnapshot()).toBe('');
+  draft.handOver().leave();
+  expect(draft.text()).toBe('Half a thought\n\nAn earlier message');
+
+  draft.offer('A prompt');
+  draft.type('');
+  // A backspace that is held down would go on in it.
+  jest.advanceTimersByTime(500);
+  expect(draft.text()).toBe('');
+  jest.advanceTimersByTime(500);
+  expect(draft.text()).toBe('Half a thought\n\nAn earlier message');
+  jest.useRealTimers();
 });
 
 test.each([

@@ -1,81 +1,171 @@
 import { useSyncExternalStore } from 'react';
 import { createStore } from '@/services/createStore';
+import { debounce } from '@/services/timing';
+import {
+  type Draft,
+  EMPTY_DRAFT,
+  fillEmpty,
+  joinTexts,
+  type KeptDraft,
+  keptOf,
+  makeWay,
+  messageIn,
+  suggestIn,
+  textOf,
+  typeInto,
+  withoutGuest,
+} from '../data/draft';
 import { opensWithCommand } from '../data/textTriggers';
 
 export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 
-const joinTexts = (...texts: string[]) => texts.filter((text) => text.trim()).join('\n\n');
+/** A text that was handed to its sender. */
+export type HandedText = {
+  text: string;
+  /** It is gone for good, or its sender shows it elsewhere. */
+  leave: () => void;
+  /** It wasn't sent: it stands in the field again. */
+  giveBack: () => void;
+};
 
-/** What the user is writing. It has a store of its own, so that a key draws only what shows the text. */
+/** Longer than a held backspace takes to repeat: it would go on in the text that has come back. */
+const EMPTY_FOR_MS = 800;
+
+/**
+ * The one owner of the text in the composer's field. It has a store of its own, so that a key draws only what
+ * shows the text.
+ */
 export function createChatDraftStore(initial = '') {
-  const text = createStore(initial);
-  let revision = 0;
-  /** What the app itself has put into the field. Untouched, it may go again without a trace. */
-  let offered = '';
-  /** What the user was writing when another text took the field. */
-  let waiting = '';
+  const state = createStore<Draft>({ ...EMPTY_DRAFT, own: initial });
 
-  const ownText = () => (text.snapshot() === offered ? '' : text.snapshot());
-
-  function set(next: string) {
-    if (next === text.snapshot()) return;
-    revision += 1;
-    text.set(next);
+  function change(next: Draft) {
+    const { guest } = state.snapshot();
+    state.set(next);
+    const isRewriting =
+      next.guest?.is === 'rewrite' && guest?.is === 'rewrite' && next.guest.request === guest.request;
+    if (guest?.is === 'rewrite' && !isRewriting) guest.request.abort();
   }
 
-  function takeField(next: string, isOffer: boolean) {
-    if (next === text.snapshot()) return;
-    waiting = joinTexts(waiting, ownText());
-    offered = isOffer ? next : '';
-    revision += 1;
-    text.set(next);
-  }
+  const text = () => textOf(state.snapshot());
+  const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
 
-  /** The field's text is sent, or done with: what had to wait follows. */
-  function next() {
-    const following = waiting;
-    waiting = '';
-    set(following);
+  /** A message of the user's own takes the field, to be sent again. */
+  function putBack(message: string) {
+    const before = withoutGuest(state.snapshot());
+    change(before.own === message ? before : { ...makeWay(before), own: message });
   }
 
   return {
-    getSnapshot: text.snapshot,
-    /** Counts the changes: tells a text that was typed and erased from one that nobody touched. */
-    getRevision: () => revision,
-    getWaiting: () => waiting,
-    hasText: () => text.snapshot().trim() !== '',
-    isSlash: () => opensWithCommand(text.snapshot()),
-    subscribe: text.subscribe,
-    set,
-
-    /** A text to begin with: it stands above what the user has written already. */
-    suggest(suggestion: string) {
-      const own = ownText();
-      offered = own ? '' : suggestion;
-      set(joinTexts(suggestion, own));
+    snapshot: state.snapshot,
+    subscribe: state.subscribe,
+    text,
+    hasText: () => text().trim() !== '',
+    isSlash: () => opensWithCommand(text()),
+    rewriteStatus() {
+      const { guest } = state.snapshot();
+      if (guest?.is !== 'rewrite') return 'none';
+      return guest.isDone ? 'done' : 'running';
     },
 
-    /** A prompt from elsewhere takes the field. What the user was writing comes back after the next send. */
-    offer: (prompt: string) => takeField(prompt, true),
-    /** So does a message of the user's own, to be sent again. */
-    putBack: (message: string) => takeField(message, false),
-    keepForLater(later: string) {
-      waiting = joinTexts(waiting, later);
+    type(typed: string) {
+      if (typed === text()) return;
+      change(typeInto(state.snapshot(), typed));
+      if (state.snapshot().waiting) fillSoon();
     },
 
-    next,
-    /** What the app itself has put into the field was meant for the conversation that is left. */
-    dropOffer() {
-      if (!ownText()) next();
+    /** A text to begin with: it stands above what the user has written, in place of the suggestion before. */
+    suggest: (suggestion: string) => change(suggestIn(state.snapshot(), suggestion)),
+    dropSuggestion() {
+      if (state.snapshot().guest?.is === 'suggestion') change(fillEmpty(withoutGuest(state.snapshot())));
+    },
+    /** A prompt from elsewhere takes the field. */
+    offer: (prompt: string) => change(suggestIn(makeWay(state.snapshot()), prompt)),
+    putBack,
+    /** Above what the user is writing. */
+    prepend(returned: string) {
+      const { own, ...others } = withoutGuest(state.snapshot());
+      if (returned) change({ ...others, own: joinTexts(returned, own) });
+    },
+
+    /**
+     * To a sender, who may take his time: until it leaves, the field goes on showing it. One who keeps it on the
+     * device himself says so.
+     */
+    handOver({ isKept = false } = {}): HandedText {
+      const before = state.snapshot();
+      const handed = messageIn(before);
+      const guest = { is: 'handed' as const, text: handed };
+      const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, handed];
+      change({ ...before, own: '', guest, onTheirWay });
+
+      /** Tells whether the field still shows it. */
+      function arrive() {
+        const now = state.snapshot();
+        const place = isKept ? -1 : now.onTheirWay.indexOf(handed);
+        change({ ...now, onTheirWay: now.onTheirWay.filter((_, index) => index !== place) });
+        return now.guest === guest;
+      }
+      return {
+        text: handed,
+        leave() {
+          const isShown = arrive();
+          const now = { ...state.snapshot(), sent: { text: handed, at: Date.now() } };
+          change(isShown ? fillEmpty({ ...now, own: now.own.trimStart(), guest: null }) : now);
+        },
+        giveBack() {
+          if (arrive()) change({ ...state.snapshot(), own: text(), guest: null });
+          else if (handed.trim()) putBack(handed);
+        },
+      };
+    },
+
+    /** Shows a rewrite of the user's words as it grows. Whoever else changes the field aborts its request. */
+    beginRewrite(request: AbortController) {
+      const own = messageIn(state.snapshot());
+      function show(rewrite: string, isDone = false) {
+        if (request.signal.aborted) return;
+        change({ ...state.snapshot(), own, guest: { is: 'rewrite', text: rewrite, isDone, request } });
+      }
+      show('');
+      return show;
+    },
+    /** Half a rewrite goes, one that is done stays for good. */
+    endRewrite() {
+      if (state.snapshot().guest?.is === 'rewrite') change(withoutGuest(state.snapshot()));
+    },
+    undoRewrite() {
+      const now = state.snapshot();
+      if (now.guest?.is === 'rewrite') change({ ...now, own: now.own.trim(), guest: null });
+    },
+
+    /** The chat is left: gives back what stays there. What the user is writing goes along to the next one. */
+    leaveChat(): KeptDraft {
+      const before = state.snapshot();
+      const { waiting, suggestion } = keptOf(before);
+      change({ ...(suggestion ? withoutGuest(before) : before), waiting: '', sent: null });
+      return { text: '', waiting, suggestion };
+    },
+    /** Brings back what was left in the chat that is opened. In a field that `isTaken` it has to wait. */
+    restore({ text: own, waiting, suggestion }: KeptDraft, isTaken: boolean) {
+      const before = state.snapshot();
+      const later = isTaken && own !== text() ? joinTexts(own, waiting) : waiting;
+      const restored = { ...before, waiting: joinTexts(before.waiting, later) };
+      if (isTaken) return change(restored);
+      change(
+        fillEmpty({ ...restored, own, guest: suggestion ? { is: 'suggestion', text: suggestion } : null }),
+      );
     },
   };
 }
 
-export const useChatDraft = ({ subscribe, getSnapshot }: ChatDraftStore) =>
-  useSyncExternalStore(subscribe, getSnapshot, getSnapshot);
+export const useChatDraft = ({ subscribe, text }: ChatDraftStore) =>
+  useSyncExternalStore(subscribe, text, text);
 
 /** Draws the caller again only when one of the two flips. */
 export const useChatDraftFlags = ({ subscribe, hasText, isSlash }: ChatDraftStore) => ({
   hasText: useSyncExternalStore(subscribe, hasText, hasText),
   isSlash: useSyncExternalStore(subscribe, isSlash, isSlash),
 });
+
+export const useRewriteStatus = ({ subscribe, rewriteStatus }: ChatDraftStore) =>
+  useSyncExternalStore(subscribe, rewriteStatus, rewriteStatus);

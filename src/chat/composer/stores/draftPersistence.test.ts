@@ -1,11 +1,14 @@
 import { createStore } from '@/services/createStore';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { createChatDraftStore } from './chatDraft';
-import { keepDraftOnDevice, noteDraftSent } from './draftPersistence';
+import { keepDraftOnDevice } from './draftPersistence';
 
 const mockStored = new Map<string, string>();
 let mockReads = 0;
-let mockShowApp = (_isActive: boolean) => {};
+const mockListeners = new Set<(isActive: boolean) => void>();
+const showApp = (isActive: boolean) => {
+  for (const listener of mockListeners) listener(isActive);
+};
 
 jest.mock('@/services/device/storage/keyValueStore', () => ({
   keyValueStore: {
@@ -24,8 +27,8 @@ jest.mock('@/services/device/storage/keyValueStore', () => ({
 }));
 jest.mock('@/services/device/system/foreground', () => ({
   onForegroundChange(listener: (isActive: boolean) => void) {
-    mockShowApp = listener;
-    return () => {};
+    mockListeners.add(listener);
+    return () => mockListeners.delete(listener);
   },
 }));
 
@@ -37,16 +40,21 @@ const storedText = (chatId?: string) =>
 function begin({ owner = 'asha', age = 0, chatId = null as string | null } = {}) {
   jest.useFakeTimers();
   mockReads = 0;
+  mockListeners.clear();
   mockStored.set('marrowtide_chat_draft', JSON.stringify({ text: 'Saved ', savedAt: Date.now() - age }));
   mockStored.set('marrowtide_chat_draft_owner', owner);
   const draft = createChatDraftStore();
-  const chat = createStore({ chatId, isMinted: false });
+  const chat = createStore({ visit: {}, chatId, isMinted: false });
   noteSignedInUser('asha');
   const stop = keepDraftOnDevice(draft, chat);
-  return { draft, stop, open: (id: string | null) => chat.set({ chatId: id, isMinted: false }) };
+  return { draft, stop, open: (id: string | null) => chat.set({ visit: {}, chatId: id, isMinted: false }) };
 }
 
-afterEach(() => jest.useRealTimers());
+afterEach(async () => {
+  // What is still being saved would hold up the next test.
+  await pass(3000);
+  jest.useRealTimers();
+});
 
 test.each([
   [{ age: 23 * HOUR }, 'Saved ', 'Saved '],
@@ -56,7 +64,7 @@ test.each([
 ])('with %j the field gets %j, and %j stays stored', async (situation, shown, stored) => {
   const { draft } = begin(situation);
   await pass(5000);
-  expect([draft.getSnapshot(), storedText()]).toEqual([shown, stored]);
+  expect([draft.text(), storedText()]).toEqual([shown, stored]);
 });
 
 test('nothing is saved before the restore has ended, and it gives way to what has arrived', async () => {
@@ -65,15 +73,15 @@ test('nothing is saved before the restore has ended, and it gives way to what ha
   await pass(1400);
   expect(storedText()).toBe('Saved ');
   await pass(2000);
-  expect([draft.getSnapshot(), storedText()]).toEqual(['Prompt', 'Prompt']);
-  draft.next();
-  expect(draft.getSnapshot()).toBe('Saved ');
+  expect(draft.text()).toBe('Prompt');
+  draft.handOver().leave();
+  expect(draft.text()).toBe('Saved ');
 });
 
 test('a screen that goes away saves its last words', async () => {
   const { draft, stop } = begin();
   await pass(3000);
-  draft.set('One more');
+  draft.type('One more');
   stop();
   await pass(10);
   expect(storedText()).toBe('One more');
@@ -82,45 +90,67 @@ test('a screen that goes away saves its last words', async () => {
 test('what another tab has sent leaves this one, unless it was typed again', async () => {
   const { draft } = begin();
   await pass(3000);
-  const other = createChatDraftStore('Saved ');
-  noteDraftSent(other, null);
+  const other = createChatDraftStore();
+  keepDraftOnDevice(other, createStore({ visit: {}, chatId: null, isMinted: false }));
+  await pass(3000);
+  other.handOver().leave();
   // A reload, too, says goodbye first.
-  mockShowApp(false);
+  showApp(false);
   await pass(3000);
   expect(storedText()).toBe('');
-  mockShowApp(true);
+  showApp(true);
   await pass(3000);
-  expect(draft.getSnapshot()).toBe('');
+  expect(draft.text()).toBe('');
 
-  noteDraftSent(createChatDraftStore('Thanks'), null);
+  other.type('Thanks');
+  other.handOver().leave();
   await pass(3000);
-  draft.set('Thanks');
-  mockShowApp(true);
+  draft.type('Thanks');
+  showApp(true);
   await pass(3000);
-  expect([draft.getSnapshot(), storedText()]).toEqual(['Thanks', 'Thanks']);
+  expect([draft.text(), storedText()]).toEqual(['Thanks', 'Thanks']);
 });
 
 test('a text comes back into its own chat, goes along to the next one, and is stored once', async () => {
   const first = begin({ chatId: 'a' });
   await pass(3000);
-  first.draft.set('Within a chat');
+  first.draft.type('Within a chat');
   first.stop();
   await pass(10);
   expect([storedText(), storedText('a')]).toEqual(['Saved ', 'Within a chat']);
 
   const { draft, open } = begin();
   await pass(3000);
-  draft.set('');
+  draft.type('');
   open('a');
   await pass(10);
-  expect(draft.getSnapshot()).toBe('Within a chat');
+  expect(draft.text()).toBe('Within a chat');
   open('b');
   await pass(10);
-  expect([draft.getSnapshot(), storedText('a'), storedText('b')]).toEqual([
+  expect([draft.text(), storedText('a'), storedText('b')]).toEqual([
     'Within a chat',
     undefined,
     'Within a chat',
   ]);
+});
+
+test('what had to wait stays in its chat, and so does a suggestion', async () => {
+  mockStored.clear();
+  const { draft, open } = begin({ chatId: 'a' });
+  await pass(3000);
+  draft.type('Half a thought');
+  draft.offer('A prompt');
+  open('b');
+  await pass(3000);
+  expect(draft.text()).toBe('');
+  draft.type('Ahoy');
+  draft.handOver().leave();
+  expect(draft.text()).toBe('');
+  open('a');
+  await pass(3000);
+  const shown = draft.text();
+  draft.handOver().leave();
+  expect([shown, draft.text()]).toEqual(['A prompt', 'Half a thought']);
 });
 
 test('what is left in a chat that nobody opens again is dropped after a day', async () => {
@@ -134,13 +164,13 @@ test('what is left in a chat that nobody opens again is dropped after a day', as
 test('a text is saved after a pause or on leaving the app, and a blank one is removed', async () => {
   const { draft } = begin({ owner: 'ravi' });
   await pass(3000);
-  draft.set('One');
+  draft.type('One');
   await pass(900);
   expect(storedText()).toBe('Saved ');
-  mockShowApp(false);
+  showApp(false);
   await pass(10);
   expect([storedText(), mockStored.get('marrowtide_chat_draft_owner')]).toEqual(['One', 'asha']);
-  draft.set('  ');
+  draft.type('  ');
   await pass(1010);
   expect(storedText()).toBeUndefined();
 });

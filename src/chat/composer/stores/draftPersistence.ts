@@ -6,6 +6,7 @@ import { signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
+import { joinTexts, type KeptDraft, keptOf } from '../data/draft';
 import type { ChatDraftStore } from './chatDraft';
 
 const DRAFT_KEY = 'marrowtide_chat_draft';
@@ -33,16 +34,14 @@ const keyOf = ({ userId, chatId }: Place) => (chatId ? `${DRAFT_KEY}:${userId}:$
 const isOwner = async ({ userId, chatId }: Place) =>
   chatId !== null || (await keyValueStore.getItem(OWNER_KEY)) === userId;
 
-type SavedDraft = {
-  text: string;
-  /** Comes into the field after the text. */
-  waiting: string;
+type SavedDraft = KeptDraft & {
   /** The last text that was sent from here: it may still stand in another tab. */
   sent: string;
   sentAt: number;
 };
 
-const NO_DRAFT: SavedDraft = { text: '', waiting: '', sent: '', sentAt: 0 };
+const NOTHING_KEPT: KeptDraft = { text: '', waiting: '', suggestion: '' };
+const NO_DRAFT: SavedDraft = { ...NOTHING_KEPT, sent: '', sentAt: 0 };
 
 async function readSavedDraft(key: string): Promise<SavedDraft> {
   const saved = parseDraft(await keyValueStore.getItem(key));
@@ -53,6 +52,7 @@ async function readSavedDraft(key: string): Promise<SavedDraft> {
   return {
     text: asText(saved.text) ?? '',
     waiting: asText(saved.waiting) ?? '',
+    suggestion: asText(saved.suggestion) ?? '',
     sent: asText(saved.sent) ?? '',
     sentAt: asNumber(saved.sentAt) ?? 0,
   };
@@ -66,10 +66,11 @@ function parseDraft(stored: string | null) {
   }
 }
 
-async function changeSavedDraft(place: Place, changes: Partial<SavedDraft>) {
+async function changeSavedDraft(place: Place, change: (saved: SavedDraft) => Partial<SavedDraft>) {
   const isOwn = await isOwner(place);
-  const draft = { ...(isOwn ? await readSavedDraft(keyOf(place)) : NO_DRAFT), ...changes };
-  if (!(draft.text + draft.waiting + draft.sent).trim()) {
+  const saved = isOwn ? await readSavedDraft(keyOf(place)) : NO_DRAFT;
+  const draft = { ...saved, ...change(saved) };
+  if (!(draft.text + draft.waiting + draft.suggestion + draft.sent).trim()) {
     return isOwn ? keyValueStore.removeItem(keyOf(place)) : undefined;
   }
   if (!isOwn) {
@@ -79,6 +80,13 @@ async function changeSavedDraft(place: Place, changes: Partial<SavedDraft>) {
   }
   await keyValueStore.setItem(keyOf(place), JSON.stringify({ ...draft, savedAt: Date.now() }));
 }
+
+/** What was saved hadn't come yet when the field was left. */
+const bothOf = (left: KeptDraft, saved: KeptDraft): KeptDraft => ({
+  text: joinTexts(left.text, saved.text),
+  waiting: joinTexts(left.waiting, saved.waiting),
+  suggestion: left.suggestion || saved.suggestion,
+});
 
 const loadChatDraft = (place: Place) =>
   inTurn('load', async () => {
@@ -93,24 +101,13 @@ const dropOldDrafts = () =>
     for (const key of keys) if (key.startsWith(`${DRAFT_KEY}:`)) await readSavedDraft(key);
   });
 
-/** Call it before the field is emptied by a send. */
-export function noteDraftSent(draft: ChatDraftStore, chatId: string | null) {
-  const userId = signedInUserId();
-  const note = { text: draft.getWaiting(), waiting: '', sent: draft.getSnapshot(), sentAt: Date.now() };
-  if (userId) void inTurn('clear', () => changeSavedDraft({ userId, chatId }, note));
-}
-
-type Conversation = ReadOnlyStore<{ chatId: string | null; isMinted: boolean }>;
+type Conversation = ReadOnlyStore<{ visit: object; chatId: string | null; isMinted: boolean }>;
 
 /**
  * Keeps what is typed on the device, and brings it back into the chat in which it stood. When the user opens
- * another one, it goes along.
+ * another one, it goes along; what had to wait for another text stays.
  */
-export function keepDraftOnDevice(
-  draft: ChatDraftStore,
-  conversation: Conversation,
-  readText = draft.getSnapshot,
-): Stop {
+export function keepDraftOnDevice(draft: ChatDraftStore, conversation: Conversation): Stop {
   const userId = signedInUserId();
   if (!userId) return () => {};
   let changedAt = 0;
@@ -121,7 +118,8 @@ export function keepDraftOnDevice(
   }
 
   function keepFor(place: Place): Stop {
-    const revision = draft.getRevision();
+    const { visit } = conversation.snapshot();
+    const atFirst = draft.snapshot();
     const wasFree = !draft.hasText();
     const stops: Stop[] = [];
     let isLeft = false;
@@ -129,32 +127,35 @@ export function keepDraftOnDevice(
     /** Another tab has sent the text that stands here since before. */
     async function isSentElsewhere() {
       const { sent, sentAt } = await readSavedDraft(keyOf(place));
-      return sent !== '' && sent === draft.getSnapshot() && sentAt > changedAt;
+      return sent !== '' && sent === draft.text() && sentAt > changedAt;
     }
 
     const save = () =>
       inTurn('save', async () => {
         if (await isSentElsewhere()) return;
-        await changeSavedDraft(place, { text: readText(), waiting: draft.getWaiting() });
+        const { sent } = draft.snapshot();
+        const note = sent && { sent: sent.text, sentAt: sent.at };
+        await changeSavedDraft(place, () => ({ ...keptOf(draft.snapshot()), ...note }));
       });
     const saveSoon = debounce(save, SAVE_DELAY_MS);
 
     const dropSentDraft = () =>
       inTurn('load', async () => {
-        if ((await isOwner(place)) && (await isSentElsewhere())) draft.next();
+        if ((await isOwner(place)) && (await isSentElsewhere())) draft.handOver().leave();
       });
 
     // Until the saved draft has been read, a save would put the empty field in its place.
     void loadChatDraft(place).then((saved) => {
       if (isLeft) return;
-      const { text, waiting } = saved ?? NO_DRAFT;
-      // What has come along, or arrived since, stays in front.
-      if (text && wasFree && draft.getRevision() === revision) draft.set(text);
-      else if (text !== draft.getSnapshot()) draft.keepForLater(text);
-      draft.keepForLater(waiting);
-      void save();
+      draft.restore(saved ?? NO_DRAFT, !wasFree || draft.snapshot() !== atFirst);
       stops.push(
         draft.subscribe(saveSoon),
+        // What has been sent must not come back after a restart.
+        watchValue(
+          [draft],
+          () => draft.snapshot().sent,
+          () => void save(),
+        ),
         onForegroundChange((isActive) => {
           if (isActive) return void dropSentDraft();
           saveSoon();
@@ -168,10 +169,17 @@ export function keepDraftOnDevice(
       const wasKept = stops.length > 0;
       stopAll(stops)();
       // A screen that goes away has nobody else to save its last words.
-      if (readChatId() === place.chatId) return saveSoon.flush();
+      const isScreenGone = readChatId() === place.chatId;
+      if (isScreenGone && wasKept) return saveSoon.flush();
       saveSoon.cancel();
-      if (wasKept) void inTurn('clear', () => changeSavedDraft(place, { text: '', waiting: '' }));
+      const left = isScreenGone ? keptOf(draft.snapshot()) : leave();
+      void inTurn('save', () => changeSavedDraft(place, (saved) => (wasKept ? left : bothOf(left, saved))));
     };
+
+    function leave() {
+      // A new conversation has got its chat: all of the draft belongs there now.
+      return visit === conversation.snapshot().visit ? NOTHING_KEPT : draft.leaveChat();
+    }
   }
 
   const stop = stopAll([

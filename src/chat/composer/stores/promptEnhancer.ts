@@ -1,6 +1,6 @@
+import { messageIn } from '@/chat/composer/data/draft';
 import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { failFromResponse } from '@/services/apiErrors';
-import { createStore } from '@/services/createStore';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath, withRequestDeadline } from '@/services/requests';
 
@@ -27,83 +27,19 @@ function enhancePromptStream(body: EnhanceRequest, onDelta: (text: string) => vo
   return withRequestDeadline(read, ENHANCE_DEADLINE_MS, cancel);
 }
 
-type Rewriting =
-  | { status: 'idle' }
-  | { status: 'enhancing'; typed: string; request: AbortController }
-  /** For a moment the user can have their own prompt back. */
-  | { status: 'done'; typed: string };
-
-const IDLE: Rewriting = { status: 'idle' };
-
-export type PromptEnhancer = ReturnType<typeof createPromptEnhancer>;
-
-/**
- * Has the service rewrite the draft, and shows the rewrite in the field while it arrives. Whoever else
- * changes the field ends the rewrite, or the offer to undo it.
- */
-export function createPromptEnhancer(draft: ChatDraftStore, onFailure: () => void) {
-  const state = createStore(IDLE);
-  let written = '';
-
-  function write(text: string) {
-    written = text;
-    draft.set(text);
+/** Has the service rewrite the draft, and shows the rewrite in the field while it arrives. Tells whether it failed. */
+export async function enhancePrompt(draft: ChatDraftStore, conversationContext?: string) {
+  const prompt = messageIn(draft.snapshot()).trim();
+  if (!prompt || draft.rewriteStatus() === 'running') return true;
+  const request = new AbortController();
+  const show = draft.beginRewrite(request);
+  try {
+    show(await enhancePromptStream({ prompt, conversationContext }, show, request.signal), true);
+  } catch (error) {
+    if (request.signal.aborted) return true;
+    console.warn('[PromptEnhancer] enhancement failed', error);
+    draft.endRewrite();
+    return false;
   }
-
-  /** The field keeps what it shows. */
-  function stop() {
-    const rewriting = state.snapshot();
-    state.set(IDLE);
-    if (rewriting.status === 'enhancing') rewriting.request.abort();
-  }
-
-  /** An unfinished rewrite gives way to what the user had typed. */
-  function takeBack() {
-    const rewriting = state.snapshot();
-    if (rewriting.status !== 'enhancing') return;
-    stop();
-    if (written !== rewriting.typed) write(rewriting.typed.trim());
-  }
-
-  draft.subscribe(() => {
-    if (draft.getSnapshot() !== written) stop();
-  });
-
-  return {
-    snapshot: state.snapshot,
-    subscribe: state.subscribe,
-    stop,
-    takeBack,
-
-    async enhance(conversationContext?: string) {
-      const typed = draft.getSnapshot();
-      const prompt = typed.trim();
-      if (!prompt || state.snapshot().status === 'enhancing') return;
-      const request = new AbortController();
-      written = typed;
-      state.set({ status: 'enhancing', typed, request });
-      try {
-        const rewrite = await enhancePromptStream({ prompt, conversationContext }, write, request.signal);
-        if (request.signal.aborted) return;
-        write(rewrite);
-        state.set({ status: 'done', typed });
-      } catch (error) {
-        if (request.signal.aborted) return;
-        console.warn('[PromptEnhancer] enhancement failed', error);
-        takeBack();
-        onFailure();
-      }
-    },
-
-    undo() {
-      const rewriting = state.snapshot();
-      if (rewriting.status === 'done') draft.set(rewriting.typed.trim());
-    },
-
-    /** What the user has written: the field itself may hold half a rewrite. */
-    readOwnText() {
-      const rewriting = state.snapshot();
-      return rewriting.status === 'enhancing' ? rewriting.typed : draft.getSnapshot();
-    },
-  };
+  return true;
 }

@@ -42,7 +42,7 @@ function createComposer(text = '', held = '') {
   const pipeline = createTextPipeline(draft, tray);
   const opened: string[] = [];
   const handlers = {
-    onInputChange: draft.set,
+    onInputChange: draft.type,
     onAtTrigger: () => opened.push('contexts'),
     onSlashPress: () => opened.push('recipes'),
   };
@@ -63,7 +63,7 @@ test.each([
 ])('from %j to %j leaves %j and opens %j', (before, typed, kept, opened) => {
   const composer = createComposer(before);
   composer.type(typed);
-  expect([composer.draft.getSnapshot(), composer.opened]).toEqual([kept, opened]);
+  expect([composer.draft.text(), composer.opened]).toEqual([kept, opened]);
 });
 
 test('every paste marker leaves the text, and only a file of the cache is attached', () => {
@@ -71,10 +71,8 @@ test('every paste marker leaves the text, and only a file of the cache is attach
     `[[marrowtide-image-paste:${encodeURIComponent(JSON.stringify(payload))}]]`;
   const { type, draft, tray } = createComposer();
   type(`a${marker({ uri: 'file:///files/session', name: 'x.png' })}${marker({ uri: 'file:///cache/1' })}`);
-  type(
-    `${draft.getSnapshot()}[[marrowtide-image-paste:%zz]]${marker({ uri: 'file:///cache/2', name: 'y' })}b`,
-  );
-  expect(draft.getSnapshot()).toBe('ab');
+  type(`${draft.text()}[[marrowtide-image-paste:%zz]]${marker({ uri: 'file:///cache/2', name: 'y' })}b`);
+  expect(draft.text()).toBe('ab');
   expect(tray.snapshot()).toMatchObject([{ uri: 'file:///cache/2', name: 'y', mimeType: 'image/png' }]);
 });
 
@@ -84,7 +82,7 @@ test.each<[string, boolean, number, (composer: Composer) => void, number]>([
   ['one letter is never one', false, 1, () => {}, 0],
   ['two without a key are', false, 2, () => {}, 1],
   ['the image joins the list as it is by then', false, 2, ({ tray }) => tray.set([file('a')]), 2],
-  ['it is dropped when the text has changed', false, 2, ({ draft }) => draft.set(''), 0],
+  ['it is dropped when the text has changed', false, 2, ({ draft }) => draft.type(''), 0],
   ['and after a send', false, 2, ({ tray }) => tray.dropAwaited(), 0],
 ])('with an image on the clipboard, %s', async (_case, pressesKey, length, meanwhile, attached) => {
   mockClipboard = 'data:image/png;base64,AAAA';

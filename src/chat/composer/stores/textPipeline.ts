@@ -26,8 +26,8 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
   let isChecking = false;
 
   async function lookForPastedImage() {
-    const revision = draft.getRevision();
-    const { isWanted } = tray.awaitFiles(() => draft.getRevision() === revision);
+    const pasted = draft.snapshot();
+    const { isWanted } = tray.awaitFiles(() => draft.snapshot() === pasted);
     if (!(await hasClipboardImage())) return;
     const { attachClipboardImage } = await sources.load();
     if (isWanted()) await attachClipboardImage(tray, { isCurrent: isWanted });
@@ -39,7 +39,7 @@ export function createTextPipeline(draft: ChatDraftStore, tray: AttachmentTray) 
     },
 
     change(typed: string, { onInputChange, onAtTrigger, onSlashPress }: TextHandlers, takesImages = true) {
-      const previous = draft.getSnapshot();
+      const previous = draft.text();
       if (opensContexts(previous, typed)) {
         onInputChange(typed.slice(0, -1));
         return onAtTrigger();

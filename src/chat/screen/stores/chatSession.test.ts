@@ -70,7 +70,7 @@ describe('a send', () => {
     const { chat, sentTo } = await start();
     changeComposer(chat, { recipe, attachments: [pickFile()] });
     setScope(chat, { contexts: [reef, cove] });
-    chat.draft.set('see @meetings');
+    chat.draft.type('see @meetings');
     handleSend(chat);
     handleSend(chat);
     await until(() => detailOf(chat)?.selected_projects);
@@ -107,7 +107,7 @@ describe('a send', () => {
     const attachments = [pickFile()];
     setAgentMode(chat, true);
     changeComposer(chat, { recipe, attachments });
-    chat.draft.set('and the moon ');
+    chat.draft.type('and the moon ');
 
     const sending = sendChatTurn(chat);
     if ('delay' in fault) {
@@ -116,7 +116,7 @@ describe('a send', () => {
     }
     expect(await sending).toBe(false);
     await wait(400);
-    expect(chat.draft.getSnapshot()).toBe('and the moon ');
+    expect(chat.draft.text()).toBe('and the moon ');
     expect(chat.composer.snapshot()).toMatchObject({ recipe, attachments, uploadProgress: null });
     expect([textsOf(chat), sentTo(/\/api\/agent|cancel/), isBusy(chat), chatIdOf(chat)]).toEqual([
       [],
@@ -133,7 +133,7 @@ describe('a send', () => {
     await untilSettled(chat);
     await fault({ path: '/api/attachments', delay: 200 });
     changeComposer(chat, { attachments: [pickFile()] });
-    chat.draft.set('approval');
+    chat.draft.type('approval');
     const sending = sendChatTurn(chat);
     await wait(50);
     expect(textsOf(chat)).toEqual(['Repeat: one', 'one']);
@@ -154,16 +154,16 @@ describe('a send', () => {
     ]);
     openConversation(chat, chatId);
     await until(() => textsOf(chat).length === 2);
-    chat.draft.set('half a thought');
+    chat.draft.type('half a thought');
     regenerateLastReply(chat);
     await untilSettled(chat);
     const [asked] = chat.messages.getMessages();
     if (asked) editAndResend(chat, asked);
-    expect(chat.draft.getSnapshot()).toBe('Repeat: shorter');
+    expect(chat.draft.text()).toBe('Repeat: shorter');
     handleSend(chat);
     await untilSettled(chat);
     expect(sentTo(TURNS).map(({ message }) => message)).toEqual(['Repeat: shorter', 'Repeat: shorter']);
-    expect(chat.draft.getSnapshot()).toBe('half a thought');
+    expect(chat.draft.text()).toBe('half a thought');
   });
 
   test.each(['/api/attachments', '/api/chat/harness'])(
@@ -172,7 +172,7 @@ describe('a send', () => {
       const { chat, fault, alerts } = await start();
       await fault({ method: 'POST', path, expireToken: true });
       changeComposer(chat, { attachments: [pickFile()] });
-      chat.draft.set('Repeat: late clock');
+      chat.draft.type('Repeat: late clock');
       await sendChatTurn(chat);
       await untilSettled(chat);
       expect([textsOf(chat), alerts]).toEqual([['Repeat: late clock', 'late clock'], []]);
@@ -200,13 +200,13 @@ describe('a send', () => {
     ['/research Repeat: this', [['Repeat: this', 'research']], '', undefined],
   ])('of "%s"', async (typed, sent, left, armed) => {
     const { chat, sentTo } = await start();
-    chat.draft.set('/image');
+    chat.draft.type('/image');
     handleSend(chat);
-    chat.draft.set(typed);
+    chat.draft.type(typed);
     handleSend(chat);
     await untilSettled(chat);
     expect(sentTo(TURNS).map(({ message, presetId }) => [message, presetId])).toEqual(sent);
-    expect([chat.draft.getSnapshot(), getArmedPreset()?.id]).toEqual([left, armed]);
+    expect([chat.draft.text(), getArmedPreset()?.id]).toEqual([left, armed]);
   });
 });
 
@@ -224,15 +224,11 @@ describe('until the service has a message', () => {
     const [other = ''] = await storeRows('chats', [{ title: 'Other' }]);
     await session.fault(fault);
     changeComposer(chat, { attachments: [pickFile()] });
-    chat.draft.set('Repeat: on my way');
+    chat.draft.type('Repeat: on my way');
     void sendChatTurn(chat);
     if ('method' in fault) await until(() => runningOf(chat)?.status === 'streaming');
     openConversation(chat, other);
-    expect([textsOf(chat), chat.draft.getSnapshot(), chat.composer.snapshot().attachments]).toEqual([
-      [],
-      '',
-      [],
-    ]);
+    expect([textsOf(chat), chat.draft.text(), chat.composer.snapshot().attachments]).toEqual([[], '', []]);
     expect(await sendChatTurn(chat, 'Repeat: here')).toBe(true);
     await untilSettled(chat);
     await until(() => outbox.snapshot().length === 0);
@@ -252,10 +248,10 @@ describe('until the service has a message', () => {
     await until(() => detailOf(chat));
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     changeComposer(chat, { attachments: [pickFile()] });
-    chat.draft.set('Repeat: ahoy');
+    chat.draft.type('Repeat: ahoy');
     await sendChatTurn(chat);
     await until(() => !isBusy(chat));
-    chat.draft.set('half a thought');
+    chat.draft.type('half a thought');
     openConversation(chat, null);
 
     const next = await restart();
@@ -281,14 +277,14 @@ describe('until the service has a message', () => {
     const { chat, fault, restart } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     changeComposer(chat, { attachments: [pickFile()] });
-    chat.draft.set('Repeat: first words');
+    chat.draft.type('Repeat: first words');
     await sendChatTurn(chat);
     await until(() => !isBusy(chat));
     expect(chat.messages.getMessages()[1]).toMatchObject({ outgoing: 'unsent' });
 
     const next = await restart();
-    await until(() => next.draft.getSnapshot());
-    expect([next.draft.getSnapshot(), next.composer.snapshot().attachments]).toEqual([
+    await until(() => next.draft.text());
+    expect([next.draft.text(), next.composer.snapshot().attachments]).toEqual([
       'Repeat: first words',
       [expect.objectContaining({ name: 'boats.csv' })],
     ]);
@@ -429,11 +425,11 @@ describe('a turn', () => {
     await fault({ path: '/api/chat/harness/answer', status: 409 });
     await sendChatTurn(chat, 'Repeat: next');
     await wait(100);
-    chat.draft.set('typed meanwhile');
+    chat.draft.type('typed meanwhile');
     await decideApproval(chat, 'deny');
     await until(() => textsOf(chat).at(-1) === 'next');
     expect(textsOf(chat)).toEqual(['approval', expect.any(String), 'Repeat: next', 'next']);
-    expect(chat.draft.getSnapshot()).toBe('typed meanwhile');
+    expect(chat.draft.text()).toBe('typed meanwhile');
   });
 });
 
@@ -451,7 +447,7 @@ describe('a text written while a run works', () => {
 
   test('whose answer is lost stays queued, and is in the conversation once', async () => {
     const { chat, alerts } = await writeDuringRun({ loseAnswer: true });
-    expect([textsOf(chat)[1], chat.draft.getSnapshot(), alerts]).toEqual(['Repeat: next', '', []]);
+    expect([textsOf(chat)[1], chat.draft.text(), alerts]).toEqual(['Repeat: next', '', []]);
     await decideApproval(chat, 'deny');
     await untilSettled(chat);
     await until(() => outbox.snapshot().length === 0);
@@ -461,11 +457,11 @@ describe('a text written while a run works', () => {
   test('and is then edited stands in the composer once', async () => {
     const { chat } = await writeDuringRun();
     const waiting = chat.messages.getMessages().find(({ content }) => content === 'Repeat: next');
-    chat.draft.set('half a thought');
+    chat.draft.type('half a thought');
     if (waiting) editAndResend(chat, waiting);
-    const shown = chat.draft.getSnapshot();
-    chat.draft.next();
-    expect([shown, chat.draft.getSnapshot()]).toEqual(['Repeat: next\n\nhalf a thought', '']);
+    const shown = chat.draft.text();
+    chat.draft.handOver().leave();
+    expect([shown, chat.draft.text()]).toEqual(['Repeat: next\n\nhalf a thought', '']);
     await untilSettled(chat);
   });
 
@@ -537,9 +533,9 @@ describe('a questionnaire', () => {
 
   test('takes the composer’s text as its note', async () => {
     const { chat, sentTo } = await ask('questions');
-    chat.draft.set('No boats before nine');
+    chat.draft.type('No boats before nine');
     handleSend(chat);
-    await until(() => chat.draft.getSnapshot() === '');
+    await until(() => chat.draft.text() === '');
     expect(sentTo(/answer$/)).toMatchObject([{ answers: { '*': 'No boats before nine' } }]);
   });
 });

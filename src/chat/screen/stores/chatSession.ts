@@ -2,16 +2,14 @@ import { createHarnessFollowUps } from '@/chat/activity/stores/harnessFollowUps'
 import { createHarnessPlanPublisher } from '@/chat/activity/stores/harnessPlan';
 import { type ChatDraftStore, createChatDraftStore } from '@/chat/composer/stores/chatDraft';
 import { keepDraftOnDevice } from '@/chat/composer/stores/draftPersistence';
-import { createPromptEnhancer, type PromptEnhancer } from '@/chat/composer/stores/promptEnhancer';
 import { type ChatMessageStore, createChatMessageStore } from '@/chat/messages/stores/messageStore';
 import type { UserModels } from '@/models/data/modelsFromInit';
-import { showAlert } from '@/services/alerts';
 import { createStore, type Store } from '@/services/createStore';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
 import { createChatLive } from '@/voice/engine/createChatLive';
 import type { LiveVoiceController } from '@/voice/engine/liveVoice';
 import { type CallPersona, createCallPersona } from '@/voice/personas/stores/callPersona';
-import { chatText, showChatError } from './chatAlerts';
+import { showChatError } from './chatAlerts';
 import { NO_SCOPE, type Scope, startScope } from './choices/scope';
 import { FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
 import { type Composer, EMPTY_COMPOSER } from './composer';
@@ -27,7 +25,7 @@ import { startTitles } from './conversation/titles';
 import { NO_VOICE, type Voice } from './features/voice';
 import { sendChatTurn } from './send/sendChatTurn';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
-import { readDraftToKeep, startUnsentMessages } from './send/unsentMessages';
+import { startUnsentMessages } from './send/unsentMessages';
 import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
 import { type Interaction, NO_INTERACTION, startQuestionnaireRecovery } from './turn/interaction';
@@ -46,7 +44,6 @@ export type ChatSession = {
   stored: Store<StoredChat>;
   messages: ChatMessageStore;
   draft: ChatDraftStore;
-  enhancer: PromptEnhancer;
   composer: Store<Composer>;
   scope: Store<Scope>;
   selection: Store<Selection>;
@@ -75,9 +72,6 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
     stored: createStore(NOT_LOADED),
     messages,
     draft,
-    enhancer: createPromptEnhancer(draft, () =>
-      showAlert(chatText('enhance.failedTitle'), chatText('error.generic')),
-    ),
     composer: createStore(EMPTY_COMPOSER),
     scope: createStore(NO_SCOPE),
     selection: createStore(FIRST_SELECTION),
@@ -105,12 +99,12 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
 /** Starts what the session does by itself. Stopping lets go of a running turn; its run goes on. */
 export const startChatSession = (chat: ChatSession): Stop =>
   stopAll([
-    keepDraftOnDevice(chat.draft, chat.conversation, () => readDraftToKeep(chat)),
+    keepDraftOnDevice(chat.draft, chat.conversation),
     // A rewrite belongs to the conversation in which it was asked for.
     watchValue(
       [chat.conversation],
       () => visitOf(chat),
-      () => chat.enhancer.takeBack,
+      () => chat.draft.endRewrite,
     ),
     startSync(chat),
     startScope(chat),

@@ -61,8 +61,3 @@ export function refillComposer(
     recipe: message.recipe ?? recipe,
   });
 }
-
-export function clearComposer(chat: ChatSession) {
-  chat.draft.next();
-  changeComposer(chat, { attachments: [], recipe: null });
-}

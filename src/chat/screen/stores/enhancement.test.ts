@@ -1,4 +1,5 @@
-import { createChatSession, startChatSession } from './chatSession';
+import { keptOf } from '@/chat/composer/data/draft';
+import { type ChatSession, createChatSession, startChatSession } from './chatSession';
 import { openConversation } from './conversation/openConversation';
 import { enhanceDraft, limitUndo } from './enhancement';
 
@@ -31,7 +32,7 @@ async function begin() {
   mockRequests = [];
   const chat = createChatSession();
   const stop = startChatSession(chat);
-  chat.draft.set(' a kite ');
+  chat.draft.type(' a kite ');
   void enhanceDraft(chat);
   await settle();
   mockAnswer.write('Build');
@@ -43,7 +44,7 @@ test('a rewrite gets the end of the conversation, and can be undone for eight se
   const chat = createChatSession();
   mockRequests = [];
   chat.messages.setMessages([...'abcdefgh'].map((id) => ({ id, role: 'user', content: id.repeat(700) })));
-  chat.draft.set(' a kite ');
+  chat.draft.type(' a kite ');
   void enhanceDraft(chat);
   await settle();
   const conversationContext = [...'cdefgh'].map((id) => `user: ${id.repeat(600)}`).join('\n\n');
@@ -53,28 +54,34 @@ test('a rewrite gets the end of the conversation, and can be undone for eight se
   await settle();
 
   jest.useFakeTimers();
-  limitUndo(chat.enhancer);
+  limitUndo(chat.draft);
   jest.advanceTimersByTime(7999);
-  expect(chat.enhancer.snapshot().status).toBe('done');
+  expect(chat.draft.rewriteStatus()).toBe('done');
   jest.advanceTimersByTime(1);
-  expect(chat.enhancer.snapshot().status).toBe('idle');
+  expect(chat.draft.rewriteStatus()).toBe('none');
   jest.useRealTimers();
 });
 
 test('half a rewrite never stays in the place of what the user wrote', async () => {
   const { chat, stop } = await begin();
-  expect([chat.draft.getSnapshot(), chat.enhancer.readOwnText()]).toEqual(['Build', ' a kite ']);
+  expect([chat.draft.text(), keptOf(chat.draft.snapshot()).text]).toEqual(['Build', ' a kite ']);
   openConversation(chat, '00000000-0000-4000-8000-000000000000');
-  expect(chat.draft.getSnapshot()).toBe('a kite');
+  expect(chat.draft.text()).toBe(' a kite ');
   expect(mockRequests[0]?.signal.aborted).toBe(true);
   stop();
 });
 
-test('whoever changes the field ends the rewrite', async () => {
+test.each<[string, (chat: ChatSession) => void, shown: string, afterSend: string]>([
+  ['a suggestion', ({ draft }) => draft.suggest('Plan my day'), 'Plan my day\n\n a kite ', ''],
+  ['a message to be sent again', ({ draft }) => draft.putBack('Ahoy'), 'Ahoy', ' a kite '],
+  ['typing', ({ draft }) => draft.type('Build it'), 'Build it', ' a kite '],
+])('%s ends the rewrite, and the user’s prompt is still there', async (_, act, shown, afterSend) => {
   const { chat, stop } = await begin();
-  chat.draft.set('Something else');
+  act(chat);
   mockAnswer.write(' a box kite');
   await settle();
-  expect(chat.draft.getSnapshot()).toBe('Something else');
+  expect([chat.draft.text(), mockRequests[0]?.signal.aborted]).toEqual([shown, true]);
+  chat.draft.handOver().leave();
+  expect(chat.draft.text()).toBe(afterSend);
   stop();
 });

@@ -1,7 +1,10 @@
-import type { PromptEnhancer } from '@/chat/composer/stores/promptEnhancer';
+import type { ChatDraftStore } from '@/chat/composer/stores/chatDraft';
+import { enhancePrompt } from '@/chat/composer/stores/promptEnhancer';
+import { showAlert } from '@/services/alerts';
 import { isInForeground, onForegroundChange } from '@/services/device/system/foreground';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll } from '@/services/watchStores';
+import { chatText } from './chatAlerts';
 import type { ChatSession } from './chatSession';
 
 const UNDO_OFFER_MS = 8000;
@@ -9,19 +12,20 @@ const CONTEXT_MESSAGES = 6;
 const CONTEXT_CHARS = 600;
 
 /** Has the draft rewritten, in the light of what was said last. */
-export function enhanceDraft(chat: ChatSession) {
+export async function enhanceDraft(chat: ChatSession) {
   const context = chat.messages
     .getMessages()
     .filter(({ role, content, isStreaming }) => role !== 'system' && !isStreaming && content.trim())
     .slice(-CONTEXT_MESSAGES)
     .map(({ role, content }) => `${role}: ${content.slice(0, CONTEXT_CHARS)}`)
     .join('\n\n');
-  return chat.enhancer.enhance(context || undefined);
+  if (!(await enhancePrompt(chat.draft, context || undefined)))
+    showAlert(chatText('enhance.failedTitle'), chatText('error.generic'));
 }
 
 /** Ends the offer to undo a rewrite once it has been seen for a while. Runs while the screen shows it. */
-export function limitUndo({ stop }: PromptEnhancer): Stop {
-  const stopLater = debounce(stop, UNDO_OFFER_MS);
+export function limitUndo({ endRewrite }: ChatDraftStore): Stop {
+  const stopLater = debounce(endRewrite, UNDO_OFFER_MS);
   if (isInForeground()) stopLater();
   return stopAll([
     onForegroundChange((isActive) => (isActive ? stopLater() : stopLater.cancel())),

@@ -55,7 +55,7 @@ function QuestionCard(props: Props & { subject: CardSubject }) {
       />
     );
   }
-  const submit = (action?: CardAction) => control.submit(onAnswer, composerStore.getSnapshot(), action);
+  const submit = (action?: CardAction) => control.submit(onAnswer, composerStore, action);
   return (
     <CardContext value={{ control, chatId, assets, hasComposerText, submit }}>
       <QuestionCardFrame requestId={questionnaire.requestId} parked={questionnaire.parked}>

@@ -34,7 +34,7 @@ export function inferFromComposer(state: Store<CardState>, { chatId, questions, 
     if (taken.length > 0) editDraft(state, { answers: { ...answers, ...Object.fromEntries(taken) } });
   }
 
-  const textToRead = () => (state.snapshot().phase === 'answering' ? composer.getSnapshot() : null);
+  const textToRead = () => (state.snapshot().phase === 'answering' ? composer.text() : null);
 
   return watchValue([state, composer], textToRead, (text) => {
     if (text === null) return;

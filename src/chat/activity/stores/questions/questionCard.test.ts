@@ -61,9 +61,9 @@ test('a draft is stored at once in the background and on leaving, and never afte
   first.leave();
   clearQuestionnaireMemory();
 
-  const { card, now, leave, stored } = await show('kept');
+  const { card, composer, now, leave, stored } = await show('kept');
   expect(now().draft).toMatchObject({ answers: { boat: 'B' }, manual: ['boat'], stepId: 'day' });
-  await card.submit(() => {}, '');
+  await card.submit(() => {}, composer);
   card.edit({ notes: 'Late' });
   leave();
   await wait(300);
@@ -80,7 +80,10 @@ test('one send goes out at a time, and its refusal shows on the card wherever th
     first.leave();
     throw new Error('Not today');
   });
-  await Promise.all([first.card.submit(onAnswer, ''), first.card.submit(onAnswer, '')]);
+  first.composer.type('Before noon');
+  const submit = () => first.card.submit(onAnswer, first.composer);
+  await Promise.all([submit(), submit()]);
+  expect(first.composer.text()).toBe('Before noon');
   expect(onAnswer).toHaveBeenCalledTimes(1);
 
   const { now, leave } = await show('refused');
@@ -93,11 +96,11 @@ test('one send goes out at a time, and its refusal shows on the card wherever th
 });
 
 test('an own answer that is blank stops the send and leads to its question', async () => {
-  const { card, now, leave } = await show('blank');
+  const { card, composer, now, leave } = await show('blank');
   const onAnswer = jest.fn();
   card.pick(food, ['A', '__other__']);
   card.goToStep(3, true);
-  await card.submit(onAnswer, '', 'delegate');
+  await card.submit(onAnswer, composer, 'delegate');
   expect(onAnswer).not.toHaveBeenCalled();
   expect(now().errorText).toBe('Complete your other answer before continuing.');
   expect(now().draft).toMatchObject({ stepId: 'food', reviewing: false, editing: true });
@@ -125,16 +128,17 @@ test('an answer that is changed from the review leads back to it', async () => {
 });
 
 test('the composer sends through the open card: it waits for its upload, and adds its own files', async () => {
-  const { card, leave } = await show('composer');
+  const { card, composer, leave } = await show('composer');
+  composer.type('Both, please');
   const file = (name: string) => {
     const uri = URL.createObjectURL(new Blob([name]));
     return { uri, name, mimeType: 'application/pdf', size: name.length };
   };
   jest.mocked(pickDocuments).mockResolvedValue([file('a.pdf')]);
-  const onAnswer = jest.fn();
+  const onAnswer = jest.fn(async () => composer.type('Both, please. And when?'));
   void card.pickFiles(papers, false);
   const subject = { questions, chatId: 'chat', draftKey: 'composer', requestId: 'composer request' };
-  expect(await submitFromComposer(subject, onAnswer, 'Both, please', [file('b.pdf')])).toEqual({
+  expect(await submitFromComposer(subject, onAnswer, composer, [file('b.pdf')])).toEqual({
     isSent: true,
     errorText: '',
   });
@@ -146,6 +150,18 @@ test('the composer sends through the open card: it waits for its upload, and add
       },
     ],
   ]);
+  // What was typed on meanwhile has gone nowhere.
+  expect(composer.text()).toBe('. And when?');
+  leave();
+});
+
+test('who doesn’t want to answer now keeps what stands in the composer', async () => {
+  const { card, composer, now, leave } = await show('dismissed');
+  composer.type('A long text');
+  const onAnswer = jest.fn();
+  await card.submit(onAnswer, composer, 'dismiss');
+  expect(onAnswer.mock.calls).toEqual([[{ __interaction_action: 'dismiss' }, { attachments: [] }]]);
+  expect([now().phase, composer.text()]).toEqual(['sent', 'A long text']);
   leave();
 });
 
@@ -153,14 +169,14 @@ test('inferred answers are checked, last as long as their text, and give way to 
   const { card, composer, now, leave } = await show('inferred');
   const answers = { boat: 'B', food: 'A', day: 7, papers: 'a.pdf' };
   const service = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ answers }));
-  composer.set('B, plea');
-  composer.set('B, please');
+  composer.type('B, plea');
+  composer.type('B, please');
   await until(() => 'boat' in now().inferred);
   expect(service).toHaveBeenCalledTimes(1);
   expect(now().draft.answers).toEqual({ boat: 'B', food: ['A'] });
 
   card.pick(food, ['B']);
-  composer.set('B, please!');
+  composer.type('B, please!');
   expect(now().draft.answers).toEqual({ boat: 'A', food: ['B'] });
   await until(() => 'boat' in now().inferred);
   expect(now().draft.answers).toEqual({ boat: 'B', food: ['B'] });

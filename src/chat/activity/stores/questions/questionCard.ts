@@ -70,7 +70,7 @@ export const openQuestionCard = (subject: CardSubject): QuestionCardControl =>
 export async function submitFromComposer(
   subject: CardSubject,
   onAnswer: OnAnswer,
-  composerText: string,
+  composer: ChatDraftStore,
   files: FileToUpload[],
 ): Promise<{ isSent: boolean; errorText: string }> {
   const card = openQuestionCard(subject);
@@ -83,7 +83,7 @@ export async function submitFromComposer(
       if (isNowFree) resolve();
     });
   });
-  await card.submit(onAnswer, composerText, undefined, files);
+  await card.submit(onAnswer, composer, undefined, files);
   stop();
   const { phase, errorText } = card.state.snapshot();
   return { isSent: phase === 'sent', errorText };
@@ -218,8 +218,13 @@ function createQuestionCard(subject: CardSubject) {
       }
     },
 
-    /** `files` are those of the composer. */
-    async submit(onAnswer: OnAnswer, composerText: string, action?: CardAction, files: FileToUpload[] = []) {
+    /** The composer's text goes along, and so do the `files`, which are those of the composer. */
+    async submit(
+      onAnswer: OnAnswer,
+      composer: ChatDraftStore,
+      action?: CardAction,
+      files: FileToUpload[] = [],
+    ) {
       if (!requestId) return;
       await whileBusy(async () => {
         const { applicable } = layout();
@@ -231,11 +236,18 @@ function createQuestionCard(subject: CardSubject) {
           throw new Error(currentIosUiText(turnTexts, 'Complete your other answer before continuing.'));
         }
         if (action !== DISMISS_ACTION) checkFileCount(applicable, draft(), files.length);
-        const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
-        const sent = buildSubmission(applicable, draft(), composerText, action, uploaded);
-        isUnsettled = true;
-        cards.set(draftKey, card);
-        await onAnswer(sent.answers, { attachments: sent.attachments });
+        const note = action === DISMISS_ACTION ? null : composer.handOver();
+        try {
+          const uploaded = files.length > 0 ? await uploadAttachments(files, chatId ?? undefined) : [];
+          const sent = buildSubmission(applicable, draft(), note?.text ?? '', action, uploaded);
+          isUnsettled = true;
+          cards.set(draftKey, card);
+          await onAnswer(sent.answers, { attachments: sent.attachments });
+        } catch (error) {
+          note?.giveBack();
+          throw error;
+        }
+        note?.leave();
         isUnsettled = false;
         cards.delete(draftKey);
         patch(state, { phase: 'sent' });

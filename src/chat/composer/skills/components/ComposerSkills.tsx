@@ -16,7 +16,6 @@ const SKILL_CREATOR_PROMPT = 'Help me write a new skill.';
 
 type Props = {
   store: ChatDraftStore;
-  onInputChange: (text: string) => void;
   chatId: string | null;
   isStreaming: boolean;
   /** A tool call of this conversation has written a draft. */
@@ -27,7 +26,7 @@ type Props = {
 
 /** The skills sheet, and the bar of the chat's waiting draft. A draft that a turn has just written opens the sheet. */
 export function ComposerSkills(props: Props) {
-  const { store, onInputChange, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
+  const { store, chatId, isStreaming, threadWroteSkill, isSheetOpen, onSheetChange } = props;
   const { drafts, isLoading, accept, refetch } = useSkills();
   const [newest, ...others] = draftsForChat(drafts, chatId, useStore(draftBindings), threadWroteSkill);
   const hasTurn = useTurnToOpen(isSheetOpen, { isUnasked: true });
@@ -49,7 +48,7 @@ export function ComposerSkills(props: Props) {
 
   function create() {
     armSkill(SKILL_CREATOR);
-    if (!store.hasText()) onInputChange(SKILL_CREATOR_PROMPT);
+    if (!store.hasText()) store.suggest(SKILL_CREATOR_PROMPT);
   }
 
   return (

@@ -11,6 +11,7 @@ import { getComposerHintLines } from '@/chat/composer/data/composerHints';
 import { ComposerSkills } from '@/chat/composer/skills/components/ComposerSkills';
 import { threadWroteSkillDraft } from '@/chat/composer/skills/data/skillRecord';
 import { useArmedSkills } from '@/chat/composer/stores/armedSkills';
+import { useRewriteStatus } from '@/chat/composer/stores/chatDraft';
 import { countScope } from '@/chat/data/chatScope';
 import { selectUpcomingEvents } from '@/chat/home/data/agenda';
 import { useChatMessageList } from '@/chat/messages/stores/messageStore';
@@ -59,7 +60,6 @@ function Skills({ chat }: Props) {
   return (
     <ComposerSkills
       store={chat.draft}
-      onInputChange={chat.draft.set}
       chatId={useChatId(chat)}
       isStreaming={useIsRunning(chat)}
       threadWroteSkill={messages.some(({ toolExecutions }) => threadWroteSkillDraft(toolExecutions))}
@@ -91,7 +91,7 @@ function InputArea({ chat }: Props) {
         store={chat.draft}
         tray={tray}
         handlers={{
-          onInputChange: chat.draft.set,
+          onInputChange: chat.draft.type,
           onAtTrigger: () => openSheet(chat, 'tools', 'context'),
           onSlashPress: () => openSheet(chat, 'tools', 'recipes'),
         }}
@@ -136,15 +136,15 @@ function useTray(chat: ChatSession) {
 }
 
 function usePromptEnhancer(chat: ChatSession) {
-  const { status } = useStore(chat.enhancer);
+  const status = useRewriteStatus(chat.draft);
   const isFocused = useIsFocused();
   const canUndo = status === 'done';
-  useEffect(() => (isFocused && canUndo ? limitUndo(chat.enhancer) : undefined), [chat, isFocused, canUndo]);
+  useEffect(() => (isFocused && canUndo ? limitUndo(chat.draft) : undefined), [chat, isFocused, canUndo]);
   return {
-    isEnhancing: status === 'enhancing',
+    isEnhancing: status === 'running',
     canUndo,
     onEnhance: () => enhanceDraft(chat),
-    onUndo: chat.enhancer.undo,
+    onUndo: chat.draft.undoRewrite,
   };
 }
 

@@ -58,7 +58,7 @@ export function SlashRecipes({ chat }: Props) {
       onSelectRecipe={(id) => {
         openRecipe(id);
         // It holds no more than what was looked for.
-        chat.draft.set('');
+        chat.draft.type('');
       }}
       onBrowseAll={() => openMarketplace(chat)}
     />

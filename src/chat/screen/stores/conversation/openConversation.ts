@@ -20,7 +20,7 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
 
   if (!chatId) {
     // What the user has written and their files come along.
-    chat.draft.dropOffer();
+    chat.draft.dropSuggestion();
     changeComposer(chat, { attachments: filesOfUser(chat), recipe: null });
     resetSelectionForNewChat(chat);
   } else if (folderId) {
@@ -47,7 +47,7 @@ export async function startFolderChat(chat: ChatSession) {
 
   selectFolder(chat, null);
   switchTo(chat, null, folderId);
-  chat.draft.dropOffer();
+  chat.draft.dropSuggestion();
   applyFolderDefaults(chat, contexts);
 }
 

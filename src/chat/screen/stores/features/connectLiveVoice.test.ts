@@ -69,7 +69,7 @@ test('a saved call joins its own conversation only, and ends when another chat i
 test('a connected call hears of typed text, of the scope and of each step of its chat’s plan', async () => {
   const { chat, call, ours, other } = await startCall();
   openConversation(chat, ours);
-  chat.draft.set('Louder, please');
+  chat.draft.type('Louder, please');
   handleSend(chat);
   expect([call.sendText.mock.calls, textsOf(chat)]).toEqual([[['Louder, please']], []]);
 

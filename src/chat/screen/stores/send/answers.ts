@@ -80,7 +80,6 @@ export async function answerCurrentQuestionnaire(
       if (visit !== visitOf(chat)) throw requestCancelled();
     });
   const answer = { chat, chatId, question, answers, files, here };
-  const typed = chat.draft.getSnapshot();
   visit.answering.add(requestId);
   try {
     const isDelivered = !question.parked && isRunning(chat) && (await answerRun(answer));
@@ -90,7 +89,6 @@ export async function answerCurrentQuestionnaire(
   }
   rememberQuestionnaireAnswered(requestId, question.questions);
   closeQuestionnaire(chat, requestId);
-  if (chat.draft.getSnapshot() === typed) chat.draft.set('');
 }
 
 const waitUntil = (isDone: () => boolean) =>
@@ -171,12 +169,7 @@ export async function answerFromComposer(chat: ChatSession) {
   try {
     const { cardSubject, submitFromComposer } = await questionCards.load();
     const subject = cardSubject(questionnaire, chatIdOf(chat), signedInUserId() ?? undefined);
-    const { isSent, errorText } = await submitFromComposer(
-      subject,
-      answer,
-      chat.draft.getSnapshot(),
-      attachments,
-    );
+    const { isSent, errorText } = await submitFromComposer(subject, answer, chat.draft, attachments);
     if (visit !== visitOf(chat)) return;
     if (errorText) showFailure(errorText);
     if (isSent) removeAttachments(chat, attachments);

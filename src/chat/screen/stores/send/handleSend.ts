@@ -14,10 +14,11 @@ export function handleSend(chat: ChatSession) {
   const { attachments, recipe, isEntryPending } = chat.composer.snapshot();
   if (isEntryPending) return;
 
-  const text = chat.draft.getSnapshot();
+  // Half a rewrite is nobody's message.
+  chat.draft.endRewrite();
+  const text = chat.draft.text();
   const isOnlyText = attachments.length === 0 && !recipe;
-  if (isOnlyText && sendToLiveVoice(chat, text.trim())) return chat.draft.set('');
-  chat.enhancer.stop();
+  if (isOnlyText && sendToLiveVoice(chat, text.trim())) return chat.draft.handOver().leave();
   if (!chat.draft.isSlash()) return void sendChatTurn(chat);
 
   const command = takeSlashPreset(text);
@@ -30,6 +31,6 @@ export function handleSend(chat: ChatSession) {
     );
   armPreset(command.preset);
   // The command itself is no part of any message.
-  chat.draft.set(command.rest);
+  chat.draft.type(command.rest);
   if (command.rest || !isOnlyText) void sendChatTurn(chat);
 }

@@ -1,7 +1,7 @@
 import { clearQuestionnaireMemory } from '@/chat/activity/stores/questionnaireMemory';
+import { messageIn } from '@/chat/composer/data/draft';
 import { armPreset, takeArmedPreset } from '@/chat/composer/stores/armedPreset';
 import { armSkill, takeArmedSkills } from '@/chat/composer/stores/armedSkills';
-import { noteDraftSent } from '@/chat/composer/stores/draftPersistence';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
@@ -25,14 +25,8 @@ import { wait } from '@/services/timing';
 import { chatText, showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
-import { clearComposer, EMPTY_COMPOSER, refillComposer, setAttachments } from '../composer';
-import {
-  changeConversation,
-  chatIdOf,
-  folderForNewChat,
-  storedChatIdOf,
-  visitOf,
-} from '../conversation/conversation';
+import { changeComposer, EMPTY_COMPOSER, refillComposer, setAttachments } from '../composer';
+import { changeConversation, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
 import { removeTurn } from '../turn/endings';
 import { runOf } from '../turn/followUps';
 import { resetInteraction } from '../turn/interaction';
@@ -93,7 +87,7 @@ export async function sendChatTurn(
   // The user didn't press send for these, so what waits in the composer stays there.
   const isQuiet = Boolean(questionnaire || queuedFollowUp || unsent);
   const { attachments, recipe } = unsent ?? (isQuiet ? EMPTY_COMPOSER : chat.composer.snapshot());
-  const draft = chat.draft.getSnapshot();
+  const draft = messageIn(chat.draft.snapshot());
   const text =
     recipe && !unsent ? withAdditionalContext(recipe.prompt, draft.trim()) : (given ?? draft.trim());
   // A suggestion or a regenerate doesn't cost the user what they were writing.
@@ -106,6 +100,7 @@ export async function sendChatTurn(
   const run = runOf(chat);
   if (run && Object.keys(options).length === 0 && kind === 'harness' && !recipe && attachments.length === 0) {
     void chat.followUps.send(run, text);
+    if (!keepsDraft) chat.draft.handOver({ isKept: true }).leave();
     return false;
   }
   if (isRunning(chat) || chat.composer.snapshot().isEntryPending) return false;
@@ -120,6 +115,7 @@ export async function sendChatTurn(
   });
   if (!preparation) return false;
 
+  const handed = isQuiet || keepsDraft ? null : chat.draft.handOver({ isKept: true });
   const takesArmed = kind === 'harness' && !isQuiet;
   const preset = takesArmed ? takeArmedPreset() : null;
   const skills = takesArmed ? takeArmedSkills() : [];
@@ -164,9 +160,9 @@ export async function sendChatTurn(
   function emptyComposer() {
     if (!isInComposer) return;
     isInComposer = false;
-    if (keepsDraft) return setAttachments(chat, []);
-    noteDraftSent(chat.draft, storedChatIdOf(chat));
-    clearComposer(chat);
+    if (!handed) return setAttachments(chat, []);
+    handed.leave();
+    changeComposer(chat, { attachments: [], recipe: null });
   }
 
   function takeBack() {
@@ -177,6 +173,7 @@ export async function sendChatTurn(
     if (preset) armPreset(preset);
     skills.forEach(armSkill);
     if (!isInComposer) refillComposer(chat, sending.message);
+    else handed?.giveBack();
   }
 
   let reportFailure = FAILURES.upload;

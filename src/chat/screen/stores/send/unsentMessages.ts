@@ -26,13 +26,6 @@ export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
   void sendChatTurn(chat, unsent.text, { unsent });
 }
 
-/** What the device keeps of the field. A message that is being sent from there lies in the outbox. */
-export function readDraftToKeep({ enhancer, preparation }: ChatSession) {
-  const text = enhancer.readOwnText();
-  const isSent = preparation.isActive() && outbox.snapshot().some(({ typed }) => typed === text);
-  return isSent ? '' : text;
-}
-
 /** Brings back what an app that ended had not sent. A message that never had a chat returns to the composer. */
 export function startUnsentMessages(chat: ChatSession): Stop {
   loadOutbox().catch((error) => console.warn('[Outbox] Failed to load:', error));
