@@ -88,6 +88,8 @@ test('what is being written outlives a look at a recipe, a suggestion and a prom
   await expect(field).toHaveValue('A long thought');
   await page.getByRole('button', { name: /^Research/ }).click();
   await expect(field).toHaveValue(/^Research this topic.*\n\nA long thought$/);
+  await page.getByRole('button', { name: /^Plan my day/ }).click();
+  await expect(field).toHaveValue(/^(?!.*Research this topic).*\n\nA long thought$/);
 
   await field.fill('A long thought');
   await page.goto('/?chatId=new&initialPrompt=Which%20tide%3F');
@@ -193,7 +195,8 @@ test('an enhancement is watched, fails without loss, and is stopped by a send', 
   await expect(field).toHaveValue(/Begin/);
   await expect(field).not.toBeEditable();
   const stopped = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/enhance-prompt'));
-  expect((await sendAndRead(page)).message).toMatch(/^Picnic\.\s+Begin/);
+  // Half a rewrite is nobody's message.
+  expect((await sendAndRead(page)).message).toBe('Picnic');
   await stopped;
   await expect(field).toHaveValue('');
   await expect(undo(page)).toBeHidden();

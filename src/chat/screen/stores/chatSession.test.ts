@@ -356,6 +356,23 @@ describe('a turn', () => {
     expect([textsOf(chat), alerts]).toEqual([['Repeat: still here', 'still here'], []]);
   });
 
+  test('that is stopped before its first word shows the reply that the service had finished by then', async () => {
+    const { chat } = await start();
+    const realFetch = jest.mocked(fetch).getMockImplementation();
+    let isFinished = false;
+    jest.mocked(fetch).mockImplementationOnce(async (...call) => {
+      jest.mocked(fetch).mockImplementation(realFetch);
+      await (await fetch(...call)).text();
+      isFinished = true;
+      return new Promise(() => {});
+    });
+    void sendChatTurn(chat, 'Repeat: in time');
+    await until(() => isFinished);
+    stopTurn(chat);
+    await until(() => textsOf(chat)[1] === 'in time');
+    expect(textsOf(chat)).toEqual(['Repeat: in time', 'in time']);
+  });
+
   test('that is stopped is cancelled, by its message while the run is unknown, and never joined again', async () => {
     const { chat, sentTo } = await start();
     await sendChatTurn(chat, 'questions');

@@ -21,11 +21,12 @@ import { showChatError, showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { removeAttachments } from '../composer';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { syncAfterTurn, takeStoredChat } from '../conversation/sync';
+import { takeStoredChat } from '../conversation/sync';
+import { endTurn } from '../turn/endTurn';
 import { runOf } from '../turn/followUps';
 import { closeApproval, closeQuestionnaire, resolveQuestionnaire } from '../turn/interaction';
 import { recoverInterruptedTurn } from '../turn/recovery';
-import { endTurn, isRunning, runningOf } from '../turn/turn';
+import { isRunning, runningOf } from '../turn/turn';
 import { idsForAnswerTurn } from './answerTurnIds';
 import { sendChatTurn } from './sendChatTurn';
 
@@ -97,7 +98,6 @@ const waitUntil = (isDone: () => boolean) =>
 /** False when the run has parked the questions instead. Files can only travel with a new turn. */
 async function answerRun({ chat, question: { requestId }, answers, files, here }: Answer) {
   const run = runOf(chat);
-  const runReplyId = runningOf(chat)?.turn.replyId;
   const { outcomes } = visitOf(chat);
   if (!run) throw failure('Waiting for the question. Please try again.');
   try {
@@ -108,8 +108,7 @@ async function answerRun({ chat, question: { requestId }, answers, files, here }
     if (outcomes.get(requestId) === 'answered') return true;
     if (asRecord(error).httpStatus !== 409) throw error;
     resolveQuestionnaire(chat, requestId, 'parked');
-    endTurn(chat);
-    if (runReplyId) void syncAfterTurn(chat, runReplyId);
+    endTurn(chat, 'parked');
     return false;
   }
 

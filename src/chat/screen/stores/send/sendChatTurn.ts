@@ -27,7 +27,7 @@ import type { ChatSession } from '../chatSession';
 import { replaceMeetings } from '../choices/scope';
 import { changeComposer, EMPTY_COMPOSER, refillComposer, setAttachments } from '../composer';
 import { changeConversation, chatIdOf, folderForNewChat, visitOf } from '../conversation/conversation';
-import { removeTurn } from '../turn/endings';
+import { endTurn } from '../turn/endTurn';
 import { runOf } from '../turn/followUps';
 import { resetInteraction } from '../turn/interaction';
 import { createStreamCallbacks } from '../turn/streamCallbacks';
@@ -168,7 +168,7 @@ export async function sendChatTurn(
   function takeBack() {
     if (unsent) markUnsent(id, { failure: unsent.failure });
     else forgetOutgoing(id);
-    if (turn) removeTurn(chat, turn);
+    if (turn) endTurn(chat, 'withdrawn');
     if (isQuiet) return;
     if (preset) armPreset(preset);
     skills.forEach(armSkill);

@@ -5,9 +5,9 @@ import { findOutgoing, hasArrived } from '@/chat/messages/stores/outbox';
 import { pollUntil } from '@/services/timing';
 import { showChatError } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { syncAfterTurn } from '../conversation/sync';
-import { endUnsent, tellCanvas } from './endings';
-import { endTurn, type Turn, turnOf } from './turn';
+import { endTurn } from './endTurn';
+import { tellCanvas } from './outcomes';
+import { type Turn, turnOf } from './turn';
 
 /** An agent's stream can't be joined again: its run is asked for the reply until it has ended. */
 export async function recoverAgentTurn(
@@ -18,7 +18,7 @@ export async function recoverAgentTurn(
 ) {
   const message = findOutgoing(turn.send?.userMessageId);
   if (message && !(await hasArrived(message))) {
-    if (turnOf(chat) === turn) endUnsent(chat, turn);
+    if (turnOf(chat) === turn) endTurn(chat, 'unsent');
     return;
   }
   const following = new AbortController();
@@ -40,14 +40,9 @@ export async function recoverAgentTurn(
   if (signal.aborted) return;
 
   if (response) show(response);
-  endTurn(chat, {
-    isSettled: true,
-    lastChange: () => ({}),
-    says: response ? 'stream.finished' : undefined,
-  });
+  endTurn(chat, response ? 'finished' : 'broken');
   if (response) tellCanvas(chat, turn, response);
   else showChatError('error.generic');
-  await syncAfterTurn(chat, turn.replyId);
 }
 
 const findActiveRunId = (chatId: string) =>

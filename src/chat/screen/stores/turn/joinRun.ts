@@ -2,7 +2,7 @@ import { reattachHarnessChatStream } from '@/chat/data/turns/harnessRequest';
 import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf, visitOf } from '../conversation/conversation';
-import { confirmRun } from './endings';
+import { confirmRun } from './confirmRun';
 import { createStreamCallbacks } from './streamCallbacks';
 import { beginTurn, letGoOfStream, moveTurn, runningOf, type Turn } from './turn';
 

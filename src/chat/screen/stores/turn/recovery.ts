@@ -11,8 +11,9 @@ import type { ChatSession } from '../chatSession';
 import { chatIdOf, storedChatIdOf, visitOf } from '../conversation/conversation';
 import { takeStoredChat } from '../conversation/sync';
 import { recoverAgentTurn } from './agentRecovery';
-import { endUnsent, returnLostAnswer } from './endings';
+import { endTurn } from './endTurn';
 import { attachHarnessRun, joinRun } from './joinRun';
+import { returnLostAnswer } from './outcomes';
 import { isBusy, letGoOfStream, moveTurn, runningOf, type Turn, turnOf } from './turn';
 
 const WATCHDOG_TICK_MS = 3000;
@@ -39,8 +40,8 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (chat.turn.snapshot() !== state) return;
   if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
-  else if (turn.send?.answer) returnLostAnswer(chat, turn, turn.send.answer);
-  else endUnsent(chat, turn);
+  else if (turn.send?.answer) returnLostAnswer(chat, turn.send.answer);
+  else endTurn(chat, 'unsent');
 }
 
 /** Null when the service knows of none; undefined when it couldn't be asked. */

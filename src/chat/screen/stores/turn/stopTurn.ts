@@ -7,9 +7,10 @@ import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { visitOf } from '../conversation/conversation';
 import { syncAfterTurn } from '../conversation/sync';
-import { confirmRun } from './endings';
+import { confirmRun } from './confirmRun';
+import { endTurn } from './endTurn';
 import { resetInteraction } from './interaction';
-import { endTurn, runningOf, type Turn } from './turn';
+import { runningOf, type Turn } from './turn';
 import { deliverRest } from './unseenDelivery';
 
 /** The stop button. A send that hasn't left yet is taken back; a run is cancelled, and keeps what it has said. */
@@ -21,8 +22,7 @@ export function stopTurn(chat: ChatSession) {
   if (!running) return;
 
   const { turn, runId } = running;
-  resetInteraction(chat);
-  endTurn(chat, { isSettled: true, says: 'stream.stopped' });
+  endTurn(chat, 'stopped');
   if (turn.kind === 'agent') return void settleStopped(chat, turn);
 
   void cancelHarnessTurn({ runId, clientUserMessageId: turn.send?.userMessageId }).then((isConfirmed) => {
@@ -38,14 +38,15 @@ export function stopTurn(chat: ChatSession) {
 }
 
 async function settleStopped(chat: ChatSession, turn: Turn) {
-  void syncAfterTurn(chat, turn.replyId);
-  // The service hadn't spoken of the turn yet: does it have the message?
+  // The service hadn't spoken of the turn yet: does it have the message, and with it a new chat?
   const message = findOutgoing(turn.send?.userMessageId);
-  if (!message) return;
-  const visit = visitOf(chat);
-  if (!(await hasArrived(message))) markUnsent(message.id, { isCancelled: true });
-  else if (visit === visitOf(chat)) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
-  else forgetOutgoing(message.id);
+  if (message) {
+    const visit = visitOf(chat);
+    if (!(await hasArrived(message))) markUnsent(message.id, { isCancelled: true });
+    else if (visit === visitOf(chat)) confirmRun(chat, turn, { chatId: message.chatId, runId: null });
+    else forgetOutgoing(message.id);
+  }
+  await syncAfterTurn(chat, turn.replyId);
 }
 
 /** The conversation is left. The service isn't told: its run goes on, and can be joined again. */
@@ -54,6 +55,6 @@ export function abandonTurn(chat: ChatSession) {
   chat.preparation.leave();
   const running = runningOf(chat);
   if (running) deliverRest(chat, running);
+  endTurn(chat, 'left');
   resetInteraction(chat);
-  endTurn(chat);
 }

@@ -20,7 +20,7 @@ import { asText } from '@/services/parse';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
 import { canvasCode } from '../features/canvasCode';
-import { completeTurn, confirmRun, failTurn } from './endings';
+import { confirmRun } from './confirmRun';
 import {
   closeApproval,
   openApproval,
@@ -29,6 +29,7 @@ import {
   showStatus,
   stopWaiting,
 } from './interaction';
+import { completeTurn, failTurn } from './outcomes';
 import { runningOf, type Turn } from './turn';
 
 /**

@@ -1,11 +1,7 @@
-import { settleOpenTurnTools } from '@/chat/activity/data/toolExecution';
 import type { ScopeLists } from '@/chat/data/chatScope';
 import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { useStore } from '@/services/createStore';
-import { announce } from '@/services/device/screen/announce';
-import { requestCancelled } from '@/services/requests';
-import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import type { ModelChoice } from '../choices/selection';
 import { goAhead, visitOf } from '../conversation/conversation';
@@ -120,33 +116,4 @@ export function moveTurn(chat: ChatSession, changes: Partial<Omit<RunningState, 
 export function letGoOfStream(turn: Turn) {
   turn.stream?.abort();
   turn.stream = null;
-}
-
-type Ending = {
-  /** The run itself is over, and must never be joined again. */
-  isSettled?: boolean;
-  lastChange?: (reply: ChatMessage) => Partial<ChatMessage>;
-  /** What screen readers say of it. Nothing where an alert or a card tells, or where the user has gone. */
-  says?: 'stream.finished' | 'stream.stopped' | 'activity.notSent';
-};
-
-/** Ends the running turn, however it went: its stream, its reply and its state together. */
-export function endTurn(chat: ChatSession, { isSettled = false, lastChange, says }: Ending = {}) {
-  const running = runningOf(chat);
-  if (!running) return;
-  const { turn, runId } = running;
-  const visit = visitOf(chat);
-  if (runId && isSettled) visit.settledRunIds.add(runId);
-  goAhead(visit, turn.replyId);
-
-  letGoOfStream(turn);
-  turn.reply.change((reply) => ({
-    isStreaming: false,
-    agentStatus: null,
-    ...(lastChange && { toolExecutions: settleOpenTurnTools(reply.toolExecutions), ...lastChange(reply) }),
-  }));
-  turn.send?.answer?.failed(requestCancelled());
-  if (turn.kind === 'harness') chat.plan.markEnded();
-  chat.turn.set(IDLE);
-  if (says) announce(chatText(says));
 }

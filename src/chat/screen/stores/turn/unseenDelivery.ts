@@ -2,7 +2,7 @@ import { markListsStale } from '@/chat/data/chats';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/chat/data/turns/turnTypes';
 import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
 import type { ChatSession } from '../chatSession';
-import { keepNewChat } from './endings';
+import { keepNewChat } from './confirmRun';
 import type { RunningState, Send } from './turn';
 
 type Delivery = Pick<Send, 'text' | 'userMessageId' | 'choice' | 'scope'>;

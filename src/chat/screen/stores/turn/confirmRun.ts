@@ -1,0 +1,51 @@
+import { rememberQuestionnaireAnswered } from '@/chat/activity/stores/questionnaireMemory';
+import type { ScopeLists } from '@/chat/data/chatScope';
+import { markListsStale } from '@/chat/data/chats';
+import type { ServerIds } from '@/chat/data/turns/turnTypes';
+import { findOutgoing, forgetOutgoing } from '@/chat/messages/stores/outbox';
+import type { ChatSession } from '../chatSession';
+import { saveScope } from '../choices/scope';
+import { type ModelChoice, persistChatSelection } from '../choices/selection';
+import { changeConversation } from '../conversation/conversation';
+import { requestChatTitle } from '../conversation/titles';
+import { moveTurn, type Turn } from './turn';
+
+/** The service has the turn, and with it a minted chat and a questionnaire's answers. Harmless when told again. */
+export function confirmRun(
+  chat: ChatSession,
+  { kind, send }: Turn,
+  ids: Pick<ServerIds, 'chatId' | 'runId'>,
+) {
+  const { chatId, runId } = ids;
+  if (runId) moveTurn(chat, { runId });
+  if (kind === 'harness') chat.plan.onIds(ids);
+  const isNewChat = findOutgoing(send?.userMessageId)?.isNewChat;
+  if (send) forgetOutgoing(send.userMessageId);
+  if (runId && send?.answer) {
+    const { question, accepted } = send.answer;
+    rememberQuestionnaireAnswered(question.requestId, question.questions);
+    accepted();
+  }
+  if (!chatId) return;
+
+  const { isMinted } = chat.conversation.snapshot();
+  changeConversation(chat, { chatId, isMinted: false });
+  if (isMinted || isNewChat)
+    keepNewChat(chat, chatId, {
+      text: send?.text,
+      choice: chat.selection.snapshot(),
+      scope: chat.scope.snapshot(),
+    });
+}
+
+/** The service has made the chat with its first message. */
+export function keepNewChat(
+  chat: ChatSession,
+  chatId: string,
+  { text, choice, scope }: { text?: string; choice: ModelChoice; scope: ScopeLists },
+) {
+  persistChatSelection(chatId, choice);
+  void saveScope(chatId, scope);
+  markListsStale();
+  requestChatTitle(chat, chatId, text);
+}
