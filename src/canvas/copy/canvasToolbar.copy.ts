@@ -14,6 +14,7 @@ export const getCanvasToolbarCopy = defineCopy('canvasToolbar', {
   preview: 'Preview',
   splitView: 'Split view',
   closedTabs: (count: number) => `${count} closed ${count === 1 ? 'tab' : 'tabs'}`,
+  newTab: (title: string) => `${title}, new`,
   closeCanvas: 'Close canvas',
   maximize: 'Maximize',
   saving: 'Saving…',

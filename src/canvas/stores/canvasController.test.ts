@@ -13,7 +13,8 @@ import {
 } from '@/canvas/data/workspace/canvasDrafts';
 import type { CanvasArtifact } from '@/canvas/data/workspace/canvasTabs';
 import { normalizeCanvasWorkspace } from '@/canvas/data/workspace/canvasWorkspace';
-import { draftTimings, sendLeftDrafts } from '@/canvas/data/workspace/draftSync';
+import { draftTimings } from '@/canvas/data/workspace/draftSync';
+import { sendLeftDrafts } from '@/canvas/data/workspace/leftDrafts';
 import { type AlertRequest, registerHost } from '@/services/alerts';
 import { busySnapshot } from '@/services/busyStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
@@ -304,15 +305,14 @@ describe('replies', () => {
       expect(excerpts).toContain(`\n${end}\n\`\`\``);
   });
 
-  test('a code block opened again spares the edits in its first tab, and gets no third', async () => {
+  test('a code block opened again is the one that its user has edited since', async () => {
     await openChatWith();
     const openBlock = () =>
       canvas.openArtifact(artifactOfCodeBlock(canvas, { code: 'print(1)', language: 'py', messageId: 'm' }));
     openBlock();
     canvas.updateCode(state().workspace.activeTabId ?? '', 'print(2)');
     openBlock();
-    openBlock();
-    expect(codes()).toEqual(['print(2)', 'print(1)']);
+    expect(codes()).toEqual(['print(2)']);
   });
 
   test('a project’s file waits for review beside the edits of its tab, also one that was still loading', async () => {

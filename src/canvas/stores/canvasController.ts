@@ -9,25 +9,25 @@ import {
 import { rebaseDocumentFrame } from '@/canvas/data/edits/rebase';
 import { digest } from '@/canvas/data/textDigest';
 import type { CanvasServerDraft } from '@/canvas/data/workspace/canvasDrafts';
-import { type CanvasAction, type CanvasViewMode, canvasReducer } from '@/canvas/data/workspace/canvasReducer';
-import { type CanvasArtifact, findMatchingTab, isEdited } from '@/canvas/data/workspace/canvasTabs';
 import {
-  activeTabOf,
-  type CanvasWorkspace,
-  createEmptyCanvasWorkspace,
-  reachableTabs,
-} from '@/canvas/data/workspace/canvasWorkspace';
+  type CanvasAction,
+  type CanvasViewMode,
+  type CanvasWorkspaceState,
+  canvasReducer,
+  startState,
+} from '@/canvas/data/workspace/canvasReducer';
+import { type CanvasArtifact, findMatchingTab, isEdited } from '@/canvas/data/workspace/canvasTabs';
+import { activeTabOf, type CanvasWorkspace, reachableTabs } from '@/canvas/data/workspace/canvasWorkspace';
 import { findLostTabs } from '@/canvas/data/workspace/compareWorkspaces';
-import { type CanvasSaveStatus, type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
+import { type DraftSync, startDraftSync } from '@/canvas/data/workspace/draftSync';
+import type { CanvasSaveStatus } from '@/canvas/data/workspace/syncedCanvas';
 import type { DocumentChange } from '@/chat/data/turns/documentChanges';
 import { createStore } from '@/services/createStore';
 
-export type CanvasState = {
+export type CanvasState = CanvasWorkspaceState & {
   chatId: string | null;
   /** The chat's stored workspace hasn't arrived yet. */
   isLoading: boolean;
-  workspace: CanvasWorkspace;
-  viewMode: CanvasViewMode;
   saveStatus: CanvasSaveStatus;
   /** By the id of their tab. They are never stored. */
   reviewSuggestions: Record<string, CanvasReviewSuggestion | undefined>;
@@ -46,8 +46,7 @@ export function createCanvasController() {
   const state = createStore<CanvasState>({
     chatId: null,
     isLoading: false,
-    workspace: createEmptyCanvasWorkspace(),
-    viewMode: 'preview',
+    ...startState,
     saveStatus: 'idle',
     reviewSuggestions: {},
     defaultContextIds: [],
@@ -67,12 +66,10 @@ export function createCanvasController() {
     if (next.workspace !== before.workspace) sync?.noteChange();
   }
 
-  const apply = (action: CanvasAction) => change(canvasReducer(state.snapshot(), action));
-
-  /** Texts that this replaces or pushes out, and that stand nowhere else, become versions. */
-  function applyKeeping(action: CanvasAction) {
+  /** Texts that this replaces or pushes out, and that stand nowhere else, become versions. Only typing replaces its own. */
+  function apply(action: CanvasAction, { isTyping = false } = {}) {
     const next = canvasReducer(state.snapshot(), action);
-    sync?.keepVersions(findLostTabs(workspace(), next.workspace));
+    if (!isTyping) sync?.keepVersions(findLostTabs(workspace(), next.workspace));
     change(next);
   }
 
@@ -80,9 +77,11 @@ export function createCanvasController() {
     if (state.snapshot().isLoading) waiting.push(act);
     else act();
   }
-  const dispatch = (action: CanvasAction) => whenLoaded(() => applyKeeping(action));
+  const dispatch = (action: CanvasAction) => whenLoaded(() => apply(action));
 
-  const setWorkspace = (next: CanvasWorkspace) => apply({ type: 'SET_WORKSPACE', workspace: next });
+  /** From the sync, which sees to the words itself: what it replaces was typed on, if on another device. */
+  const setWorkspace = (next: CanvasWorkspace) =>
+    apply({ type: 'SET_WORKSPACE', workspace: next }, { isTyping: true });
 
   function finishLoading(stored: CanvasWorkspace | null) {
     change({ isLoading: false });
@@ -95,7 +94,7 @@ export function createCanvasController() {
   function openArtifact(artifact: CanvasArtifact) {
     const { type, code, documentBaseCode } = artifact;
     const open = (fields: Partial<CanvasArtifact> = {}) =>
-      applyKeeping({ type: 'OPEN_ARTIFACT', artifact: { ...artifact, ...fields } });
+      apply({ type: 'OPEN_ARTIFACT', artifact: { ...artifact, ...fields } });
     const tab = findMatchingTab(reachableTabs(workspace()), artifact);
     if (!tab || !isEdited(tab) || tab.code === code) return open();
     // Opened again: it is the text that the user has edited since.
@@ -124,7 +123,7 @@ export function createCanvasController() {
 
   /** The tabs of a new chat that has got its id. */
   function takeAlong({ tabs, isOpen }: CanvasWorkspace) {
-    for (const tab of tabs) applyKeeping({ type: 'PUT_TAB', tab });
+    for (const tab of tabs) apply({ type: 'PUT_TAB', tab });
     if (tabs.length > 0) apply({ type: isOpen ? 'OPEN' : 'CLOSE' });
   }
 
@@ -133,19 +132,16 @@ export function createCanvasController() {
     sync = null;
     waiting = [];
     clearCanvasRuntimeSnapshot(state.snapshot().chatId);
-    const empty = {
-      workspace: createEmptyCanvasWorkspace(),
-      viewMode: 'preview',
-      saveStatus: 'idle',
-    } as const;
-    change({ ...empty, chatId, isLoading: chatId !== null });
+    const showing = state.snapshot().showing + 1;
+    change({ ...startState, showing, saveStatus: 'idle', chatId, isLoading: chatId !== null });
     if (chatId === null) return;
     const started = startDraftSync(chatId, {
       workspace,
       setWorkspace,
       setStatus: (saveStatus: CanvasSaveStatus) => change({ saveStatus }),
       onLoaded: finishLoading,
-      onConflict: () => started.reviewConflict(),
+      // An open canvas asks once its window is there: a question that came before would lie below it.
+      onConflict: () => workspace().isOpen || started.reviewConflict(),
     });
     sync = started;
   }
@@ -188,19 +184,21 @@ export function createCanvasController() {
     closeTab: (tabId: string) => dispatch({ type: 'CLOSE_TAB', tabId }),
     restoreClosedTab: (tabId: string) => dispatch({ type: 'RESTORE_CLOSED_TAB', tabId }),
     switchTab: (tabId: string) => dispatch({ type: 'SWITCH_TAB', tabId }),
+    /** For a document with something new: it comes up, unless the user is writing in another one. */
+    presentTab: (tabId: string) => dispatch({ type: 'PRESENT_TAB', tabId }),
     setViewMode: (mode: CanvasViewMode) => dispatch({ type: 'SET_VIEW_MODE', mode }),
+    toggleEditing: () => dispatch({ type: 'TOGGLE_EDITING' }),
     toggleMaximized: () => dispatch({ type: 'TOGGLE_MAXIMIZED' }),
     open: () => dispatch({ type: 'OPEN' }),
     close: () => dispatch({ type: 'CLOSE' }),
-    applyDocumentChange: (notice: DocumentChange) =>
-      whenLoaded(() => apply({ type: 'DOCUMENT_CHANGE', change: notice })),
+    applyDocumentChange: (notice: DocumentChange) => dispatch({ type: 'DOCUMENT_CHANGE', change: notice }),
 
     /** What the user types replaces their own text; what a reply brings keeps that as a version. */
     updateCode(tabId: string, code: string, meta: CanvasCodeUpdateMeta = {}) {
       const sourceMessageId = meta.sourceMessageId || null;
       const { handledEdit, isWhole } = meta;
       const given = isWhole ? digest(code) : undefined;
-      (sourceMessageId ? applyKeeping : apply)({ type: 'UPDATE_CODE', tabId, code, handledEdit, given });
+      apply({ type: 'UPDATE_CODE', tabId, code, handledEdit, given }, { isTyping: !sourceMessageId });
       applyCanvasRuntimeCodeUpdate(tabId, meta);
       sync?.queueSnapshot({ reason: sourceMessageId ? 'assistant_update' : 'manual_edit', sourceMessageId });
     },
@@ -227,7 +225,7 @@ export function createCanvasController() {
     takeRestored(draft: CanvasServerDraft, tabId: string, backedUpCode?: string) {
       if (backedUpCode !== undefined) sync?.noteVersion(backedUpCode);
       const tab = draft.workspace.tabs.find(({ id }) => id === tabId);
-      if (tab) applyKeeping({ type: 'RENEW_TAB', tab });
+      if (tab) apply({ type: 'RENEW_TAB', tab });
       sync?.meet(draft);
     },
   };

@@ -4,6 +4,7 @@ import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
 import { listCanvasSnapshots } from '@/canvas/data/panel/snapshots';
 import { applyEditToTab } from '@/canvas/data/replies/finishTurn';
 import { fetchServerDraft, putServerDraft } from '@/canvas/data/workspace/canvasDrafts';
+import { type CanvasAction, canvasReducer, startState } from '@/canvas/data/workspace/canvasReducer';
 import { activeTabOf } from '@/canvas/data/workspace/canvasWorkspace';
 import { allTabs, fingerprintsOf } from '@/canvas/data/workspace/compareWorkspaces';
 import { draftTimings } from '@/canvas/data/workspace/draftSync';
@@ -19,6 +20,11 @@ const STEPS = [
   'type',
   'typeOnTablet',
   'typeInClosedTab',
+  'closeOnTablet',
+  'deleteOnTablet',
+  'delete',
+  'edit',
+  'split',
   'open',
   'openAgain',
   'openNewer',
@@ -37,6 +43,18 @@ const STEPS = [
   'visitElsewhere',
   'pause',
 ] as const;
+
+/** What the user does themselves, and by which the document on screen may go. */
+const LEAVING: Step['do'][] = [
+  'edit',
+  'split',
+  'switch',
+  'close',
+  'reopen',
+  'restore',
+  'reload',
+  'visitElsewhere',
+];
 
 /** `pick` chooses among whatever there is at that moment. */
 type Step = { do: (typeof STEPS)[number]; pick: number };
@@ -70,6 +88,10 @@ async function play(steps: Step[]) {
   let canvas = createCanvasController();
   canvas.showChat(chatId);
   await canvas.loaded(chatId);
+  // As the canvas's window does.
+  const answering = setInterval(() => {
+    if (canvas.state.snapshot().saveStatus === 'conflict') canvas.reviewConflict();
+  }, 5);
 
   const workspace = () => canvas.state.snapshot().workspace;
   const from = <Item>(items: Item[], pick: number) => items[pick % (items.length || 1)];
@@ -91,6 +113,27 @@ async function play(steps: Step[]) {
       ...how,
     });
 
+  async function actOnTablet(pick: number, act: (tabId: string) => CanvasAction) {
+    const draft = await fetchServerDraft(chatId);
+    const tab = draft && from(draft.workspace.tabs, pick);
+    if (!tab) return;
+    const { workspace } = canvasReducer({ ...startState, workspace: draft.workspace }, act(tab.id));
+    await putServerDraft(chatId, { workspace, version: draft.version ?? 0 });
+  }
+
+  /** What an editor shows, if there is one. */
+  function findEditor() {
+    const { editing, viewMode, showing, workspace: shown } = canvas.state.snapshot();
+    const tab = shown.isOpen && (editing || viewMode === 'split') ? activeTabOf(shown) : null;
+    return tab && { title: tab.title, viewMode, isEditing: editing !== null, showing };
+  }
+  /** The next key lands in the document on screen. */
+  function typeOn() {
+    const tab = activeTabOf(workspace());
+    if (tab) canvas.updateCode(tab.id, tab.code + newWord());
+  }
+
+  const deletionOf = (id: string) => ({ action: 'deleted' as const, ids: [id] });
   const acts: Record<Step['do'], (pick: number) => unknown> = {
     type(pick) {
       const tab = from(workspace().tabs, pick);
@@ -126,6 +169,12 @@ async function play(steps: Step[]) {
         JSON.stringify({ ...left, userId, savedAt: Date.now() - pick }),
       );
     },
+    closeOnTablet: (pick) => actOnTablet(pick, (tabId) => ({ type: 'CLOSE_TAB', tabId })),
+    deleteOnTablet: (pick) =>
+      actOnTablet(pick, (id) => ({ type: 'DOCUMENT_CHANGE', change: deletionOf(id) })),
+    delete: (pick) => canvas.applyDocumentChange(deletionOf(from(workspace().tabs, pick)?.id ?? '')),
+    edit: () => canvas.toggleEditing(),
+    split: () => canvas.setViewMode('split'),
     open: (pick) => open(pick),
     openAgain: (pick) => open(pick % 3),
     openNewer: (pick) => open(pick % 3, ` as of ${pick}`),
@@ -160,7 +209,11 @@ async function play(steps: Step[]) {
 
   for (const { do: name, pick } of steps) {
     choice = pick;
+    const editor = findEditor();
     await acts[name](pick);
+    if (!editor || LEAVING.includes(name)) continue;
+    expect(findEditor()).toEqual(editor);
+    typeOn();
   }
   await acts.reload(0);
   // Back from another app, the device sees what the tablet has done.
@@ -172,17 +225,18 @@ async function play(steps: Step[]) {
   const texts = [...allTabs(workspace()).map(({ code }) => code), ...versions].join(' ');
   const lost = words.filter((word) => !texts.includes(word));
   canvas.showChat(null);
+  clearInterval(answering);
   return { lost, wasAsked: questions.includes('Review Canvas changes') };
 }
 
 const step = fc.record<Step>({ do: fc.constantFrom(...STEPS), pick: fc.nat({ max: 20 }) });
 
-test('whatever happens, every typed word is in a tab, a closed tab or a version', async () => {
+test('whatever happens, the next key lands in the document on screen, and every typed word is in a tab, a closed tab or a version', async () => {
   await fc.assert(
     fc.asyncProperty(fc.array(step, { minLength: 5, maxLength: 30, size: 'max' }), async (steps) => {
       const { lost, wasAsked } = await play([{ do: 'open', pick: 0 }, { do: 'type', pick: 0 }, ...steps]);
       expect(lost).toEqual([]);
-      const isAlone = !steps.some((one) => ['typeOnTablet', 'typeInClosedTab'].includes(one.do));
+      const isAlone = !steps.some((one) => /Tablet$|InClosedTab$/.test(one.do));
       if (isAlone) expect(wasAsked).toBe(false);
     }),
     { numRuns: 60 },

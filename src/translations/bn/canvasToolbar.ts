@@ -15,6 +15,7 @@ export default {
   preview: 'প্রিভিউ',
   splitView: 'স্প্লিট ভিউ',
   closedTabs: (count) => `${count}টি বন্ধ ট্যাব`,
+  newTab: (title) => `${title}, নতুন`,
   closeCanvas: 'ক্যানভাস বন্ধ করুন',
   maximize: 'বড় করুন',
   saving: 'সেভ হচ্ছে…',

@@ -15,6 +15,7 @@ export default {
   preview: 'झलक',
   splitView: 'स्प्लिट व्यू',
   closedTabs: (count) => `${count} बंद टैब`,
+  newTab: (title) => `${title}, नया`,
   closeCanvas: 'कैनवास बंद करें',
   maximize: 'बड़ा करें',
   saving: 'सेव हो रहा है…',

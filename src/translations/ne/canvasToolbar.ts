@@ -15,6 +15,7 @@ export default {
   preview: 'झलक',
   splitView: 'विभाजित दृश्य',
   closedTabs: (count) => `${count} बन्द ट्याब`,
+  newTab: (title) => `${title}, नयाँ`,
   closeCanvas: 'क्यानभास बन्द गर्नुहोस्',
   maximize: 'ठूलो बनाउनुहोस्',
   saving: 'सेभ हुँदै छ…',

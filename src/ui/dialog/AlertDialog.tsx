@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import type { AlertButton, AlertRequest } from '@/services/alerts';
 import { TopWindow } from '@/services/device/screen/TopWindow';
@@ -7,6 +7,7 @@ import { useTheme } from '@/theme/ThemeProvider';
 import { Button } from '../controls/Button';
 import { Text } from '../controls/Text';
 import { Backdrop } from '../overlay/Backdrop';
+import { modalLayers } from '../overlay/layers';
 import { type AlertMeasures, BUTTON_GAP, buttonPadding, stacksButtons } from './alertButtons';
 
 type AlertDialogProps = {
@@ -26,6 +27,11 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
   const { title, message, options } = request;
   const { colors } = useTheme();
   const buttons = request.buttons?.length ? request.buttons : OK;
+  // A window that opens by itself would cover it.
+  useEffect(() => {
+    modalLayers.set((count) => count + 1);
+    return () => modalLayers.set((count) => count - 1);
+  }, []);
   const isHandled = useRef(false);
 
   const end = (callback?: () => void) => {

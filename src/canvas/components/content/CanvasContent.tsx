@@ -21,7 +21,7 @@ type PreviewProps = {
   onCodeChange: (code: string) => void;
 };
 
-/** An artifact as its code, as what that code makes, or as both. Give it the tab's id as its key. */
+/** An artifact as its code, as what that code makes, or as both. Another document needs another key. */
 export function CanvasContent({ viewMode, ...preview }: PreviewProps & { viewMode: CanvasViewMode }) {
   const { artifact, isEditing, onCodeChange } = preview;
   const { code, language } = artifact;

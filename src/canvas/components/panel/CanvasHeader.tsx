@@ -8,7 +8,7 @@ import Maximize2 from 'lucide-react-native/icons/maximize-2';
 import Minimize2 from 'lucide-react-native/icons/minimize-2';
 import PanelLeft from 'lucide-react-native/icons/panel-left';
 import X from 'lucide-react-native/icons/x';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getCanvasHistoryCopy } from '@/canvas/copy/canvasHistory.copy';
 import { getCanvasMobileActionsCopy } from '@/canvas/copy/canvasMobileActions.copy';
@@ -54,6 +54,9 @@ export function CanvasHeader({
   const saveStatus = useStore(canvas.state, (state) => state.saveStatus);
   const isMaximized = useStore(canvas.state, (state) => state.workspace.isMaximized);
   const tint = withAlpha(colors.primary, 0.12);
+  useEffect(() => {
+    if (saveStatus === 'conflict') canvas.reviewConflict();
+  }, [saveStatus, canvas]);
 
   return (
     <View style={[styles.header, { borderColor: colors.border }]}>

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CanvasContent } from '@/canvas/components/content/CanvasContent';
 import { acceptReviewSuggestion } from '@/canvas/data/panel/review';
-import type { CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
 import { type CanvasTab, isRestorable } from '@/canvas/data/workspace/canvasTabs';
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useStore } from '@/services/createStore';
@@ -24,31 +23,28 @@ type Props = {
   onLeaveProject: () => void;
 };
 
-/** What the user is doing with one tab. It ends when another becomes active. */
-type Activity = { tabId: string; editing?: { modeBefore: CanvasViewMode }; isBrowsing?: boolean };
-
 export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject }: Props) {
-  const { chatId, workspace, viewMode, reviewSuggestions } = useStore(canvas.state);
+  const { chatId, workspace, viewMode, editing, showing, newTabIds, reviewSuggestions } = useStore(
+    canvas.state,
+  );
   const { id: tabId, title, type } = artifact;
-  const [activity, setActivity] = useState<Activity>({ tabId });
-  if (activity.tabId !== tabId) setActivity({ tabId });
+  /** The document from which the user has gone to the project's files: they go when another comes up. */
+  const [left, setLeft] = useState<number>();
   const [refreshKey, setRefreshKey] = useState(0);
   const [sheet, setSheet] = useState<'closedTabs' | 'versions' | 'publishing' | null>(null);
   // A turn may open another tab below the sheet: what was chosen for this one must not publish that one.
   const [shared, setShared] = useState(artifact);
 
-  const { editing, isBrowsing = false } = activity;
-  const isEditing = editing !== undefined;
-  const projectVisible = isBrowsing || browsedProjectId !== null;
+  const isEditing = editing !== null;
+  const projectVisible = left === showing || browsedProjectId !== null;
   const closedTabs = workspace.closedTabs.filter(isRestorable);
   const suggestion = reviewSuggestions[tabId];
   const refresh = () => setRefreshKey((key) => key + 1);
   const closeSheet = () => setSheet(null);
 
   const toggleEditing = () => {
-    setActivity({ tabId, editing: editing ? undefined : { modeBefore: viewMode } });
-    canvas.setViewMode(editing?.modeBefore ?? 'code');
-    if (editing) refresh();
+    canvas.toggleEditing();
+    if (isEditing) refresh();
   };
   const share = () => {
     setShared(artifact);
@@ -56,7 +52,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
   };
   const toggleProject = () => {
     onLeaveProject();
-    setActivity({ ...activity, isBrowsing: !projectVisible });
+    setLeft(projectVisible ? undefined : showing);
   };
 
   return (
@@ -75,6 +71,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
         <CanvasTabBar
           tabs={workspace.tabs}
           activeTabId={tabId}
+          newTabIds={newTabIds}
           onSwitchTab={canvas.switchTab}
           onCloseTab={canvas.closeTab}
         />
@@ -98,7 +95,7 @@ export function CanvasPanel({ canvas, artifact, browsedProjectId, onLeaveProject
           ) : (
             <>
               <CanvasContent
-                key={tabId}
+                key={showing}
                 artifact={artifact}
                 chatId={chatId}
                 viewMode={viewMode}

@@ -3,7 +3,7 @@ import CloudOff from 'lucide-react-native/icons/cloud-off';
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import { StyleSheet, View } from 'react-native';
 import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
-import type { CanvasSaveStatus as Status } from '@/canvas/data/workspace/draftSync';
+import type { CanvasSaveStatus as Status } from '@/canvas/data/workspace/syncedCanvas';
 import { useCopy } from '@/i18n/useCopy';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';

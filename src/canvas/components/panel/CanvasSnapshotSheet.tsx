@@ -9,6 +9,7 @@ import { type CanvasSnapshotSummary, useCanvasSnapshots } from '@/canvas/data/pa
 import type { CanvasController } from '@/canvas/stores/canvasController';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useCopy } from '@/i18n/useCopy';
+import { useStore } from '@/services/createStore';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
@@ -52,8 +53,10 @@ function VersionList({ canvas, chatId, activeTabId, activeTabType }: Versions) {
     if (await restoreVersion(canvas, { chatId, snapshotId: snapshot.id, tabId })) close();
   });
 
+  // The service restores nothing of a document that is deleted.
+  const deletedIds = useStore(canvas.state, ({ workspace }) => workspace.deletedDocumentIds);
   const listed = (query.isError ? [] : (query.data ?? [])).filter(
-    (snapshot) => snapshot.activeTabType === activeTabType,
+    ({ activeTabType: type, activeTabId: id }) => type === activeTabType && !(id && deletedIds?.includes(id)),
   );
   const rows = groupByDay(listed, { ...copy, tag: intlLocale }).flatMap((section) => [
     section,

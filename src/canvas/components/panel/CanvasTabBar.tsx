@@ -8,6 +8,7 @@ import Terminal from 'lucide-react-native/icons/terminal';
 import X from 'lucide-react-native/icons/x';
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { getCanvasToolbarCopy } from '@/canvas/copy/canvasToolbar.copy';
 import type { ArtifactType } from '@/canvas/data/artifactType';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
 import { getIosSecondarySurfacesCopy } from '@/i18n/secondarySurfaces.copy';
@@ -21,6 +22,7 @@ import { Icon, type IconComponent } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
+import { Dot } from '@/ui/Dot';
 
 const ICONS: Partial<Record<ArtifactType, IconComponent>> = {
   html: Globe,
@@ -41,8 +43,9 @@ type Actions = { onSwitchTab: (tabId: string) => void; onCloseTab: (tabId: strin
 export function CanvasTabBar({
   tabs,
   activeTabId,
+  newTabIds,
   ...actions
-}: Actions & { tabs: CanvasTab[]; activeTabId: string | null }) {
+}: Actions & { tabs: CanvasTab[]; activeTabId: string | null; newTabIds: string[] }) {
   const { colors } = useTheme();
   const row = useRef<ScrollView>(null);
   const positions = useRef(new Map<string | null, number>());
@@ -74,6 +77,7 @@ export function CanvasTabBar({
               title={tab.title}
               type={tab.type}
               isActive={tab.id === activeTabId}
+              isNew={newTabIds.includes(tab.id)}
               {...actions}
             />
           </View>
@@ -83,11 +87,12 @@ export function CanvasTabBar({
   );
 }
 
-type TabProps = Actions & Pick<CanvasTab, 'id' | 'title' | 'type'> & { isActive: boolean };
+type TabProps = Actions & Pick<CanvasTab, 'id' | 'title' | 'type'> & { isActive: boolean; isNew: boolean };
 
-function Tab({ id, title, type, isActive, onSwitchTab, onCloseTab }: TabProps) {
+function Tab({ id, title, type, isActive, isNew, onSwitchTab, onCloseTab }: TabProps) {
   const { colors } = useTheme();
   const { closeTab, cancel } = useCopy(getIosSecondarySurfacesCopy).canvas;
+  const { newTab } = useCopy(getCanvasToolbarCopy);
   const color = isActive ? 'primary' : 'mutedForeground';
   const look = isActive
     ? { backgroundColor: withAlpha(colors.primary, 0.12), borderColor: withAlpha(colors.primary, 0.3) }
@@ -107,7 +112,7 @@ function Tab({ id, title, type, isActive, onSwitchTab, onCloseTab }: TabProps) {
       <View role="tablist">
         <Pressable
           role="tab"
-          accessibilityLabel={title}
+          accessibilityLabel={isNew ? newTab(title) : title}
           selected={isActive}
           haptic="selection"
           onPress={() => onSwitchTab(id)}
@@ -124,6 +129,7 @@ function Tab({ id, title, type, isActive, onSwitchTab, onCloseTab }: TabProps) {
           >
             {shorten(title, LONGEST_TITLE)}
           </Text>
+          {isNew && <Dot color={colors.primary} />}
         </Pressable>
       </View>
       {isActive && (

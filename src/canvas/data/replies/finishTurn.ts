@@ -105,8 +105,7 @@ export function applyEditToTab(
     });
   }
   if (isLate) return;
-  if (canvas.state.snapshot().workspace.activeTabId !== tab.id) canvas.switchTab(tab.id);
-  canvas.open();
+  canvas.presentTab(tab.id);
 }
 
 /** The suggestion that still waits for this tab, on top of the text as it is now: the next edit builds on it. */

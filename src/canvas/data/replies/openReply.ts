@@ -4,6 +4,7 @@ import { randomUuid } from '@/services/device/system/randomUuid';
 import { describeCode } from '../artifactTitle';
 import { digestOfEdits, hasCanvasUpdate } from '../edits/editMarkers';
 import { projectFromAttachments } from '../harnessProject';
+import { digest } from '../textDigest';
 import { type CanvasArtifact, findMatchingTab } from '../workspace/canvasTabs';
 import {
   findCanvasTabForMessage,
@@ -68,13 +69,19 @@ export async function findArtifactOfReply(canvas: CanvasController, reply: Reply
   );
 }
 
-/** A block that has a tab opens in it. Another gets its own, since the message's tab may hold the user's edits. */
+/**
+ * A block that has a tab opens in it, as its user has edited it since. Another gets its own, since the message's tab
+ * may hold the user's edits.
+ */
 export function artifactOfCodeBlock(
   canvas: CanvasController,
   block: { code: string; language?: string; messageId?: string },
 ): CanvasArtifact {
   const tabs = reachableTabs(canvas.state.snapshot().workspace);
   const artifact = { id: randomUuid(), ...describeCode(block), messageId: block.messageId };
-  const twin = tabs.find(({ type, code }) => type === artifact.type && code === artifact.code);
+  const ofType = tabs.filter(({ type }) => type === artifact.type);
+  const twin =
+    ofType.find(({ code }) => code === artifact.code) ??
+    ofType.find(({ given }) => given === digest(artifact.code));
   return twin ?? (findMatchingTab(tabs, artifact) ? { ...artifact, messageId: undefined } : artifact);
 }

@@ -1,4 +1,4 @@
-import { type CanvasAction, canvasReducer } from './canvasReducer';
+import { type CanvasAction, canvasReducer, startState } from './canvasReducer';
 import type { CanvasArtifact } from './canvasTabs';
 import { createEmptyCanvasWorkspace, normalizeCanvasWorkspace } from './canvasWorkspace';
 import { preserveCanvasLayout } from './compareWorkspaces';
@@ -19,8 +19,8 @@ const notice = (action: 'deleted' | 'restored', id: string): CanvasAction => ({
   type: 'DOCUMENT_CHANGE',
   change: { action, ids: [id] },
 });
-const after = (actions: CanvasAction[]) =>
-  actions.reduce(canvasReducer, { workspace: createEmptyCanvasWorkspace(), viewMode: 'preview' }).workspace;
+const stateAfter = (actions: CanvasAction[]) => actions.reduce(canvasReducer, startState);
+const after = (actions: CanvasAction[]) => stateAfter(actions).workspace;
 const ids = (tabs: CanvasArtifact[]) => tabs.map(({ id }) => id).join('');
 const each = (letters: string, action: (id: string) => CanvasAction) => [...letters].map((id) => action(id));
 const ofReply = { messageId: 'm' };

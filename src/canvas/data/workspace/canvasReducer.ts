@@ -1,39 +1,109 @@
 import type { DocumentChange } from '@/chat/data/turns/documentChanges';
+import type { ArtifactType } from '../artifactType';
 import { digest } from '../textDigest';
 import {
   type CanvasArtifact,
   type CanvasTab,
+  closed,
   findMatchingTab,
   isRestorable,
   mergeOpenedArtifact,
+  survivorOf,
   withoutMatchingTabs,
 } from './canvasTabs';
 import {
   activeTabOf,
   type CanvasWorkspace,
+  createEmptyCanvasWorkspace,
+  deleteDocuments,
   MAX_CANVAS_TABS,
   MAX_CLOSED_TABS,
-  withoutDeletedDocuments,
 } from './canvasWorkspace';
 
 export type CanvasViewMode = 'preview' | 'code' | 'split';
 
-export type CanvasWorkspaceState = { workspace: CanvasWorkspace; viewMode: CanvasViewMode };
+export type CanvasWorkspaceState = {
+  workspace: CanvasWorkspace;
+  viewMode: CanvasViewMode;
+  /** Since the user has pressed "Edit", until they are done or another document is on screen. */
+  editing: { modeBefore: CanvasViewMode } | null;
+  /** Another number for each document that comes on screen. Its editor stays for as long as the number does. */
+  showing: number;
+  /** The tabs with something new that waits for whoever is writing in another one. */
+  newTabIds: string[];
+};
 
-export type CanvasAction =
+export const startState: CanvasWorkspaceState = {
+  workspace: createEmptyCanvasWorkspace(),
+  viewMode: 'preview',
+  editing: null,
+  showing: 0,
+  newTabIds: [],
+};
+
+type WorkspaceAction =
   | { type: 'DOCUMENT_CHANGE'; change: DocumentChange }
   | { type: 'OPEN_ARTIFACT'; artifact: CanvasArtifact }
-  | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB'; tabId: string }
+  | { type: 'CLOSE_TAB' | 'RESTORE_CLOSED_TAB' | 'SWITCH_TAB' | 'PRESENT_TAB'; tabId: string }
   | { type: 'UPDATE_CODE'; tabId: string; code: string; handledEdit?: string; given?: string }
   | { type: 'REFUSE_EDIT'; tabId: string; handledEdit: string }
   | { type: 'PUT_TAB' | 'RENEW_TAB'; tab: CanvasTab }
-  | { type: 'SET_VIEW_MODE'; mode: CanvasViewMode }
   | { type: 'TOGGLE_MAXIMIZED' | 'OPEN' | 'CLOSE' }
   | { type: 'SET_WORKSPACE'; workspace: CanvasWorkspace };
 
+export type CanvasAction =
+  WorkspaceAction | { type: 'SET_VIEW_MODE'; mode: CanvasViewMode } | { type: 'TOGGLE_EDITING' };
+
+/** The user's own presses: only they take away the document in which the user writes. */
+const LEAVES_WRITING: CanvasAction['type'][] = ['CLOSE_TAB', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'CLOSE'];
+
+/** What shows a document in the view of its type, also when it is on screen already. */
+const RENEWS_VIEW: CanvasAction['type'][] = ['OPEN_ARTIFACT', 'RESTORE_CLOSED_TAB', 'SWITCH_TAB', 'PUT_TAB'];
+
+/** Decides what is on screen, and is alone in that: the actions only say which document they mean. */
 export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction): CanvasWorkspaceState {
-  const { workspace, viewMode } = state;
-  const change = (fields: Partial<CanvasWorkspace>) => ({ workspace: { ...workspace, ...fields }, viewMode });
+  const { viewMode, editing, showing } = state;
+  if (action.type === 'SET_VIEW_MODE') return { ...state, viewMode: action.mode };
+  if (action.type === 'TOGGLE_EDITING')
+    return editing
+      ? { ...state, editing: null, viewMode: editing.modeBefore }
+      : { ...state, editing: { modeBefore: viewMode }, viewMode: 'code' };
+
+  const meant = changeWorkspace(state.workspace, action);
+  if (meant === state.workspace) return state;
+  const written = LEAVES_WRITING.includes(action.type) ? null : writtenTab(state);
+  const workspace = written ? keepOnScreen(meant, written) : meant;
+  const active = activeTabOf(workspace);
+  const stays = written !== null || workspace.activeTabId === state.workspace.activeTabId;
+  const isWaiting = written !== null && meant.tabs.some(({ id }) => id === workspace.activeTabId);
+  const newTabIds = isWaiting ? [...state.newTabIds, meant.activeTabId] : state.newTabIds;
+  return {
+    workspace,
+    viewMode:
+      written || (stays && !RENEWS_VIEW.includes(action.type)) ? viewMode : defaultViewMode(active?.type),
+    editing: stays && workspace.isOpen === state.workspace.isOpen ? editing : null,
+    showing: stays ? showing : showing + 1,
+    newTabIds: workspace.tabs.map(({ id }) => id).filter((id) => id !== active?.id && newTabIds.includes(id)),
+  };
+}
+
+const defaultViewMode = (type?: ArtifactType): CanvasViewMode => (type === 'code' ? 'code' : 'preview');
+
+/** The document on screen, while there is an editor for it. */
+const writtenTab = ({ workspace, viewMode, editing }: CanvasWorkspaceState) =>
+  workspace.isOpen && (editing || viewMode === 'split') ? activeTabOf(workspace) : null;
+
+/** Whatever has become of it: closed or deleted elsewhere, it stays until its user leaves it. */
+function keepOnScreen(workspace: CanvasWorkspace, written: CanvasTab): CanvasWorkspace {
+  const open = findMatchingTab(workspace.tabs, written);
+  if (open) return { ...workspace, activeTabId: open.id, isOpen: true };
+  const isDeleted = workspace.deletedDocumentIds?.includes(written.id);
+  const tab = isDeleted ? survivorOf(written) : written;
+  return withTab(workspace, findMatchingTab(workspace.closedTabs, tab) ?? tab);
+}
+
+function changeWorkspace(workspace: CanvasWorkspace, action: WorkspaceAction): CanvasWorkspace {
+  const change = (fields: Partial<CanvasWorkspace>) => ({ ...workspace, ...fields });
 
   switch (action.type) {
     case 'DOCUMENT_CHANGE': {
@@ -41,20 +111,21 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
       const known = workspace.deletedDocumentIds ?? [];
       const deleted =
         event === 'deleted' ? [...new Set([...known, ...ids])] : known.filter((id) => !ids.includes(id));
-      return change(withoutDeletedDocuments(workspace, deleted));
+      return deleteDocuments(workspace, deleted);
     }
     case 'OPEN_ARTIFACT':
-      if (workspace.deletedDocumentIds?.includes(action.artifact.id)) return state;
-      return inDefaultView(openArtifact(workspace, action.artifact));
+      if (workspace.deletedDocumentIds?.includes(action.artifact.id)) return workspace;
+      return openArtifact(workspace, action.artifact);
     case 'CLOSE_TAB':
       return change(closeTab(workspace, action.tabId));
     case 'RESTORE_CLOSED_TAB': {
       const tab = [...workspace.tabs, ...workspace.closedTabs].find(({ id }) => id === action.tabId);
-      return tab && isRestorable(tab) ? inDefaultView(withTab(workspace, tab)) : state;
+      return tab && isRestorable(tab) ? withTab(workspace, tab) : workspace;
     }
     case 'SWITCH_TAB':
-      if (!workspace.tabs.some(({ id }) => id === action.tabId)) return state;
-      return inDefaultView({ ...workspace, activeTabId: action.tabId });
+      return hasTab(workspace, action.tabId) ? change({ activeTabId: action.tabId }) : workspace;
+    case 'PRESENT_TAB':
+      return change({ isOpen: true, ...(hasTab(workspace, action.tabId) && { activeTabId: action.tabId }) });
     case 'UPDATE_CODE': {
       const { code, tabId } = action;
       return change(
@@ -74,34 +145,27 @@ export function canvasReducer(state: CanvasWorkspaceState, action: CanvasAction)
         changeTab(workspace, action.tabId, (tab) => ({ ...tab, handledEdit: action.handledEdit })),
       );
     case 'RENEW_TAB':
-      // In its place: by now the user may be writing in another one.
-      if (workspace.tabs.some(({ id }) => id === action.tab.id))
-        return change(changeTab(workspace, action.tab.id, () => action.tab));
-      return inDefaultView(withTab(workspace, action.tab));
+      // In its place: by now the user may be in another one.
+      return hasTab(workspace, action.tab.id)
+        ? change(changeTab(workspace, action.tab.id, () => action.tab))
+        : withTab(workspace, action.tab);
     case 'PUT_TAB':
-      return inDefaultView(withTab(workspace, action.tab));
-    case 'SET_VIEW_MODE':
-      return { workspace, viewMode: action.mode };
+      return withTab(workspace, action.tab);
     case 'TOGGLE_MAXIMIZED':
       return change({ isMaximized: !workspace.isMaximized });
     case 'OPEN':
     case 'CLOSE':
       return change({ isOpen: action.type === 'OPEN' });
     case 'SET_WORKSPACE':
-      return inDefaultView(action.workspace);
+      return action.workspace;
   }
 }
 
-const inDefaultView = (workspace: CanvasWorkspace): CanvasWorkspaceState => ({
-  workspace,
-  viewMode: activeTabOf(workspace)?.type === 'code' ? 'code' : 'preview',
-});
+const hasTab = ({ tabs }: CanvasWorkspace, tabId: string) => tabs.some(({ id }) => id === tabId);
 
 const changeTab = ({ tabs }: CanvasWorkspace, tabId: string, edit: (tab: CanvasTab) => CanvasTab) => ({
   tabs: tabs.map((tab) => (tab.id === tabId ? edit(tab) : tab)),
 });
-
-const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
 
 /** Shows the tab, with the text that it brings: in the place of its open twin, else as the last one. */
 export function withTab(

@@ -30,6 +30,20 @@ export type CanvasTab = CanvasArtifact & { archivedReason?: 'user_closed' | 'sup
 
 export const isEdited = ({ code, given }: CanvasTab) => code !== '' && given !== digest(code);
 
+/** A text in its document. */
+export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
+
+export const closed = (tab: CanvasTab): CanvasTab => ({ ...tab, archivedReason: 'user_closed' });
+
+/**
+ * The text of a document that is gone on the service, as a document of its own. It has the same id on each of the
+ * user's devices.
+ */
+export const survivorOf = (tab: CanvasTab): CanvasTab => {
+  const { type, title, code, language, messageId, given, updatedAt } = tab;
+  return { id: `harness-kept:${fingerprint(tab)}`, type, title, code, language, messageId, given, updatedAt };
+};
+
 export const isRestorable = (tab: CanvasTab) => tab.archivedReason !== 'superseded';
 
 /** Such an id names a thing on the service, not a message. */

@@ -1,10 +1,13 @@
 import { asFlag, asRecord, asTexts, isRecord } from '@/services/parse';
 import {
   type CanvasTab,
+  closed,
   dedupeArtifactsByIdentity,
   harnessProjectTabId,
+  isEdited,
   isRestorable,
   isSameCanvasTab,
+  survivorOf,
 } from './canvasTabs';
 
 export const MAX_CANVAS_TABS = 12;
@@ -61,6 +64,15 @@ export function withoutDeletedDocuments(workspace: CanvasWorkspace, deletedIds: 
     isOpen: workspace.isOpen && tabs.length + closedTabs.length > 0,
     deletedDocumentIds: deletedIds.length > 0 ? [...deletedIds] : undefined,
   };
+}
+
+/** The same, but what the user has written into such a document stays: as a closed tab that has nothing to do with it. */
+export function deleteDocuments(workspace: CanvasWorkspace, deletedIds: string[]): CanvasWorkspace {
+  const survivors = reachableTabs(workspace)
+    .filter((tab) => deletedIds.includes(tab.id) && isEdited(tab))
+    .map((tab) => closed(survivorOf(tab)));
+  const left = withoutDeletedDocuments(workspace, deletedIds);
+  return { ...left, closedTabs: [...survivors, ...left.closedTabs].slice(0, MAX_CLOSED_TABS) };
 }
 
 // Fields that this app doesn't know stay: other clients store into the same draft.

@@ -1,7 +1,6 @@
-import { digest } from '../textDigest';
 import { closeTab, withTab } from './canvasReducer';
-import { type CanvasTab, isEdited, isRestorable, isSameCanvasTab } from './canvasTabs';
-import type { CanvasWorkspace } from './canvasWorkspace';
+import { type CanvasTab, fingerprint, isEdited, isRestorable, isSameCanvasTab } from './canvasTabs';
+import { type CanvasWorkspace, deleteDocuments } from './canvasWorkspace';
 
 export const allTabs = ({ tabs, closedTabs }: CanvasWorkspace) => [...tabs, ...closedTabs];
 
@@ -39,14 +38,29 @@ export type KnownTexts = {
   sent: string[];
 };
 
-export const fingerprint = ({ id, code }: CanvasTab) => digest(`${id}\n${code}`);
 export const fingerprintsOf = (workspace: CanvasWorkspace) => allTabs(workspace).map(fingerprint);
 
 const holds = (workspace: CanvasWorkspace, tab: CanvasTab) =>
   allTabs(workspace).some((other) => isSameCanvasTab(other, tab) && other.code === tab.code);
 
+/** What is left of a workspace when it learns which documents have been deleted elsewhere. */
+function learnDeletions(
+  local: CanvasWorkspace,
+  { tabs, closedTabs, deletedDocumentIds = [] }: CanvasWorkspace,
+) {
+  const known = local.deletedDocumentIds ?? [];
+  if (deletedDocumentIds.every((id) => known.includes(id))) return local;
+  const left = deleteDocuments(local, [...new Set([...known, ...deletedDocumentIds])]);
+  // The device that learned of it first has kept the same texts, and its user may have gone on with them.
+  const isKeptElsewhere = ({ id }: CanvasTab) => [...tabs, ...closedTabs].some((tab) => tab.id === id);
+  const isNew = ({ id }: CanvasTab) => !allTabs(local).some((tab) => tab.id === id);
+  return { ...left, closedTabs: left.closedTabs.filter((tab) => !isNew(tab) || !isKeptElsewhere(tab)) };
+}
+
 /** How a draft of the service and this device's workspace go together. */
 type Comparison = {
+  /** This device's workspace, without what has been deleted elsewhere. */
+  ours: CanvasWorkspace;
   /** The tabs made or edited here whose text the service doesn't hold. */
   edited: CanvasTab[];
   /** Nobody else has changed anything. */
@@ -60,26 +74,26 @@ export function compareWorkspaces(
   local: CanvasWorkspace,
   { held, sent }: KnownTexts,
 ): Comparison {
-  const deleted = server.deletedDocumentIds ?? [];
+  const ours = learnDeletions(local, server);
   const foreign = allTabs(server).filter(
-    (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !holds(local, tab),
+    (tab) => ![...held, ...sent].includes(fingerprint(tab)) && !holds(ours, tab),
   );
   const writtenElsewhere = (tab: CanvasTab) =>
     foreign.some((other) => isSameCanvasTab(tab, other) && isEdited(other));
   /** The service has a text of this device's own for it, sent before. */
   const isOvertaken = (tab: CanvasTab) =>
     allTabs(server).some((other) => isSameCanvasTab(tab, other) && !foreign.includes(other));
-  const edited = allTabs(local).filter(
+  const edited = allTabs(ours).filter(
     (tab) =>
-      !deleted.includes(tab.id) &&
       isRestorable(tab) &&
       !holds(server, tab) &&
       (isOvertaken(tab) || !held.includes(fingerprint(tab))) &&
       (isEdited(tab) || !writtenElsewhere(tab)),
   );
   return {
+    ours,
     edited,
-    isOursAlone: foreign.length === 0 && deleted.every((id) => local.deletedDocumentIds?.includes(id)),
+    isOursAlone: foreign.length === 0 && ours === local,
     isDisputed: edited.some(writtenElsewhere),
   };
 }
@@ -116,12 +130,13 @@ export type StoredDraft = LocalDraft & { savedAt: number };
 export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const [earlier, later] = drafts.sort((a, b) => a.savedAt - b.savedAt);
   const isEditedIn = ({ known }: LocalDraft, tab: CanvasTab) => !known.held.includes(fingerprint(tab));
-  const joining = allTabs(earlier.workspace).filter((tab) => {
+  const old = learnDeletions(earlier.workspace, later.workspace);
+  const joining = allTabs(old).filter((tab) => {
     const twin = allTabs(later.workspace).find((other) => isSameCanvasTab(other, tab));
     return !twin || (isEditedIn(earlier, tab) && !isEditedIn(later, twin));
   });
   const { activeTabId, isOpen } = later.workspace;
-  const workspace = { ...putOnTop(later.workspace, earlier.workspace, joining), activeTabId, isOpen };
+  const workspace = { ...putOnTop(later.workspace, old, joining), activeTabId, isOpen };
 
   const replaced = drafts.flatMap((draft) => [
     ...draft.replaced,
@@ -136,6 +151,15 @@ export function joinDrafts(...drafts: [StoredDraft, StoredDraft]): StoredDraft {
   const sent = drafts.flatMap(({ known }) => known.sent);
   return { workspace, known: { held, sent }, replaced, savedAt: later.savedAt };
 }
+
+/** The edited ones of these tabs whose document isn't there at all afterwards. One that was typed on is. */
+export const findDroppedTabs = (tabs: CanvasTab[], after: CanvasWorkspace) =>
+  tabs.filter(
+    (tab) =>
+      isRestorable(tab) &&
+      isEdited(tab) &&
+      !allTabs(after).some((other) => isSameCanvasTab(other, tab) || other.code === tab.code),
+  );
 
 /** The tabs with words of the user that would stand nowhere afterwards. */
 export const findLostTabs = (before: CanvasWorkspace, after: CanvasWorkspace) =>

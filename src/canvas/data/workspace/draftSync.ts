@@ -1,4 +1,3 @@
-import { showAlert } from '@/services/alerts';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
@@ -6,74 +5,51 @@ import { signedInUserId } from '@/services/session/userChange';
 import { tellUnsent } from '@/services/unsentWork';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
-import { digest } from '../textDigest';
+import { askWhichToKeep } from './askWhichToKeep';
 import {
   type CanvasServerDraft,
   type CanvasSnapshotRequest,
   fetchServerDraft,
-  listCanvasDrafts,
   loadCanvasDraftState,
   putServerDraft,
   removeCanvasDraft,
   saveCanvasDraft,
 } from './canvasDrafts';
 import { withTab } from './canvasReducer';
-import type { CanvasTab } from './canvasTabs';
-import { activeTabOf, type CanvasWorkspace, createEmptyCanvasWorkspace } from './canvasWorkspace';
+import { type CanvasTab, fingerprint } from './canvasTabs';
+import { activeTabOf, type CanvasWorkspace } from './canvasWorkspace';
 import {
   allTabs,
   compareWorkspaces,
+  findDroppedTabs,
   findLostTabs,
-  fingerprint,
   fingerprintsOf,
   isLayoutOnlyChange,
   type KnownTexts,
   mergeWorkspaces,
 } from './compareWorkspaces';
-
-export type CanvasSaveStatus = 'idle' | 'saving' | 'saved' | 'error' | 'conflict';
+import { createPendingVersions } from './pendingVersions';
+import { type SyncedCanvas, unseen } from './syncedCanvas';
 
 export const draftTimings = {
   localSaveMs: 1000,
   serverSaveMs: 3000,
   /** Saves that fail are tried again ever later, up to this. */
   retryMs: 30_000,
-  snapshotGapMs: 5000,
 };
 
 /** So often in a row another device may be ahead before the next save waits its turn. */
 const MOST_MEETINGS = 3;
 
-export type SyncedCanvas = {
-  workspace: () => CanvasWorkspace;
-  setWorkspace: (workspace: CanvasWorkspace) => void;
-  setStatus: (status: CanvasSaveStatus) => void;
-  /** With the stored workspace, if there is one. */
-  onLoaded: (workspace: CanvasWorkspace | null) => void;
-  /** Null where nobody can be asked. */
-  onConflict: (() => void) | null;
-};
-
-/** For a workspace that nobody looks at. */
-function unseen(workspace: CanvasWorkspace, onLoaded?: () => void): SyncedCanvas {
-  let held = workspace;
-  const setWorkspace = (next: CanvasWorkspace | null) => {
-    held = next ?? held;
-  };
-  return {
-    workspace: () => held,
-    setWorkspace,
-    setStatus: () => {},
-    onLoaded(stored) {
-      setWorkspace(stored);
-      onLoaded?.();
-    },
-    onConflict: null,
-  };
-}
-
 /** Which sync keeps a chat's draft on the device: one that was left doesn't touch what its successor writes. */
 const keepers = new Map<string, symbol>();
+
+export const isKept = (chatId: string) => keepers.has(chatId);
+
+type Phase =
+  | { name: 'loading' | 'syncing' | 'ended' }
+  /** Only the device's draft is written until the user has chosen. */
+  | { name: 'conflict'; theirs: CanvasServerDraft };
 
 export type DraftSync = ReturnType<typeof startDraftSync>;
 
@@ -83,21 +59,16 @@ export type DraftSync = ReturnType<typeof startDraftSync>;
  */
 export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   let canvas = shown;
-  // In a conflict only the device's draft is written.
-  let phase: 'loading' | 'syncing' | 'conflict' | 'ended' = 'loading';
+  let phase: Phase = { name: 'loading' };
   /** The service's draft as this device last knew it. */
   let saved: { workspace?: CanvasWorkspace; version: number | null } = { version: null };
   let known: KnownTexts = { held: [], sent: [] };
   let hasReadDraft = false;
   let isChatGone = false;
-  let disputed: CanvasServerDraft | undefined;
-  let replaced: CanvasTab[] = [];
-  const versions = new Set<string>();
+  const versions = createPendingVersions();
   let saving: Promise<void> | null = null;
   /** In a row. */
   let failures = 0;
-  let pendingSnapshot: CanvasSnapshotRequest | undefined;
-  const snapshotTimes = new Map<string, number>();
   let localTimer: ReturnType<typeof setTimeout> | undefined;
   let serverTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -105,33 +76,32 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   const keeper = Symbol(chatId);
   keepers.set(chatId, keeper);
 
-  const isSaved = () => replaced.length === 0 && canvas.workspace() === saved.workspace;
+  const isIn = (name: Phase['name']) => phase.name === name;
+  const isSaved = () => versions.replaced().length === 0 && canvas.workspace() === saved.workspace;
   const tellWhetherUnsent = () =>
     tellUnsent(
       `canvas ${chatId}`,
-      isSaved()
-        ? []
-        : [{ kind: 'canvas', owner: userId, state: phase === 'conflict' ? 'waiting' : 'sending' }],
+      isSaved() ? [] : [{ kind: 'canvas', owner: userId, state: isIn('conflict') ? 'waiting' : 'sending' }],
     );
 
   async function load() {
     // In this order: a draft that is being sent leaves the device only once the service has it.
     const local = await loadCanvasDraftState(chatId);
     const server = await fetchServerDraft(chatId);
-    if (phase !== 'loading') return;
-    phase = 'syncing';
+    if (!isIn('loading')) return;
+    phase = { name: 'syncing' };
     hasReadDraft = server !== undefined;
     if (local) {
-      replaced = local.replaced;
+      versions.keep(local.replaced);
       // An earlier run, or one that was left a moment ago, may have sent its texts without noting it here.
-      const mine = [...allTabs(local.workspace), ...replaced].map(fingerprint);
+      const mine = [...allTabs(local.workspace), ...local.replaced].map(fingerprint);
       known = { held: local.known.held, sent: [...local.known.sent, ...mine] };
     }
 
     const isAhead =
       local &&
       (!server ||
-        replaced.length > 0 ||
+        local.replaced.length > 0 ||
         compareWorkspaces(server.workspace, local.workspace, known).edited.length > 0);
     if (!isAhead) {
       // Who writes nothing leaves nothing: an empty workspace counts as saved.
@@ -157,11 +127,15 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   function keepLocally() {
     clearTimeout(localTimer);
     localTimer = undefined;
-    if (phase === 'loading' || keepers.get(chatId) !== keeper) return;
+    if (isIn('loading') || keepers.get(chatId) !== keeper) return;
     tellWhetherUnsent();
     return isSaved()
       ? removeCanvasDraft(chatId)
-      : saveCanvasDraft(chatId, { workspace: canvas.workspace(), known, replaced }, userId);
+      : saveCanvasDraft(
+          chatId,
+          { workspace: canvas.workspace(), known, replaced: versions.replaced() },
+          userId,
+        );
   }
 
   function scheduleServerSave(delayMs = draftTimings.serverSaveMs) {
@@ -173,10 +147,10 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     clearTimeout(serverTimer);
     if (saving) return saving;
     // What is left goes out when this user is back.
-    if (phase !== 'syncing' || signedInUserId() !== userId) return Promise.resolve();
+    if (!isIn('syncing') || signedInUserId() !== userId) return Promise.resolve();
     saving = sendAll().then(() => {
       saving = null;
-      if (phase !== 'syncing') return;
+      if (!isIn('syncing')) return;
       if (isSaved()) keepLocally();
       else {
         const { serverSaveMs, retryMs } = draftTimings;
@@ -188,14 +162,14 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
 
   /** Replaced texts first, each as a version of its own. */
   async function sendAll() {
-    for (let meetings = 0; phase === 'syncing' && !isSaved() && meetings < MOST_MEETINGS; ) {
-      const [tab] = replaced;
+    for (let meetings = 0; isIn('syncing') && !isSaved() && meetings < MOST_MEETINGS; ) {
+      const [tab] = versions.replaced();
       const outcome = tab
         ? await send(withTab(canvas.workspace(), tab), { reason: 'manual_edit', sourceMessageId: null })
-        : await send(canvas.workspace(), takeSnapshotRequest());
+        : await send(canvas.workspace(), versions.takeWish());
       if (outcome === 'stale') meetings++;
       else if (outcome === 'failed' || !tab) return;
-      else replaced = replaced.filter((other) => other !== tab);
+      else versions.noteMade(tab.code, tab);
     }
   }
 
@@ -211,7 +185,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     }
     const outcome = await putServerDraft(chatId, { workspace, version: before.version ?? 0, snapshot });
     // A draft that was met meanwhile, such as a restored one, is newer than this answer.
-    if (phase !== 'syncing' || saved !== before) return 'stale';
+    if (!isIn('syncing') || saved !== before) return 'stale';
 
     if (outcome.status === 'failed') {
       failures++;
@@ -219,9 +193,9 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
       isChatGone = outcome.isChatGone;
     }
     // The chat is open again, and its new sync has taken everything over from the device.
-    if (outcome.status === 'stale' && keepers.get(chatId) !== keeper) phase = 'ended';
+    if (outcome.status === 'stale' && keepers.get(chatId) !== keeper) phase = { name: 'ended' };
     else if (outcome.status === 'stale') {
-      pendingSnapshot ??= snapshot;
+      versions.askAgain(snapshot);
       meet(outcome.draft);
     }
     if (outcome.status !== 'saved') return outcome.status;
@@ -229,7 +203,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     failures = 0;
     know({ workspace, version: outcome.version }, []);
     if (snapshot) {
-      versions.add(digest(activeTabOf(workspace)?.code ?? ''));
+      versions.noteMade(activeTabOf(workspace)?.code ?? '');
       queryClient.invalidateQueries({ queryKey: queryKeys.canvas.snapshots(chatId) });
     }
     // A change of layout meanwhile is saved silently, and so would never end the "saving".
@@ -237,67 +211,49 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     return outcome.status;
   }
 
-  function takeSnapshotRequest() {
-    const request = pendingSnapshot;
-    pendingSnapshot = undefined;
-    if (!request || Date.now() - (snapshotTimes.get(request.reason) ?? 0) < draftTimings.snapshotGapMs)
-      return;
-    snapshotTimes.set(request.reason, Date.now());
-    return request;
-  }
-
   /** Brings together what the service holds and what was written here. Only one document's two texts need the user. */
   function meet(draft: CanvasServerDraft) {
-    const ours = canvas.workspace();
-    const { edited, isOursAlone, isDisputed } = compareWorkspaces(draft.workspace, ours, known);
+    const { ours, edited, isOursAlone, isDisputed } = compareWorkspaces(
+      draft.workspace,
+      canvas.workspace(),
+      known,
+    );
     if (isDisputed) {
-      phase = 'conflict';
-      disputed = draft;
+      phase = { name: 'conflict', theirs: draft };
       keepLocally();
       canvas.setStatus('conflict');
       canvas.onConflict?.();
       return;
     }
-    phase = 'syncing';
+    phase = { name: 'syncing' };
     know(draft);
     if (isOursAlone) return;
-    canvas.setWorkspace(mergeWorkspaces(draft.workspace, ours, edited));
+    const merged = mergeWorkspaces(draft.workspace, ours, edited);
+    versions.keep(findDroppedTabs([...allTabs(draft.workspace), ...edited], merged));
+    canvas.setWorkspace(merged);
     if (edited.length === 0) canvas.setStatus('saved');
   }
 
   function reviewConflict() {
-    if (phase !== 'conflict') return;
-    showAlert(
-      'Review Canvas changes',
-      'The saved project has changed. Your edits are kept on this device. Keep them to review, or replace them with the current saved version.',
-      [
-        { text: 'Keep local edits', style: 'cancel', onPress: () => settleConflict(disputed, 'ours') },
-        {
-          text: 'Use saved version',
-          style: 'destructive',
-          onPress: async () => settleConflict((await fetchServerDraft(chatId)) ?? undefined, 'theirs'),
-        },
-      ],
-    );
+    if (phase.name !== 'conflict') return;
+    const { theirs } = phase;
+    askWhichToKeep({
+      keepLocal: () => settleConflict(theirs, 'ours'),
+      useSaved: async () => settleConflict(await fetchServerDraft(chatId), 'theirs'),
+    });
   }
 
   /** The text that isn't chosen becomes a version. */
-  function settleConflict(draft: CanvasServerDraft | undefined, chosen: 'ours' | 'theirs') {
-    if (!draft || phase !== 'conflict') return;
-    const ours = canvas.workspace();
-    const { edited } = compareWorkspaces(draft.workspace, ours, known);
+  function settleConflict(draft: CanvasServerDraft | null | undefined, chosen: 'ours' | 'theirs') {
+    if (!draft || !isIn('conflict')) return;
+    const { ours, edited } = compareWorkspaces(draft.workspace, canvas.workspace(), known);
     const next = mergeWorkspaces(draft.workspace, ours, chosen === 'ours' ? edited : []);
-    phase = 'syncing';
-    disputed = undefined;
+    phase = { name: 'syncing' };
     know(draft);
-    keepVersions([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
+    versions.keep([...findLostTabs(draft.workspace, next), ...findLostTabs(ours, next)]);
     canvas.setWorkspace(next);
     canvas.setStatus(chosen === 'ours' ? 'saving' : 'saved');
     void saveOnServer();
-  }
-
-  function keepVersions(tabs: CanvasTab[]) {
-    replaced = [...replaced, ...tabs.filter(({ code }) => !versions.has(digest(code)))];
   }
 
   function readAgainLater() {
@@ -309,8 +265,8 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
   async function refresh() {
     const draft = await fetchServerDraft(chatId);
     hasReadDraft ||= draft !== undefined;
-    if (!hasReadDraft && phase === 'syncing' && isSaved()) readAgainLater();
-    if (!draft || draft.version === saved.version || phase !== 'syncing' || saving) return false;
+    if (!hasReadDraft && isIn('syncing') && isSaved()) readAgainLater();
+    if (!draft || draft.version === saved.version || !isIn('syncing') || saving) return false;
     meet(draft);
     return true;
   }
@@ -323,7 +279,7 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     ? stopAll([
         onForegroundChange((isActive) => void (isActive && isSaved() ? refresh() : saveNow())),
         watchNetworkStatus((status) => {
-          if (!isOnline(status) || phase !== 'syncing') return;
+          if (!isOnline(status) || !isIn('syncing')) return;
           if (!isSaved()) void saveOnServer();
           else if (!hasReadDraft) void refresh();
         }),
@@ -336,17 +292,16 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     reviewConflict,
     refresh,
     meet,
-    keepVersions,
-    noteVersion: (code: string) => void versions.add(digest(code)),
+    /** Texts that stand nowhere else any more. */
+    keepVersions: (tabs: CanvasTab[]) => versions.keep(tabs),
+    noteVersion: (code: string) => versions.noteMade(code),
+    queueSnapshot: (request: CanvasSnapshotRequest) => versions.ask(request),
     noteChange() {
-      if (phase === 'loading' || phase === 'ended' || isSaved()) return;
+      if (isIn('loading') || isIn('ended') || isSaved()) return;
       tellWhetherUnsent();
       clearTimeout(localTimer);
       localTimer = setTimeout(keepLocally, draftTimings.localSaveMs);
       scheduleServerSave();
-    },
-    queueSnapshot(request: CanvasSnapshotRequest) {
-      pendingSnapshot = request;
     },
     /** Whether the service holds everything afterwards. */
     async saveNow() {
@@ -358,31 +313,16 @@ export function startDraftSync(chatId: string, shown: SyncedCanvas) {
     async leave() {
       stopWatching();
       canvas = unseen(canvas.workspace());
-      if (phase === 'loading') phase = 'ended';
+      if (isIn('loading')) phase = { name: 'ended' };
       else {
         await keepLocally();
         await saving;
         await saveOnServer();
       }
-      phase = 'ended';
+      phase = { name: 'ended' };
       clearTimeout(serverTimer);
       clearTimeout(localTimer);
       if (keepers.get(chatId) === keeper) keepers.delete(chatId);
     },
   };
-}
-
-/** Sends what was written in chats that aren't open now, and never arrived. */
-export async function sendLeftDrafts() {
-  for (const chatId of await listCanvasDrafts()) {
-    if (keepers.has(chatId) || !(await loadCanvasDraftState(chatId))) continue;
-    let sync: DraftSync | undefined;
-    await new Promise<void>((resolve) => {
-      sync = startDraftSync(chatId, unseen(createEmptyCanvasWorkspace(), resolve));
-    });
-    await sync?.leave();
-    if (!sync?.isChatGone()) continue;
-    await removeCanvasDraft(chatId);
-    tellUnsent(`canvas ${chatId}`, []);
-  }
 }

@@ -6,7 +6,7 @@ import { singleFlight } from '@/services/singleFlight';
 import { isOnline, watchNetworkStatus } from '@/services/useNetworkStatus';
 import { stopAll } from '@/services/watchStores';
 
-const sync = lazyModule(() => import('@/canvas/data/workspace/draftSync'));
+const sync = lazyModule(() => import('@/canvas/data/workspace/leftDrafts'));
 
 /** Only who has left something behind needs the canvas's code for it. */
 const sendLeft = singleFlight(async () => {

@@ -1,0 +1,140 @@
+import type { Page } from '@playwright/test';
+import { topButton } from '../support/button';
+import {
+  canvasPage,
+  chooseInMenu,
+  chooseView,
+  codeEditor,
+  editByHand,
+  expectSaveStatus,
+  prepareCanvas,
+} from '../support/canvas';
+import { say, send } from '../support/composer';
+import { openAs } from '../support/openAs';
+import { expect, test } from '../test';
+
+const NOTES = { type: 'markdown', title: 'Notes', code: 'First thought' };
+const LIST = { type: 'markdown', title: 'List', code: 'Bread' };
+const WORDS = ['one', 'two', 'three', 'four', 'five', 'six'];
+
+/** Writes as somebody does who looks at nothing else. Half-way there, something happens. */
+async function writeThrough(page: Page, event: () => Promise<unknown>) {
+  await page.keyboard.type(` ${WORDS.slice(0, 3).join(' ')}`, { delay: 30 });
+  await event();
+  await page.keyboard.type(` ${WORDS.slice(3).join(' ')}`, { delay: 30 });
+}
+const WRITTEN = new RegExp(WORDS.join(' '));
+
+/** Sends a message whose answer comes when it is let through. */
+async function askAhead(page: Page, text: string) {
+  let answer = () => {};
+  const isLet = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/api/chat/harness', (route) => isLet.then(() => route.continue()), { times: 1 });
+  await send(page, text);
+  return answer;
+}
+
+async function putCursorAtEnd(page: Page, editor: 'code' | 'rich') {
+  await topButton(page, 'Edit').click();
+  if (editor === 'code') await codeEditor(page).focus();
+  else {
+    await chooseView(page, 'Preview');
+    await canvasPage(page, 'Document editor').getByRole('textbox').click();
+  }
+  await page.keyboard.press('Control+End');
+}
+
+for (const editor of ['code', 'rich'] as const)
+  test(`a document that arrives waits while its user writes another: ${editor} editor`, async ({
+    page,
+    open,
+    look,
+  }) => {
+    const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [NOTES]);
+    await page.goto(canvas.address);
+    await topButton(page, 'Close canvas').click();
+    const answer = await askAhead(page, 'A logo, please');
+    await page.getByRole('button', { name: 'Open in canvas' }).first().click();
+    await putCursorAtEnd(page, editor);
+    await writeThrough(page, async () => {
+      answer();
+      await expect(page.getByRole('tab', { name: 'Harbour logo, new' })).toBeVisible();
+    });
+    await look('canvas new tab');
+    if (editor === 'rich') await chooseInMenu(page, 'Code');
+    await expect(codeEditor(page)).toHaveValue(WRITTEN);
+    await page.getByRole('tab', { name: 'Harbour logo, new' }).click();
+    await expect(page.getByRole('tab', { name: 'Harbour logo', selected: true })).toBeVisible();
+  });
+
+test('a document that is deleted stays under the hands of who writes in it, and then as a closed tab', async ({
+  page,
+  open,
+}) => {
+  await open('/', { pace: 0 });
+  await say(page, 'A logo, please');
+  await topButton(page, 'Close canvas').click();
+  await say(page, 'Write a document');
+  await topButton(page, 'Close canvas').click();
+  const answer = await askAhead(page, 'Discard the list');
+  await page.getByRole('button', { name: 'Open in canvas' }).nth(1).click();
+  await putCursorAtEnd(page, 'code');
+  await writeThrough(page, async () => {
+    const saved = page.waitForRequest(
+      (request) => request.method() === 'PUT' && !!request.postData()?.includes('deletedDocumentIds'),
+    );
+    answer();
+    await saved;
+  });
+  await expect(codeEditor(page)).toHaveValue(WRITTEN);
+  await topButton(page, 'Close tab: Packing list').click();
+  await chooseInMenu(page, '1 closed tab');
+  await topButton(page, 'Packing list. MARKDOWN').click();
+  await expect(page.getByRole('dialog').getByText(WRITTEN)).toBeVisible();
+});
+
+test('what another window saves takes neither the view nor the focus', async ({ page, open, context }) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [LIST, NOTES]);
+  await page.goto(canvas.address);
+  await putCursorAtEnd(page, 'code');
+  const other = await context.newPage();
+  await other.goto(canvas.address);
+  await writeThrough(page, async () => {
+    await other.getByRole('tab', { name: 'List' }).click();
+    await editByHand(other, (code) => `${code}, butter`);
+    await expectSaveStatus(other, 'Saved');
+    await page.keyboard.type(' ');
+    await expect.poll(canvas.savedCode).toContain('butter');
+    await expectSaveStatus(page, 'Saved');
+  });
+  await expect(codeEditor(page)).toBeFocused();
+  await expect(codeEditor(page)).toHaveValue(/First thought one two three {2}four five six/);
+});
+
+test('a chat that opens with two texts for one document asks over its canvas', async ({
+  page,
+  open,
+  browser,
+  baseURL,
+}) => {
+  test.slow();
+  const person = await open('/', { pace: 0 });
+  const canvas = await prepareCanvas(page, person, [NOTES]);
+  await page.goto(canvas.address);
+  await expect(page.getByRole('dialog').getByText('First thought')).toBeVisible();
+  await page.route('**/api/chats/*/canvas', (route) => route.abort());
+  await editByHand(page, (code) => `${code} at sea`);
+  await expectSaveStatus(page, 'Offline');
+  const other = await browser.newPage({ baseURL });
+  await openAs(other, person, canvas.address);
+  await editByHand(other, (code) => `${code} on land`);
+  await expectSaveStatus(other, 'Saved');
+  await other.close();
+
+  await page.unrouteAll();
+  await page.goto(canvas.address);
+  await topButton(page, 'Keep local edits').click();
+  await expect.poll(canvas.savedCode).toBe('First thought at sea');
+});

@@ -1,0 +1,12 @@
+import { showAlert } from '@/services/alerts';
+
+/** For one document that was written on two devices. Without an answer both texts stay where they are. */
+export const askWhichToKeep = ({ keepLocal, useSaved }: { keepLocal: () => void; useSaved: () => void }) =>
+  showAlert(
+    'Review Canvas changes',
+    'The saved project has changed. Your edits are kept on this device. Keep them to review, or replace them with the current saved version.',
+    [
+      { text: 'Keep local edits', style: 'cancel', onPress: keepLocal },
+      { text: 'Use saved version', style: 'destructive', onPress: useSaved },
+    ],
+  );
