@@ -220,6 +220,35 @@ test('the rich editor changes only what the user changes', async ({ page, open, 
   );
 });
 
+test('the rich editor takes pasted markdown for what it means, and offers no list within a table', async ({
+  page,
+  open,
+  look,
+}) => {
+  const canvas = await prepareCanvas(page, await open('/', { pace: 0 }), [{ ...NOTES, code: '- first' }]);
+  await page.goto(canvas.address);
+  await topButton(page, 'Edit').click();
+  await chooseView(page, 'Preview');
+  const field = canvasPage(page, 'Document editor').getByRole('textbox');
+  await field.getByText('first').click();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Enter');
+  await field.evaluate((target) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/plain', '- [ ] pay the rent\n\n## Next\n\nA *word*\n');
+    target.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
+  await expect(field.getByRole('heading', { name: 'Next' })).toBeVisible();
+  await topButton(page, 'Table').click();
+  await expect(topButton(page, 'Bulleted list')).toBeDisabled();
+  await look('canvas table');
+  await page.keyboard.type('- a');
+  await chooseInMenu(page, 'Code');
+  await expect(codeEditor(page)).toHaveValue(
+    /^- first\n\n\* \[ \] pay the rent\n\n## Next\n\nA \*word\*\n\n\| (\\)?- a \|/,
+  );
+});
+
 test('replies and their code open as tabs, which can be closed and brought back', async ({
   page,
   open,
@@ -229,7 +258,10 @@ test('replies and their code open as tabs, which can be closed and brought back'
   await say(page, 'Show me some code');
   await look('canvas button');
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
-  await expect(topButton(page, 'Edit')).toBeVisible();
+  await editByHand(page, (code) => `${code} // mine`);
+  await topButton(page, 'Close canvas').click();
+  await page.getByRole('button', { name: 'Open in canvas' }).first().click();
+  await expect(page.getByRole('dialog').getByText('// mine')).toBeVisible();
   await askFromCanvas(page, 'A flowchart, please');
   await expect(canvasPage(page, 'The way to Skerry').getByText('Strong wind?')).toBeVisible();
   await askFromCanvas(page, 'The query, please');

@@ -1,7 +1,7 @@
 import { Extension, Mark, markInputRule } from '@tiptap/core';
 import { Image } from '@tiptap/extension-image';
 import { TaskItem, TaskList } from '@tiptap/extension-list';
-import { TableKit } from '@tiptap/extension-table';
+import { TableCell, TableHeader, TableKit } from '@tiptap/extension-table';
 import { StarterKit } from '@tiptap/starter-kit';
 
 /** The "language" of a code block that is markdown itself and is written back without a fence: HTML, a formula. */
@@ -36,14 +36,31 @@ const SoftBreaks = Extension.create({
   ],
 });
 
+/** The bullet or the point with which a list is written: another one sets it apart from the list before it. */
+const ListMarkers = Extension.create({
+  name: 'listMarkers',
+  addGlobalAttributes: () => [
+    {
+      types: ['bulletList', 'taskList', 'orderedList'],
+      attributes: { marker: { default: null, rendered: false } },
+    },
+  ],
+});
+
+/** Markdown has one line of text for a cell: no list, no heading. */
+const IN_A_CELL = { content: 'paragraph+' };
+
 /** Only what markdown can say: anything else would be lost with the first save. */
 export const extensions = [
   StarterKit.configure({ code: false, underline: false, link: { openOnClick: false, autolink: false } }),
   Code,
   Verbatim,
   SoftBreaks,
+  ListMarkers,
   Image.configure({ inline: true, allowBase64: true }),
   TaskList,
   TaskItem.configure({ nested: true }),
-  TableKit,
+  TableKit.configure({ tableCell: false, tableHeader: false }),
+  TableCell.extend(IN_A_CELL),
+  TableHeader.extend(IN_A_CELL),
 ];

@@ -1,4 +1,5 @@
 import { getSchema } from '@tiptap/core';
+import type { Node } from '@tiptap/pm/model';
 import { Transform } from '@tiptap/pm/transform';
 import fc from 'fast-check';
 import { extensions } from './extensions';
@@ -29,6 +30,8 @@ const BLOCKS = [
   '> | a | b |\n> | --- | --- |\n> | here | x | beyond',
   '- [x] done\n- [ ] here\n  - nested',
   '3. third\n4. here\n\n   ```js\n   code\n   ```',
+  '* starred\n* here\n\n- [ ] a list of its own',
+  '1) here',
   '> here\n>\n> - in a quote',
   '![A picture](data:image/png;base64,AAAA) here',
   'Formulas $a_1 * b_2 < c$ and \\(x_i\\) here',
@@ -56,6 +59,29 @@ test.each([
   ['1. ', '1\\. here'],
   ['<b>', '\\<b>here'],
 ])('typed %j stays text', (typed, markdown) => expect(typeInto('here', typed)).toBe(markdown));
+
+test('lists that follow each other are still so many when they are opened again', () => {
+  const item = (type: string) => ({
+    type,
+    content: [{ type: 'paragraph', content: [{ type: 'text', text: 'x' }] }],
+  });
+  const list = fc.constantFrom(
+    { type: 'bulletList', content: [item('listItem')] },
+    { type: 'taskList', content: [item('taskItem')] },
+    { type: 'orderedList', content: [item('listItem')] },
+    { type: 'paragraph' },
+  );
+  const kinds = (parent: Node) =>
+    parent.children.flatMap(({ type, content }) => (content.size > 0 ? type.name : []));
+  fc.assert(
+    fc.property(fc.array(list, { minLength: 1 }), fc.boolean(), (content, isQuoted) => {
+      const made = schema.nodeFromJSON({ type: isQuoted ? 'blockquote' : 'doc', content });
+      const doc = isQuoted ? schema.node('doc', null, made) : made;
+      const again = openDocument(openDocument('', schema).toMarkdown(doc), schema).doc;
+      if (kinds(made).length > 0) expect(kinds(isQuoted ? again.child(0) : again)).toEqual(kinds(made));
+    }),
+  );
+});
 
 test('opening any document changes nothing', () => {
   const piece = fc.constantFrom(

@@ -1,6 +1,6 @@
 import type { Node, Schema } from '@tiptap/pm/model';
 import { readBlocks } from './readMarkdown';
-import { writeBlock } from './writeMarkdown';
+import { keepListsApart, writeBlock } from './writeMarkdown';
 
 /**
  * A document for the editor, and the way back to markdown. A block that the user hasn't changed is written
@@ -21,7 +21,7 @@ export function openDocument(markdown: string, schema: Schema) {
     let text = '';
     let before: number | undefined = -1;
     let expected = 0;
-    for (const node of doc.children) {
+    for (const node of keepListsApart(doc.children)) {
       // An edit that was undone leaves an equal node, but another one.
       const place: number | undefined =
         places.get(node) ?? (blocks[expected]?.node.eq(node) ? expected : undefined);

@@ -147,17 +147,21 @@ function toNode({ token, children }: Branch, schema: Schema): Node | null {
       ]);
     }
     case 'ordered_list_open':
-      return make('orderedList', { start: Number(token.attrGet('start') ?? 1) }, nodesOf(children));
+      return make(
+        'orderedList',
+        { start: Number(token.attrGet('start') ?? 1), marker: token.markup },
+        nodesOf(children),
+      );
     case 'bullet_list_open': {
       if (!children.every((item) => TASK.test(firstText(item)?.content ?? '')))
-        return make('bulletList', null, nodesOf(children));
+        return make('bulletList', { marker: token.markup }, nodesOf(children));
       const items = children.flatMap((item) => {
         const text = firstText(item);
         const checked = TASK.exec(text?.content ?? '')?.[1] !== ' ';
         if (text) text.content = text.content.replace(TASK, '');
         return make('taskItem', { checked }, nodesOf(item.children)) ?? [];
       });
-      return make('taskList', null, items);
+      return make('taskList', { marker: token.markup }, items);
     }
     default:
       return make(PLAIN_NODES[token.type] ?? '', null, nodesOf(children));

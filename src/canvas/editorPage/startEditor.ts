@@ -1,4 +1,5 @@
 import { type ChainedCommands, Editor, Extension } from '@tiptap/core';
+import { Fragment, Slice } from '@tiptap/pm/model';
 import { EditorState, Plugin } from '@tiptap/pm/state';
 import {
   EDITOR_FORMATS,
@@ -10,6 +11,7 @@ import {
 import { codeBlockView, drawDiagram } from './codeBlockView';
 import { extensions, VERBATIM } from './extensions';
 import { openDocument } from './openDocument';
+import { readBlocks } from './readMarkdown';
 
 /* The script of the rich editor's page. It runs there, never in the app: metro.config.js bundles it by itself. */
 
@@ -73,6 +75,13 @@ function createEditor({ copy, editable }: EditorSettings) {
     editable,
     editorProps: {
       attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': copy.editor },
+      // Copied markdown becomes what it means, unless it is pasted as plain text or into a cell.
+      clipboardTextParser(text, _context, isPlain) {
+        const blocks = isPlain || editor.isActive('table') ? [] : readBlocks(text, editor.schema);
+        const content = Fragment.from(blocks.map(({ node }) => node));
+        // Without one the editor goes on by itself, of which its types know nothing.
+        return (blocks.length > 0 ? new Slice(content, 0, 0) : null) as Slice;
+      },
       handleClick(_view, _position, { target }) {
         const url = target instanceof Element && target.closest('a')?.getAttribute('href');
         if (url) post({ type: 'linkPress', url });

@@ -32,12 +32,40 @@ const longestRun = (text: string) => Math.max(0, ...Array.from(text.matchAll(/`+
 
 const isList = (node: Node) => node.type.name.endsWith('List');
 
+const MARKERS = { bullet: ['-', '*', '+'], ordered: ['.', ')'] };
+
+const markersFor = (list?: Node) =>
+  list && isList(list) ? MARKERS[list.type.name === 'orderedList' ? 'ordered' : 'bullet'] : [];
+const markerOf = (list?: Node): string => list?.attrs.marker ?? markersFor(list)[0];
+
+/** An empty line of the editor's, of which markdown knows nothing. */
+const isBlank = ({ type, children }: Node) =>
+  type.name === 'paragraph' &&
+  children.every((child) => child.type.name === 'hardBreak' || /^[ \t\n]+$/.test(child.text ?? '-'));
+
+/** The same blocks, with other markers where markdown would make one list of two. */
+export function keepListsApart(blocks: readonly Node[]): Node[] {
+  let before: Node | undefined;
+  return blocks.map((block, index) => {
+    if (isBlank(block)) return block;
+    const markers = markersFor(block);
+    const taken = markers === markersFor(before) ? markerOf(before) : undefined;
+    before = block;
+    if (!taken || markerOf(block) !== taken) return block;
+    const next = blocks.slice(index + 1).find((other) => !isBlank(other));
+    const free = markers.filter((marker) => marker !== taken);
+    const marker = free.find((one) => one !== next?.attrs.marker) ?? free[0];
+    before = block.type.create({ ...block.attrs, marker }, block.content);
+    return before;
+  });
+}
+
 function write(node: Node, escapeText: Escape): string {
   // A list within an item follows on the next line; one that doesn't begin with 1 would there be read as text.
   const gapBefore = (child: Node) =>
     node.type.name.endsWith('Item') && isList(child) && (child.attrs.start ?? 1) === 1 ? '\n' : '\n\n';
   const inner = () =>
-    node.children.reduce((text, child) => {
+    keepListsApart(node.children).reduce((text, child) => {
       const written = write(child, escapeText);
       return text && written ? text + gapBefore(child) + written : text + written;
     }, '');
@@ -68,7 +96,8 @@ function write(node: Node, escapeText: Escape): string {
 }
 
 function writeItem(list: Node, item: Node, index: number, escapeText: Escape) {
-  const marker = list.type.name === 'orderedList' ? `${list.attrs.start + index}. ` : '- ';
+  const number = list.type.name === 'orderedList' ? list.attrs.start + index : '';
+  const marker = `${number}${markerOf(list)} `;
   const box = list.type.name === 'taskList' ? `[${item.attrs.checked ? 'x' : ' '}] ` : '';
   return (
     marker +

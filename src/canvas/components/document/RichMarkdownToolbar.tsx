@@ -44,6 +44,12 @@ const GROUPS: Record<string, Partial<Record<KeyName, IconComponent>>> = {
   insert: { link: Link, image: Image, insertTable: Table, insertMath: Sigma },
 };
 
+/** They make a block, for which a table's cell has no room. */
+const NOT_IN_TABLES: KeyName[] = [
+  ...(['heading1', 'heading2', 'heading3', 'bulletList', 'orderedList', 'taskList'] as const),
+  ...(['blockquote', 'codeBlock', 'insertMath'] as const),
+];
+
 const keysThatAreOn = (active: EditorSelectionState | null): Record<string, unknown> => ({
   ...active,
   [`heading${active?.heading}`]: true,
@@ -62,7 +68,11 @@ export function RichMarkdownToolbar({ active, disabled, onCommand, onRequestImag
   const labels = useCopy(getMarkdownEditorCopy).keys;
   const [isAskingForLink, setAskingForLink] = useState(false);
   const isOn = keysThatAreOn(active);
-  const isOff: Partial<Record<KeyName, boolean>> = { undo: !active?.canUndo, redo: !active?.canRedo };
+  const isOff: Partial<Record<KeyName, boolean>> = {
+    undo: !active?.canUndo,
+    redo: !active?.canRedo,
+    ...Object.fromEntries(NOT_IN_TABLES.map((name) => [name, active?.inTable])),
+  };
 
   const press = (name: KeyName) => {
     if (name === 'link') setAskingForLink(true);

@@ -55,6 +55,19 @@ test.each([
     'A/b',
   ],
   ['an empty line of context without its space', 'a//b/c', patch('@@ -1,4 +1,4 @@/ a// b/-c/+C//'), 'a//b/C'],
+  ['an added empty line without its plus', 'a/b', patch('@@ -1,2 +1,4 @@/ a/+x//+y/ b'), 'a/x//y/b'],
+  [
+    'such a line that would fit as context elsewhere',
+    'def a/1//def b/2',
+    patch('@@ -0,0 +1,3 @@/+import os//+import sys'),
+    'import os//import sys/def a/1//def b/2',
+  ],
+  [
+    'empty lines of both kinds without their marks',
+    'a//b/c',
+    patch('*** Update File: f/@@/ a//-b/+B//+x/ c'),
+    'a//B//x/c',
+  ],
   [
     'bare lines in a fence, from an indented one on',
     'x/    if a:/        b',
@@ -82,6 +95,12 @@ test.each([
     'def f():/    a = 2/    b = 3',
   ],
   ['a pair that begins at its tag', '  a/  b', update(pair('a/  b', 'a/  c')), '  a/  c'],
+  [
+    'a pair with its indentation at the tags',
+    'if a:/    x()/    y()/    z()',
+    update(pair('    y()', 'else:')),
+    'if a:/    x()/else:/    z()',
+  ],
   ['a pair that only moves a line', 'a:/  b/  c', update(pair('/  c/', '/c/')), 'a:/  b/c'],
   ['a patch, and not the pairs beside it', 'a/b', patch('-a/+A') + update(pair('b', 'B')), 'A/b'],
   ['a rewrite after a patch that missed', 'a', patch('-x/+y') + rewrite('New.'), 'New.'],

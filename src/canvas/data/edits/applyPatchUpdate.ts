@@ -1,9 +1,10 @@
 import { shorten } from '@/services/shorten';
 import { type CanvasEditMiss, type CanvasUpdateResult, resultOf, withMisses } from './canvasUpdate';
 import { extractSummary, findEditBlocks } from './editMarkers';
+import { readingsOf } from './hunkReadings';
 import { replaceLines } from './lineSearch';
 import { type PatchHunk, parseUnifiedPatch } from './parsePatch';
-import { placeHunk } from './placeHunk';
+import { type HunkPlace, placeHunk } from './placeHunk';
 
 const NO_HUNKS = 'No valid unified-diff hunks found.';
 const PREVIEW_CHARS = 120;
@@ -34,8 +35,8 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
         suggestedLineWindow: null,
       });
     }
-    for (const hunk of hunks) {
-      const place = placeHunk(lines, hunk, lineDelta);
+    for (const written of hunks) {
+      const { hunk, place } = placeAnyReading(lines, written, lineDelta);
       if (place.status === 'missed') {
         failedSearches.push(place.reason);
         failedDetails.push(buildPatchMissDetail(hunk, place.reason, lineCount));
@@ -64,6 +65,17 @@ export function applyPatchUpdate(code: string, reply: string): CanvasUpdateResul
     present: 'Canvas patch was already applied.',
     unchanged: 'Canvas patch did not change the document.',
   });
+}
+
+/** The first reading of the hunk that has a place in the document. */
+function placeAnyReading(lines: string[], written: PatchHunk, lineDelta: number) {
+  let missed: { hunk: PatchHunk; place: HunkPlace } | undefined;
+  for (const hunk of readingsOf(written, lines)) {
+    const place = placeHunk(lines, hunk, lineDelta);
+    if (place.status !== 'missed') return { hunk, place };
+    missed ??= { hunk, place };
+  }
+  return missed ?? { hunk: written, place: placeHunk(lines, written, lineDelta) };
 }
 
 const isSame = (a: string[], b: string[]) =>

@@ -13,7 +13,7 @@ import { findMatches, indentOf, isBlank, loosely, reindentReplacement, replaceLi
 const PREVIEW_CHARS = 120;
 
 /** Without the white space around it. `indent` is that of its first line; null if it begins right at its tag. */
-type Captured = { text: string; indent: string | null };
+type Captured = { text: string; indent: string | null; isIndentedAtTag: boolean };
 
 type SearchReplacePair = { search: Captured; replace: Captured };
 
@@ -68,7 +68,8 @@ function parseSearchReplacePairs(text: string): SearchReplacePair[] {
 
 function capture(written: string): Captured {
   const space = indentOf(written);
-  return { text: written.trim(), indent: space ? space.slice(space.lastIndexOf('\n') + 1) : null };
+  const indent = space ? space.slice(space.lastIndexOf('\n') + 1) : null;
+  return { text: written.trim(), indent, isIndentedAtTag: space !== '' && indent === space };
 }
 
 function applySingleSearchReplace(code: string, pair: SearchReplacePair): Outcome {
@@ -135,6 +136,7 @@ function atDepthOf(found: string[], { search, replace }: SearchReplacePair): str
   }
 
   const [firstLine = '', ...lines] = replace.text.split('\n');
-  const own = replace.indent ?? search.indent;
+  // Where SEARCH has its indentation right behind the tag, none there means none.
+  const own = replace.indent ?? (search.isIndentedAtTag ? '' : search.indent);
   return [own === null || !firstLine ? firstDepth + firstLine : move(own + firstLine), ...lines.map(move)];
 }

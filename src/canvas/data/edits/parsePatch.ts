@@ -10,6 +10,8 @@ export type PatchHunk = {
   rawHeader: string;
   /** Empty lines that belong to the hunk only if another of its lines follows. */
   gap: string[];
+  /** Which of the old lines are empty and unmarked: each of them may also be an added one. */
+  unclear: number[];
 };
 
 /** Reads the hunks of one file: from a unified diff, else from "*** Update File", else from bare "+" and "-" lines. */
@@ -37,12 +39,14 @@ const emptyHunk = (rawHeader: string): PatchHunk => ({
   newLines: [],
   rawHeader,
   gap: [],
+  unclear: [],
 });
 
 /** Models often leave out the space before a line of context, above all before an empty one. */
 function addLine(hunk: PatchHunk, line: string) {
   if (isNote(line)) return;
   if (isEmpty(line)) return void hunk.gap.push(line);
+  hunk.unclear.push(...hunk.gap.map((_, index) => hunk.oldLines.length + index));
   for (const lines of [hunk.oldLines, hunk.newLines]) lines.push(...hunk.gap);
   hunk.gap = [];
   const text = isMarked(line) ? line.slice(1) : line;

@@ -1,0 +1,39 @@
+import { findMatches, normalizeLine } from './lineSearch';
+import type { PatchHunk } from './parsePatch';
+
+/**
+ * An empty line without a mark is one of context, or an added one whose "+" is missing. Of all readings the one that
+ * agrees with the header's count comes first, then the one without added lines, then those that fit the document.
+ */
+export function readingsOf(hunk: PatchHunk, lines: string[]): PatchHunk[] {
+  const { unclear, oldLines, oldCount } = hunk;
+  if (unclear.length === 0) return [hunk];
+  const readings = [[], ...alignedReadings(hunk, lines), unclear].map((added) => ({
+    ...hunk,
+    unclear: [],
+    oldLines: oldLines.filter((_, index) => !added.includes(index)),
+  }));
+  // Empty lines alone would fit anywhere.
+  const isFirm = (reading: PatchHunk) =>
+    reading.oldLines.length === 0 || reading.oldLines.some(normalizeLine);
+  const agrees = (reading: PatchHunk) => reading.oldLines.length === oldCount;
+  return readings.filter(isFirm).sort((a, b) => Number(agrees(b)) - Number(agrees(a)));
+}
+
+/** Wherever the marked lines stand in the document: the empty ones that it doesn't have between them. */
+function alignedReadings({ oldLines, unclear }: PatchHunk, lines: string[]): number[][] {
+  const first = oldLines.findIndex((_, index) => !unclear.includes(index));
+  if (first < 0) return [];
+  const isAt = (line: number, index: number) =>
+    normalizeLine(lines[line] ?? '') === normalizeLine(oldLines[index] ?? '') && line < lines.length;
+  return findMatches((start) => isAt(start, first), 0, lines.length - 1).flatMap((start) => {
+    const added = unclear.filter((index) => index < first);
+    let line = start;
+    for (let index = first; index < oldLines.length; index++) {
+      if (isAt(line, index)) line++;
+      else if (unclear.includes(index)) added.push(index);
+      else return [];
+    }
+    return [added];
+  });
+}
