@@ -261,6 +261,7 @@ test('replies and their code open as tabs, which can be closed and brought back'
   await editByHand(page, (code) => `${code} // mine`);
   await topButton(page, 'Close canvas').click();
   await page.getByRole('button', { name: 'Open in canvas' }).first().click();
+  await chooseInMenu(page, 'Code');
   await expect(page.getByRole('dialog').getByText('// mine')).toBeVisible();
   await askFromCanvas(page, 'A flowchart, please');
   await expect(canvasPage(page, 'The way to Skerry').getByText('Strong wind?')).toBeVisible();
