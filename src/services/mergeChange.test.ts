@@ -1,6 +1,12 @@
 import { mergeChange } from './mergeChange';
 
-type Colors = { primary?: string; accent?: string; semantic?: Record<string, string>; chart?: string[] };
+type Colors = {
+  primary?: string;
+  accent?: string;
+  semantic?: Record<string, string>;
+  chart?: string[];
+  steps?: object[];
+};
 
 test.each<[string, Colors, Colors, Colors, Colors]>([
   [
@@ -25,6 +31,13 @@ test.each<[string, Colors, Colors, Colors, Colors]>([
     { chart: ['a', 'b'] },
     { chart: ['b', 'x'] },
     { chart: ['c', 'x'] },
+  ],
+  [
+    'a record of a list',
+    { steps: [{ id: '1', label: 'mine' }, { id: '2' }] },
+    { steps: [{ id: '1' }, { id: '2' }] },
+    { steps: [{ id: '1', hint: 'x' }, { id: '3' }] },
+    { steps: [{ id: '1', label: 'mine', hint: 'x' }, { id: '3' }] },
   ],
 ])('what others change meanwhile stays: %s', (_what, mine, before, now, merged) => {
   expect(mergeChange(mine, before, now)).toEqual(merged);

@@ -5,7 +5,7 @@ export const isSame = (a: unknown, b: unknown) => Object.is(a, b) || JSON.string
 /**
  * `mine`, changed from `before`, over what others have made of it by `now`. In a record each member counts
  * for itself, and in a list each item: [a, b] changed to [a, c] gives [c, d] where others have made [b, d]
- * of it. Where two have changed the same value, mine stays.
+ * of it. Records in a list are told apart by their `id`. Where two have changed the same value, mine stays.
  */
 export function mergeChange<Value>(mine: Value, before: Value, now: Value): Value {
   if (isSame(mine, before)) return now;
@@ -31,9 +31,14 @@ function mergeMembers(mine: Members, before: Members, now: Members) {
 }
 
 function mergeItems(mine: unknown[], before: unknown[], now: unknown[]) {
-  const isIn = (list: unknown[], item: unknown) => list.some((other) => isSame(other, item));
-  return [
-    ...mine.filter((item) => isIn(now, item) || !isIn(before, item)),
-    ...now.filter((item) => !isIn(before, item) && !isIn(mine, item)),
-  ];
+  const idOf = (item: unknown) => asRecord(item).id ?? item;
+  const findIn = (list: unknown[], item: unknown) => list.find((other) => isSame(idOf(other), idOf(item)));
+  const kept = mine.flatMap((item) => {
+    const [earlier, current] = [findIn(before, item), findIn(now, item)];
+    if (earlier === undefined) return [item];
+    // What others have deleted stays only if it was changed here.
+    if (current === undefined) return isSame(item, earlier) ? [] : [item];
+    return [mergeChange(item, earlier, current)];
+  });
+  return [...kept, ...now.filter((item) => !findIn(before, item) && !findIn(mine, item))];
 }

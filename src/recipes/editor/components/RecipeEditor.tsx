@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useModels } from '@/models/data/modelsFromInit';
 import { useCreateRecipe, useUpdateRecipe } from '@/recipes/data/recipeChanges';
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
+import { fetchRecipe } from '@/recipes/data/recipes';
 import { useStore } from '@/services/createStore';
 import { haptics } from '@/services/device/system/haptics';
 import { useAuth } from '@/services/session/AuthProvider';
@@ -71,10 +72,13 @@ function useEditorSession(recipe?: RecipeRecord) {
       findEditor(userId, recipe) ??
       createRecipeEditor({
         recipe,
-        store: (body) =>
-          recipe
-            ? update({ recipeId: recipe.id, updates: changesOf(body, recipe) }).then(() => recipe)
-            : create(body),
+        async store(body) {
+          if (!recipe) return create(body);
+          const updates = changesOf(body, recipe, await fetchRecipe(recipe.id));
+          // The backend finds no row to answer with where nothing is changed.
+          if (Object.keys(updates).length > 0) await update({ recipeId: recipe.id, updates });
+          return recipe;
+        },
       }),
   );
 

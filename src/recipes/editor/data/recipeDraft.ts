@@ -7,6 +7,7 @@ import {
   readVariables,
 } from '@/recipes/data/recipeRecord';
 import { OUTPUT_TYPES, type OutputType } from '@/recipes/editor/data/prompts/localAnalysis';
+import { isSame, mergeChange } from '@/services/mergeChange';
 import { asAnyText, asFlag, asOneOf, asRecord, asText, asTexts } from '@/services/parse';
 
 /** Whether the author chose a goal or one model. */
@@ -143,17 +144,20 @@ export function recipeBodyOf(fields: RecipeDraft) {
 
 const AUDIENCE = ['visibility', 'enterprise_id', 'team_id'];
 
-/** What the author has changed. The rest may have been changed elsewhere meanwhile, and stays. */
-export function changesOf(body: RecipeBody, recipe: RecipeRecord): Partial<RecipeBody> {
+/** What the author has changed of `recipe`. What has been changed elsewhere, by `now`, stays. */
+export function changesOf(body: RecipeBody, recipe: RecipeRecord, now = recipe): Partial<RecipeBody> {
   const before: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(recipe));
-  const isChanged = ([name, value]: [string, unknown]) =>
-    JSON.stringify(value) !== JSON.stringify(before[name]);
-  const changed = Object.entries(body).filter(isChanged);
-  const hasNewAudience = changed.some(([name]) => AUDIENCE.includes(name));
+  const latest: Record<string, unknown> = recipeBodyOf(fieldsOfRecipe(now));
+  const changed = Object.keys(body).filter((name) => !isSame(body[name as keyof RecipeBody], before[name]));
+  const hasNewAudience = changed.some((name) => AUDIENCE.includes(name));
+  const sent = Object.entries(body).filter(
+    ([name]) => changed.includes(name) || (hasNewAudience && AUDIENCE.includes(name)),
+  );
   return Object.fromEntries(
-    Object.entries(body).filter(
-      (field) => isChanged(field) || (hasNewAudience && AUDIENCE.includes(field[0])),
-    ),
+    sent.map(([name, value]) => [
+      name,
+      AUDIENCE.includes(name) ? value : mergeChange<unknown>(value, before[name], latest[name]),
+    ]),
   );
 }
 

@@ -1,5 +1,6 @@
 import type { RecipeRecord } from '@/recipes/data/recipeRecord';
 import type { ModelRecommendation, PromptAnalysis } from '@/recipes/editor/data/prompts/localAnalysis';
+import { isSame } from '@/services/mergeChange';
 import type { ModelInfo } from '@/services/user/userInitPayload';
 import { fieldsOfRecipe, getDefaultDraft, type RecipeDraft } from '../data/recipeDraft';
 import { buildModelRecommendation, recommendedSettings, suggestedTools } from '../data/recommendation';
@@ -66,12 +67,12 @@ export function canProceed({ currentStep, fields }: RecipeEditorState) {
 
 /** Only written texts are worth a question. */
 export function hasUnsavedChanges(state: RecipeEditorState, recipe?: RecipeRecord) {
-  const { prompt, title, description } = state.fields;
+  const { prompt, title, description, variables } = state.fields;
   if (state.saved) return false;
   if (!recipe) return prompt.trim() !== '' || state.currentStep > 1 || isRewriting(state);
-  return (
-    prompt !== recipe.prompt_template || title !== recipe.title || description !== (recipe.description ?? '')
-  );
+  const isSameText =
+    prompt === recipe.prompt_template && title === recipe.title && description === (recipe.description ?? '');
+  return !isSameText || !isSame(variables, recipe.variables);
 }
 
 type Detection = {
@@ -101,7 +102,19 @@ export function withDetection(
   };
 }
 
-/** The state in which the first step is left. Only a new recipe is told how to run. */
+/** A stored recipe takes advice, and the variables of another prompt. Everything else is its author's to change. */
+export function withNewAdvice(
+  before: RecipeEditorState,
+  prompt: string,
+  analysis: PromptAnalysis,
+  recipe: RecipeRecord,
+): RecipeEditorState {
+  const isAsStored = before.analyzedPrompt === null && prompt === recipe.prompt_template;
+  const state = withDetection(before, analysis, { merge: true, keepExistingType: true });
+  return { ...state, fields: isAsStored ? before.fields : state.fields, analyzedPrompt: prompt };
+}
+
+/** The state in which the first step of a new recipe is left. The first analysis tells it how to run. */
 export function withAnalysis(
   before: RecipeEditorState,
   prompt: string,

@@ -3,7 +3,8 @@ import { type AlertRequest, registerHost } from '@/services/alerts';
 import { supabase } from '@/services/session/supabase';
 import { signInNewUser } from '@/testing/testUser';
 import { clearDraft, loadDraft, saveDraft } from '../data/draftStore';
-import { getDefaultDraft } from '../data/recipeDraft';
+import { changesOf, getDefaultDraft, type RecipeBody } from '../data/recipeDraft';
+import { hasUnsavedChanges } from './editorState';
 import { createRecipeEditor } from './recipeEditor';
 
 const PROMPT = 'Send the latest on {{topic}} through Gmail';
@@ -89,6 +90,23 @@ test('a detection meets the variables as they are by then, and without the servi
     requiredToolkits: ['gmail'],
   });
   await signInNewUser();
+});
+
+test('of a stored recipe only what its author changes is unsaved, and saved', async () => {
+  const variables = [{ id: 'own', name: 'unused', type: 'text', label: 'Old' }];
+  const row = { id: 'r', title: 'Sum', prompt_template: PROMPT, variables };
+  const recipe = readRecipe(row);
+  const { editor, store, now } = await openEditor(row);
+  await editor.handleNext();
+  expect(now().currentStep).toBe(2);
+  expect(hasUnsavedChanges(now(), recipe)).toBe(false);
+
+  editor.edit({ variables: recipe.variables.map((variable) => ({ ...variable, label: 'New' })) });
+  expect(hasUnsavedChanges(now(), recipe)).toBe(true);
+  await editor.handleNext();
+  await editor.handleNext();
+  const [[body]] = store.mock.calls as unknown as [[RecipeBody]];
+  expect(changesOf(body, recipe)).toEqual({ variables: [expect.objectContaining({ label: 'New' })] });
 });
 
 test('the draft goes when its recipe is created: not when saving fails, nor when another is updated', async () => {

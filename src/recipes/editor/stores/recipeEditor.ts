@@ -24,6 +24,7 @@ import {
   type Step,
   withAnalysis,
   withDetection,
+  withNewAdvice,
 } from './editorState';
 
 type Setup = {
@@ -84,7 +85,11 @@ export function createRecipeEditor({ recipe, store }: Setup) {
     while (now().fields.prompt !== now().analyzedPrompt) {
       const { prompt } = now().fields;
       const analysis = await analyze();
-      state.set((current) => withAnalysis(current, prompt, analysis, getModelsFromInit()?.models ?? []));
+      state.set((current) =>
+        recipe
+          ? withNewAdvice(current, prompt, analysis, recipe)
+          : withAnalysis(current, prompt, analysis, getModelsFromInit()?.models ?? []),
+      );
       haptics.success();
     }
     update({ currentStep: 2 });
@@ -116,7 +121,8 @@ export function createRecipeEditor({ recipe, store }: Setup) {
   }
 
   async function handleSave() {
-    const fields = withGoalModel(now().fields, getModelsFromInit());
+    // A stored recipe without a model goes on with whichever is the default.
+    const fields = recipe ? now().fields : withGoalModel(now().fields, getModelsFromInit());
     if (!fields.title.trim()) return alertError(editorText('editor.titleRequired'));
     if (!fields.prompt.trim()) return alertError(editorText('editor.promptRequired'));
     haptics.mediumImpact();
