@@ -45,13 +45,17 @@ export const useSaveOutputToContexts = () =>
 export const useSaveChatToContexts = () =>
   useMutation({
     async mutationFn(body: { projectIds: string[]; chatId: string }) {
-      const { queued, skipped } = await makeSure(() =>
-        callApi(apiPath`context/save-chat`, {
+      let tries = 0;
+      const answer = await makeSure(() => {
+        tries++;
+        return callApi(apiPath`context/save-chat`, {
           body,
           fallbackMessage: 'Failed to add chat to context',
-        }),
-      );
-      return { queued: asNumber(queued) ?? 0, skipped: asNumber(skipped) ?? 0 };
+        });
+      });
+      const [queued, skipped] = [asNumber(answer.queued) ?? 0, asNumber(answer.skipped) ?? 0];
+      // What the second try skips is there since the first, which was never answered.
+      return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
     },
     onSuccess: (_answer, { projectIds }) => invalidateDocuments(...projectIds),
   });

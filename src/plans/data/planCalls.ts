@@ -22,6 +22,7 @@ export async function requestAmendedPlan(
   signal: AbortSignal,
 ) {
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
+  const before = await fetchStoredPlan(messageId).catch(() => null);
   return makeOnce(
     `amendment ${messageId} ${instruction}`,
     async () => {
@@ -35,13 +36,13 @@ export async function requestAmendedPlan(
       return amended;
     },
     async () => {
-      const stored = messageId && (await fetchStoredPlan(messageId));
-      return stored && replaceEqualDeep(plan, stored) !== plan ? stored : undefined;
+      const stored = before && (await fetchStoredPlan(messageId));
+      return stored && replaceEqualDeep(before, stored) !== before ? stored : undefined;
     },
   );
 }
 
-async function fetchStoredPlan(messageId: string) {
+async function fetchStoredPlan(messageId: string | null) {
   const message = supabase.from('messages').select('content').eq('id', messageId).maybeSingle();
   const { data } = await message.throwOnError();
   return parsePlanFromMessage(asText(data?.content) ?? '')?.plan;

@@ -211,6 +211,19 @@ test('while the plan is being amended it can neither be edited nor run', async (
   expect(card.state.snapshot().plan.steps[0]?.title).toBe('Mine');
 });
 
+test.each([
+  ['lost', { loseAnswer: true }],
+  ['refused at first', { status: 503 }],
+])('a plan whose amendment is %s is amended once', async (_, fault) => {
+  const { card } = (await draftPlan()).show();
+  updateStep(card, 'papers', { title: 'Mine' });
+  const { length } = card.state.snapshot().plan.steps;
+  await screen.fault({ path: '/api/chat/plan/amend', ...fault });
+  if (await amendPlan(card, 'Add a party')) expect(await amendPlan(card, 'Add a party')).toBeNull();
+  const titles = card.state.snapshot().plan.steps.map(({ title }) => title);
+  expect([titles.length, titles[0], titles.at(-1)]).toEqual([length + 1, 'Mine', 'Add a party']);
+});
+
 test('a run that is stopped at a pause stays stopped', async () => {
   const { show } = await draftPlan();
   const first = show();
