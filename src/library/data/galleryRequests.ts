@@ -97,12 +97,14 @@ export async function listGalleryAssets(listing: Listing = {}): Promise<GalleryP
 }
 
 export const uploadGalleryAsset = (file: FileToSend) =>
+  // biome-ignore lint/plugin: `uploads` makes each once.
   callGallery(apiPath`gallery/assets/upload`, {
     form: { file, title: file.name },
     fallbackMessage: `Failed to upload ${file.name}`,
   });
 
 export async function renameGalleryAsset(id: string, title: string) {
+  // biome-ignore lint/plugin: `useRenameGalleryAsset` sends it again.
   const { asset } = await callGallery(apiPath`gallery/assets/${id}`, {
     method: 'PATCH',
     body: { title: title.trim() || null },
@@ -115,6 +117,7 @@ export async function renameGalleryAsset(id: string, title: string) {
 
 /** One that is gone already is deleted: an earlier try may have done it, whose answer was lost. */
 export const deleteGalleryAsset = (id: string) =>
+  // biome-ignore lint/plugin: `useDeleteGalleryAsset` sends it again.
   callGallery(apiPath`gallery/assets/${id}`, {
     method: 'DELETE',
     fallbackMessage: 'Failed to delete asset',

@@ -1,3 +1,4 @@
+import { makeSure } from '@/services/makeOnce';
 import { asRecord, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { type LibraryProjectSite, projectFailure, requestProjects, sanitizeSite } from './projectRequest';
@@ -31,10 +32,9 @@ export async function listAttachedLibraryProjects(
 }
 
 export async function attachLibraryProject(chatId: string, projectId: string) {
-  const { attached } = await requestProjects(linksOf(chatId), {
-    body: { projectId },
-    failure: ATTACH_FAILED,
-  });
+  const { attached } = await makeSure(() =>
+    requestProjects(linksOf(chatId), { body: { projectId }, failure: ATTACH_FAILED }),
+  );
   if (attached !== true) throw projectFailure('The project attachment could not be confirmed. Please retry.');
 }
 
@@ -43,11 +43,13 @@ export async function changeLibraryProjectLink(
   projectId: string,
   action: 'primary' | 'detach',
 ) {
-  const answer = await requestProjects(linksOf(chatId), {
-    method: action === 'primary' ? 'PATCH' : 'DELETE',
-    body: { projectId },
-    failure: CHANGE_FAILED,
-  });
+  const answer = await makeSure(() =>
+    requestProjects(linksOf(chatId), {
+      method: action === 'primary' ? 'PATCH' : 'DELETE',
+      body: { projectId },
+      failure: CHANGE_FAILED,
+    }),
+  );
   const isConfirmed =
     action === 'primary' ? answer.primaryProjectId === projectId : answer.attached === false;
   if (!isConfirmed) throw projectFailure('The project change could not be confirmed. Please reload.');

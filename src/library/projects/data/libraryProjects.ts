@@ -1,5 +1,9 @@
+import { readNewestFirst, selectListedChats } from '@/chat/data/chats';
+import { makeOnce } from '@/services/makeOnce';
 import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
 import { apiPath } from '@/services/requests';
+import { untilUserChange } from '@/services/session/userChange';
+import { listAttachedLibraryProjects } from './attachedProjects';
 import {
   type LibraryProjectSite,
   LOAD_FAILED,
@@ -70,6 +74,7 @@ export async function renameLibraryProject(project: LibraryProject, name: string
     throw projectFailure('Enter a project name of 1–120 characters.');
   if (!isRevision(project.revision)) throw projectFailure('Reload this project before renaming it.');
 
+  // biome-ignore lint/plugin: A second try would name an old revision: the list tells how the project is called.
   const answer = await requestProjects(apiPath`library/projects/${project.id}`, {
     method: 'PATCH',
     body: { title, revision: project.revision },
@@ -87,12 +92,26 @@ export async function renameLibraryProject(project: LibraryProject, name: string
   return readProject({ ...project, ...saved, file_count: asNumber(saved.file_count) ?? project.file_count });
 }
 
+const fetchNewestChats = () => readNewestFirst(selectListedChats(), untilUserChange(), 5);
+
 /** Makes a chat that goes on with the project, and gives its id. */
 export async function continueLibraryProject(projectId: string) {
-  const answer = await requestProjects(apiPath`library/projects/${projectId}/continue`, { method: 'POST' });
-  const chatId = asText(answer.chatId);
-  if (!chatId) throw projectFailure('The new chat could not be opened.');
-  return chatId;
+  const known = (await fetchNewestChats()).map(({ id }) => id);
+  return makeOnce(
+    `chat with project ${projectId}`,
+    async () => {
+      const path = apiPath`library/projects/${projectId}/continue`;
+      const chatId = asText((await requestProjects(path, { method: 'POST' })).chatId);
+      if (!chatId) throw projectFailure('The new chat could not be opened.');
+      return chatId;
+    },
+    async () => {
+      for (const { id } of await fetchNewestChats()) {
+        if (known.includes(id)) continue;
+        if ((await listAttachedLibraryProjects(id)).some((project) => project.id === projectId)) return id;
+      }
+    },
+  );
 }
 
 export async function fetchWorkspaceSite(workspaceId: string, signal?: AbortSignal) {

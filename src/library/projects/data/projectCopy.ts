@@ -1,5 +1,6 @@
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { keptRecords } from '@/services/kept';
+import { makeSure } from '@/services/makeOnce';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { isRevision } from './libraryProjects';
@@ -21,11 +22,13 @@ async function copyLibraryProject(projectId: string, revision: number | null, co
   const isSound = PROJECT_ID.test(projectId) && COPY_ID.test(copyId) && projectId !== copyId;
   if (!isSound || !isRevision(revision) || revision > HIGHEST_REVISION)
     throw projectFailure('Reload this project before making a copy.');
-  const answer = await requestProjects(apiPath`library/projects/${projectId}/copy`, {
-    body: { copyId, revision },
-    failure: COPY_FAILED,
-    conflict: new LibraryProjectCopyConflict(),
-  });
+  const answer = await makeSure(() =>
+    requestProjects(apiPath`library/projects/${projectId}/copy`, {
+      body: { copyId, revision },
+      failure: COPY_FAILED,
+      conflict: new LibraryProjectCopyConflict(),
+    }),
+  );
   if (answer.projectId !== copyId) throw projectFailure(COPY_FAILED);
   return copyId;
 }

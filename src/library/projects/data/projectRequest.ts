@@ -28,11 +28,13 @@ export async function requestProjects(
   return callApi(path, { ...call, accessToken, parse }).catch(async (error) => {
     await renewIfRefused(error);
     if (!(error instanceof ApiError)) throw error;
-    if (error.status === 409 && conflict) throw conflict;
-    const isOutdated = error.status === 409 && call.method === 'PATCH';
-    throw projectFailure(
-      isOutdated ? 'This project changed. Cancel and reload the list before trying again.' : failure,
-    );
+    const { httpStatus } = error;
+    if (httpStatus === 409 && conflict) throw Object.assign(conflict, { httpStatus });
+    const isOutdated = httpStatus === 409 && call.method === 'PATCH';
+    const text = isOutdated
+      ? 'This project changed. Cancel and reload the list before trying again.'
+      : failure;
+    throw Object.assign(projectFailure(text), { httpStatus });
   });
 }
 

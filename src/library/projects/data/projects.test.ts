@@ -1,7 +1,8 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { listLibraryProjects, renameLibraryProject } from './libraryProjects';
+import { attachLibraryProject, listAttachedLibraryProjects } from './attachedProjects';
+import { continueLibraryProject, listLibraryProjects, renameLibraryProject } from './libraryProjects';
 import { LibraryProjectCopyConflict, resumeProjectCopy } from './projectCopy';
 import { entryFile } from './projectFiles';
 
@@ -16,7 +17,13 @@ async function start() {
 
 test('a copy keeps its id through a failure, and two calls at once make one', async () => {
   const { user, project, stored } = await start();
-  await prepareService('/local/faults', { for: user.id, method: 'POST', path: '/api/library', status: 500 });
+  await prepareService('/local/faults', {
+    for: user.id,
+    method: 'POST',
+    path: '/api/library',
+    status: 500,
+    times: 2,
+  });
   await expect(resumeProjectCopy(project.id, project.revision)).rejects.toThrow('Retry the same copy.');
   const { copyId } = JSON.parse((await stored()) ?? '');
 
@@ -39,6 +46,21 @@ test('a name whose answer was lost is saved, at once or with the next try', asyn
   await prepareService('/local/faults', { for: user.id, method: 'PATCH', loseAnswer: true });
   expect(await renameLibraryProject(project, 'Regatta')).toMatchObject({ title: 'Regatta', revision: 2 });
   expect(await renameLibraryProject(project, 'Regatta')).toMatchObject({ title: 'Regatta', revision: 2 });
+});
+
+test('a chat with a project is made once, and a project is attached, although the answers are lost', async () => {
+  const { user, project } = await start();
+  const loseAnswer = () =>
+    prepareService('/local/faults', { for: user.id, method: 'POST', loseAnswer: true });
+  await loseAnswer();
+  const chatId = await continueLibraryProject(project.id);
+  const { data } = await supabase.from('chats').select('id').throwOnError();
+  expect(data).toEqual([{ id: chatId }]);
+
+  const [other] = (await listLibraryProjects('')).projects.filter(({ id }) => id !== project.id);
+  await loseAnswer();
+  await attachLibraryProject(chatId, other?.id ?? '');
+  expect(await listAttachedLibraryProjects(chatId)).toHaveLength(2);
 });
 
 test('the site of a renamed project is checked like that of a listed one', async () => {
