@@ -38,8 +38,11 @@ export const useCreateContext = () =>
           // Without a list from before, an older context of the same name couldn't be told from it.
           known &&
           (await readOwnContexts()).find(
-            ({ id, name, access_source }) =>
-              name === body.name && access_source !== 'direct' && !known.some((other) => other.id === id),
+            ({ id, name, description, access_source }) =>
+              name === body.name &&
+              (description ?? '') === (body.description ?? '') &&
+              access_source !== 'direct' &&
+              !known.some((other) => other.id === id),
           ),
       );
     },

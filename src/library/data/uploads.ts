@@ -5,6 +5,7 @@ import { DOCUMENT_TYPES } from '@/media/data/documentTypes';
 import { showAlert } from '@/services/alerts';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
+import { getFileSize } from '@/services/device/files/localFiles';
 import { pickDocuments, pickPhotos, takePhoto } from '@/services/device/files/pickers';
 import type { PickedPhotos } from '@/services/device/files/pickers.types';
 import { haptics } from '@/services/device/system/haptics';
@@ -123,25 +124,28 @@ async function sendAll(files: FileToSend[], stay: AbortSignal): Promise<FileToSe
   return files.filter((file) => refused.has(file) || waiting.includes(file));
 }
 
-/** Finds a file whose answer was lost among the newest of the library: there may be others of its name. */
+/** Finds a file whose answer was lost among the newest of the library: there may be others that look like it. */
 function createSender() {
   const fetchNewest = async () => (await listGalleryAssets({ origin: 'upload', limit: 100 })).assets;
   let known: Set<string> | undefined;
-  const sent: string[] = [];
+  const sent: { name: string | null; size: number | null }[] = [];
 
   return async (file: FileToSend) => {
     known ??= new Set((await fetchNewest()).map(({ id }) => id));
-    const isOfItsName = (name: string | null) => name === file.name;
+    const size = await getFileSize(file.uri);
+    const looksLikeIt = (other: (typeof sent)[number]) =>
+      other.name === file.name && (other.size ?? size) === (size ?? other.size);
     await makeOnce(
       `library file ${file.uri}`,
       () => uploadGalleryAsset(file),
       async () => {
         const arrived = (await fetchNewest()).filter(
-          ({ id, title }) => !known?.has(id) && isOfItsName(title),
+          ({ id, title, file_size_bytes }) =>
+            !known?.has(id) && looksLikeIt({ name: title, size: file_size_bytes }),
         );
-        return arrived[sent.filter(isOfItsName).length];
+        return arrived[sent.filter(looksLikeIt).length];
       },
     );
-    sent.push(file.name);
+    sent.push({ name: file.name, size });
   };
 }

@@ -93,9 +93,9 @@ export function useContextDocuments(
 
 /**
  * How to ask the service for a document whose upload was never answered: it is newer than all that the
- * lists show now. Without a list it couldn't be told from an older one of its name.
+ * lists show now, and of the size of what was sent, where that is known. Without a list it couldn't be told from an older one.
  */
-export function lookOutForDocument(projectId: string, name: string) {
+export function lookOutForDocument(projectId: string, name: string, sizes: number[]) {
   const known = queryClient
     .getQueriesData<InfiniteData<ContextDocumentsPage>>({
       queryKey: queryKeys.documents.byProject(projectId),
@@ -108,7 +108,11 @@ export function lookOutForDocument(projectId: string, name: string) {
     if (known.length === 0) return undefined;
     const query = { limit: 50, q: sanitizeDocumentSearchTerm(name) };
     const page = await readContextResource(documentsPath(projectId), LIST_FAILED, undefined, query);
-    return readPage(page).documents.find((document) => document.name === name && timeOf(document) > newest);
+    const isOfSize = ({ file_size: size }: ContextDocument) =>
+      size === null || sizes.length === 0 || sizes.includes(size);
+    return readPage(page).documents.find(
+      (document) => document.name === name && timeOf(document) > newest && isOfSize(document),
+    );
   };
 }
 

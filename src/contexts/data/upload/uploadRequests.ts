@@ -6,6 +6,7 @@ import { readRefusal } from '@/services/apiErrors';
 import { callApi } from '@/services/callApi';
 import { putFile } from '@/services/device/files/fileTransfer';
 import type { FileToSend } from '@/services/device/files/fileTransfer.types';
+import { getFileSize } from '@/services/device/files/localFiles';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
 import { fetchAsUser, NotAuthenticatedError } from '@/services/fetchAsUser';
 import { makeOnce, mayHaveActed } from '@/services/makeOnce';
@@ -90,8 +91,9 @@ export async function uploadDocumentFile(
   signal?: AbortSignal,
 ) {
   const file = { uri, name, mimeType: mimeType || 'application/octet-stream' };
+  const knownSize = size || (await getFileSize(uri));
   const isLarge = size > DIRECT_UPLOAD_MAX_BYTES;
-  const find = lookOutForDocument(projectId, name);
+  const find = lookOutForDocument(projectId, name, knownSize ? [knownSize] : []);
   await requireUser(userId);
   const request = isLarge ? { body: await stage(file, size, userId, signal) } : { form: { name, file } };
 
@@ -122,7 +124,8 @@ export async function uploadDocumentText(projectId: string, name: string, conten
         body: { name, content, fileType: 'text/plain' },
         fallbackMessage: 'Upload failed',
       }),
-    lookOutForDocument(projectId, name),
+    // In letters or in bytes.
+    lookOutForDocument(projectId, name, [content.length, new TextEncoder().encode(content).length]),
   );
   return { documentId: null, isProcessed: true };
 }
