@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button } from './support/button';
 import { composerField } from './support/composer';
+import { expectReloadAsks } from './support/reload';
 import { expect, expectAccessible, signIn, test } from './test';
 
 const NEW_USER = { onboarding: 'needed', consent: false, name: 'Asha Rao' };
@@ -40,6 +41,7 @@ test('a new user signs up, types in Hindi, connects an app and arrives in their 
   await allow(page, 'कनेक्ट करें Google Calendar');
   await expect(text(page, 'कनेक्ट हो गया')).toBeVisible({ timeout: 20_000 });
   await look('typed');
+  await expectReloadAsks(page);
   await expectAccessible(page);
   await reply(page, 'हाँ', 'भेजें');
 

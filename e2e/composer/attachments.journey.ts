@@ -2,6 +2,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { FileChooser, Page } from '@playwright/test';
 import { chooseTool, composerField, send, sendButton } from '../support/composer';
+import { expectReloadAsks } from '../support/reload';
 import { expect, expectAccessible, test } from '../test';
 
 const PHOTO = readFileSync(path.join(__dirname, '../../local-service/assistant/files/harbour-at-dusk.jpg'));
@@ -37,6 +38,7 @@ test('three files are attached; one is removed, one is too large, and one arrive
   await pick(page, 'Photo library', huge);
   await expect(attached(page)).toHaveText([/boats.csv/, /crew.csv/, /panorama.jpg21(\.\d)? MB/]);
   await look('attachments');
+  await expectReloadAsks(page);
 
   await attached(page).nth(1).getByRole('button').click();
   await sendButton(page).click();

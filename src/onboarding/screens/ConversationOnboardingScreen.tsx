@@ -5,12 +5,14 @@ import { OwnTextDirection, useLocalization } from '@/i18n/LocalizationProvider';
 import { getOnboardingLanguage } from '@/i18n/languageCatalogue';
 import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
+import { useUnsentWork } from '@/services/unsentWork';
 import { backgroundGradient } from '@/theme/backgroundGradient';
 import { withAlpha } from '@/theme/colors';
 import { useTheme } from '@/theme/ThemeProvider';
 import { AppStatusBar } from '@/ui/AppStatusBar';
 import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
+import { isCallActive } from '@/voice/engine/liveVoice';
 import { OnboardingContext } from '../components/OnboardingContext';
 import { ErrorPhase } from '../components/phases/ErrorPhase';
 import { GeneratingPhase } from '../components/phases/GeneratingPhase';
@@ -45,6 +47,10 @@ export function ConversationOnboardingScreen() {
     composing: phase === 'typing',
     turnRunning: phase === 'generating',
   });
+
+  const isInCall = useStore(onboarding.live.call, isCallActive);
+  const hasWritten = useStore(onboarding.state, ({ messages }) => messages.length > 1);
+  useUnsentWork('call', isInCall || (phase === 'typing' && hasWritten) || phase === 'generating');
 
   const Phase = PHASES[phase];
   const catchesFocus = useCatchFocus(phase);

@@ -7,6 +7,7 @@ import { useOtaBusyPublisher } from '@/services/busyStore';
 import { useStore } from '@/services/createStore';
 import { exitApp, useBackButton } from '@/services/device/screen/backButton';
 import { useKeepAwake } from '@/services/device/screen/keepAwake';
+import { useUnsentWork } from '@/services/unsentWork';
 import { useProfile } from '@/services/user/profile';
 import { useUserInit } from '@/services/user/userInit';
 import {
@@ -99,11 +100,12 @@ function useBusyState(chat: ChatSession) {
   const isWorking = useIsWorking(chat);
   const uploading = useStore(chat.composer, ({ uploadProgress }) => uploadProgress !== null);
   const hasFiles = useStore(chat.composer, ({ attachments }) => attachments.length > 0);
-  const composing = useChatDraftFlags(chat.draft).hasText || hasFiles;
+  // The device keeps the text, but not what was chosen with it.
+  useUnsentWork('message', hasFiles);
   useOtaBusyPublisher('chat-home', {
     turnRunning,
     uploading,
-    composing,
+    composing: useChatDraftFlags(chat.draft).hasText,
     voiceActive: useIsVoiceActive(chat),
   });
   useKeepAwake(isWorking || uploading, 'chat-home-streaming');
