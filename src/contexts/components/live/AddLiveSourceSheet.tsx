@@ -74,6 +74,7 @@ export function AddLiveSourceSheet({ projectId, onClose }: { projectId: string; 
     <BottomSheet
       visible
       avoidKeyboard
+      unsaved={!isAdding && (web.input.url.trim() !== '' || apps.selection.length > 0)}
       height={0.92}
       title={text('source.addTitle')}
       onClose={onClose}
