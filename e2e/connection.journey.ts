@@ -1,5 +1,6 @@
 import { button, topButton } from './support/button';
 import { chooseTool } from './support/composer';
+import { openContext, openTab } from './support/contexts';
 import { goByDrawer } from './support/drawer';
 import { expect, expectSignedIn, signIn, test } from './test';
 
@@ -57,4 +58,28 @@ test('a calendar and skills that fail to load are not taken for none', async ({ 
   await page.unroute(failing);
   await topButton(page, 'Try again').click();
   await expect(button(page, /^Crew briefing, \d/)).toBeVisible();
+});
+
+test('what is opened offline says that it can’t be, and doesn’t spring open later', async ({
+  page,
+  open,
+  context,
+}) => {
+  await open('/projects', { contexts: true });
+  await openContext(page, 'Harbour festival');
+  await expect(button(page, 'Manage sharing')).toBeVisible();
+  await context.setOffline(true);
+  await button(page, 'Manage sharing').click();
+  const notice = page.getByRole('dialog', { name: 'Something went wrong' });
+  await button(notice, 'OK').click();
+  await openTab(page, 'Live Data');
+  const retry = button(page, 'Try again');
+  await expect(retry).toBeVisible();
+
+  await context.setOffline(false);
+  await retry.click();
+  await expect(page.getByText('No live sources yet.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(page, 'Manage sharing').click();
+  await expect(page.getByRole('dialog')).toBeVisible();
 });

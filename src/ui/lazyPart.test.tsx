@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Component, type PropsWithChildren } from 'react';
+import { Component, type ComponentType, type PropsWithChildren, useState } from 'react';
 import { View } from 'react-native';
 import { registerHost } from '@/services/alerts';
 import { lazyPart, lazySheet } from './lazyPart';
@@ -17,6 +17,12 @@ class Boundary extends Component<PropsWithChildren> {
   render() {
     return this.state.message ? <View testID={this.state.message} /> : this.props.children;
   }
+}
+
+type OpenedProps = { title: string; onClose: () => void };
+function OpenAtFirst({ Sheet: Opened }: { Sheet: ComponentType<OpenedProps> }) {
+  const [isOpen, setOpen] = useState(true);
+  return isOpen ? <Opened title="tides" onClose={() => setOpen(false)} /> : <View testID="screen" />;
 }
 
 const wait = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
@@ -86,16 +92,30 @@ test('a sheet that doesn’t arrive closes with a word, and opens at a later pre
   expect(screen.getByTestId('open')).toBeTruthy();
 });
 
+test('a sheet that is drawn for each opening says so too, and doesn’t spring open later', async () => {
+  const alerts = jest.fn();
+  registerHost(alerts);
+  let isOnline = false;
+  const LazyChart = lazySheet(async () => (isOnline ? { Chart } : Promise.reject(offline)), 'Chart');
+  render(<OpenAtFirst Sheet={LazyChart} />);
+  await wait(0);
+  expect(alerts).toHaveBeenCalledTimes(1);
+  isOnline = true;
+  await wait(5000);
+  expect(screen.getByTestId('screen')).toBeTruthy();
+});
+
 test('a sheet is loaded when it first opens, and stays while it leaves', async () => {
   const fetchCode = jest.fn(async () => ({ Sheet }));
   const LazySheet = lazySheet(fetchCode, 'Sheet');
-  render(<LazySheet visible={false} />);
+  const close = () => {};
+  render(<LazySheet visible={false} onClose={close} />);
   await wait(0);
   expect(fetchCode).not.toHaveBeenCalled();
 
-  screen.rerender(<LazySheet visible />);
+  screen.rerender(<LazySheet visible onClose={close} />);
   await wait(0);
   expect(screen.getByTestId('open')).toBeTruthy();
-  screen.rerender(<LazySheet visible={false} />);
+  screen.rerender(<LazySheet visible={false} onClose={close} />);
   expect(screen.getByTestId('leaving')).toBeTruthy();
 });

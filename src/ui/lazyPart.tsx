@@ -27,25 +27,25 @@ export function lazyPart<Module, Name extends keyof Module>(
   return Object.assign(draw, { preload: part.preload });
 }
 
-/** A sheet, dialog or menu that costs nothing until it is first `visible`, and then stays, so that it can leave. */
+type OpenedProps = { visible?: boolean; onClose: () => void };
+
+/**
+ * Whatever a press opens: a sheet, a dialog, a window. It costs nothing until it is first `visible`, and then stays,
+ * so that it can leave; or it is drawn for each opening anew. If its code doesn't arrive, it says so and closes.
+ */
 export function lazySheet<Module, Name extends keyof Module>(
   importModule: () => Promise<Module>,
   name: Name,
 ) {
   const Sheet = lazyPart(importModule, name, undefined, MissingSheet);
-  const draw = (props: PropsOf<Module[Name]> & { visible: boolean }) => (
-    <OnceVisible Sheet={Sheet} props={props} />
-  );
+  const draw = (props: PropsOf<Module[Name]> & OpenedProps) => <OnceVisible Sheet={Sheet} props={props} />;
   return Object.assign(draw, { preload: Sheet.preload });
 }
 
-type MissingSheetProps = { visible?: boolean; onClose?: () => void; onRetry: () => void };
-
-/** Says so and closes it: it mustn't spring open when the network is back. */
-function MissingSheet({ visible, onClose }: MissingSheetProps) {
+/** It mustn't spring open when the network is back. */
+function MissingSheet({ visible = true, onClose }: Partial<OpenedProps> & { onRetry: () => void }) {
   const tell = useEffectEvent(() => {
-    if (!onClose) return;
-    onClose();
+    onClose?.();
     const { title, description } = currentCopy(getSafeErrorCopy);
     showAlert(title, description);
   });
@@ -72,8 +72,9 @@ function Part<Props extends object>({ part, props, Placeholder, Missing }: PartP
 
 type OnceVisibleProps<Props> = { Sheet: ComponentType<Props>; props: Props };
 
-function OnceVisible<Props extends { visible: boolean }>({ Sheet, props }: OnceVisibleProps<Props>) {
-  const [wasVisible, setWasVisible] = useState(props.visible);
-  if (props.visible && !wasVisible) setWasVisible(true);
+function OnceVisible<Props extends OpenedProps>({ Sheet, props }: OnceVisibleProps<Props>) {
+  const { visible = true } = props;
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (visible && !wasVisible) setWasVisible(true);
   return wasVisible ? <Sheet {...props} /> : null;
 }

@@ -30,6 +30,7 @@ function ChatCanvasModal({ canvas }: { canvas: CanvasController }) {
     <CanvasWindow
       visible={visible}
       canvas={canvas}
+      onClose={canvas.close}
       browsedProjectId={browsedProjectId}
       onLeaveProject={() => setBrowsedProjectId(null)}
     />

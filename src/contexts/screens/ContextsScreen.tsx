@@ -17,11 +17,11 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { ConfirmDialog } from '@/ui/dialog/ConfirmDialog';
 import { ErrorState } from '@/ui/ErrorState';
-import { lazyPart, lazySheet } from '@/ui/lazyPart';
+import { lazySheet } from '@/ui/lazyPart';
 import { PagedList } from '@/ui/list/PagedList';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 
-const PublishContextSheet = lazyPart(
+const PublishContextSheet = lazySheet(
   () => import('@/contexts/components/share/PublishContextSheet'),
   'PublishContextSheet',
 );

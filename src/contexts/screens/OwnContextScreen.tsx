@@ -25,17 +25,18 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { UnderlinedTabs } from '@/ui/controls/UnderlinedTabs';
 import { useUnsentGuard } from '@/ui/hooks/useUnsentForm';
 import { KeyboardStage } from '@/ui/KeyboardStage';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyPanel } from '@/ui/lazyPanel';
+import { lazySheet } from '@/ui/lazyPart';
 import { ListSpinner } from '@/ui/list/ListStates';
 import { ScreenFrame } from '@/ui/ScreenFrame';
 import { goBackOr } from '@/ui/ScreenHeader';
 import { ScreenScroll } from '@/ui/ScreenScroll';
 
-const PublishContextSheet = lazyPart(
+const PublishContextSheet = lazySheet(
   () => import('@/contexts/components/share/PublishContextSheet'),
   'PublishContextSheet',
 );
-const LiveSourcesPanel = lazyPart(
+const LiveSourcesPanel = lazyPanel(
   () => import('@/contexts/components/live/LiveSourcesPanel'),
   'LiveSourcesPanel',
 );

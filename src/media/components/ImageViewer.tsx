@@ -1,6 +1,6 @@
-import { lazyPart } from '@/ui/lazyPart';
+import { lazySheet } from '@/ui/lazyPart';
 
-export const ImageViewer = lazyPart(() => import('./ImageViewerWindow'), 'ImageViewerWindow');
+export const ImageViewer = lazySheet(() => import('./ImageViewerWindow'), 'ImageViewerWindow');
 
 /** So that the viewer is there when the finger leaves the image. */
 export const preloadImageViewer = ImageViewer.preload;

@@ -62,7 +62,7 @@ export function Pressable({
   ...rest
 }: PressableProps) {
   const colors = useColorsAnywhere();
-  const isSecondPress = useSecondPress(rest.accessibilityLabel);
+  const isSecondPress = useSecondPress(`${rest.accessibilityLabel} ${expanded}`);
   const platform = usePlatformPress({ role, selected, disabled, busy, hitSlop, onLayout });
   const highlight = { backgroundColor: withAlpha(colors.foreground, 0.06) };
   const looks = { fade: { opacity: 0.7 }, highlight, none: null };

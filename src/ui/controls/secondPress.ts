@@ -14,12 +14,12 @@ let first: Press | undefined;
 /**
  * Many people double-click everything, and fingers tremble. So a press soon after another, at about the same place,
  * means what was there for the first: not a button that has come up since, slid there, or means something else now.
- * Returns whether this press is such a second one. `name` tells what the control does at present.
+ * Returns whether this press is such a second one. `meaning` is what the control does at present.
  */
-export function useSecondPress(name = '') {
+export function useSecondPress(meaning = '') {
   const id = useId();
   return (event?: GestureResponderEvent) => {
-    const press = placed(`${id} ${name}`, event);
+    const press = placed(`${id} ${meaning}`, event);
     const isSecond = press !== undefined && first !== undefined && belongsTo(first, press);
     if (!isSecond) first = press;
     return isSecond;

@@ -10,9 +10,9 @@ import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Pressable } from '@/ui/controls/Pressable';
 import { Text } from '@/ui/controls/Text';
 import { ErrorState } from '@/ui/ErrorState';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyPanel } from '@/ui/lazyPanel';
 
-const ProjectFilesSession = lazyPart(
+const ProjectFilesSession = lazyPanel(
   () => import('@/library/projects/components/ProjectFilesSession'),
   'ProjectFilesSession',
 );

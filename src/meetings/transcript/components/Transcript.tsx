@@ -14,7 +14,7 @@ import { SearchField } from '@/ui/controls/SearchField';
 import { Text } from '@/ui/controls/Text';
 import { Dot } from '@/ui/Dot';
 import { useMoment } from '@/ui/hooks/useMoment';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazySheet } from '@/ui/lazyPart';
 import { type ListHandle, PagedList } from '@/ui/list/PagedList';
 import { InlineDropdown } from '@/ui/menu/InlineDropdown';
 import { Row } from '@/ui/Row';
@@ -30,7 +30,7 @@ import {
 import { useSpeakers } from '../data/useSpeakers';
 import { TurnRow } from './TurnRow';
 
-const SpeakerEditSheet = lazyPart(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
+const SpeakerEditSheet = lazySheet(() => import('./SpeakerEditSheet'), 'SpeakerEditSheet');
 
 const HIGHLIGHT_MS = 2600;
 /** The list lays out every row that it is given, at each keystroke: it gets a search's results in portions. */

@@ -4,10 +4,10 @@ import { useHarnessBench } from '@/models/effort/data/harnessBench';
 import { getEffortCopy } from '@/models/effort/effort.copy';
 import { seedEffortDial, setEffortDial, useEffortDial } from '@/models/stores/effortDial';
 import { IconButton } from '@/ui/controls/IconButton';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazySheet } from '@/ui/lazyPart';
 import { EFFORT_ICONS } from './effortIcons';
 
-const EffortSheet = lazyPart(() => import('./EffortSheet'), 'EffortSheet');
+const EffortSheet = lazySheet(() => import('./EffortSheet'), 'EffortSheet');
 
 /** Shows the effort of the next turn and lets the user change it. It also brings the dial to the saved level. */
 export function EffortPill({ disabled = false }: { disabled?: boolean }) {

@@ -1,4 +1,4 @@
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyPanel } from '@/ui/lazyPanel';
 
 /** Auto, the chat's exact model, and the presets for the next message. It is a page, and stands in a `SheetFrame`. */
-export const AIModeSelectorSheet = lazyPart(() => import('./AIModeList'), 'AIModeList');
+export const AIModeSelectorSheet = lazyPanel(() => import('./AIModeList'), 'AIModeList');

@@ -6,19 +6,21 @@ import { createDrawerMotion, type DrawerMotion, drawerWidth } from '@/chat/histo
 import { createDrawerStore, resetAfterClosing } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
+import { patch } from '@/services/watchStores';
 import { GradientBackground } from '@/theme/GradientBackground';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Text } from '@/ui/controls/Text';
 import { useCatchFocus } from '@/ui/hooks/useCatchFocus';
 import { useMoment } from '@/ui/hooks/useMoment';
-import { lazyPart, lazySheet } from '@/ui/lazyPart';
+import { lazyPanel } from '@/ui/lazyPanel';
+import { lazySheet } from '@/ui/lazyPart';
 import { useReduceMotion } from '@/ui/motion/useReduceMotion';
 import { Backdrop } from '@/ui/overlay/Backdrop';
 import { Portal } from '@/ui/overlay/Portal';
 import { ChatHistorySkeletonItems } from './ChatHistorySkeletonItems';
 import type { DrawerDestinations } from './DrawerContent';
 
-const DrawerContent = lazyPart(() => import('./DrawerContent'), 'DrawerContent', ChatHistorySkeletonItems);
+const DrawerContent = lazyPanel(() => import('./DrawerContent'), 'DrawerContent', ChatHistorySkeletonItems);
 const DrawerSheets = lazySheet(() => import('./DrawerSheets'), 'DrawerSheets');
 
 const NOTICE_MS = 2600;
@@ -58,7 +60,13 @@ export function ChatHistoryDrawer({ isOpen, onOpen, onClose, currentChatId, ...d
             motion={motion}
             isOpen={isOpen}
             width={width}
-            sheets={<DrawerSheets visible={hasSheet} drawer={drawer} actions={actions} />}
+            sheets={
+              <DrawerSheets
+                visible={hasSheet}
+                {...{ drawer, actions }}
+                onClose={() => patch(drawer, { sheet: null })}
+              />
+            }
           >
             <DrawerContent
               {...{ drawer, motion, actions, destinations, isOpen, isListReady, currentChatId }}

@@ -13,7 +13,6 @@ import type { DrawerActions } from '@/chat/history/stores/drawerActions';
 import { type DrawerSheet, type DrawerStore, openChatSheet } from '@/chat/history/stores/drawerState';
 import { useLocalization } from '@/i18n/LocalizationProvider';
 import { useStore } from '@/services/createStore';
-import { patch } from '@/services/watchStores';
 import { lazySheet } from '@/ui/lazyPart';
 import { ActionSheet } from '@/ui/sheet/ActionSheet';
 import { AddChatToContexts } from '../AddChatToContexts';
@@ -22,12 +21,13 @@ import { FolderPickerSheet } from './FolderPickerSheet';
 
 const ShareChatSheet = lazySheet(() => import('@/sharing/components/ShareChatSheet'), 'ShareChatSheet');
 
-export function DrawerSheets({ drawer, actions }: { drawer: DrawerStore; actions: DrawerActions }) {
+type Props = { drawer: DrawerStore; actions: DrawerActions; onClose: () => void };
+
+export function DrawerSheets({ drawer, actions, onClose: close }: Props) {
   const { t } = useLocalization();
   const folders = useChatFolders();
   const sheet = useStore(drawer, (state) => state.sheet);
   const chatOf = (name: DrawerSheet) => (sheet?.name === name ? sheet.chat : null);
-  const close = () => patch(drawer, { sheet: null });
 
   const entriesFor = (chat: ChatRecord) =>
     [

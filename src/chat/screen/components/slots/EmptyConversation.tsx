@@ -16,22 +16,22 @@ import { useCalendarEvents } from '@/meetings/data/calendar/events';
 import { useStore } from '@/services/createStore';
 import { useAuth } from '@/services/session/AuthProvider';
 import { useProfile } from '@/services/user/profile';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyPanel } from '@/ui/lazyPanel';
 
-const AllChatsListView = lazyPart(
+const AllChatsListView = lazyPanel(
   () => import('@/chat/history/components/explorer/AllChatsListView'),
   'AllChatsListView',
 );
-const FolderListView = lazyPart(
+const FolderListView = lazyPanel(
   () => import('@/chat/history/components/explorer/FolderListView'),
   'FolderListView',
 );
-const FolderChatListView = lazyPart(
+const FolderChatListView = lazyPanel(
   () => import('@/chat/history/components/folder/FolderChatListView'),
   'FolderChatListView',
 );
 
-const RecipePreSendState = lazyPart(
+const RecipePreSendState = lazyPanel(
   () => import('@/recipes/components/RecipePreSendState'),
   'RecipePreSendState',
 );

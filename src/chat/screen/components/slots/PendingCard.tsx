@@ -4,13 +4,13 @@ import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { useChatId } from '@/chat/screen/stores/conversation/conversation';
 import { answerCurrentQuestionnaire, decideApproval } from '@/chat/screen/stores/send/answers';
 import { useStore } from '@/services/createStore';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyPanel } from '@/ui/lazyPanel';
 
-const HarnessApprovalCard = lazyPart(
+const HarnessApprovalCard = lazyPanel(
   () => import('@/chat/activity/components/HarnessApprovalCard'),
   'HarnessApprovalCard',
 );
-const HarnessQuestionCard = lazyPart(
+const HarnessQuestionCard = lazyPanel(
   () => import('@/chat/activity/components/questions/HarnessQuestionCard'),
   'HarnessQuestionCard',
 );

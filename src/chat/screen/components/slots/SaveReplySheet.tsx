@@ -1,11 +1,12 @@
 import { messageToPlainText } from '@/chat/messages/data/plainText';
 import type { ChatSession } from '@/chat/screen/stores/chatSession';
 import { saveReplyToContexts } from '@/chat/screen/stores/features/saveOutput';
-import { closeSheet } from '@/chat/screen/stores/sheets';
 import { SaveOutputToContextSheet } from '@/contexts/components/SaveOutputToContextSheet';
 import { useSaveOutputToContexts } from '@/contexts/data/saveToContexts';
 
-export function SaveReplySheet({ chat, content }: { chat: ChatSession; content: string }) {
+type Props = { chat: ChatSession; content: string; onClose: () => void };
+
+export function SaveReplySheet({ chat, content, onClose }: Props) {
   const { mutateAsync, isPending } = useSaveOutputToContexts();
   return (
     <SaveOutputToContextSheet
@@ -14,7 +15,7 @@ export function SaveReplySheet({ chat, content }: { chat: ChatSession; content: 
       messagePreview={messageToPlainText(content)}
       isSaving={isPending}
       onSave={(contextIds) => saveReplyToContexts(chat, contextIds, mutateAsync)}
-      onClose={() => closeSheet(chat, 'saveOutput')}
+      onClose={onClose}
     />
   );
 }

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getSafeErrorCopy } from '@/i18n/safeError.copy';
+import { useCopy } from '@/i18n/useCopy';
+import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from './controls/ActivityIndicator';
+import { ErrorState } from './ErrorState';
+import { useHasLasted } from './hooks/useHasLasted';
+import { lazyPart } from './lazyPart';
+
+const SPINNER_DELAY_MS = 400;
+
+/** What a tab, a page of a sheet or a drawer holds: it shows that its code is on the way, or can't be fetched. */
+export const lazyPanel = <Module, Name extends keyof Module>(
+  importModule: () => Promise<Module>,
+  name: Name,
+  Placeholder: () => ReactNode = Waiting,
+) => lazyPart(importModule, name, Placeholder, MissingPanel);
+
+/** Most code comes at once: only a slow line is worth a sign. */
+export function Waiting() {
+  const { colors } = useTheme();
+  const isSlow = useHasLasted('waiting', SPINNER_DELAY_MS);
+  return (
+    <View style={styles.waiting}>{isSlow && <ActivityIndicator color={colors.primary} size="large" />}</View>
+  );
+}
+
+function MissingPanel({ onRetry }: { onRetry: () => void }) {
+  const { title, retry } = useCopy(getSafeErrorCopy);
+  return <ErrorState title={title} retryLabel={retry} onRetry={onRetry} />;
+}
+
+const styles = StyleSheet.create({
+  waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+});
