@@ -1,4 +1,6 @@
-import { canvasPage, prepareCanvas } from '../support/canvas';
+import { topButton } from '../support/button';
+import { canvasPage, codeEditor, prepareCanvas } from '../support/canvas';
+import { say } from '../support/composer';
 import { expect, test } from '../test';
 
 const CODE = `<h1>Tides</h1><p id="out"></p><script>
@@ -22,4 +24,72 @@ test('a page gets what is the user’s only when they allow it', async ({ page, 
   await page.goto(address);
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await expect(frame.getByText('Harbour festival')).toBeVisible();
+});
+
+const GAME = `<button id="tap" style="position: fixed; inset: 0; width: 100%">0</button><script>
+let taps = 0;
+tap.onclick = () => {
+  tap.textContent = ++taps;
+  if (taps === 3) marrowtide.ai.listContexts().then(([first]) => { tap.textContent = first.name; }, () => {});
+};
+</script>`;
+
+test('a tapping game gets no “Allow” from the finger that plays it', async ({ page, open }) => {
+  const person = await open('/', { contexts: true });
+  const { address } = await prepareCanvas(page, person, [{ type: 'html', title: 'Tap', code: GAME }]);
+  await page.goto(address);
+  const game = canvasPage(page, 'Tap').getByRole('button');
+  for (let tap = 0; tap < 3; tap++) await game.click();
+  const allow = page.getByRole('button', { name: 'Allow', exact: true });
+  const place = await allow.boundingBox();
+  // The finger goes on where the answer has come up.
+  for (let tap = 0; tap < 10; tap++) {
+    await page.mouse.click((place?.x ?? 0) + 20, (place?.y ?? 0) + 20);
+    await page.waitForTimeout(300);
+  }
+  await expect(page.getByText('Allow “Tap” to do this?')).toBeVisible();
+  await expect(game).toHaveText('3');
+  await allow.click();
+  await expect(game).toHaveText('Harbour festival');
+});
+
+test('a page that runs scripts asks for private pictures; one without shows them', async ({
+  page,
+  open,
+  look,
+}) => {
+  const person = await open('/', { pace: 0 });
+  await say(page, 'Start a logbook');
+  await topButton(page, 'Edit').click();
+  const [, link = ''] = /!\[The harbour at dusk\]\((.*?)\)/.exec(await codeEditor(page).inputValue()) ?? [];
+  const picture = `<img alt="Dusk" src="${link}">`;
+  const still = { type: 'html', title: 'Still', code: picture };
+  const lively = { type: 'html', title: 'Lively', code: `${picture}<script>let ready</script>` };
+  await page.goto((await prepareCanvas(page, person, [still, lively])).address);
+  const source = (title: string) => canvasPage(page, title).getByAltText('Dusk').getAttribute('src');
+  await expect(page.getByText('See the private pictures and files of this chat')).toBeVisible();
+  await look('canvas picture question');
+  expect(await source('Lively')).toMatch(/^about:blank/);
+  await page.getByRole('button', { name: 'Allow', exact: true }).click();
+  await expect.poll(() => source('Lively')).toMatch(/^data:image/);
+  await page.getByRole('tab', { name: 'Still' }).click();
+  await expect.poll(() => source('Still')).toMatch(/^data:image/);
+});
+
+test('a page opens a web page for each press, and none by itself', async ({ page, open, context }) => {
+  const code = `<a id="link" href="https://harbour.example/">Harbour</a><script>
+    setInterval(() => link.click(), 50);
+  </script>`;
+  await context.route('https://harbour.example/', (route) => route.fulfill({ body: 'Harbour' }));
+  const person = await open('/', { pace: 0 });
+  await page.goto((await prepareCanvas(page, person, [{ type: 'html', title: 'Links', code }])).address);
+  const link = canvasPage(page, 'Links').getByRole('link');
+  await expect(link).toBeVisible();
+  await page.mouse.click(200, 500);
+  await page.waitForTimeout(500);
+  expect(context.pages()).toHaveLength(1);
+  const opened = context.waitForEvent('page');
+  await link.click();
+  expect((await opened).url()).toBe('https://harbour.example/');
+  expect(context.pages()).toHaveLength(2);
 });

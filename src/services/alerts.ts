@@ -18,6 +18,8 @@ export type AlertRequest = {
     onDismiss?: () => void;
     /** False: only a button ends it. */
     cancelable?: boolean;
+    /** Nobody's press has raised it, but foreign code: it takes no answer from a finger that was busy elsewhere. */
+    isUnasked?: boolean;
   };
 };
 

@@ -17,6 +17,8 @@ export const getCanvasSurfaceCopy = defineCopy('canvasSurface', {
   openLatest: 'Open the start page',
   tryAgain: 'Try again',
   unexpectedError: 'Something unexpected went wrong.',
+  gotStuck: 'This page got stuck the last time it ran, so it hasn’t started by itself.',
+  runAgain: 'Run again',
   restoreFailed: 'Couldn’t restore this version',
   historyLoadFailed: 'Couldn’t load the version history',
 });

@@ -5,6 +5,7 @@ export const getPageConsentCopy = defineCopy('pageConsent', {
   assistant: 'Ask the assistant in your name',
   contexts: 'Read your contexts',
   meetings: 'Read your meetings',
+  pictures: 'See the private pictures and files of this chat',
   warning: 'A page can pass on what it reads. Allow this only if you trust it.',
   allow: 'Allow',
   refuse: 'Don’t allow',

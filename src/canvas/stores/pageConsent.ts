@@ -7,11 +7,11 @@ import { shorten } from '@/services/shorten';
 import { wait } from '@/services/timing';
 
 /** What a page can only do with the user's session. */
-export type PageWish = 'assistant' | 'contexts' | 'meetings';
+export type PageWish = 'assistant' | 'contexts' | 'meetings' | 'pictures';
 
 type Consent = {
-  /** Any other text is a page that the user hasn't been asked about. */
-  code: string;
+  /** With any other the page is one that the user hasn't been asked about. */
+  foreignText: string;
   answers: Partial<Record<PageWish, Promise<boolean>>>;
   /** Takes wishes until it is shown. */
   question: { wishes: PageWish[]; answer: Promise<boolean> } | null;
@@ -25,14 +25,19 @@ const LONGEST_TITLE = 60;
 const consents = new Map<string, Consent>();
 onUserChange(() => consents.clear());
 
+/** What others have put into a page. The user's own typing raises no new question. */
+const foreignTextOf = ({ given, handledEdit, code }: CanvasArtifact) =>
+  given === undefined ? code : `${given} ${handledEdit}`;
+
 /**
  * A model wrote the page, and whatever it had read may have told it what to write. So the user is
- * asked the first time that a page wants something of theirs; the answer holds until its code changes.
+ * asked the first time that a page wants something of theirs; the answer holds until somebody else changes its code.
  */
 export async function consentTo(page: CanvasArtifact, wishes: PageWish[]): Promise<boolean> {
   let consent = consents.get(page.id);
-  if (consent?.code !== page.code) {
-    consent = { code: page.code, answers: {}, question: null };
+  const foreignText = foreignTextOf(page);
+  if (consent?.foreignText !== foreignText) {
+    consent = { foreignText, answers: {}, question: null };
     consents.set(page.id, consent);
   }
   for (const wish of wishes) consent.answers[wish] ??= addToQuestion(consent, page, wish);
@@ -66,6 +71,6 @@ const ask = (title: string, wishes: PageWish[]) =>
         { text: copy.refuse, style: 'cancel', onPress: () => resolve(false) },
         { text: copy.allow, onPress: () => resolve(true) },
       ],
-      { onDismiss: () => resolve(false) },
+      { onDismiss: () => resolve(false), isUnasked: true },
     );
   });

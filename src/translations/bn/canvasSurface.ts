@@ -18,6 +18,8 @@ export default {
   openLatest: 'শুরুর পেজ খুলুন',
   tryAgain: 'আবার চেষ্টা করুন',
   unexpectedError: 'অপ্রত্যাশিত একটি সমস্যা হয়েছে।',
+  gotStuck: 'আগেরবার চলার সময় এই পেজটি আটকে গিয়েছিল, তাই এটি নিজে থেকে চালু হয়নি।',
+  runAgain: 'আবার চালান',
   restoreFailed: 'এই সংস্করণ ফেরানো যায়নি',
   historyLoadFailed: 'সংস্করণের ইতিহাস লোড করা যায়নি',
 } satisfies Translation<typeof getCanvasSurfaceCopy>;

@@ -18,6 +18,8 @@ export default {
   openLatest: 'पहला पेज खोलें',
   tryAgain: 'फिर कोशिश करें',
   unexpectedError: 'अचानक कुछ गड़बड़ हो गई।',
+  gotStuck: 'पिछली बार चलने पर यह पेज अटक गया था, इसलिए यह अपने आप शुरू नहीं हुआ।',
+  runAgain: 'फिर चलाएँ',
   restoreFailed: 'यह वर्शन वापस नहीं लाया जा सका',
   historyLoadFailed: 'वर्शन इतिहास लोड नहीं हो सका',
 } satisfies Translation<typeof getCanvasSurfaceCopy>;

@@ -18,6 +18,8 @@ export default {
   openLatest: 'सुरुको पेज खोल्नुहोस्',
   tryAgain: 'फेरि प्रयास गर्नुहोस्',
   unexpectedError: 'अनपेक्षित समस्या आयो।',
+  gotStuck: 'अघिल्लो पटक चल्दा यो पेज अड्किएको थियो, त्यसैले यो आफैँ सुरु भएन।',
+  runAgain: 'फेरि चलाउनुहोस्',
   restoreFailed: 'यो संस्करण फर्काउन सकिएन',
   historyLoadFailed: 'संस्करण इतिहास लोड हुन सकेन',
 } satisfies Translation<typeof getCanvasSurfaceCopy>;

@@ -15,6 +15,9 @@ type AlertDialogProps = {
   onEnd: () => void;
 };
 
+/** So long after the last press a question that came up by itself can be answered. */
+const WAKE_MS = 1000;
+
 const OK: AlertButton[] = [{}];
 
 const LOOKS = {
@@ -33,9 +36,10 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
     return () => modalLayers.set((count) => count - 1);
   }, []);
   const isHandled = useRef(false);
+  const [isAwake, notePress] = useWaking(options?.isUnasked);
 
   const end = (callback?: () => void) => {
-    if (isHandled.current) return;
+    if (isHandled.current || !isAwake) return;
     isHandled.current = true;
     onEnd();
     callback?.();
@@ -46,30 +50,52 @@ export function AlertDialog({ request, onEnd }: AlertDialogProps) {
 
   return (
     <TopWindow label={title} onRequestClose={dismiss}>
-      <View style={styles.window}>
-        <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
-          <Text size={17} weight="bold">
-            {title}
-          </Text>
-          {message ? (
-            <ScrollView style={styles.scroll} bounces={false}>
-              <Text size={14} lineHeight={20} color="mutedForeground">
-                {message}
-              </Text>
-            </ScrollView>
-          ) : null}
-          <AlertButtons buttons={buttons} onPress={(button) => end(button.onPress)} />
+      <View style={StyleSheet.absoluteFill} onStartShouldSetResponderCapture={notePress}>
+        <View style={styles.window}>
+          <View style={[styles.card, { backgroundColor: colors.card, borderColor: colors.border }]}>
+            <Text size={17} weight="bold">
+              {title}
+            </Text>
+            {message ? (
+              <ScrollView style={styles.scroll} bounces={false}>
+                <Text size={14} lineHeight={20} color="mutedForeground">
+                  {message}
+                </Text>
+              </ScrollView>
+            ) : null}
+            <AlertButtons buttons={buttons} disabled={!isAwake} onPress={(button) => end(button.onPress)} />
+          </View>
         </View>
+        {/* As a button with the title for its name, it would be a second "Delete" that deletes nothing. */}
+        <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
       </View>
-      {/* As a button with the title for its name, it would be a second "Delete" that deletes nothing. */}
-      <Backdrop hidden label={title} color={withAlpha('#000', 0.5)} onPress={dismiss} />
     </TopWindow>
   );
 }
 
-type AlertButtonsProps = { buttons: AlertButton[]; onPress: (button: AlertButton) => void };
+/** Each press meanwhile, wherever it lands, begins the wait anew. */
+function useWaking(sleepsAtFirst = false) {
+  const [isAwake, setAwake] = useState(!sleepsAtFirst);
+  const [presses, setPresses] = useState(0);
+  useEffect(() => {
+    if (isAwake) return;
+    const timer = setTimeout(setAwake, WAKE_MS, true);
+    return () => clearTimeout(timer);
+  }, [isAwake, presses]);
+  const notePress = () => {
+    if (!isAwake) setPresses((count) => count + 1);
+    return false;
+  };
+  return [isAwake, notePress] as const;
+}
 
-function AlertButtons({ buttons, onPress }: AlertButtonsProps) {
+type AlertButtonsProps = {
+  buttons: AlertButton[];
+  disabled: boolean;
+  onPress: (button: AlertButton) => void;
+};
+
+function AlertButtons({ buttons, disabled, onPress }: AlertButtonsProps) {
   const [measures, setMeasures] = useState<AlertMeasures>({ labels: [] });
   const isStacked = stacksButtons(buttons, measures);
 
@@ -93,6 +119,7 @@ function AlertButtons({ buttons, onPress }: AlertButtonsProps) {
             key={index}
             {...LOOKS[button.style ?? 'default']}
             label={button.text ?? 'OK'}
+            disabled={disabled}
             numberOfLines={2}
             onPress={() => onPress(button)}
             style={[

@@ -57,6 +57,21 @@ test('a press beside the card dismisses and answers nothing, and is no button of
   expect(screen.queryByText('Leave')).toBeNull();
 });
 
+test('a question that nobody asked for wakes a second after the last press', () => {
+  const onPress = jest.fn();
+  show('Allow it?', undefined, [{ text: 'No' }, { text: 'Allow', onPress }], { isUnasked: true });
+  const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+  pass(900);
+  press('Allow');
+  fireEvent(screen.getByText('Allow it?'), 'startShouldSetResponderCapture');
+  pass(900);
+  press('Allow');
+  expect(onPress).not.toHaveBeenCalled();
+  pass(100);
+  press('Allow');
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
 test('a question goes with its user, and a notice stays', () => {
   const onDismiss = jest.fn();
   act(() => noteSignedInUser('ines'));

@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { MarkdownRenderer } from '@/canvas/components/document/MarkdownRenderer';
+import { runsScripts } from '@/canvas/data/pages/runsScripts';
 import { framablePreviewUrl } from '@/canvas/data/pages/siteVisit';
 import type { CanvasViewMode } from '@/canvas/data/workspace/canvasReducer';
 import type { CanvasTab } from '@/canvas/data/workspace/canvasTabs';
+import { consentTo } from '@/canvas/stores/pageConsent';
 import { useDebounced } from '@/ui/hooks/useDebounced';
 import { CanvasCodeEditor } from './CanvasCodeEditor';
 import { CanvasPage, isPageType } from './CanvasPage';
@@ -52,7 +54,9 @@ function Preview({ artifact, chatId, refreshKey, isEditing, onCodeChange }: Prev
   const needsMedia = type === 'markdown' ? !isEditing : isPageType(type) && !site;
   const settled = useDebounced(code, PAGE_PAUSE_MS);
   const shown = isPageType(type) ? settled : code;
-  const withMedia = useResignedCanvasCode(needsMedia ? shown : '', chatId, token);
+  // A script could send on what it is given to show.
+  const askFirst = runsScripts(type, shown) ? () => consentTo(artifact, ['pictures']) : undefined;
+  const withMedia = useResignedCanvasCode(needsMedia ? shown : '', chatId, token, askFirst);
 
   if (type === 'markdown')
     return (

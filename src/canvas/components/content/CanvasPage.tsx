@@ -59,6 +59,7 @@ export function CanvasPage({ type, artifact, code, refreshKey }: Props) {
         colorMode === 'dark',
         createCanvasAISdkScript({ artifactToken: artifact.token }),
       )}
+      source={artifact.code}
       title={artifact.title}
       refreshKey={refreshKey}
       loadingLabel={labels[type]}

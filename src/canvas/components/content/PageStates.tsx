@@ -22,20 +22,30 @@ export function PageLoading({ label }: { label: string }) {
 }
 
 export function PageFailure({ onRetry }: { onRetry: () => void }) {
-  const { colors } = useTheme();
   const { unexpectedError, tryAgain } = useCopy(getCanvasSurfaceCopy);
+  return <PageStopped text={unexpectedError} label={tryAgain} onPress={onRetry} />;
+}
+
+/** For a page that has taken the app down, and so doesn't run by itself. */
+export function PageHeld({ onRun }: { onRun: () => void }) {
+  const { gotStuck, runAgain } = useCopy(getCanvasSurfaceCopy);
+  return <PageStopped text={gotStuck} label={runAgain} onPress={onRun} />;
+}
+
+function PageStopped({ text, label, onPress }: { text: string; label: string; onPress: () => void }) {
+  const { colors } = useTheme();
   return (
     <View style={[styles.cover, { backgroundColor: colors.background }]}>
       <CircleAlert size={32} color={colors.destructive} />
       <Text role="alert" align="center">
-        {unexpectedError}
+        {text}
       </Text>
       <Button
         size="small"
         textSize={14}
         icon={RefreshCw}
-        label={tryAgain}
-        onPress={onRetry}
+        label={label}
+        onPress={onPress}
         style={styles.retry}
       />
     </View>

@@ -6,10 +6,13 @@ import { useCopy } from '@/i18n/useCopy';
 import { SandboxedPage } from '@/services/device/pages/SandboxedPage';
 import type { SandboxedPageProps } from '@/services/device/pages/SandboxedPage.types';
 import { openOutside } from '@/services/links/links';
-import { parseJson } from '@/services/parse';
-import { PageFailure, PageLoading } from './PageStates';
+import { asRecord, parseJson } from '@/services/parse';
+import { PageFailure, PageHeld, PageLoading } from './PageStates';
+import { PULSE, usePageStart } from './usePageStart';
 
 type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
+  /** What the page was made from, to know it by when it is opened again. */
+  source: string;
   /** A new one loads the page anew. */
   refreshKey?: number;
   /** Whatever JSON the page posts. */
@@ -18,31 +21,32 @@ type Props = Pick<SandboxedPageProps, 'html' | 'title' | 'connect'> & {
 };
 
 /** Runs a page that a model wrote: under the content policy, and with nothing of the app in its reach. */
-export function WebViewRenderer({ html, title, connect, refreshKey = 0, onMessage, loadingLabel }: Props) {
+export function WebViewRenderer({ html, source, refreshKey = 0, onMessage, loadingLabel, ...page }: Props) {
   const { loading } = useCopy(getCanvasSurfaceCopy);
   const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
-  const page = wrapHtmlWithCsp(html);
+  const text = wrapHtmlWithCsp(html, PULSE);
+  const start = usePageStart(source, refreshKey);
 
-  const receive = (text: string) => {
-    const message = parseJson(text);
-    if (message !== undefined) onMessage?.(message);
+  const receive = (json: string) => {
+    const message = parseJson(json);
+    if (asRecord(message).source === 'canvas-pulse') start.notePulse();
+    else if (message !== undefined) onMessage?.(message);
   };
   const fail = (details: unknown) => {
     console.error('[canvas] preview WebView failed', details);
     setStatus('failed');
   };
 
+  if (start.isHeld) return <PageHeld onRun={start.runAgain} />;
   return (
     <View style={styles.fill}>
-      {status === 'failed' ? (
-        <PageFailure onRetry={() => setStatus('loading')} />
-      ) : (
+      {status === 'failed' && <PageFailure onRetry={() => setStatus('loading')} />}
+      {status !== 'failed' && start.mayRun && (
         <SandboxedPage
-          key={`webview-${refreshKey}-${page.length}`}
+          {...page}
+          key={`webview-${refreshKey}-${text.length}`}
           kind="document"
-          title={title}
-          html={page}
-          connect={connect}
+          html={text}
           onMessage={receive}
           onLink={openOutside}
           onLoad={() => setStatus((current) => (current === 'loading' ? 'shown' : current))}

@@ -1,13 +1,21 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { hydrateCanvasMedia, maskGatedCanvasMedia } from '@/canvas/data/pages/canvasMedia';
+import {
+  canvasMediaReferences,
+  hydrateCanvasMedia,
+  maskGatedCanvasMedia,
+} from '@/canvas/data/pages/canvasMedia';
 import { mediaBaseUrl } from '@/services/links/links';
 import { useAuth } from '@/services/session/AuthProvider';
 
-/** The code for a preview: at once with its private media masked, and again when they have been fetched. */
+/**
+ * The code for a preview: at once with its private media masked, and again when they have been fetched. With `askFirst`
+ * only if that allows it.
+ */
 export function useResignedCanvasCode(
   code: string,
   chatId: string | null,
   artifactToken: string | null = null,
+  askFirst?: () => Promise<boolean>,
 ) {
   const { session } = useAuth();
   const baseUrl = mediaBaseUrl();
@@ -15,6 +23,10 @@ export function useResignedCanvasCode(
   const access = JSON.stringify([chatId, artifactToken, session?.user.id]);
   const [hydrated, setHydrated] = useState<{ code: string; access: string; text: string }>();
 
+  const mayHydrate = useEffectEvent(async () => {
+    const hasMedia = session !== null && baseUrl !== '' && canvasMediaReferences(code, baseUrl).length > 0;
+    return !hasMedia || !askFirst || askFirst();
+  });
   const hydrate = useEffectEvent(async (signal: AbortSignal) =>
     session && baseUrl
       ? hydrateCanvasMedia(code, {
@@ -28,7 +40,9 @@ export function useResignedCanvasCode(
   );
   useEffect(() => {
     const pass = new AbortController();
-    hydrate(pass.signal).then((text) => {
+    mayHydrate().then(async (isAllowed) => {
+      if (!isAllowed || pass.signal.aborted) return;
+      const text = await hydrate(pass.signal);
       if (!pass.signal.aborted && text !== code) setHydrated({ code, access, text });
     });
     return () => pass.abort();

@@ -46,11 +46,11 @@ export const isHtmlDocument = (html: string) => /<!doctype\s+html|<html[\s>]/i.t
 
 /**
  * The policy stands before everything but the doctype, and so becomes the head's first child. Behind the
- * page's own head tag, a script before it, or a "<head>" in a comment, would escape it.
+ * page's own head tag, a script before it, or a "<head>" in a comment, would escape it. `ownScript` follows at once.
  */
-export function wrapHtmlWithCsp(html: string): string {
-  if (!isHtmlDocument(html))
-    return `<!DOCTYPE html><html><head>${CANVAS_CSP_META}</head><body>${html}</body></html>`;
+export function wrapHtmlWithCsp(html: string, ownScript = ''): string {
+  const head = CANVAS_CSP_META + ownScript;
+  if (!isHtmlDocument(html)) return `<!DOCTYPE html><html><head>${head}</head><body>${html}</body></html>`;
   const doctype = /^[ \t\r\n]*<!doctype[^>]*>/i.exec(html)?.[0] ?? '';
-  return doctype + CANVAS_CSP_META + html.slice(doctype.length);
+  return doctype + head + html.slice(doctype.length);
 }

@@ -59,7 +59,13 @@ function Content({ path, view, content }: FileChoice & { content: string }) {
   const { colorMode } = useTheme();
   const kind = view ? 'text' : fileKind(path);
   if (kind === 'html')
-    return <WebViewRenderer html={buildHtmlTemplate(content, colorMode === 'dark')} title={path} />;
+    return (
+      <WebViewRenderer
+        html={buildHtmlTemplate(content, colorMode === 'dark')}
+        source={content}
+        title={path}
+      />
+    );
   if (kind === 'markdown') return <DocumentView code={content} />;
   return (
     <ScrollView tabIndex={0} contentContainerStyle={[column, styles.text]}>

@@ -1,5 +1,7 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import type { WebView as WebViewHandle, WebViewProps } from 'react-native-webview';
+import { createFloodGuard } from './floodGuard';
 import { MissingWebView } from './MissingWebView';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 import { WebView } from './webView';
@@ -43,8 +45,14 @@ export function SandboxedPage({
     return () => connect?.(null);
   }, [connect]);
 
-  const follow = (url: string) => {
-    if (/^https?:\/\//i.test(url)) onLink?.(url);
+  const [isFlooding] = useState(createFloodGuard);
+  // A script can follow links too: each touch allows for one. A screen reader's press is no touch.
+  const isTouched = useRef(false);
+  const follow = async (url: string) => {
+    if (!/^https?:\/\//i.test(url)) return;
+    const isWished = isTouched.current || (await AccessibilityInfo.isScreenReaderEnabled());
+    isTouched.current = false;
+    if (isWished) onLink?.(url);
   };
   const fail = ({ nativeEvent }: { nativeEvent: unknown }) => onFailure?.(nativeEvent);
 
@@ -64,7 +72,13 @@ export function SandboxedPage({
         return stays;
       }}
       onOpenWindow={({ nativeEvent }) => follow(nativeEvent.targetUrl)}
-      onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
+      onTouchStart={() => {
+        isTouched.current = true;
+      }}
+      onMessage={({ nativeEvent }) => {
+        if (isFlooding()) fail({ nativeEvent: 'The page floods the app with messages' });
+        else onMessage?.(nativeEvent.data);
+      }}
       onLoad={() => onLoad?.()}
       onError={fail}
       onRenderProcessGone={fail}

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { randomUuid } from '../system/randomUuid';
+import { createFloodGuard } from './floodGuard';
 import type { SandboxedPageProps } from './SandboxedPage.types';
 
 type Report = { type: 'message' | 'link' | 'load' | 'leave'; text?: unknown };
@@ -8,13 +9,15 @@ type Report = { type: 'message' | 'link' | 'load' | 'leave'; text?: unknown };
 /**
  * Gives the page the same bridge that a phone's web view has. Nothing keeps a script from sending
  * its frame to another site, so the two talk over a port: that site has neither it nor the key.
- * Links are followed by hand, since even "#end" would load the app's own address into the frame.
+ * Links are followed by hand, since even "#end" would load the app's own address into the frame; a script's click is
+ * nobody's wish. `send` is bound, or a page could put its own function there and get hold of the port.
  */
 const bridge = (key: string) => `<!doctype html><script>{
 const { port1: app, port2 } = new MessageChannel();
 parent.postMessage('${key}', '*', [port2]);
 document.currentScript.remove();
-const report = (type, text) => app.postMessage({ type, text });
+const send = app.postMessage.bind(app);
+const report = (type, text) => send({ type, text });
 window.ReactNativeWebView = { postMessage: (text) => report('message', String(text)) };
 app.onmessage = ({ data }) => {
   const [name, ...values] = JSON.parse(data);
@@ -28,7 +31,7 @@ addEventListener('click', (event) => {
   event.preventDefault();
   const href = link.getAttribute('href').trim();
   if (href.startsWith('#')) location.hash = href;
-  else report('link', href);
+  else if (event.isTrusted) report('link', href);
 });
 }</script>`;
 
@@ -68,7 +71,11 @@ export function SandboxedPage(props: SandboxedPageProps) {
       clearTimeout(absence.current);
       page.current?.close();
       page.current = port;
-      port.onmessage = (event) => receive(event.data);
+      const isFlooding = createFloodGuard();
+      port.onmessage = (event) => {
+        if (isFlooding()) port.close();
+        else receive(event.data);
+      };
     };
     window.addEventListener('message', greet);
     return () => {

@@ -1,0 +1,38 @@
+import { launchOptions } from '../../scripts/lib/chromium.mjs';
+import { canvasPage, prepareCanvas } from '../support/canvas';
+import { expect, needsFairWeather, test } from '../test';
+
+const { args = [], ...browser } = launchOptions();
+// As phones' browsers do: a page in a sandbox shares the process of the app.
+test.use({
+  launchOptions: {
+    ...browser,
+    args: [...args, '--disable-features=IsolateSandboxedIframes,IsolateOrigins,site-per-process'],
+  },
+});
+
+test('a page with an endless loop stops the app once, and then waits for its user', async ({
+  page,
+  open,
+  context,
+  look,
+}) => {
+  needsFairWeather('it stops the whole page');
+  const code = '<h1>Tides</h1><script>if (!location.hash) for (let n = 0; n < 1; );</script>';
+  const person = await open('/', { pace: 0 });
+  const { address } = await prepareCanvas(page, person, [{ type: 'html', title: 'Stuck', code }]);
+  const first = await context.newPage();
+  first.goto(address).catch(() => {});
+  const isStuck = () =>
+    Promise.race([
+      first.evaluate(() => document.querySelector('iframe') === null).catch(() => false),
+      new Promise((resolve) => setTimeout(resolve, 2000, 'stuck')),
+    ]);
+  await expect.poll(isStuck, { timeout: 30_000 }).toBe('stuck');
+  await first.close();
+
+  await page.goto(address);
+  await expect(page.getByText('This page got stuck the last time it ran')).toBeVisible();
+  await look('canvas stuck page');
+  await expect(canvasPage(page, 'Stuck').locator('h1')).toHaveCount(0);
+});
