@@ -31,7 +31,9 @@ test('a phone edits a document, exports it, and runs a page', async () => {
 
   await press('Close canvas');
   await say('counter');
-  const { onShouldStartLoadWithRequest } = (await page('Seal counter')).props;
+  const counter = await page('Seal counter');
+  fireEvent(counter, 'touchStart');
+  const { onShouldStartLoadWithRequest } = counter.props;
   expect(
     ['about:blank', 'tel:1', 'https://a.example/'].map((url) => onShouldStartLoadWithRequest({ url })),
   ).toEqual([true, false, false]);
