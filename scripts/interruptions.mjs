@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto';
 import { requireChromium } from './lib/chromium.mjs';
 import { installPackages } from './lib/packages.mjs';
 import { run } from './lib/project.mjs';
@@ -5,17 +6,27 @@ import { run } from './lib/project.mjs';
 await installPackages();
 requireChromium();
 
-// A name chooses the actions or interruptions that it is part of; flags are Playwright's.
+const WANDERERS = 6;
+
+// A name chooses the actions or interruptions that it is part of; flags are Playwright's, but for "--wander".
 const parameters = process.argv.slice(2);
 const names = parameters.filter((parameter) => !parameter.startsWith('-'));
-const flags = parameters.filter((parameter) => parameter.startsWith('-'));
+const wander = parameters.find((parameter) => /^--wander(=|$)/.test(parameter));
+const flags = parameters.filter((parameter) => parameter.startsWith('-') && parameter !== wander);
+
+/** Each on a way of its own, or one on the way that is asked for. */
+const seeds = () =>
+  wander.split('=')[1] ?? Array.from({ length: WANDERERS }, () => randomInt(100_000)).join();
+
 const { ok } = await run(
   [
-    ...['playwright', 'test', '--config', 'e2e/playwright.config.mts', 'e2e/interruptions'],
-    ...['--reporter', 'e2e/interruptions/matrix.ts'],
+    ...['playwright', 'test', '--config', 'e2e/playwright.config.mts'],
+    ...(wander
+      ? ['e2e/interruptions/wander']
+      : ['e2e/interruptions/interruptions', '--reporter', 'e2e/interruptions/matrix.ts']),
     ...(names.length > 0 ? ['-g', names.join('|')] : []),
     ...flags,
   ],
-  { env: { ALL_INTERRUPTIONS: '1' }, show: true },
+  { env: wander ? { WANDER_SEEDS: seeds() } : { ALL_INTERRUPTIONS: '1' }, show: true },
 );
 process.exitCode = ok ? 0 : 1;

@@ -49,12 +49,16 @@ export type Action = {
   count: (scene: Scene) => Promise<number>;
   /** Whether the form holds it; unless told otherwise, when a field holds the text. */
   isInForm?: (scene: Scene) => Promise<boolean>;
+  /** What the app offers once all is well, though it reads like a failure. */
+  offers?: string;
   /** What somebody else does to the same thing meanwhile, and whether that still stands afterwards. */
   somebodyElse?: { change: (scene: Scene) => Promise<unknown>; stands: (scene: Scene) => Promise<boolean> };
   /** The address of the thing that is worked on, by which another device deletes it. */
   thing?: (scene: Scene) => string;
-  /** The chat in which it happens; otherwise the home screen's. */
+  /** The chat in which it happens. */
   chat?: (scene: Scene) => string;
+  /** The home screen can't be reached before it is done. */
+  isBeforeHome?: true;
   /** Interruptions that it failed at once: `npm test` repeats them. */
   failedOnce?: InterruptionName[];
 };

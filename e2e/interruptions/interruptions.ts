@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button, topButton } from '../support/button';
-import { say } from '../support/composer';
+import { say, stopButton } from '../support/composer';
 import { followLink } from '../support/followLink';
 import { pressSetting } from '../support/settings';
 import { expect, signIn } from '../test';
@@ -30,9 +30,9 @@ const leaving =
     await leave(page);
   };
 
-/** In the reply to `AT_WORK`, this tool waits for a go-on. */
-export const LINGERING_TOOL = 'memory.recall';
-const AT_WORK = 'Use your tools';
+/** In the reply to `RESEARCH`, this tool waits for a go-on. */
+export const LINGERING_TOOL = 'research.web_search';
+const RESEARCH = 'Research the ferries';
 
 /** What begins before the form is open; it then opens the form. */
 export const openings: Partial<Record<InterruptionName, (scene: Scene, action: Action) => Promise<void>>> = {
@@ -41,10 +41,14 @@ export const openings: Partial<Record<InterruptionName, (scene: Scene, action: A
     expect(await count(scene), 'What opening the form has done already').toBe(0);
   },
   async 'another reply'(scene, { open, chat }) {
-    const { page } = scene;
-    await followLink(page, chat ? `/chat/${chat(scene)}` : '/');
-    await say(page, AT_WORK);
-    await expect(page.getByRole('button', { name: 'Looking around' })).toBeVisible();
+    const { page, ask } = scene;
+    // Whoever opens a chat joins the reply that is being written there.
+    if (chat) void ask('POST', '/api/chat/harness', { chatId: chat(scene), message: RESEARCH });
+    else {
+      await followLink(page, '/');
+      await say(page, RESEARCH);
+      await stopButton(page).waitFor();
+    }
     await open(scene);
   },
 };

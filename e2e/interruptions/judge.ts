@@ -17,8 +17,8 @@ const readLines = async (page: Page) =>
   ).split('\n');
 
 /** Remembers what the app says from now on. Its words count, since no code reaches the user. */
-export async function listen({ page, text }: Scene) {
-  const before = new Set(await readLines(page));
+export async function listen({ page, text }: Scene, { offers = '' }: Action) {
+  const before = new Set([...(await readLines(page)), offers]);
   const heard = new Set<string>();
   // The browser's own question, as before a reload.
   page.on('dialog', (dialog) => {
@@ -26,11 +26,12 @@ export async function listen({ page, text }: Scene) {
     void dialog.accept().catch(() => {});
   });
   const news = async () =>
-    (await readLines(page)).filter((line) => !before.has(line) && !line.includes(text));
+    (await readLines(page)).filter((line) => !before.has(line)).map((line) => line.replaceAll(text, ''));
   return {
     async hear() {
       for (const line of await news()) heard.add(line);
     },
+    forget: () => heard.clear(),
     wasTold: () => [...heard].some((line) => FAILURE.test(line) || QUESTION.test(line)),
     saysFailure: async () => (await news()).find((line) => FAILURE.test(line)),
   };
@@ -45,8 +46,11 @@ const fieldHolds = (page: Page, text: string) =>
     text,
   );
 
+export const isInForm = (scene: Scene, action: Action) =>
+  action.isInForm?.(scene) ?? fieldHolds(scene.page, scene.text);
+
 /** Closes what the app says, and keeps what it would discard. */
-async function answer(page: Page) {
+export async function answer(page: Page) {
   for (const name of ['OK', 'Keep editing', 'Stay', 'Resume', 'Yes, it is']) {
     const choice = topButton(page, name);
     if (await choice.isVisible()) await choice.click();
@@ -54,9 +58,9 @@ async function answer(page: Page) {
 }
 
 /** Goes to the form anew. One that has stayed open covers the way there. */
-async function comeBack(scene: Scene, { open }: Action, isInForm: () => Promise<boolean>) {
+export async function comeBack(scene: Scene, action: Action) {
   const way: { end?: 'arrived' | Error } = {};
-  open(scene).then(
+  action.open(scene).then(
     () => {
       way.end = 'arrived';
     },
@@ -64,11 +68,11 @@ async function comeBack(scene: Scene, { open }: Action, isInForm: () => Promise<
       way.end = error;
     },
   );
-  while (!way.end && !(await isInForm())) await scene.page.waitForTimeout(300);
+  while (!way.end && !(await isInForm(scene, action))) await scene.page.waitForTimeout(300);
   if (way.end instanceof Error) throw way.end;
 }
 
-type Told = Awaited<ReturnType<typeof listen>>;
+export type Told = Awaited<ReturnType<typeof listen>>;
 
 /** Asks the service until it has what was written. */
 async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout: number) {
@@ -86,22 +90,21 @@ const expectNothingSpins = (page: Page) =>
 
 /** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
 export async function judge(scene: Scene, action: Action, told: Told) {
-  const { page, text } = scene;
+  const { page } = scene;
   const { hear, wasTold, saysFailure } = told;
-  const isInForm = () => action.isInForm?.(scene) ?? fieldHolds(page, text);
 
   if (await arrives(scene, action, told, 5000)) {
     await expect.poll(saysFailure, 'It arrived, but the app says').toBeUndefined();
     await answer(page);
   } else {
     await answer(page);
-    if (!(await isInForm())) {
-      await comeBack(scene, action, isInForm);
+    if (!(await isInForm(scene, action))) {
+      await comeBack(scene, action);
       await page.waitForTimeout(500);
       await hear();
       await answer(page);
     }
-    if (await isInForm()) {
+    if (await isInForm(scene, action)) {
       await action.send?.(scene);
       const isWell = (await arrives(scene, action, told, PATIENCE_MS)) || (!action.send && wasTold());
       expect(isWell, 'What is still in its form can be sent').toBe(true);
@@ -121,8 +124,8 @@ export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
   // Some things go elsewhere instead, such as a message into a new chat.
   if (!(await arrives(scene, action, told, 3000))) {
     await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
-    const isStillThere = (await fieldHolds(page, text)) || (await readLines(page)).join().includes(text);
-    expect(isStillThere, 'What was written can still be read').toBe(true);
+    const isThere = (await isInForm(scene, action)) || (await readLines(page)).join().includes(text);
+    expect(isThere, 'What was written can still be read').toBe(true);
   }
   await expectNothingSpins(page);
 }

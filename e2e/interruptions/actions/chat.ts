@@ -12,7 +12,6 @@ async function prepareChat({ ask }: Scene, message: string) {
 }
 
 const inChat = {
-  chat: ({ record }: Scene) => record,
   thing: ({ record }: Scene) => `/api/chats/${record}`,
 };
 
@@ -29,6 +28,7 @@ export default [
   {
     ...inChat,
     name: 'a message in an open chat',
+    chat: ({ record }) => record,
     failedOnce: ['another screen', 'reload'],
     prepare: (scene) => prepareChat(scene, 'Hello'),
     open: ({ page, record }) => followLink(page, `/chat/${record}`),
@@ -52,12 +52,17 @@ export default [
   {
     ...inChat,
     name: 'a link to a chat',
-    prepare: (scene) => prepareChat(scene, 'Hello'),
+    async prepare(scene) {
+      const id = await prepareChat(scene, 'Hello');
+      const path = `/backend/${scene.person.region}/rest/v1/chats?id=eq.${id}`;
+      await scene.ask('PATCH', path, { title: 'Worth sharing' });
+      return id;
+    },
     async open({ page }) {
       await followLink(page, '/');
       await openDrawer(page);
       await drawer(page)
-        .getByRole('button', { name: /^New Chat/ })
+        .getByRole('button', { name: /^Worth sharing/ })
         .click({ button: 'right' });
       await topButton(page, 'Share').click();
     },

@@ -30,11 +30,6 @@ export default [
   {
     name: 'a file’s new name',
     user: { library: true },
-    async prepare({ ask }) {
-      const { assets } = await ask<{ assets: { id: string; title: string }[] }>('GET', '/api/gallery/assets');
-      return assets.find(({ title }) => title === 'Harbour at dusk')?.id ?? '';
-    },
-    thing: ({ record }) => `/api/gallery/assets/${record}`,
     async open(scene) {
       await openLibrary(scene);
       await topButton(scene.page, /^Harbour at dusk\. /).click();

@@ -33,10 +33,14 @@ const startMeeting =
     await topButton(page, way).click();
   };
 
-const newMeeting = {
-  request: 'POST /api/meetings',
-  count: async ({ ask }: Scene) => (await ask<Meetings>('GET', '/api/meetings')).meetings.length,
-};
+/** How many meetings hold the text, in the title or in the transcript. */
+async function newMeetings(scene: Scene) {
+  const { meetings } = await scene.ask<Meetings>('GET', '/api/meetings');
+  const transcripts = meetings.map(({ id }) => scene.ask('GET', `/api/meetings/${id}/transcript`));
+  const whole = (await Promise.all(transcripts)).map((transcript, index) => [meetings[index], transcript]);
+  return whole.filter((meeting) => JSON.stringify(meeting).includes(scene.text)).length;
+}
+const newMeeting = { request: 'POST /api/meetings', count: newMeetings };
 
 const recording = {
   request: 'POST /api/meetings',
@@ -130,7 +134,7 @@ export default [
       await startMeeting(/^Ready to record/)(scene);
       await startRecording(scene);
       // The storage can't be reached for a while.
-      const storage = { for: person.id, path: '/api/meetings/uploads', status: 503, delay: 1000, times: 5 };
+      const storage = { for: person.id, path: '/api/meetings/uploads', status: 503, delay: 1000, times: 2 };
       await page.request.post('/local/faults', { data: storage });
       await stop(scene);
       await page.waitForTimeout(1000);

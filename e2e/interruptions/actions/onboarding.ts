@@ -5,6 +5,7 @@ export default [
   {
     name: 'the first conversation',
     user: { onboarding: 'needed', name: 'Asha Rao' },
+    isBeforeHome: true,
     async open({ page }) {
       await button(page, 'Continue').click();
       await button(page, 'Start typing').click();

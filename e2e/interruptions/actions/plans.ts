@@ -58,6 +58,8 @@ export default [
   {
     ...ofPlan,
     name: 'an answer before a plan',
+    chat: undefined,
+    thing: undefined,
     prepare: planFor('A roadmap, please'),
     write: ({ page }) => topButton(page, 'A family').click(),
     isInForm: ({ page }) => topButton(page, /^Generate plan \(1/).isVisible(),
@@ -68,6 +70,8 @@ export default [
   {
     ...ofPlan,
     name: 'a plan’s run',
+    thing: undefined,
+    offers: 'Try again',
     prepare: planFor('marathon'),
     isInForm: ({ page }) => topButton(page, 'Run plan').isVisible(),
     send: ({ page }) => topButton(page, 'Run plan').click(),

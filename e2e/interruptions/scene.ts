@@ -1,0 +1,25 @@
+import { randomUUID } from 'node:crypto';
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { findExports } from '../../local-service/core/findExports';
+import type { Person } from '../test';
+import type { Action, Scene } from './action';
+
+/** All that the files in `actions/` know. */
+export const actions: Action[] = findExports<Action[]>(join(__dirname, 'actions')).flat();
+
+export const createScene = (page: Page, person: Person): Scene => ({
+  page,
+  person,
+  text: `Tern ${randomUUID().slice(0, 8)}`,
+  record: '',
+  async ask(method, path, data) {
+    // Anew each time: the interruption may have ended the session.
+    const signedIn = await page.request.post(`/backend/${person.region}/auth/v1/token?grant_type=password`, {
+      data: { email: person.email, password: person.password },
+    });
+    const headers = { Authorization: `Bearer ${(await signedIn.json()).access_token}` };
+    const answer = await page.request.fetch(path, { method, headers, data });
+    return answer.ok() ? answer.json().catch(() => null) : null;
+  },
+});
