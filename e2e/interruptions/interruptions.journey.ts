@@ -7,6 +7,7 @@ import { actions, createScene } from './scene';
 // A press that finds nothing tells more than the journey's end.
 test.use({ actionTimeout: 20_000 });
 
+const NEED_HOME: InterruptionName[] = ['another reply', 'signing out'];
 const runsAll = !!process.env.ALL_INTERRUPTIONS;
 
 for (const action of actions) {
@@ -14,7 +15,7 @@ for (const action of actions) {
     if (!runsAll && !action.failedOnce?.includes(name)) continue;
     if (name === 'somebody else' && !action.somebodyElse) continue;
     if (name === 'deleted elsewhere' && !action.thing) continue;
-    if (name === 'another reply' && action.isBeforeHome) continue;
+    if (action.isBeforeHome && NEED_HOME.includes(name)) continue;
 
     test(`${action.name}: ${name}`, async ({ page, prepare }) => {
       test.slow();

@@ -85,8 +85,12 @@ async function arrives(scene: Scene, { count }: Action, { hear }: Told, timeout:
   }
 }
 
+/** A bar that tells how far something is doesn't spin. */
 const expectNothingSpins = (page: Page) =>
-  expect(page.getByRole('progressbar').filter({ visible: true }), 'Something spins').toHaveCount(0);
+  expect(
+    page.locator('[role="progressbar"]:not([aria-valuenow])').filter({ visible: true }),
+    'Something spins',
+  ).toHaveCount(0);
 
 /** Nothing may be gone without a word, exist twice, spin for ever, or be shown as what it isn't. */
 export async function judge(scene: Scene, action: Action, told: Told) {

@@ -7,6 +7,9 @@ export default [
     user: { onboarding: 'needed', name: 'Asha Rao' },
     isBeforeHome: true,
     async open({ page }) {
+      const again = button(page, 'Try again');
+      await again.or(button(page, 'Continue')).waitFor();
+      if (await again.isVisible()) await again.click();
       await button(page, 'Continue').click();
       await button(page, 'Start typing').click();
     },

@@ -75,7 +75,8 @@ export default [
       await goByDrawer(page, 'Recipes');
       await topButton(page, /^Sum/).click();
     },
-    write: ({ page, text }) => page.getByRole('textbox', { name: /^What/ }).last().fill(text),
+    write: ({ page, text }) =>
+      page.getByRole('group', { name: 'What' }).last().getByRole('textbox').fill(text),
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();

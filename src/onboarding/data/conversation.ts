@@ -13,6 +13,9 @@ export const newMessage = (role: TranscriptLine['role'], content: string): Onboa
   content,
 });
 
+export const hasUserWritten = (messages: OnboardingChatMessage[]) =>
+  messages.some(({ role }) => role === 'user');
+
 export const typedTranscript = (messages: OnboardingChatMessage[]) =>
   messages.map(({ role, content }) => ({ role, content }));
 
