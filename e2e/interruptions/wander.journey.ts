@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
+import type { Page } from '@playwright/test';
 import { expect, openAs, type Person, test } from '../test';
 import type { Action, InterruptionName, Scene } from './action';
 import { interruptions } from './interruptions';
@@ -28,6 +29,9 @@ const COMING = [
   'pressed twice',
   'signing out',
 ] satisfies InterruptionName[];
+
+/** These lie in wait for what is sent. */
+const NEED_SENDING: InterruptionName[] = ['unavailable', 'lost answer', 'refused token', 'pressed twice'];
 
 test.use({ actionTimeout: 20_000 });
 
@@ -60,25 +64,40 @@ function choose(dice: Dice) {
   return { chosen, user };
 }
 
+const isCovered = (page: Page) => page.getByRole('dialog').last().isVisible();
+
+/** Closes what covers the screen, as far as that would discard nothing. */
+async function clearTheWay(page: Page) {
+  for (let layers = 0; layers < 4 && (await isCovered(page)); layers++) {
+    await answer(page);
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(500);
+  }
+  await answer(page);
+}
+
 /** On the service, on screen, or in its form when the user goes back there; or the app has said that it isn't. */
-async function isSomewhere({ scene, action, told }: Errand) {
+async function whereIs({ scene, action, told }: Errand): Promise<'somewhere' | 'given up' | 'lost'> {
   const { page } = scene;
-  const end = Date.now() + PATIENCE_MS;
+  const isThere = async () => (await isInForm(scene, action)) || (await action.count(scene)) > 0;
   await told.hear();
   await answer(page);
-  if ((await action.count(scene)) > 0 || (await isInForm(scene, action))) return true;
-  await comeBack(scene, action);
-  while (Date.now() < end) {
-    await told.hear();
-    if ((await isInForm(scene, action)) || (await action.count(scene)) > 0) {
-      // From now on it needs another word to be gone.
-      told.forget();
-      return true;
+  if (!(await isThere())) {
+    await clearTheWay(page);
+    // Another form has to be ended first.
+    if (await isCovered(page)) return 'somewhere';
+    await comeBack(scene, action);
+    const end = Date.now() + PATIENCE_MS;
+    while (!(await isThere())) {
+      await told.hear();
+      if (told.wasTold()) return 'given up';
+      if (Date.now() > end) return 'lost';
+      await page.waitForTimeout(300);
     }
-    if (told.wasTold()) return true;
-    await page.waitForTimeout(300);
   }
-  return false;
+  // From now on it needs another word to be gone.
+  told.forget();
+  return 'somewhere';
 }
 
 for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).map(Number)) {
@@ -88,13 +107,13 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
     const { chosen, user } = choose(dice);
     const person = await prepare<Person>('POST', 'users', user);
     const steps: string[] = [];
-    const open: Errand[] = [];
+    let open: Errand[] = [];
     const arrived: Errand[] = [];
 
     async function begin() {
       const action = take(chosen, dice);
       const name = COMING[dice(COMING.length)] as InterruptionName;
-      const isSent = dice(2) === 0;
+      const isSent = dice(2) === 0 || NEED_SENDING.includes(name);
       steps.push(`${action.name}, ${isSent ? 'sent' : 'only written'}: ${name}`);
       const scene = createScene(page, person);
       scene.record = (await action.prepare?.(scene)) ?? '';
@@ -106,19 +125,27 @@ for (const seed of (process.env.WANDER_SEEDS ?? '').split(',').filter(Boolean).m
     }
 
     async function finish() {
-      const errand = take(open, dice);
+      let next = dice(open.length);
+      // One that covers the screen has to be ended first.
+      for (const [index, { scene, action }] of open.entries())
+        if (await isInForm(scene, action)) next = index;
+      const [errand] = open.splice(next, 1) as [Errand];
       steps.push(`${errand.action.name}: brought to its end`);
-      await judge(errand.scene, errand.action, errand.told);
+      // What the app has said of the others doesn't count.
+      await judge(errand.scene, errand.action, await listen(errand.scene, errand.action));
       if ((await errand.action.count(errand.scene)) > 0) arrived.push(errand);
     }
 
     try {
       await openAs(page, person);
       while (steps.length < STEPS) {
-        const isFull = open.length === AT_ONCE || chosen.length === 0;
-        await (isFull || (open.length > 0 && dice(3) === 0) ? finish() : begin());
-        for (const errand of open) {
-          expect(await isSomewhere(errand), `${errand.action.name} is still somewhere`).toBe(true);
+        await clearTheWay(page);
+        const isFull = open.length === AT_ONCE || chosen.length === 0 || (await isCovered(page));
+        await (open.length > 0 && (isFull || dice(3) === 0) ? finish() : begin());
+        for (const errand of [...open]) {
+          const place = await whereIs(errand);
+          expect(place, `Where is ${errand.action.name}?`).not.toBe('lost');
+          if (place === 'given up') open = open.filter((one) => one !== errand);
           const count = await errand.action.count(errand.scene);
           expect(count, `${errand.action.name}: how often it exists`).toBeLessThan(2);
         }

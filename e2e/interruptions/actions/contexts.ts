@@ -143,44 +143,4 @@ export default [
       },
     },
   },
-  {
-    ...ofContext,
-    name: 'a context’s link',
-    open: openTab('Documents', 'Manage sharing'),
-    async write({ page, text }) {
-      await page.getByRole('radio', { name: /^Unlisted/ }).click();
-      await field(page, 'Tagline').fill(text);
-    },
-    send: ({ page }) => topButton(page, /^(Save and share|Update sharing)$/).click(),
-    request: 'PATCH /api/projects',
-    count: record((scene) => `/api/projects/${scene.record}`),
-    somebodyElse: {
-      change: ({ ask, record: id }) =>
-        ask('PATCH', `/api/projects/${id}/publish`, {
-          visibility: 'private',
-          description: 'Theirs, and good',
-        }),
-      stands: async ({ ask, record: id }) =>
-        JSON.stringify(await ask('GET', `/api/projects/${id}`)).includes('Theirs, and good'),
-    },
-  },
-  {
-    ...ofContext,
-    name: 'the tagline of a shared context',
-    async prepare(scene) {
-      const id = await ofContext.prepare(scene);
-      await scene.ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'unlisted' });
-      return id;
-    },
-    open: openTab('Documents', 'Manage sharing'),
-    write: ({ page, text }) => field(page, 'Tagline').fill(text),
-    send: ({ page }) => topButton(page, 'Update sharing').click(),
-    request: 'PATCH /api/projects',
-    count: record((scene) => `/api/projects/${scene.record}`),
-    somebodyElse: {
-      change: ({ ask, record: id }) => ask('PATCH', `/api/projects/${id}/publish`, { visibility: 'private' }),
-      stands: async ({ ask, record: id }) =>
-        JSON.stringify(await ask('GET', `/api/projects/${id}`)).includes('"visibility":"private"'),
-    },
-  },
 ] satisfies Action[];

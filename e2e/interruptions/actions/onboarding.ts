@@ -1,4 +1,4 @@
-import { button, topButton } from '../../support/button';
+import { button } from '../../support/button';
 import type { Action } from '../action';
 
 export default [
@@ -6,6 +6,7 @@ export default [
     name: 'the first conversation',
     user: { onboarding: 'needed', name: 'Asha Rao' },
     isBeforeHome: true,
+    failedOnce: ['back', 'reload', 'lost answer'],
     async open({ page }) {
       const again = button(page, 'Try again');
       await again.or(button(page, 'Continue')).waitFor();
@@ -17,11 +18,11 @@ export default [
       await page.getByRole('textbox').fill(`I run a studio, the ${text}`);
       await button(page, 'Send').click();
       await page.getByText(/Shall I build/).waitFor();
-      await page.getByRole('textbox').fill('Yes');
     },
     isInForm: ({ page }) => page.getByText(/Shall I build/).isVisible(),
     async send({ page }) {
-      await topButton(page, 'Send').click();
+      await page.getByRole('textbox').fill('Yes');
+      await button(page, 'Send').click();
     },
     request: 'POST /api/onboarding/generate',
     // Each generation makes a workspace of its own.

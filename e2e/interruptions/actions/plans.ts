@@ -73,6 +73,7 @@ export default [
     thing: undefined,
     offers: 'Try again',
     prepare: planFor('marathon'),
+    write: ({ page }) => topButton(page, 'Run plan').waitFor(),
     isInForm: ({ page }) => topButton(page, 'Run plan').isVisible(),
     send: ({ page }) => topButton(page, 'Run plan').click(),
     request: 'POST /api/chat/plan/execute',

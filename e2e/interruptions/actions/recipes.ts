@@ -80,8 +80,9 @@ export default [
     async send({ page }) {
       const run = topButton(page, 'Run recipe');
       if (await run.isVisible()) await run.click();
-      await topButton(page, 'Remove recipe').waitFor();
-      await sendButton(page).click();
+      const refusal = topButton(page, 'OK');
+      await topButton(page, 'Remove recipe').or(refusal).last().waitFor();
+      if (!(await refusal.isVisible())) await sendButton(page).click();
     },
     request: 'POST /api/chat/harness',
     count: rows('messages?role=eq.user'),

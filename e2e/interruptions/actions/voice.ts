@@ -1,24 +1,31 @@
+import type { Page } from '@playwright/test';
 import { topButton } from '../../support/button';
 import { followLink } from '../../support/followLink';
-import { chooseCallOption, startCall } from '../../support/liveCall';
+import { chooseCallOption, chooseFullCaptions, startCall } from '../../support/liveCall';
 import type { Action, Scene } from '../action';
 import { entries, rows } from '../count';
 
+const caption = (page: Page, text: string) =>
+  page.getByRole('dialog', { name: 'Live voice' }).getByText(text);
 const hangUp = ({ page }: Scene) => topButton(page, 'End session').click();
 
 export default [
   {
     name: 'a voice call',
     user: { callHears: [] },
+    async prepare({ page }) {
+      await chooseFullCaptions(page);
+      return '';
+    },
     async open({ page }) {
       await followLink(page, '/');
       await startCall(page);
     },
     async write({ page, person, text }) {
       await page.request.post('/local/gemini-live', { data: { for: person.id, hears: text } });
-      await page.waitForTimeout(3000);
+      await caption(page, text).waitFor();
     },
-    isInForm: ({ page }) => topButton(page, 'End session').isVisible(),
+    isInForm: ({ page, text }) => caption(page, text).isVisible(),
     send: hangUp,
     request: 'POST /api/gemini-live/save',
     count: rows('messages?role=eq.user'),
