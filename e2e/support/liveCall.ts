@@ -6,9 +6,8 @@ import { button, topButton } from './button';
 export const MICROPHONE_ON = 'Microphone on. Tap to mute, hold to talk';
 export const MICROPHONE_MUTED = 'Microphone muted. Tap to unmute, hold to talk';
 
-/** Before the page opens. */
-export const chooseFullCaptions = (page: Page) =>
-  page.addInitScript(() => localStorage.setItem('marrowtide.voiceCaptions', 'full'));
+/** Runs in the page, before its first call. */
+export const chooseFullCaptions = () => localStorage.setItem('marrowtide.voiceCaptions', 'full');
 
 export const expectConnected = (page: Page) => expect(button(page, 'End session')).toBeVisible();
 

@@ -44,7 +44,7 @@ test.use(speakingMicrophone);
 test.slow();
 test.beforeEach(async ({ page }) => {
   await watchTracks(page);
-  await chooseFullCaptions(page);
+  await page.addInitScript(chooseFullCaptions);
 });
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 

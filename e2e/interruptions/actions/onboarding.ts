@@ -1,12 +1,25 @@
+import type { Page } from '@playwright/test';
 import { button } from '../../support/button';
 import type { Action } from '../action';
+
+const question = (page: Page) => page.getByText(/Shall I build/);
+
+async function reply(page: Page, words: string) {
+  await page.getByRole('textbox').fill(words);
+  await button(page, 'Send').click();
+}
+
+async function tellOfWork(page: Page) {
+  await reply(page, 'I run a studio');
+  await question(page).waitFor();
+}
 
 export default [
   {
     name: 'the first conversation',
     user: { onboarding: 'needed', name: 'Asha Rao' },
     isBeforeHome: true,
-    failedOnce: ['back', 'reload', 'lost answer'],
+    failedOnce: ['reload', 'lost answer'],
     async open({ page }) {
       const again = button(page, 'Try again');
       await again.or(button(page, 'Continue')).waitFor();
@@ -14,15 +27,12 @@ export default [
       await button(page, 'Continue').click();
       await button(page, 'Start typing').click();
     },
-    async write({ page, text }) {
-      await page.getByRole('textbox').fill(`I run a studio, the ${text}`);
-      await button(page, 'Send').click();
-      await page.getByText(/Shall I build/).waitFor();
-    },
-    isInForm: ({ page }) => page.getByText(/Shall I build/).isVisible(),
+    write: ({ page }) => tellOfWork(page),
+    isInForm: ({ page }) => page.getByRole('textbox').isVisible(),
     async send({ page }) {
-      await page.getByRole('textbox').fill('Yes');
-      await button(page, 'Send').click();
+      // After a way back it begins anew.
+      if (!(await question(page).isVisible())) await tellOfWork(page);
+      await reply(page, 'Yes');
     },
     request: 'POST /api/onboarding/generate',
     // Each generation makes a workspace of its own.

@@ -13,11 +13,8 @@ export default [
   {
     name: 'a voice call',
     user: { callHears: [] },
-    async prepare({ page }) {
-      await chooseFullCaptions(page);
-      return '';
-    },
     async open({ page }) {
+      await page.evaluate(chooseFullCaptions);
       await followLink(page, '/');
       await startCall(page);
     },

@@ -124,9 +124,6 @@ test('Back gives up a typed message, which neither fails the screen nor blocks t
   onboarding.backToLanguage();
   await sending;
   expect(onboarding.state.snapshot()).toMatchObject({ phase: 'language', sending: false });
-
-  await onboarding.startTypedOnboarding();
-  expect(onboarding.state.snapshot().messages).toMatchObject([{}, { role: 'user', content: 'I teach' }]);
 });
 
 test("the model's tools list apps, mark them, and end the onboarding", async () => {

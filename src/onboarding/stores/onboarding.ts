@@ -13,7 +13,6 @@ import { loadOnboardingCopy } from '../copy/onboardingCopy';
 import { buildLocalizedTextOpener } from '../copy/openers';
 import { waitForClosingLine } from '../data/closingLine';
 import {
-  hasUserWritten,
   newMessage,
   type OnboardingChatMessage,
   readTypedReply,
@@ -158,11 +157,11 @@ export function createOnboarding() {
     haptics.lightImpact();
     await live.disconnect();
     await ensureOnboardingSession();
-    if (signal.aborted) return;
-    const { languageCode, firstName, messages } = state.snapshot();
-    const opener = newMessage('assistant', buildLocalizedTextOpener(languageCode, firstName));
-    // Whoever was back at the languages, or met a failure, goes on where they were.
-    enter('typing', { messages: hasUserWritten(messages) ? messages : [opener] });
+    const { languageCode, firstName } = state.snapshot();
+    if (!signal.aborted)
+      enter('typing', {
+        messages: [newMessage('assistant', buildLocalizedTextOpener(languageCode, firstName))],
+      });
   });
 
   const sendTypedMessage = step('Could not send onboarding message', async (signal, text: string) => {
