@@ -44,7 +44,7 @@ test.use(speakingMicrophone);
 test.slow();
 test.beforeEach(async ({ page }) => {
   await watchTracks(page);
-  await page.addInitScript(chooseFullCaptions);
+  await chooseFullCaptions(page);
 });
 test.afterEach(({ page }) => expectNoLiveTrack(page));
 

@@ -101,7 +101,7 @@ test('a persona is starred and deleted, and the next call takes a file and a voi
   open,
   look,
 }) => {
-  await page.addInitScript(chooseFullCaptions);
+  await chooseFullCaptions(page);
   const person = await open('/', { callHears: [], pace: 0 });
   await startCall(page);
   await button(page, 'End session').click();

@@ -13,8 +13,11 @@ export default [
   {
     name: 'a voice call',
     user: { callHears: [] },
+    async prepare({ page }) {
+      await chooseFullCaptions(page);
+      return '';
+    },
     async open({ page }) {
-      await page.evaluate(chooseFullCaptions);
       await followLink(page, '/');
       await startCall(page);
     },
