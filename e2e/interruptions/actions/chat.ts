@@ -1,9 +1,9 @@
 import { topButton } from '../../support/button';
 import { composerField, sendButton } from '../../support/composer';
-import { drawer, openDrawer } from '../../support/drawer';
+import { drawer, goByDrawer, openDrawer } from '../../support/drawer';
 import { followLink } from '../../support/followLink';
 import type { Action, Scene } from '../action';
-import { rows } from '../count';
+import { entries, rows } from '../count';
 
 async function prepareChat({ ask }: Scene, message: string) {
   const chatId = crypto.randomUUID();
@@ -72,5 +72,36 @@ export default [
     count: async ({ ask, record }) =>
       (await ask<{ shares: unknown[] } | null>('GET', `/api/chats/${record}/share`))?.shares.length ?? 0,
     failedOnce: ['another screen', 'background', 'lost answer'],
+  },
+  {
+    ...inChat,
+    name: 'a chat’s name',
+    prepare: (scene) => prepareChat(scene, 'Hello'),
+    async open({ page }) {
+      await followLink(page, '/');
+      await openDrawer(page);
+      await drawer(page)
+        .getByRole('button', { name: /^New Chat/ })
+        .click({ button: 'right' });
+      await topButton(page, 'Rename').click();
+    },
+    write: ({ page, text }) => page.getByRole('textbox', { name: 'Chat title' }).fill(text),
+    send: ({ page }) => page.keyboard.press('Enter'),
+    request: 'PATCH /backend',
+    count: rows('chats'),
+    failedOnce: ['lost answer'],
+  },
+  {
+    name: 'a new folder',
+    async open({ page }) {
+      await followLink(page, '/');
+      await goByDrawer(page, 'Folders');
+      await topButton(page, 'Create a folder').click();
+    },
+    write: ({ page, text }) => page.getByRole('textbox').last().fill(text),
+    send: ({ page }) => page.keyboard.press('Enter'),
+    request: 'POST /api/chat-folders',
+    count: entries('/api/chat-folders'),
+    failedOnce: ['lost answer'],
   },
 ] satisfies Action[];
