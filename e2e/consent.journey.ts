@@ -10,6 +10,7 @@ test('a new user agrees to the use of AI, once', async ({ page, prepare, look })
     method: 'POST',
     path: '/api/user/consent',
     status: 500,
+    times: 2,
   });
   await page.goto('/');
   await signIn(page, person);

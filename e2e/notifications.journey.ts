@@ -49,6 +49,7 @@ test('notifications arrive live, and are opened, archived and snoozed', async ({
     method: 'PATCH',
     path: '/api/notifications',
     status: 500,
+    times: 2,
   });
   await row(page, 'Standup was summarised').click();
   await expect(page.getByText("Couldn't update this notification")).toBeVisible();

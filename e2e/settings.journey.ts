@@ -108,6 +108,7 @@ test('theme, font and language survive a reload and reach a second device', asyn
     method: 'PATCH',
     path: '/api/user/profile',
     status: 500,
+    times: 2,
   });
   await page.getByRole('radio', { name: 'हिन्दी, Hindi' }).click();
   await answer(page, 'Language', 'OK');

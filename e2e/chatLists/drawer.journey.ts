@@ -182,7 +182,7 @@ test('a chat is added to a context, after a refusal that keeps the choice', asyn
   prepare,
 }) => {
   const { email } = await open('/', { contexts: true, history: { chats: 1, numbered: true } });
-  await prepare('POST', 'faults', { for: email, path: '/api/context/save-chat', status: 500 });
+  await prepare('POST', 'faults', { for: email, path: '/api/context/save-chat', status: 500, times: 2 });
   await openDrawer(page);
   await choose(page, row(page, 1), 'Add to context');
   await page.getByRole('checkbox', { name: 'Boat papers' }).click();
