@@ -23,7 +23,10 @@ export function lookFirst(page: Page) {
 
 /** What is amiss with the control, the press itself tells. */
 const look = (control: Locator, { timeout }: { timeout?: number } = {}) =>
-  control.evaluate(pauseWhereLastPressed, PAUSE_MS, { timeout }).catch(() => {});
+  control
+    .scrollIntoViewIfNeeded({ timeout })
+    .then(() => control.evaluate(pauseWhereLastPressed, PAUSE_MS, { timeout }))
+    .catch(() => {});
 
 /** Runs in the page. */
 async function pauseWhereLastPressed(element: Element, pause: number) {

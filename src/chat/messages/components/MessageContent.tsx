@@ -6,7 +6,7 @@ import { StreamingCursor } from '@/markdown/components/StreamingCursor';
 import { SelectableMessageText } from '@/markdown/components/text/SelectableMessageText';
 import { canSelectInline } from '@/markdown/data/selectableMarkdown';
 import type { InterviewInReply } from '@/plans/components/questions/ReplyInterview';
-import { lazyPart } from '@/ui/lazyPart';
+import { lazyPanel } from '@/ui/lazyPanel';
 import type { CitationRecord } from '../data/citations';
 import { useMessageReading } from '../data/content/useMessageReading';
 import { hasMedia } from '../data/media';
@@ -15,8 +15,8 @@ import { CitationSourceList } from './sources/CitationSourceList';
 import { RAGQualityBanner } from './sources/RAGQualityBanner';
 import { SearchQueryChips } from './sources/SearchQueryChips';
 
-const MediaBlocks = lazyPart(() => import('./MediaBlocks'), 'MediaBlocks');
-const PlanBlock = lazyPart(() => import('@/plans/components/PlanBlock'), 'PlanBlock');
+const MediaBlocks = lazyPanel(() => import('./MediaBlocks'), 'MediaBlocks');
+const PlanBlock = lazyPanel(() => import('@/plans/components/PlanBlock'), 'PlanBlock');
 
 type MessageContentProps = {
   /** With its in-band markers. */
