@@ -1,34 +1,12 @@
-const AppEnvironment = require('../../scripts/jest/environment');
+const PhoneEnvironment = require('../../scripts/jest/phoneEnvironment');
 
-// A worker with nothing left to do would tidy its memory for longer than Jest waits.
-process.once('beforeExit', () => process.exit());
-
-/**
- * An app never ends by itself: its timers renew tokens and keep sockets alive. So after each file
- * the phone is switched off, and whatever it still waited for is dropped.
- */
-module.exports = class extends AppEnvironment {
-  #switch = new AbortController();
-
+module.exports = class extends PhoneEnvironment {
   constructor(...context) {
     super(...context);
-    const { signal } = this.#switch;
-    const timers = new Set();
-    for (const start of [setTimeout, setInterval]) {
-      this.global[start.name] = (...timer) => {
-        if (signal.aborted) return 0;
-        // A number, as on a phone.
-        const id = Number(start(...timer));
-        timers.add(id);
-        return id;
-      };
+    for (const name of ['setTimeout', 'setInterval']) {
+      const start = this.global[name];
+      // A number, as on a phone.
+      this.global[name] = (...timer) => Number(start(...timer));
     }
-    signal.addEventListener('abort', () => timers.forEach(clearTimeout));
-    this.global.switchedOff = signal;
-  }
-
-  teardown() {
-    this.#switch.abort();
-    return super.teardown();
   }
 };

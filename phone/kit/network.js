@@ -1,4 +1,4 @@
-const { WebSocket: NodeWebSocket } = require('ws');
+const WebSocket = require('../../scripts/jest/WebSocket');
 
 const { nodeWebPlatform: node, switchedOff } = globalThis;
 
@@ -110,16 +110,6 @@ function connectXmlHttpRequest() {
     default: networking,
   }));
   return require('react-native/Libraries/Network/XMLHttpRequest').default;
-}
-
-class WebSocket extends NodeWebSocket {
-  constructor(...address) {
-    super(...address);
-    switchedOff.addEventListener('abort', () => {
-      this.removeAllListeners().on('error', () => {});
-      this.terminate();
-    });
-  }
 }
 
 /** Puts what React Native and Expo bring along in the place of Node's, which can do more. */

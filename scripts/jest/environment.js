@@ -1,26 +1,35 @@
-const ReactNativeEnvironment = require('@react-native/jest-preset/jest/react-native-env.js');
+const { TestEnvironment } = require('jest-environment-node');
 
-const WEB_PLATFORM = [
-  'fetch',
-  'Headers',
-  'Request',
-  'Response',
-  'FormData',
-  'Blob',
-  'URL',
-  'URLSearchParams',
-  'AbortController',
-  'AbortSignal',
-  'ReadableStream',
-  'TextDecoder',
-  'TextEncoder',
-  'structuredClone',
-];
+// A worker with nothing left to do would tidy its memory for longer than Jest waits.
+process.once('beforeExit', () => process.exit());
 
-/** Keeps Node's own fetch and its relatives at hand: the phone set-up replaces them by ones that need a phone. */
-module.exports = class extends ReactNativeEnvironment {
-  async setup() {
-    await super.setup();
-    this.global.nodeWebPlatform = Object.fromEntries(WEB_PLATFORM.map((name) => [name, globalThis[name]]));
+/**
+ * An app never ends by itself: its timers renew tokens and keep sockets alive. So after each file
+ * it is switched off, and whatever it still waited for is dropped.
+ */
+module.exports = class extends TestEnvironment {
+  #switch = new AbortController();
+
+  constructor(...context) {
+    super(...context);
+    const { signal } = this.#switch;
+    const timers = new Set();
+    for (const name of ['setTimeout', 'setInterval']) {
+      this.global[name] = new Proxy(this.global[name], {
+        apply(start, self, request) {
+          const timer = Reflect.apply(start, self, request);
+          if (signal.aborted) clearTimeout(timer);
+          else timers.add(timer);
+          return timer;
+        },
+      });
+    }
+    signal.addEventListener('abort', () => timers.forEach(clearTimeout));
+    this.global.switchedOff = signal;
+  }
+
+  teardown() {
+    this.#switch.abort();
+    return super.teardown();
   }
 };

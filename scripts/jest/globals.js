@@ -6,7 +6,7 @@ globalThis.cancelAnimationFrame ??= (frame) => clearTimeout(frame);
 let WebSocket;
 Object.defineProperty(globalThis, 'WebSocket', {
   configurable: true,
-  get: () => WebSocket ?? require('ws').WebSocket,
+  get: () => WebSocket ?? require('./WebSocket'),
   set: (standIn) => {
     WebSocket = standIn;
   },

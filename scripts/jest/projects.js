@@ -30,6 +30,7 @@ const pure = {
   roots: ['<rootDir>/src', '<rootDir>/local-service', '<rootDir>/scripts'],
   cacheDirectory: '<rootDir>/node_modules/.cache/jest',
   globals: { __DEV__: true },
+  testEnvironment: here('environment.js'),
   setupFilesAfterEnv: [here('globals.js')],
   // Inside Jest each use of a global is a slow call, unless it is handed to every file.
   sandboxInjectedGlobals: ['Array', 'Math', 'Number', 'Object', 'String'],
@@ -57,7 +58,7 @@ const phone = {
   ...service,
   preset: 'jest-expo',
   moduleNameMapper: { ...pure.moduleNameMapper, '^stacktrace-js$': here('callers.js') },
-  testEnvironment: here('environment.js'),
+  testEnvironment: here('phoneEnvironment.js'),
   setupFilesAfterEnv: [...pure.setupFilesAfterEnv, here('setup.js')],
 };
 

@@ -34,7 +34,7 @@ jest.mock('expo-crypto', () => ({
   randomUUID: require('node:crypto').randomUUID,
 }));
 
-// Tests talk to a real server: see environment.js.
+// Tests talk to a real server: see phoneEnvironment.js.
 for (const [name, value] of Object.entries(globalThis.nodeWebPlatform)) {
   Object.defineProperty(globalThis, name, { value, configurable: true, writable: true });
 }

@@ -2,7 +2,6 @@ import { signInNewUser } from '@/testing/testUser';
 import { onAppEvent } from './appEvents';
 import { type ApiCall, callApi } from './callApi';
 import { apiPath, DeadlineError } from './requests';
-import { supabase } from './session/supabase';
 import { noteSignedInUser } from './session/userChange';
 import { wait } from './timing';
 
@@ -29,7 +28,6 @@ beforeEach(() => {
 afterEach(() => {
   globalThis.fetch = realFetch;
 });
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 test('a body goes out as JSON, and an answer without content is an empty record', async () => {
   answerWith(new Response(null, { status: 204 }));

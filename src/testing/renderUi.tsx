@@ -4,9 +4,7 @@ import type { PropsWithChildren, ReactElement } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { QueryProvider } from '@/services/QueryProvider';
-import { queryClient } from '@/services/queryClient';
 import { AuthContext, type AuthState } from '@/services/session/AuthContext';
-import { supabase } from '@/services/session/supabase';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { RouteWindow } from '@/ui/overlay/AppWindow';
 import { PortalHost } from '@/ui/overlay/Portal';
@@ -15,12 +13,6 @@ const PHONE = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 47, right: 0, bottom: 34, left: 0 },
 };
-
-// Their timers would keep the test run from ending.
-afterAll(() => {
-  queryClient.clear();
-  return supabase.auth.stopAutoRefresh();
-});
 
 /** Who is signed in: mostly what `signInNewUser` gave. Without one, nobody is. */
 type Visitor = { user?: Partial<User> | null; auth?: Partial<AuthState> };

@@ -47,7 +47,6 @@ export async function startTestChat(options: object = {}, call?: LiveVoiceContro
     async stop() {
       for (const stop of stops) stop();
       await supabase.removeAllChannels();
-      supabase.auth.stopAutoRefresh();
       queryClient.clear();
       fetchSpy.mockRestore();
       warn.mockRestore();

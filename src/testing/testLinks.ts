@@ -1,9 +1,5 @@
 import type { MediaSource } from '@/services/links/links';
 import { type AuthSession, setCachedSession } from '@/services/session/session';
-import { supabase } from '@/services/session/supabase';
-
-// Its timer would keep the test run from ending.
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 /** For tests: a link that the chat's owner may renew. */
 export const PRIVATE = 'https://s.test/storage/v1/object/sign/branch-assets/swell?token=old';

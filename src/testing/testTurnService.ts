@@ -3,7 +3,6 @@ import { createServer, type IncomingHttpHeaders, type ServerResponse } from 'nod
 import type { AddressInfo } from 'node:net';
 import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes';
 import { getAppBaseUrl } from '@/services/requests';
-import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
 import { signInNewUser } from './testUser';
 
@@ -39,7 +38,6 @@ export async function startTurnService() {
       received.length = 0;
     },
     stop: async () => {
-      supabase.auth.stopAutoRefresh();
       const closed = once(server, 'close');
       server.close();
       server.closeAllConnections();

@@ -28,11 +28,7 @@ export async function signInNewUser(options: object = {}): Promise<{ id: string;
 
 /** For tests: retries follow at once, and React hears of new data as of a user's action. */
 export function prepareQueries() {
-  const { queries, mutations } = queryClient.getDefaultOptions();
-  queryClient.setDefaultOptions({
-    queries: { ...queries, retryDelay: 1 },
-    // The timer that forgets a finished one would keep the run from ending.
-    mutations: { ...mutations, gcTime: Number.POSITIVE_INFINITY },
-  });
+  const { queries, ...others } = queryClient.getDefaultOptions();
+  queryClient.setDefaultOptions({ ...others, queries: { ...queries, retryDelay: 1 } });
   notifyManager.setNotifyFunction((notify) => act(() => notify()));
 }

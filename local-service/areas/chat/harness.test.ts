@@ -5,10 +5,6 @@ import { type ReceivedFrame, readFrames } from '../../testStreams';
 const origin = process.env.EXPO_PUBLIC_WEB_ORIGIN;
 const { call, createUser, signIn } = testClients();
 
-// The client leaves a timer of ten seconds behind when it disconnects: the test process needn't wait for it.
-const startTimer = globalThis.setTimeout;
-jest.spyOn(globalThis, 'setTimeout').mockImplementation((...timer) => startTimer(...timer).unref());
-
 type Reading = AsyncGenerator<ReceivedFrame>;
 
 /** Reads on until a frame of that type has come, and gives everything up to it. */
@@ -26,9 +22,10 @@ const lastOf = async (type: string, frames: Reading) => (await readTo(type, fram
 const textOf = (frames: ReceivedFrame[]) =>
   frames.map((frame) => (frame.type === 'text_delta' ? frame.content : '')).join('');
 
-/** A user of the test's own, to whom the assistant talks without pauses unless told otherwise. */
-async function openChat(pace = 0) {
-  const { supabase, headers } = await signIn(await createUser({ pace }));
+/** A user of the test's own, to whom the assistant talks without pauses. */
+async function openChat(options: object = {}) {
+  const user = await createUser({ pace: 0, ...options });
+  const { supabase, headers } = await signIn(user);
   const chatId = randomUUID();
   return {
     supabase,
@@ -46,6 +43,8 @@ async function openChat(pace = 0) {
       readFrames(await fetch(`${origin}/api/chat/harness/stream/${runId}${query}`, { headers })),
     control: async (name: 'answer' | 'cancel', body: object) =>
       (await call('POST', `/api/chat/harness/${name}`, { chatId, ...body }, headers)).status,
+    /** Ends the tool that lingers. */
+    goOn: () => call('POST', '/local/go-on', { for: user.id }),
     runs: async () =>
       (await call('GET', `/api/chat/harness/runs?chatId=${chatId}`, undefined, headers)).body.runs,
     rows: async () =>
@@ -190,15 +189,17 @@ test('a parked question waits under its reply, and the answers go on in a new tu
 });
 
 test('a plan can be held and changed, and a message meanwhile is taken in', async () => {
-  const { say, control, rows } = await openChat(0.02);
+  const { say, control, rows, goOn } = await openChat({ lingersAt: ['research.web_search'] });
   const frames = await say('Make a plan');
   const { runId } = await lastOf('run', frames);
   const { todos } = await lastOf('plan', frames);
   expect(todos).toContainEqual({ content: 'Check the boats', status: 'pending' });
+  await readTo('tool_start', frames);
 
   const steer = { content: 'Ines brings her dog', messageId: randomUUID() };
   expect(await control('answer', { runId, steer })).toBe(200);
   expect(await control('answer', { runId, plan: { action: 'hold' } })).toBe(200);
+  await goOn();
   const untilHeld = await readTo('plan_hold', frames);
   expect(untilHeld).toContainEqual(expect.objectContaining({ type: 'steer', id: steer.messageId }));
   expect(untilHeld.at(-1)).toMatchObject({ state: 'held' });

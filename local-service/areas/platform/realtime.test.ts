@@ -3,10 +3,6 @@ import { testClients } from '../../testClients';
 
 const { call, createUser, signIn } = testClients();
 
-// The client leaves a timer of ten seconds behind when it disconnects: the test process needn't wait for it.
-const startTimer = globalThis.setTimeout;
-jest.spyOn(globalThis, 'setTimeout').mockImplementation((...timer) => startTimer(...timer).unref());
-
 const subscribed = (channel: RealtimeChannel) =>
   new Promise<string>((resolve) => {
     channel.subscribe((status) => resolve(status));

@@ -4,7 +4,6 @@ import { renderRouter } from 'expo-router/testing-library';
 import { Text } from 'react-native';
 import { LocalizationProvider } from '@/i18n/LocalizationProvider';
 import { QueryProvider } from '@/services/QueryProvider';
-import { queryClient } from '@/services/queryClient';
 import { AuthProvider } from '@/services/session/AuthProvider';
 import { setActiveRegion, supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
@@ -70,7 +69,6 @@ beforeEach(async () => {
   await setActiveRegion('sg');
   await supabase.auth.signOut();
 });
-afterAll(() => queryClient.clear());
 
 test('nobody who is signed in stays on the login screen', async () => {
   await signIn();

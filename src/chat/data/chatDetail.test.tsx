@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { QueryProvider } from '@/services/QueryProvider';
 import { queryClient } from '@/services/queryClient';
-import { supabase } from '@/services/session/supabase';
 import { storeRows, timeAt } from '@/testing/testChats';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { chatDetailQuery, loadOlderMessages } from './chatDetail';
@@ -13,7 +12,6 @@ beforeEach(async () => {
   user = await signInNewUser();
 });
 afterEach(() => queryClient.clear());
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const storeMessages = (chat_id: string, from: number, to: number) =>
   storeRows(

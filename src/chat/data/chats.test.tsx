@@ -23,7 +23,6 @@ beforeEach(async () => {
   user = await signInNewUser();
 });
 afterEach(() => queryClient.clear());
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const render = <Result,>(hook: () => Result) => renderHook(hook, { wrapper: QueryProvider }).result;
 const titles = (chats: ChatRecord[] = []) => chats.map(({ title }) => title).join(' ');

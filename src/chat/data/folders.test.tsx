@@ -22,7 +22,6 @@ beforeEach(async () => {
   user = await signInNewUser();
 });
 afterEach(() => queryClient.clear());
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const render = <Result,>(hook: () => Result) => renderDataHook(hook, { user }).result;
 

@@ -1,12 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { fetchAsUser } from '@/services/fetchAsUser';
 import { apiPath } from '@/services/requests';
-import { setActiveRegion, supabase } from '@/services/session/supabase';
+import { setActiveRegion } from '@/services/session/supabase';
 import { signInNewUser } from '@/testing/testUser';
 import { useFollowUpSuggestions } from './followUps';
 
 const fetchSpy = jest.spyOn(globalThis, 'fetch');
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const suggestFor = (options: Parameters<typeof useFollowUpSuggestions>[0]) =>
   renderHook(useFollowUpSuggestions, { initialProps: options });

@@ -113,20 +113,6 @@ describe('an open chat follows the service', () => {
     leaveScreen();
     queryClient.clear();
   });
-  afterAll(async () => {
-    await supabase.auth.stopAutoRefresh();
-    await disconnect();
-  });
-
-  /** The client leaves a timer of ten seconds behind, for which the test process needn't wait. */
-  async function disconnect() {
-    const startTimer = globalThis.setTimeout;
-    const timers = jest
-      .spyOn(globalThis, 'setTimeout')
-      .mockImplementation((...timer) => startTimer(...timer).unref());
-    await supabase.realtime.disconnect();
-    timers.mockRestore();
-  }
 
   const store = (content: string, rest: object = {}) =>
     storeRows('messages', [{ chat_id: chatId, content, ...rest }]);
@@ -212,7 +198,7 @@ describe('an open chat follows the service', () => {
     await follow();
     await waitFor(() => expect(shown()).toBe('one'));
 
-    await disconnect();
+    await supabase.realtime.disconnect();
     await store('two');
     supabase.realtime.connect();
     await waitFor(() => expect(shown()).toBe('one two'));

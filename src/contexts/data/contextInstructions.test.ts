@@ -1,13 +1,10 @@
 import { callApi } from '@/services/callApi';
 import { asRecord, asRecords, asText } from '@/services/parse';
 import { apiPath } from '@/services/requests';
-import { supabase } from '@/services/session/supabase';
 import { unsentForm } from '@/services/unsent';
 import { signInNewUser } from '@/testing/testUser';
 import { INSTRUCTIONS_FORM, readInstructionsForm, saveInstructions } from './contextInstructions';
 import { projectPath } from './ownContexts';
-
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 async function openForm() {
   await signInNewUser({ contexts: true });

@@ -18,7 +18,6 @@ const tokenUntil = (seconds: unknown) =>
   `h.${Buffer.from(JSON.stringify({ exp: seconds })).toString('base64url')}.s`;
 
 afterEach(() => jest.restoreAllMocks());
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 test.each([
   [stored('public/generated-images/a/b.png'), true],

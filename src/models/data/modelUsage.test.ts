@@ -33,6 +33,20 @@ async function setUp(models: object[] = [sentModel('a/1'), sentModel('a/2')]) {
     /** The user's start-up data can't be read again, so that only a rollback can take a star back. */
     blockReload: () =>
       prepareService('/local/faults', { for: user.id, path: '/api/user/init', status: 500, times: 9 }),
+    /** The next star waits on its way until it is let go. */
+    holdStar() {
+      const send = globalThis.fetch;
+      let letGo = () => {};
+      const held = new Promise<void>((resolve) => (letGo = resolve));
+      globalThis.fetch = async (...request) => {
+        if (String(request[0]).includes('user_favorite_models')) {
+          globalThis.fetch = send;
+          await held;
+        }
+        return send(...request);
+      };
+      return letGo;
+    },
     toggle: (name: string, isFavorite: boolean) =>
       result.current.toggle.mutateAsync({ modelId: `id:${name}`, isFavorite }).then(
         () => 'saved',
@@ -53,29 +67,29 @@ test('a star shows before the service answers, and goes when it refuses', async 
 });
 
 test('a refusal that was overtaken takes nothing back, and a star that exists already counts as saved', async () => {
-  const { starred, fault, blockReload, toggle } = await setUp();
+  const { starred, fault, blockReload, holdStar, toggle } = await setUp();
   await blockReload();
-  await fault({ status: 400, delay: 600 });
+  const letGo = holdStar();
 
-  const slow = toggle('a/1', true);
-  await waitFor(() => expect(starred()).toEqual(['a/1']), { interval: 10 });
-  expect([await toggle('a/1', true), await toggle('a/1', true), await slow]).toEqual([
-    'saved',
-    'saved',
-    'refused',
-  ]);
+  const overtaken = toggle('a/1', true);
+  await waitFor(() => expect(starred()).toEqual(['a/1']));
+  expect([await toggle('a/1', true), await toggle('a/1', true)]).toEqual(['saved', 'saved']);
+  await fault({ status: 400 });
+  letGo();
+  expect(await overtaken).toBe('refused');
   await act(async () => {});
   expect(starred()).toEqual(['a/1']);
 });
 
 test('the catalogue is read again only after the last toggle', async () => {
-  const { starred, fault, toggle } = await setUp();
-  await fault({ delay: 600 });
+  const { starred, holdStar, toggle } = await setUp();
+  const letGo = holdStar();
 
   const slow = toggle('a/1', true);
-  await waitFor(() => expect(starred()).toEqual(['a/1']), { interval: 10 });
+  await waitFor(() => expect(starred()).toEqual(['a/1']));
   await toggle('a/2', true);
   expect(queryClient.isFetching({ queryKey: queryKeys.userInit })).toBe(0);
+  letGo();
   await slow;
   expect(queryClient.isFetching({ queryKey: queryKeys.userInit })).toBe(1);
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));

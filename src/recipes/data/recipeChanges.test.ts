@@ -1,6 +1,5 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { registerHost } from '@/services/alerts';
-import { supabase } from '@/services/session/supabase';
 import { renderDataHook } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { prepareRun } from './prepareRun';
@@ -15,7 +14,6 @@ import { fetchRecipes, useRecipe } from './recipes';
 import { sanitizeRecipeData } from './sanitizeRecipeData';
 
 beforeAll(prepareQueries);
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 async function recipeCalled(search: string) {
   const [recipe] = await fetchRecipes({ search });

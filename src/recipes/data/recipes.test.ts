@@ -3,7 +3,6 @@ import { signInNewUser } from '@/testing/testUser';
 import { fetchRecipes, type RecipeFilters } from './recipes';
 
 beforeAll(() => signInNewUser({ recipes: true, name: 'Asha' }));
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 test.each<[RecipeFilters, string[]]>([
   [{ visibility: 'mine' }, ['Weekly harbour report', 'Reply to a guest']],

@@ -10,7 +10,6 @@ import { useRecipeSharing } from './useRecipeSharing';
 jest.mock('@/services/links/links', () => ({ openOutside: jest.fn() }));
 
 beforeAll(prepareQueries);
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 test('a private context blocks the share; a record that only fails does not', async () => {
   const ownRecipes = [{ title: 'Tea & tides', visibility: 'unlisted' }];

@@ -1,7 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { queryClient } from '../queryClient';
-import { supabase } from '../session/supabase';
 import {
   admitDevice,
   deviceSessions,
@@ -14,7 +13,6 @@ import {
 const { snapshot } = deviceSessions;
 let stopWatching = () => {};
 afterEach(() => stopWatching());
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 async function watchNewUser(devices?: object) {
   const user = await signInNewUser({ devices });

@@ -3,7 +3,6 @@ import { downloadFile as downloadInBrowser } from '@/services/device/files/downl
 import { openWebPage, openWithSystem } from '@/services/device/pages/webPage';
 import { getAppBaseUrl } from '@/services/requests';
 import { type AuthSession, setCachedSession } from '@/services/session/session';
-import { supabase } from '@/services/session/supabase';
 import {
   mediaDownloadSource,
   nativeMediaSource,
@@ -20,8 +19,6 @@ jest.mock('@/services/device/files/downloads');
 const own = getAppBaseUrl();
 const session = { access_token: 'token', user: { id: 'maya' } };
 const signIn = (current: typeof session | null) => setCachedSession(current as AuthSession | null);
-
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 beforeEach(() => {
   jest.clearAllMocks();

@@ -1,6 +1,5 @@
 import type { EventEmitter } from 'node:events';
 import { waitFor } from '@testing-library/react-native';
-import { supabase } from '@/services/session/supabase';
 import { signInNewUser } from '@/testing/testUser';
 import { createLiveActivity } from './createLiveActivity';
 import { liveActivity, registerLiveActivityActionHandler } from './liveActivity';
@@ -111,7 +110,6 @@ test('a push token goes to the service once there is a run, and once for each', 
     ['first', 'second'].map((runRef) => ({ kind: 'upload', runRef, activityId: 'a', token: 't' })),
   );
   requests.mockRestore();
-  await supabase.auth.stopAutoRefresh();
 });
 
 test('a button reaches its own handler, until that has gone', () => {

@@ -82,8 +82,6 @@ async function startApp() {
   act(finishFonts);
 }
 
-afterAll(() => queryClient.clear());
-
 test('a signed-out user is sent to the login screen once the navigator is there', async () => {
   await startApp();
   await screen.findByText('login');

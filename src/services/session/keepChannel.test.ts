@@ -2,12 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { signInNewUser } from '@/testing/testUser';
 import { wait } from '../timing';
 import { keepChannel } from './keepChannel';
-import { clientFor, supabase } from './supabase';
-
-afterAll(async () => {
-  await supabase.removeAllChannels();
-  await supabase.auth.stopAutoRefresh();
-});
+import { clientFor } from './supabase';
 
 test('a channel that is opened again before the server has let it go listens anew', async () => {
   await signInNewUser();

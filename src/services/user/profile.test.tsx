@@ -3,12 +3,10 @@ import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUse
 import { QueryProvider } from '../QueryProvider';
 import { queryClient } from '../queryClient';
 import { queryKeys } from '../queryKeys';
-import { supabase } from '../session/supabase';
 import { type ProfileChanges, useProfile, useUpdateProfile } from './profile';
 
 beforeAll(prepareQueries);
 afterEach(() => queryClient.clear());
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const openProfile = () =>
   renderHook(() => ({ profile: useProfile(), update: useUpdateProfile() }), { wrapper: QueryProvider })

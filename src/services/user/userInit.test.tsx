@@ -21,7 +21,6 @@ beforeAll(() => {
 });
 
 afterEach(() => queryClient.clear());
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 test('the organisation’s rules and the user’s rights are known once the data is there, and follow a change', async () => {
   const user = await signInNewUser({

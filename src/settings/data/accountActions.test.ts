@@ -21,7 +21,6 @@ beforeEach(() => {
   alerts.length = 0;
   log.mockClear();
 });
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 test.each([
   [{ status: 429 }, 'export.rateLimitedDescription', undefined],

@@ -2,13 +2,11 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { openProjectEntry } from '@/canvas/data/panel/openProjectEntry';
 import { createCanvasController } from '@/canvas/stores/canvasController';
 import { listAttachedLibraryProjects } from '@/library/projects/data/attachedProjects';
-import { supabase } from '@/services/session/supabase';
 import { renderUi } from '@/testing/renderUi';
 import { prepareQueries, prepareService, signInNewUser } from '@/testing/testUser';
 import { CanvasProjectView } from './CanvasProjectView';
 
 beforeAll(prepareQueries);
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 test('after a failure it tries again, and shows the primary project in place of one that isn’t attached', async () => {
   const user = await signInNewUser({ attachedProjects: true });

@@ -1,6 +1,5 @@
 import { onAppEvent } from '@/services/appEvents';
 import { setCachedSession } from '@/services/session/session';
-import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { finalizeAttachmentUpload } from './finalizeAttachmentUpload';
@@ -17,7 +16,6 @@ beforeAll(async () => {
   user = await signInNewUser();
 });
 afterEach(() => fetch(`${settings.webOrigin}/local/faults?for=${user.id}`, { method: 'DELETE' }));
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const fetchSpy = jest.spyOn(globalThis, 'fetch');
 const warn = jest.spyOn(console, 'warn').mockImplementation();

@@ -1,12 +1,10 @@
 import { type ApiRequest, fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
 import { type ApiPath, apiPath } from '@/services/requests';
-import { supabase } from '@/services/session/supabase';
 import { signInNewUser } from '@/testing/testUser';
 import { sendAgentMessageStream } from './agentStream';
 
 beforeAll(() => signInNewUser({ pace: 0 }));
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 async function ask(path: ApiPath, options?: ApiRequest) {
   const response = await fetchAsUser(path, options);

@@ -1,13 +1,10 @@
 import { deleteDownload, downloadFile, shareFile } from '@/services/device/files/downloads';
 import { saveImage } from '@/services/device/media/mediaLibrary';
-import { supabase } from '@/services/session/supabase';
 import { guessImageExtension, isSvgUrl, saveRemoteImageToPhotosLibrary, shareImageFile } from './imageFiles';
 import { chunkPairs, getPreviewImageUrl } from './imageRows';
 
 jest.mock('@/services/device/files/downloads');
 jest.mock('@/services/device/media/mediaLibrary');
-
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 beforeEach(() => {
   jest.clearAllMocks();

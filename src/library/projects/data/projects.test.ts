@@ -1,12 +1,9 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
-import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { attachLibraryProject, listAttachedLibraryProjects } from './attachedProjects';
 import { continueLibraryProject, listLibraryProjects, renameLibraryProject } from './libraryProjects';
 import { LibraryProjectCopyConflict, resumeProjectCopy } from './projectCopy';
 import { entryFile } from './projectFiles';
-
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 async function start() {
   const user = await signInNewUser({ library: true });

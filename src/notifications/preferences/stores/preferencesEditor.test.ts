@@ -2,7 +2,6 @@ import { waitFor } from '@testing-library/react-native';
 import { push } from '@/services/device/system/push';
 import type { PushPermission } from '@/services/device/system/push.types';
 import { queryClient } from '@/services/queryClient';
-import { supabase } from '@/services/session/supabase';
 import { settings } from '@/services/settings';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { notificationSettingsQuery, saveEdits } from '../data/notificationSettings';
@@ -36,11 +35,6 @@ async function openEditor(permission: PushPermission, answer: PushPermission = p
     (await (await fetch(`${settings.webOrigin}/local/delivery?for=${id}`)).json()).devices;
   return { id, editor, ends, readDevices };
 }
-
-afterAll(async () => {
-  queryClient.clear();
-  await supabase.auth.stopAutoRefresh();
-});
 
 test('where only the permission was missing, granting it registers the device without a save', async () => {
   const { editor, ends, readDevices } = await openEditor({ status: 'undetermined' }, { status: 'granted' });

@@ -14,7 +14,6 @@ let alerts: AlertRequest[] = [];
 registerHost((alert) => alerts.push(alert));
 
 beforeAll(() => signInNewUser());
-afterAll(() => supabase.auth.stopAutoRefresh());
 beforeEach(async () => {
   alerts = [];
   jest.spyOn(console, 'warn').mockImplementation(() => {});

@@ -1,9 +1,6 @@
-import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { executeToolCall } from '../tools/executeToolCall';
 import { createGeminiLiveSession, fetchGeminiLiveContext, saveGeminiLiveSession } from './liveSessionApi';
-
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const openSession = () =>
   createGeminiLiveSession({ systemInstruction: '', thinkingLevel: 'none', searchEnabled: false });

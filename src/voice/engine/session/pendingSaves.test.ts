@@ -10,7 +10,6 @@ beforeEach(() => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   return keyValueStore.removeItem(KEY);
 });
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const save = (userId: string, name: string, transcript = name) =>
   saveOrKeep(

@@ -3,7 +3,6 @@ import type { HarnessQuestion } from '@/chat/data/turns/turnTypes';
 import { pickDocuments } from '@/services/device/files/pickers';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { supabase } from '@/services/session/supabase';
 import { pollUntil, wait } from '@/services/timing';
 import { signInNewUser } from '@/testing/testUser';
 import { clearQuestionnaireMemory, readQuestionnaireDraft } from '../questionnaireMemory';
@@ -30,7 +29,6 @@ const papers = ask('papers', 'file');
 const questions = [boat, food, ask('day', 'date'), papers];
 
 beforeAll(() => signInNewUser());
-afterAll(() => supabase.auth.stopAutoRefresh());
 afterEach(() => jest.restoreAllMocks());
 
 const until = async (holds: () => unknown) =>

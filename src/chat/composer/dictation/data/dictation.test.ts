@@ -1,6 +1,5 @@
 import { registerHost } from '@/services/alerts';
 import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
-import { supabase } from '@/services/session/supabase';
 import { pollUntil } from '@/services/timing';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { createDictation } from './dictation';
@@ -55,7 +54,6 @@ let user: { id: string };
 beforeAll(async () => {
   user = await signInNewUser();
 });
-afterAll(() => supabase.auth.stopAutoRefresh());
 afterEach(() => {
   expect(mockDevice).toMatchObject({ isInRecordingMode: false, listening: new Set() });
   Object.assign(mockDevice, { isAllowed: true, onStart() {} });

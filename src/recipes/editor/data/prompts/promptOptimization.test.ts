@@ -1,4 +1,3 @@
-import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { analyzePrompt } from './promptAnalysis';
 import { optimizePromptStream } from './promptOptimization';
@@ -9,7 +8,6 @@ beforeAll(async () => {
   userId = (await signInNewUser()).id;
   jest.spyOn(console, 'warn').mockImplementation(() => {});
 });
-afterAll(() => supabase.auth.stopAutoRefresh());
 
 const fail = (fault: object) =>
   prepareService('/local/faults', { for: userId, path: '/api/recipes', ...fault });
