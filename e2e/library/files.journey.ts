@@ -75,7 +75,12 @@ test('each kind is previewed, renamed, and downloaded as it is', async ({ page, 
 
   await page.getByRole('tab', { name: 'Uploaded' }).click();
   await expect(page.getByText('2 items')).toBeVisible();
-  await expect(card(page, 'Kept 4')).toBeVisible();
+
+  // What comes instead of a file is no download.
+  await page.route('**/api/gallery/assets/*/content', (route) => route.fulfill({ status: 503 }));
+  await card(page, 'Kept 4').click();
+  await topButton(lightbox(page, 'Kept 4'), 'Download').click();
+  await expect(page.getByText('Download failed')).toBeVisible();
 });
 
 test('the lightbox asks for the next page as it nears the last file', async ({ page, open }) => {

@@ -104,10 +104,15 @@ test('the list is searched, filtered and paged; a failed meeting is retried, ano
   await press(page, 'OK');
   await expect(page.getByRole('button', { name: 'Retry transcription' })).toBeHidden();
 
+  const olderMeetings = /\/api\/meetings\?page=2/;
+  await page.route(olderMeetings, (route) => route.fulfill({ status: 503 }));
   const search = page.getByRole('textbox', { name: 'Search meetings…' });
   await search.pressSequentially('meeting 4', { delay: 60 });
   await page.waitForTimeout(400);
   await page.keyboard.type('4');
+  await expect(page.getByText('Failed to load meetings.')).toBeVisible();
+  await page.unroute(olderMeetings);
+  await press(page, 'Try again');
   await expect(page.getByRole('tab', { name: 'Past, 1', exact: true })).toBeVisible();
   await expect(page.getByText('Weekly meeting 44')).toBeVisible();
   await search.clear();

@@ -184,6 +184,20 @@ describe('drafts', () => {
     expect([await fetchServerDraft(chatId), await loadCanvasDraftState(chatId)]).toEqual([null, null]);
   });
 
+  test('a new chat keeps its open document when it gets its id, and another chat doesn’t get it', async () => {
+    canvas.showChat(null, 1);
+    canvas.openArtifact(tab('new'));
+    canvas.showChat(chatId, 1);
+    await statusBecomes('saved');
+    expect([await savedCodes(), codes(), state().workspace.isOpen]).toEqual([['new'], ['new'], true]);
+
+    canvas.showChat(null, 2);
+    canvas.openArtifact(tab('left behind'));
+    canvas.showChat(otherChatId, 3);
+    await loaded();
+    expect(codes()).toEqual([]);
+  });
+
   test('an edit holds an update back until the service has it', async () => {
     canvas.showChat(chatId);
     await loaded();

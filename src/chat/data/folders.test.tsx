@@ -123,7 +123,8 @@ test('the contexts of a folder are kept, counted at once, and empty when the fol
   await waitFor(() => expect(missing.current.isLoading).toBe(false));
   expect(missing.current).toMatchObject({ defaultContexts: [], error: null });
 
-  await prepareService('/local/faults', { for: user.id, path: '/api/chat-folders', status: 500, times: 2 });
+  const path = `/api/chat-folders/${folderId}/defaults`;
+  await prepareService('/local/faults', { for: user.id, path, status: 500, times: 2 });
   await act(() => contexts.current.refetch());
   await waitFor(() => expect(contexts.current.error).toBe(SAFE_TEXT));
 });

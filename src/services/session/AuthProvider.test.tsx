@@ -116,7 +116,7 @@ test('a sign-out ends on the login screen, even when the push service never answ
 
   jest.useFakeTimers();
   const signedOut = auth.signOut();
-  jest.advanceTimersByTime(15_000);
+  await act(() => jest.advanceTimersByTimeAsync(15_000));
   jest.useRealTimers();
   await act(() => signedOut);
   expect(beforeSignOut).toHaveBeenCalledWith(token);

@@ -1,7 +1,17 @@
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
+import { supabase } from '@/services/session/supabase';
 import { prepareService, signInNewUser } from '@/testing/testUser';
-import { attachLibraryProject, listAttachedLibraryProjects } from './attachedProjects';
-import { continueLibraryProject, listLibraryProjects, renameLibraryProject } from './libraryProjects';
+import {
+  attachLibraryProject,
+  changeLibraryProjectLink,
+  listAttachedLibraryProjects,
+} from './attachedProjects';
+import {
+  continueLibraryProject,
+  type LibraryProject,
+  listLibraryProjects,
+  renameLibraryProject,
+} from './libraryProjects';
 import { LibraryProjectCopyConflict, resumeProjectCopy } from './projectCopy';
 import { entryFile } from './projectFiles';
 
@@ -58,6 +68,21 @@ test('a chat with a project is made once, and a project is attached, although th
   await loseAnswer();
   await attachLibraryProject(chatId, other?.id ?? '');
   expect(await listAttachedLibraryProjects(chatId)).toHaveLength(2);
+});
+
+test.each<[string, object, (project: LibraryProject) => Promise<unknown>]>([
+  [
+    'name',
+    { project: { id: 'another', title: 'New', revision: 2 } },
+    (it) => renameLibraryProject(it, 'New'),
+  ],
+  ['attachment', { attached: false }, ({ id }) => attachLibraryProject('chat', id)],
+  ['primary', { primaryProjectId: 'another' }, ({ id }) => changeLibraryProjectLink('chat', id, 'primary')],
+  ['detachment', { attached: true }, ({ id }) => changeLibraryProjectLink('chat', id, 'detach')],
+])('a new %s that the service answers with %j isn’t taken for done', async (_, answer, change) => {
+  const { project } = await start();
+  jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json(answer));
+  await expect(change(project)).rejects.toThrow('could not be confirmed');
 });
 
 test('the site of a renamed project is checked like that of a listed one', async () => {

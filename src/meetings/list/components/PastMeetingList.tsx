@@ -57,7 +57,9 @@ export function PastMeetingList({ past, onOpen, onNewMeeting }: PastMeetingListP
       onEndReachedThreshold={0.5}
       header={<Filters filter={filter} />}
       empty={
-        past.isError ? null : <MeetingEmptyState isFiltered={filter.isFiltered} onNewMeeting={onNewMeeting} />
+        past.isError || older.hasFailed ? null : (
+          <MeetingEmptyState isFiltered={filter.isFiltered} onNewMeeting={onNewMeeting} />
+        )
       }
       footer={
         older.hasFailed && !older.isFetching ? (
