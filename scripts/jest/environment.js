@@ -1,15 +1,7 @@
-const { subscribe } = require('node:diagnostics_channel');
 const { TestEnvironment } = require('jest-environment-node');
 
-// A worker with nothing left to do would tidy its memory for longer than Jest waits.
-process.once('beforeExit', () => process.exit());
-
-/** What `fetch` sends and receives by. */
-const sockets = new Set();
-subscribe('undici:client:connected', ({ socket }) => {
-  sockets.add(socket);
-  socket.once('close', () => sockets.delete(socket));
-});
+// Jest kills a worker that is still there half a second after its dismissal, from which on it listens no more.
+process.on('removeListener', (event) => event === 'message' && process.exit());
 
 /**
  * An app never ends by itself: its timers renew tokens and keep sockets alive. So after each file
@@ -38,7 +30,6 @@ module.exports = class extends TestEnvironment {
 
   teardown() {
     this.#switch.abort();
-    for (const socket of sockets) socket.unref();
     return super.teardown();
   }
 };
