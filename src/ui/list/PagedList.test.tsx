@@ -35,10 +35,11 @@ function Names() {
   );
 }
 
+/** What follows comes by timers that start each other: on a busy machine they need turns, not time. */
 const settle = (action: () => void) =>
   act(async () => {
     action();
-    await new Promise((resolve) => setTimeout(resolve, 30));
+    for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setTimeout(resolve, 3));
   });
 const answer = (page: Page) => settle(() => asked.at(-1)?.resolve(page));
 const fail = () => settle(() => asked.at(-1)?.reject(new Error('No')));
