@@ -13,6 +13,15 @@ test('a context is made, filled, asked about in a chat, and deleted', async ({
   const person = await open('/projects?new=1');
   await page.getByRole('textbox', { name: 'Name' }).fill(' Regatta ');
   await page.getByRole('radio', { name: 'Icon 🎯' }).click();
+  // It is found again, so the browser has nothing to ask.
+  const questions: string[] = [];
+  page.on('dialog', (question) => {
+    questions.push(question.type());
+    void question.accept();
+  });
+  await page.reload();
+  await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue(' Regatta ');
+  expect(questions).toEqual([]);
   await look('new context');
   await topButton(page, 'Create context').click();
   await openTab(page, 'Documents');

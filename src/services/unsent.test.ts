@@ -1,7 +1,10 @@
 import { registerHost } from './alerts';
 import { busySnapshot } from './busyStore';
+import { keptRecords } from './kept';
 import { noteSignedInUser } from './session/userChange';
+import { wait } from './timing';
 import { discardUnsentOf, unsentForm, unsentOf } from './unsent';
+import { endangeredWork } from './unsentWork';
 
 type Profile = { name: string; bio: string; tags: string[] };
 const stored: Profile = { name: 'Asha', bio: 'Writer', tags: ['a'] };
@@ -77,4 +80,19 @@ test('the next user sees nothing of it; its own user finds it again', () => {
   expect([open().store.snapshot().changes, unsentOf('p1').snapshot()]).toEqual([{}, false]);
   noteSignedInUser('u1');
   expect(open().store.snapshot().changes).toEqual({ name: 'B' });
+});
+
+test('a form that the device keeps is found after a restart, which needs no question', async () => {
+  const record = keptRecords('unsent:', { days: 30 }).at('u1\np2\nprofile');
+  await record.write({ changes: { name: 'B' }, before: { name: 'Asha' } });
+  const form = unsentForm<Profile>('p2', 'profile', { isKept: true });
+  form.change({ bio: 'Editor' }, stored);
+  await record.read();
+  expect(form.store.snapshot().changes).toEqual({ name: 'B', bio: 'Editor' });
+  expect(endangeredWork()).toEqual([]);
+
+  expect(await record.read()).toMatchObject({ changes: { name: 'B', bio: 'Editor' } });
+  form.discard();
+  await wait(0);
+  expect(await record.read()).toBeNull();
 });

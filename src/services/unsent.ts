@@ -1,6 +1,9 @@
 import { showAlert } from './alerts';
+import { publishBusy } from './busyStore';
 import { createStore, type ReadOnlyStore } from './createStore';
+import { keptRecords } from './kept';
 import { isSame, mergeChange } from './mergeChange';
+import { asRecord } from './parse';
 import { signedInUserId } from './session/userChange';
 import { tellUnsent } from './unsentWork';
 
@@ -18,32 +21,82 @@ export type Unsent<Fields> = {
 type Entry = Unsent<Record<string, unknown>>;
 
 /**
- * By owner, record and form. It lives in memory: a form may close and open again, also after its user has
- * signed out and in, and a restart of the app is asked about.
+ * By owner, record and form. They live in memory: a form may close and open again, also after its user has
+ * signed out and in. A restart of the app is asked about, except where the device keeps the form too.
  */
 const entries = createStore<ReadonlyMap<string, Entry>>(new Map());
 /** How many times a form is on screen. */
 const shown = new Map<string, number>();
 
-entries.subscribe(() => {
-  const owners = [...entries.snapshot().keys()].map((key) => key.split('\n')[0] || null);
+const kept = keptRecords('unsent:', { days: 30 });
+/** The forms that the device keeps. */
+const records = new Map<string, ReturnType<typeof kept.at>>();
+
+function tell() {
+  const forms = [...entries.snapshot()];
   tellUnsent(
     'forms',
-    owners.map((owner) => ({ kind: 'form', owner, state: 'unkept' })),
+    forms.map(([key, { status }]) => ({
+      kind: 'form',
+      owner: key.split('\n')[0] || null,
+      // Whether a save that a restart cuts off has arrived, nobody would know.
+      state: records.has(key) && status !== 'saving' ? 'waiting' : 'unkept',
+    })),
   );
+  publishBusy('forms', { composing: forms.some(([key]) => shown.get(key)) });
+}
+
+let told = entries.snapshot();
+entries.subscribe(() => {
+  const now = entries.snapshot();
+  for (const [key, record] of records) {
+    const entry = now.get(key);
+    if (entry === told.get(key)) continue;
+    void (entry ? record.write({ changes: entry.changes, before: entry.before }) : record.remove());
+  }
+  told = now;
+  tell();
 });
 
 const isEmpty = ({ changes }: Unsent<object>) => Object.keys(changes).length === 0;
 const NOTHING = { changes: {}, before: {}, status: 'edited' } as const satisfies Entry;
 
+export type UnsentOptions = {
+  /**
+   * The device keeps it beyond a restart: for a form that may be left half-written. It must hold no secret,
+   * and nothing that a restart makes worthless, such as a picked file's address.
+   */
+  isKept?: boolean;
+};
+
 /**
  * A form's unsent fields. `record` is the id of what they belong to, or a name for what is yet to be
  * made; `form` tells the record's forms apart.
  */
-export function unsentForm<Fields extends object>(record: string, form: string) {
+export function unsentForm<Fields extends object>(
+  record: string,
+  form: string,
+  { isKept = false }: UnsentOptions = {},
+) {
   const owner = signedInUserId();
   const key = [owner, record, form].join('\n');
   const read = () => (entries.snapshot().get(key) ?? NOTHING) as Unsent<Fields>;
+  if (isKept && owner && !records.has(key)) {
+    const onDevice = kept.at(key);
+    records.set(key, onDevice);
+    void onDevice.read().then(restore);
+  }
+
+  /** What has been typed since the start stays on top. */
+  function restore(stored: Record<string, unknown> | null) {
+    if (!stored) return;
+    const { changes, before, status } = read();
+    write({
+      changes: { ...(asRecord(stored.changes) as Partial<Fields>), ...changes },
+      before: { ...(asRecord(stored.before) as Partial<Fields>), ...before },
+      status,
+    });
+  }
 
   function write(entry: Unsent<Fields>) {
     const next = new Map(entries.snapshot());
@@ -125,8 +178,10 @@ export function unsentForm<Fields extends object>(record: string, form: string) 
     /** For as long as the form is on screen, it tells of a failure itself. Returns how to end it. */
     show() {
       shown.set(key, (shown.get(key) ?? 0) + 1);
+      tell();
       return () => {
         shown.set(key, (shown.get(key) ?? 1) - 1);
+        tell();
       };
     },
   };

@@ -15,29 +15,43 @@ import { getRecipeDetailCopy } from '../recipeDetail.copy';
 
 export type RecipeForm = ReturnType<typeof recipeFormOf>;
 
-type Entered = Required<RecipeInput>;
-const NOTHING: Entered = { values: {}, fileAttachments: {} };
+type Values = Record<string, string>;
+type Files = Record<string, RecipeFileAttachment[]>;
 
 const more = (count: number) => currentCopy(getRecipeDetailCopy).text('preview.more', { count });
 
-/** What the user enters. It waits under its recipe until a run has taken it. */
+/** What the user enters. It waits under its recipe until a run has taken it; files don't outlast a restart. */
 export function recipeFormOf(recipeId: string) {
-  const { store, change, discard } = unsentForm<Entered>(recipeId, 'inputs');
-  const input: ReadOnlyStore<Entered> = {
-    ...store,
-    snapshot: () => ({ ...NOTHING, ...store.snapshot().changes }),
+  const typed = unsentForm<{ values: Values }>(recipeId, 'inputs', { isKept: true });
+  const picked = unsentForm<{ files: Files }>(recipeId, 'files');
+  const readValues = () => typed.store.snapshot().changes.values ?? {};
+  const readFiles = () => picked.store.snapshot().changes.files ?? {};
+
+  const input: ReadOnlyStore<Required<RecipeInput>> = {
+    subscribe: typed.store.subscribe,
+    snapshot() {
+      const fileAttachments = readFiles();
+      const names = Object.entries(fileAttachments).map(([key, files]) => [
+        key,
+        summarizeAttachmentNames(files, more),
+      ]);
+      return { values: { ...readValues(), ...Object.fromEntries(names) }, fileAttachments };
+    },
   };
 
   function setValue(key: string, value: string) {
-    const { [key]: _before, ...others } = input.snapshot().values;
-    change({ values: value ? { ...others, [key]: value } : others }, NOTHING);
+    const { [key]: _before, ...others } = readValues();
+    typed.change({ values: value ? { ...others, [key]: value } : others }, { values: {} });
   }
 
   function setFiles(key: string, files: RecipeFileAttachment[]) {
-    const { [key]: _before, ...others } = input.snapshot().fileAttachments;
-    const fileAttachments = files.length > 0 ? { ...others, [key]: files } : others;
-    change({ fileAttachments }, NOTHING);
-    setValue(key, summarizeAttachmentNames(files, more));
+    const { [key]: _before, ...others } = readFiles();
+    picked.change({ files: files.length > 0 ? { ...others, [key]: files } : others }, { files: {} });
+  }
+
+  function discard() {
+    typed.discard();
+    picked.discard();
   }
 
   /** Resolves the whole prompt, so it is for the moment in which that is needed. */

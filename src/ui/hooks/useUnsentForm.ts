@@ -1,7 +1,7 @@
 import { NavigationContext } from 'expo-router/react-navigation';
 import { use, useEffect, useSyncExternalStore } from 'react';
 import { useStore } from '@/services/createStore';
-import { discardUnsentOf, unsentForm, unsentOf } from '@/services/unsent';
+import { discardUnsentOf, type UnsentOptions, unsentForm, unsentOf } from '@/services/unsent';
 import { askToDiscard } from '../dialog/askToDiscard';
 import { useLeaveGuard } from './useLeaveGuard';
 
@@ -9,8 +9,13 @@ import { useLeaveGuard } from './useLeaveGuard';
  * A form over `stored`, the record as the service has it. What the user changes outlives the form, until
  * the service has it or the user discards it.
  */
-export function useUnsentForm<Fields extends object>(record: string, name: string, stored: Fields) {
-  const form = unsentForm<Fields>(record, name);
+export function useUnsentForm<Fields extends object>(
+  record: string,
+  name: string,
+  stored: Fields,
+  options?: UnsentOptions,
+) {
+  const form = unsentForm<Fields>(record, name, options);
   const { changes, status, error } = useStore(form.store);
   const isOnTop = useIsOnTop();
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.

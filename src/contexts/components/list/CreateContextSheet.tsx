@@ -28,7 +28,7 @@ const NEW_FORM = { name: '', description: '', icon: CONTEXT_ICON, color: NEW_CON
 export function CreateContextSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { create: copy, errors } = useCopy(getContextsTabCopy);
   const creation = useCreateContext();
-  const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM);
+  const { fields: form, change, save } = useUnsentForm('new context', 'context', NEW_FORM, { isKept: true });
   const isStillHere = useStillHolds(visible);
   const name = form.name.trim();
 

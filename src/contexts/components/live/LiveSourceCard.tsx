@@ -9,7 +9,7 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ContextDetailKey, getContextDetailCopy } from '@/contexts/data/contextDetailCopy';
-import { expectNewDocuments } from '@/contexts/data/live/addLiveSources';
+import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import {
   describeLiveSource,
   describeLiveSourceError,

@@ -135,6 +135,11 @@ function useOutdatingOfSiblings(projectId: string, filter: string, snapshot?: st
 export const invalidateDocuments = (...projectIds: string[]) =>
   invalidate(...projectIds.map(queryKeys.documents.byProject), queryKeys.projects.all);
 
+/** For those that come by and by: a sync's, or a cancelled upload's that the service had already. */
+export function expectNewDocuments(projectId: string) {
+  for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
+}
+
 type Target = { documentId: string; projectId: string };
 
 export const useDeleteDocument = () =>

@@ -1,10 +1,5 @@
-import { invalidateDocuments } from '@/contexts/data/documents/contextDocuments';
+import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import { createLiveSource, type LiveSourceTarget, refreshLiveSource, type Schedule } from './liveSources';
-
-/** A sync brings its documents by and by. */
-export function expectNewDocuments(projectId: string) {
-  for (const delayMs of [0, 4000, 12_000, 30_000]) setTimeout(() => invalidateDocuments(projectId), delayMs);
-}
 
 /** Makes a source of each target, and starts its first sync. Gives the targets that failed. */
 export async function addLiveSources(projectId: string, targets: LiveSourceTarget[], schedule: Schedule) {

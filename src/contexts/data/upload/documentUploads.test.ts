@@ -69,15 +69,19 @@ test('a rate limit is waited out, and the lock screen counts only outcomes', asy
   expect(complete).toHaveBeenCalledTimes(1);
 });
 
-test('a cancel ends what waits for its next try', async () => {
+test('a cancel ends what is under way, and what the service has had by then is looked for', async () => {
+  const readAgain = jest.spyOn(queryClient, 'invalidateQueries');
   const uploads = createDocumentUploads({ userId: 'ines', projectId: 'p' });
   void uploads.uploadFiles(files(2), () => {});
   await answer(0, 503);
   uploads.cancel();
-  await jest.advanceTimersByTimeAsync(60_000);
+  await jest.advanceTimersByTimeAsync(2000);
+  readAgain.mockClear();
+  await jest.advanceTimersByTimeAsync(58_000);
 
+  expect(readAgain).toHaveBeenCalledWith({ queryKey: queryKeys.documents.byProject('p') });
   expect(answers).toHaveLength(2);
-  expect(jest.mocked(fetchAsUser).mock.lastCall?.[1]?.signal).toBeUndefined();
+  expect(jest.mocked(fetchAsUser).mock.lastCall?.[1]?.signal?.aborted).toBe(true);
   expect(uploads.rows.snapshot()).toEqual([]);
 });
 

@@ -1,5 +1,6 @@
 import { getUploadErrorAlert } from '@/chat/data/attachments/uploadErrorAlert';
 import { type ContextDocument, isBeingProcessed } from '@/contexts/data/documents/contextDocument';
+import { expectNewDocuments } from '@/contexts/data/documents/contextDocuments';
 import { shownLocale } from '@/i18n/shownLocale';
 import { createStore } from '@/services/createStore';
 import type { PickedDocument } from '@/services/device/files/pickers.types';
@@ -60,8 +61,7 @@ export function createDocumentUploads(destination: Destination) {
       show(isProcessed ? { id, name, status: 'completed' } : { id, name, status: 'processing', documentId });
       if (isProcessed) setTimeout(() => dismiss(id), COMPLETED_SHOWN_MS);
     } catch (error) {
-      // The service may have had all of it by then.
-      if (signal?.aborted) return onSuccess();
+      if (signal?.aborted) return;
       const { title, message } = getUploadErrorAlert(error, name, shownLocale.snapshot());
       show({ id, name, status: 'error', error: `${title}: ${message}`, file });
       count?.('failed');
@@ -107,6 +107,7 @@ export function createDocumentUploads(destination: Destination) {
       cancellation = new AbortController();
       running.set(0);
       activity.cancel();
+      expectNewDocuments(projectId);
     },
 
     /**

@@ -85,16 +85,6 @@ async function stage(
 }
 
 /** The wording of a failure is never shown: it only chooses the alert. */
-async function readStored(response: Response, isLarge: boolean) {
-  if (response.ok) {
-    const { id, processing_status } = asRecord(asRecord(await response.json()).document);
-    return { documentId: asText(id), isProcessed: processing_status === 'completed' };
-  }
-  const { error, body } = await readRefusal(response);
-  const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
-  throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
-}
-
 export async function uploadDocumentFile(
   { userId, projectId }: Destination,
   { uri, name, size = 0, mimeType }: PickedDocument,
@@ -107,22 +97,23 @@ export async function uploadDocumentFile(
   await requireUser(userId);
   const request = isLarge ? { body: await stage(file, size, userId, signal) } : { form: { name, file } };
 
+  async function send() {
+    await requireUser(userId);
+    if (signal?.aborted) throw requestCancelled();
+    const response = await fetchAsUser(apiPath`projects/${projectId}/documents`, { ...request, signal });
+    if (response.ok) {
+      const { id, processing_status } = asRecord(asRecord(await response.json()).document);
+      return { documentId: asText(id), isProcessed: processing_status === 'completed' };
+    }
+    const { error, body } = await readRefusal(response);
+    const fallback = isLarge ? 'Failed to create document' : 'Upload failed';
+    throw new UploadRefusal(error ?? asText(body.details) ?? fallback, response);
+  }
   async function findSent() {
     const document = await find();
     return document && { documentId: document.id, isProcessed: !isBeingProcessed(document) };
   }
-  // A cancel doesn't end this request: the service would store it all the same, and nobody would know when.
-  const send = () =>
-    makeOnce(
-      `document ${projectId} ${uri}`,
-      async () => {
-        await requireUser(userId);
-        if (signal?.aborted) throw requestCancelled();
-        return readStored(await fetchAsUser(apiPath`projects/${projectId}/documents`, request), isLarge);
-      },
-      findSent,
-    );
-  return sendWithRetry(send, signal);
+  return sendWithRetry(() => makeOnce(`document ${projectId} ${uri}`, send, findSent), signal);
 }
 
 export async function uploadDocumentText(projectId: string, name: string, content: string) {

@@ -39,7 +39,7 @@ export function AssetPanel({ asset, busy, onDelete, onDownload, onAddToChat }: P
   const isStacked = useLargeText();
   const { renameFailed, tryAgain } = useCopy(getLibraryCopy);
   const { mutateAsync: rename } = useRenameGalleryAsset();
-  const form = useUnsentForm(asset.id, 'name', { title: asset.title ?? '' });
+  const form = useUnsentForm(asset.id, 'name', { title: asset.title ?? '' }, { isKept: true });
   const name = form.fields.title.trim();
   const canSave = name !== '' && name !== asset.title;
   const save = () =>
