@@ -4,7 +4,7 @@ import {
 } from '@/chat/data/markers/planQuestions';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
 import { findDockedInterview, submitPlanInterview } from '@/chat/screen/stores/features/planInterview';
-import { sendChatTurn } from '@/chat/screen/stores/send/sendChatTurn';
+import { say } from '@/chat/screen/stores/send/say';
 import { isBusy } from '@/chat/screen/stores/turn/turn';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { collectAnswers, summarizeInterview } from '../data/questions/answerDrafts';
@@ -14,7 +14,7 @@ jest.setTimeout(30_000);
 
 test('answers before a plan are kept until the service has them', async () => {
   const { chat, fault, stop } = await startTestChat();
-  await sendChatTurn(chat, 'roadmap');
+  await say(chat, 'roadmap');
   await untilSettled(chat);
   const reply = findDockedInterview(chat.messages.getMessages());
   const interview = extractPlanInterviewFromContent(reply?.content ?? '') as PlanInterviewPayload;

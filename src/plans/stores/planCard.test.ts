@@ -1,6 +1,6 @@
 import { createCanvasController } from '@/canvas/stores/canvasController';
 import { chatIdOf } from '@/chat/screen/stores/conversation/conversation';
-import { sendChatTurn } from '@/chat/screen/stores/send/sendChatTurn';
+import { say } from '@/chat/screen/stores/send/say';
 import { onAppEvent } from '@/services/appEvents';
 import { noteSignedInUser } from '@/services/session/userChange';
 import { wait } from '@/services/timing';
@@ -37,7 +37,7 @@ afterEach(async () => {
 /** A chat whose reply plans three steps, of which the second fails at its first attempt. */
 async function draftPlan(options = {}) {
   screen = await startTestChat(options);
-  await sendChatTurn(screen.chat, 'shaky');
+  await say(screen.chat, 'shaky');
   await untilSettled(screen.chat);
   const reply = screen.chat.messages.getMessages().at(-1);
   const place = { chatId: chatIdOf(screen.chat), messageId: reply?.id ?? null };

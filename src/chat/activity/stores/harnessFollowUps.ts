@@ -73,7 +73,7 @@ export function createHarnessFollowUps({ draft, messages, sendNext, onError }: O
         copies: [],
         files: [],
         isUploaded: false,
-        skillIds: [],
+        skills: [],
         status: 'sending',
       });
       here.add(id);

@@ -10,6 +10,17 @@ export type Draft = {
   onTheirWay: string[];
   /** The last text that was sent from here: it may still stand in another tab. */
   sent: { text: string; at: number } | null;
+  /** What has come back into the field without having reached the service, as far as anybody knows. */
+  earlier: EarlierTry | null;
+};
+
+/** Sent again unchanged, a message has the same ids: should it have arrived after all, the service keeps it once. */
+export type EarlierTry = {
+  text: string;
+  fileIds: string[];
+  id: string;
+  replyId: string;
+  chatId: string | null;
 };
 
 type Guest = Suggestion | Rewrite | Handed;
@@ -23,7 +34,14 @@ type Rewrite = { is: 'rewrite'; text: string; isDone: boolean; request: AbortCon
 /** A sender has it, and the field still shows it. What is typed on belongs to the next message. */
 type Handed = { is: 'handed'; text: string };
 
-export const EMPTY_DRAFT: Draft = { own: '', guest: null, waiting: '', onTheirWay: [], sent: null };
+export const EMPTY_DRAFT: Draft = {
+  own: '',
+  guest: null,
+  waiting: '',
+  onTheirWay: [],
+  sent: null,
+  earlier: null,
+};
 
 const isBlank = (text: string) => text.trim() === '';
 const PARAGRAPH = '\n\n';
@@ -82,10 +100,16 @@ export const suggestIn = (draft: Draft, text: string): Draft => ({
 });
 
 /** What the device keeps of a draft. */
-export type KeptDraft = { text: string; waiting: string; suggestion: string };
+export type KeptDraft = {
+  text: string;
+  waiting: string;
+  suggestion: string;
+  earlier: EarlierTry | null;
+};
 
 export const keptOf = (draft: Draft): KeptDraft => ({
   text: joinTexts(...draft.onTheirWay, withoutGuest(draft).own),
   waiting: draft.waiting,
   suggestion: draft.guest?.is === 'suggestion' ? draft.guest.text : '',
+  earlier: draft.earlier,
 });

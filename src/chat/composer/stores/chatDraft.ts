@@ -3,6 +3,7 @@ import { createStore } from '@/services/createStore';
 import { debounce } from '@/services/timing';
 import {
   type Draft,
+  type EarlierTry,
   EMPTY_DRAFT,
   fillEmpty,
   joinTexts,
@@ -22,6 +23,8 @@ export type ChatDraftStore = ReturnType<typeof createChatDraftStore>;
 /** A text that was handed to its sender. */
 export type HandedText = {
   text: string;
+  /** Of the same text, unchanged. */
+  earlier: EarlierTry | null;
   /** It is gone for good, or its sender shows it elsewhere. */
   leave: () => void;
   /** It wasn't sent: it stands in the field again. */
@@ -50,9 +53,9 @@ export function createChatDraftStore(initial = '') {
   const fillSoon = debounce(() => change(fillEmpty(state.snapshot())), EMPTY_FOR_MS);
 
   /** A message of the user's own takes the field, to be sent again. */
-  function putBack(message: string) {
+  function putBack(message: string, earlier: EarlierTry | null = null) {
     const before = withoutGuest(state.snapshot());
-    change(before.own === message ? before : { ...makeWay(before), own: message });
+    change({ ...(before.own === message ? before : makeWay(before)), own: message, earlier });
   }
 
   return {
@@ -94,9 +97,10 @@ export function createChatDraftStore(initial = '') {
     handOver({ isKept = false } = {}): HandedText {
       const before = state.snapshot();
       const handed = messageIn(before);
+      const earlier = before.earlier?.text === handed ? before.earlier : null;
       const guest = { is: 'handed' as const, text: handed };
       const onTheirWay = isKept ? before.onTheirWay : [...before.onTheirWay, handed];
-      change({ ...before, own: '', guest, onTheirWay });
+      change({ ...before, own: '', guest, onTheirWay, earlier: null });
 
       /** Tells whether the field still shows it. */
       function arrive() {
@@ -107,14 +111,15 @@ export function createChatDraftStore(initial = '') {
       }
       return {
         text: handed,
+        earlier,
         leave() {
           const isShown = arrive();
           const now = { ...state.snapshot(), sent: { text: handed, at: Date.now() } };
           change(isShown ? fillEmpty({ ...now, own: now.own.trimStart(), guest: null }) : now);
         },
         giveBack() {
-          if (arrive()) change({ ...state.snapshot(), own: text(), guest: null });
-          else if (handed.trim()) putBack(handed);
+          if (arrive()) change({ ...state.snapshot(), own: text(), guest: null, earlier });
+          else if (handed.trim()) putBack(handed, earlier);
         },
       };
     },
@@ -143,16 +148,21 @@ export function createChatDraftStore(initial = '') {
       const before = state.snapshot();
       const { waiting, suggestion } = keptOf(before);
       change({ ...(suggestion ? withoutGuest(before) : before), waiting: '', sent: null });
-      return { text: '', waiting, suggestion };
+      return { text: '', waiting, suggestion, earlier: null };
     },
     /** Brings back what was left in the chat that is opened. In a field that `isTaken` it has to wait. */
-    restore({ text: own, waiting, suggestion }: KeptDraft, isTaken: boolean) {
+    restore({ text: own, waiting, suggestion, earlier }: KeptDraft, isTaken: boolean) {
       const before = state.snapshot();
       const later = isTaken && own !== text() ? joinTexts(own, waiting) : waiting;
       const restored = { ...before, waiting: joinTexts(before.waiting, later) };
       if (isTaken) return change(restored);
       change(
-        fillEmpty({ ...restored, own, guest: suggestion ? { is: 'suggestion', text: suggestion } : null }),
+        fillEmpty({
+          ...restored,
+          own,
+          earlier,
+          guest: suggestion ? { is: 'suggestion', text: suggestion } : null,
+        }),
       );
     },
   };

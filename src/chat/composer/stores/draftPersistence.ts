@@ -1,12 +1,12 @@
 import type { ReadOnlyStore } from '@/services/createStore';
 import { keyValueStore } from '@/services/device/storage/keyValueStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
-import { asNumber, asRecord, asText } from '@/services/parse';
+import { asNumber, asRecord, asText, asTexts } from '@/services/parse';
 import { signedInUserId } from '@/services/session/userChange';
 import { createTaskQueue } from '@/services/taskQueue';
 import { debounce } from '@/services/timing';
 import { type Stop, stopAll, watchValue } from '@/services/watchStores';
-import { joinTexts, type KeptDraft, keptOf } from '../data/draft';
+import { type EarlierTry, joinTexts, type KeptDraft, keptOf } from '../data/draft';
 import type { ChatDraftStore } from './chatDraft';
 
 const DRAFT_KEY = 'marrowtide_chat_draft';
@@ -40,7 +40,7 @@ type SavedDraft = KeptDraft & {
   sentAt: number;
 };
 
-const NOTHING_KEPT: KeptDraft = { text: '', waiting: '', suggestion: '' };
+const NOTHING_KEPT: KeptDraft = { text: '', waiting: '', suggestion: '', earlier: null };
 const NO_DRAFT: SavedDraft = { ...NOTHING_KEPT, sent: '', sentAt: 0 };
 
 async function readSavedDraft(key: string): Promise<SavedDraft> {
@@ -53,8 +53,22 @@ async function readSavedDraft(key: string): Promise<SavedDraft> {
     text: asText(saved.text) ?? '',
     waiting: asText(saved.waiting) ?? '',
     suggestion: asText(saved.suggestion) ?? '',
+    earlier: readEarlierTry(saved.earlier),
     sent: asText(saved.sent) ?? '',
     sentAt: asNumber(saved.sentAt) ?? 0,
+  };
+}
+
+function readEarlierTry(value: unknown): EarlierTry | null {
+  const { text, fileIds, id, replyId, chatId } = asRecord(value);
+  const ids = { id: asText(id), replyId: asText(replyId) };
+  if (!ids.id || !ids.replyId) return null;
+  return {
+    id: ids.id,
+    replyId: ids.replyId,
+    text: asText(text) ?? '',
+    fileIds: asTexts(fileIds),
+    chatId: asText(chatId),
   };
 }
 
@@ -86,6 +100,7 @@ const bothOf = (left: KeptDraft, saved: KeptDraft): KeptDraft => ({
   text: joinTexts(left.text, saved.text),
   waiting: joinTexts(left.waiting, saved.waiting),
   suggestion: left.suggestion || saved.suggestion,
+  earlier: left.text ? left.earlier : saved.earlier,
 });
 
 const loadChatDraft = (place: Place) =>

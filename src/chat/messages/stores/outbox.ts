@@ -1,7 +1,9 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import type { ArmedSkill } from '@/chat/composer/stores/armedSkills';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
+import type { HarnessPreset } from '@/models/data/harnessPresets';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import { createStore, type ReadOnlyStore } from '@/services/createStore';
 import { deleteFile, keepFile, writeCacheFile } from '@/services/device/files/localFiles';
@@ -38,8 +40,9 @@ export type OutgoingMessage = {
   /** On the service already; the attachments are among them once they are uploaded. */
   files: MessageAttachment[];
   isUploaded: boolean;
-  presetId?: string;
-  skillIds: string[];
+  /** The kind of work that was chosen for it. */
+  preset?: HarnessPreset;
+  skills: ArmedSkill[];
   /** Written while this run worked, for it to take in. */
   runId?: string;
   /** "sending" while a request works for it, "unsent" when only the user can send it again. */
@@ -165,7 +168,8 @@ async function restore(stored: string | null): Promise<OutgoingMessage | null> {
   const found = await Promise.all(attachments.map((one) => one.catch(() => [])));
   // What waits for a run may still be taken in by it.
   const status = message.runId ? 'sending' : 'unsent';
-  return { ...message, attachments: found.flat(), status, isRestored: true };
+  const skills = message.skills ?? [];
+  return { ...message, attachments: found.flat(), skills, status, isRestored: true };
 }
 
 onUserChange(() => {

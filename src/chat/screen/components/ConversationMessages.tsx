@@ -37,7 +37,7 @@ export function ConversationMessages({ chat, messages, topInset }: Props) {
   const showsOlder = useStore(chat.conversation, (conversation) => conversation.showsOlder);
   const questionRequestId = useStore(chat.interaction, ({ questionnaire }) => questionnaire?.requestId);
   const sentId = useStore(chat.turn, (state) =>
-    state.status === 'idle' ? undefined : state.turn.send?.userMessageId,
+    state.status === 'idle' ? undefined : state.turn.parcel?.message.id,
   );
   const voiceWork = useVoiceWorkLabel(chat);
   const notice = useConnectionNotice(chat).below ?? (isRunning ? null : voiceWork);

@@ -1,7 +1,8 @@
-import { getArmedPreset } from '@/chat/composer/stores/armedPreset';
+import { armPreset, getArmedPreset } from '@/chat/composer/stores/armedPreset';
 import { ALL_MEETINGS_SENTINEL, readSelectedProjects } from '@/chat/data/chatScope';
 import { cancelRun } from '@/chat/data/turns/harnessControls';
 import { outbox } from '@/chat/messages/stores/outbox';
+import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { callApi } from '@/services/callApi';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
@@ -17,7 +18,7 @@ import { editAndResend, regenerateLastReply, retryReply } from './conversation/m
 import { openConversation, startFolderChat } from './conversation/openConversation';
 import { answerCurrentQuestionnaire, decideApproval } from './send/answers';
 import { handleSend } from './send/handleSend';
-import { sendChatTurn } from './send/sendChatTurn';
+import { say } from './send/say';
 import { selectFolder } from './sheets';
 import { runOf } from './turn/followUps';
 import { attachHarnessRun } from './turn/joinRun';
@@ -109,7 +110,7 @@ describe('a send', () => {
     changeComposer(chat, { recipe, attachments });
     chat.draft.type('and the moon ');
 
-    const sending = sendChatTurn(chat);
+    const sending = say(chat);
     if ('delay' in fault) {
       await until(() => fault.path !== '/api/chats' || textsOf(chat).length === 2);
       stopTurn(chat);
@@ -129,12 +130,12 @@ describe('a send', () => {
 
   test('into a chat that is there already shows its message once, and not before it has left', async () => {
     const { chat, fault } = await start();
-    await sendChatTurn(chat, 'Repeat: one');
+    await say(chat, 'Repeat: one');
     await untilSettled(chat);
     await fault({ path: '/api/attachments', delay: 200 });
     changeComposer(chat, { attachments: [pickFile()] });
     chat.draft.type('approval');
-    const sending = sendChatTurn(chat);
+    const sending = say(chat);
     await wait(50);
     expect(textsOf(chat)).toEqual(['Repeat: one', 'one']);
     await sending;
@@ -173,7 +174,7 @@ describe('a send', () => {
       await fault({ method: 'POST', path, expireToken: true });
       changeComposer(chat, { attachments: [pickFile()] });
       chat.draft.type('Repeat: late clock');
-      await sendChatTurn(chat);
+      await say(chat);
       await untilSettled(chat);
       expect([textsOf(chat), alerts]).toEqual([['Repeat: late clock', 'late clock'], []]);
     },
@@ -186,7 +187,7 @@ describe('a send', () => {
     const now = Date.now;
     const lateClock = jest.spyOn(Date, 'now').mockImplementation(() => now() - 86_400_000);
     openConversation(chat, chatId);
-    await sendChatTurn(chat, 'questions').finally(() => lateClock.mockRestore());
+    await say(chat, 'questions').finally(() => lateClock.mockRestore());
     await until(() => textsOf(chat).includes('Before'));
 
     const [first, second] = chat.messages.getMessages();
@@ -225,11 +226,11 @@ describe('until the service has a message', () => {
     await session.fault(fault);
     changeComposer(chat, { attachments: [pickFile()] });
     chat.draft.type('Repeat: on my way');
-    void sendChatTurn(chat);
+    void say(chat);
     if ('method' in fault) await until(() => runningOf(chat)?.status === 'streaming');
     openConversation(chat, other);
     expect([textsOf(chat), chat.draft.text(), chat.composer.snapshot().attachments]).toEqual([[], '', []]);
-    expect(await sendChatTurn(chat, 'Repeat: here')).toBe(true);
+    expect(await say(chat, 'Repeat: here')).toBe(true);
     await untilSettled(chat);
     await until(() => outbox.snapshot().length === 0);
 
@@ -249,7 +250,7 @@ describe('until the service has a message', () => {
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     changeComposer(chat, { attachments: [pickFile()] });
     chat.draft.type('Repeat: ahoy');
-    await sendChatTurn(chat);
+    await say(chat);
     await until(() => !isBusy(chat));
     chat.draft.type('half a thought');
     openConversation(chat, null);
@@ -278,7 +279,7 @@ describe('until the service has a message', () => {
     await fault({ method: 'POST', path: '/api/chat/harness', status: 503 });
     changeComposer(chat, { attachments: [pickFile()] });
     chat.draft.type('Repeat: first words');
-    await sendChatTurn(chat);
+    await say(chat);
     await until(() => !isBusy(chat));
     expect(chat.messages.getMessages()[1]).toMatchObject({ outgoing: 'unsent' });
 
@@ -291,13 +292,32 @@ describe('until the service has a message', () => {
     expect(outbox.snapshot()).toEqual([]);
   });
 
+  test('a first message that is sent again after a restart makes one chat, however late the first try arrives', async () => {
+    const { chat, fault, restart, sentTo } = await start();
+    await fault({ method: 'POST', path: '/api/chat/harness', delay: 2500 });
+    armPreset(HARNESS_PRESETS[4] ?? null);
+    chat.draft.type('Repeat: once');
+    void say(chat);
+    await until(() => sentTo(TURNS).length === 1);
+
+    const next = await restart();
+    await until(() => next.draft.text());
+    handleSend(next);
+    await untilSettled(next);
+    await wait(2500);
+    const [first, second] = sentTo(TURNS);
+    expect(second).toEqual(first);
+    expect((await supabase.from('chats').select('id')).data).toEqual([{ id: chatIdOf(next) }]);
+    expect(first.presetId).toBe('research');
+  });
+
   test('an agent’s that is lost on the way can be sent again', async () => {
     const { chat, fault, sentTo } = await start();
     const [chatId = ''] = await storeRows('chats', [{ title: 'Trip' }]);
     openConversation(chat, chatId);
     setAgentMode(chat, true);
     await fault({ path: '/api/agent', cut: 0 });
-    await sendChatTurn(chat, 'Repeat: to the apps');
+    await say(chat, 'Repeat: to the apps');
     await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
     retryReply(chat, chat.messages.getMessages()[1]?.id ?? '');
     await untilSettled(chat);
@@ -307,7 +327,7 @@ describe('until the service has a message', () => {
   test('a stop before it has arrived leaves it with another try, which the service answers', async () => {
     const { chat, fault } = await start();
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 0 });
-    await sendChatTurn(chat, 'Repeat: once more');
+    await say(chat, 'Repeat: once more');
     stopTurn(chat);
     await until(() => chat.messages.getMessages()[1]?.outgoing === 'unsent');
     regenerateLastReply(chat);
@@ -322,7 +342,7 @@ describe('a turn', () => {
     ['error', /^Error: The model is overloaded/],
   ])('that fails ("%s") keeps what there is, and says so', async (word, text) => {
     const { chat, alerts } = await start();
-    await sendChatTurn(chat, word);
+    await say(chat, word);
     await untilSettled(chat);
     expect(chat.messages.getMessages()[1]).toMatchObject({
       content: expect.stringMatching(text),
@@ -339,7 +359,7 @@ describe('a turn', () => {
       await (await fetch(...call)).text();
       throw new TypeError('Failed to fetch');
     });
-    await sendChatTurn(chat, 'Repeat: still here');
+    await say(chat, 'Repeat: still here');
     await untilSettled(chat);
 
     expect(textsOf(chat)).toEqual(['Repeat: still here', 'still here']);
@@ -351,7 +371,7 @@ describe('a turn', () => {
     const { chat, fault, alerts } = await start({ pace: 0.1 });
     await fault({ method: 'POST', path: '/api/chat/harness', cut: 100 });
     await fault({ path: '/api/chat/harness/stream', status: 404, delay: 1000 });
-    await sendChatTurn(chat, 'Repeat: still here');
+    await say(chat, 'Repeat: still here');
     await untilSettled(chat);
     expect([textsOf(chat), alerts]).toEqual([['Repeat: still here', 'still here'], []]);
   });
@@ -366,7 +386,7 @@ describe('a turn', () => {
       isFinished = true;
       return new Promise(() => {});
     });
-    void sendChatTurn(chat, 'Repeat: in time');
+    void say(chat, 'Repeat: in time');
     await until(() => isFinished);
     stopTurn(chat);
     await until(() => textsOf(chat)[1] === 'in time');
@@ -375,14 +395,14 @@ describe('a turn', () => {
 
   test('that is stopped is cancelled, by its message while the run is unknown, and never joined again', async () => {
     const { chat, sentTo } = await start();
-    await sendChatTurn(chat, 'questions');
+    await say(chat, 'questions');
     await until(() => runningOf(chat)?.runId);
     const runId = runningOf(chat)?.runId ?? '';
     stopTurn(chat);
     attachHarnessRun(chat, runId);
     expect(isBusy(chat)).toBe(false);
 
-    await sendChatTurn(chat, 'questions');
+    await say(chat, 'questions');
     stopTurn(chat);
     await until(() => sentTo(/cancel$/).length === 2);
     expect(sentTo(/cancel$/)).toEqual([
@@ -393,7 +413,7 @@ describe('a turn', () => {
 
   test('that is left goes on, and is joined when its chat is opened again', async () => {
     const { chat } = await start();
-    await sendChatTurn(chat, 'approval');
+    await say(chat, 'approval');
     await until(() => chat.interaction.snapshot().approval);
     const chatId = chatIdOf(chat);
     openConversation(chat, null);
@@ -422,7 +442,7 @@ describe('a turn', () => {
     openConversation(chat, chatId);
     await until(() => textsOf(chat).length === 50);
     setAgentMode(chat, true);
-    await sendChatTurn(chat, 'lost connection');
+    await say(chat, 'lost connection');
     await until(() => runningOf(chat)?.status === 'recovering');
     await untilSettled(chat);
 
@@ -437,10 +457,10 @@ describe('a turn', () => {
 
   test('that ends before it has read a follow-up is followed by that', async () => {
     const { chat, fault } = await start();
-    await sendChatTurn(chat, 'approval');
+    await say(chat, 'approval');
     await until(() => chat.interaction.snapshot().approval);
     await fault({ path: '/api/chat/harness/answer', status: 409 });
-    await sendChatTurn(chat, 'Repeat: next');
+    await say(chat, 'Repeat: next');
     await wait(100);
     chat.draft.type('typed meanwhile');
     await decideApproval(chat, 'deny');
@@ -454,10 +474,10 @@ describe('a text written while a run works', () => {
   async function writeDuringRun(fault?: object) {
     await start();
     const { chat } = session;
-    await sendChatTurn(chat, 'approval');
+    await say(chat, 'approval');
     await until(() => chat.interaction.snapshot().approval);
     if (fault) await session.fault({ path: '/api/chat/harness/answer', ...fault });
-    await sendChatTurn(chat, 'Repeat: next');
+    await say(chat, 'Repeat: next');
     await wait(100);
     return { ...session, chatId: chatIdOf(chat) };
   }
@@ -511,7 +531,7 @@ describe('a text written while a run works', () => {
 describe('a questionnaire', () => {
   async function ask(word: string) {
     const { chat } = await start();
-    await sendChatTurn(chat, word);
+    await say(chat, word);
     await until(() => chat.interaction.snapshot().questionnaire?.requestId);
     if (word === 'parked') await untilSettled(chat);
     return session;
@@ -599,7 +619,7 @@ describe('the scope', () => {
 
     await startFolderChat(chat);
     expect(chat.scope.snapshot()).toMatchObject({ contexts: [reef], folderDefaultKeys: ['personal:reef'] });
-    await sendChatTurn(chat, 'Repeat: inside');
+    await say(chat, 'Repeat: inside');
     await untilSettled(chat);
     expect(detailOf(chat)).toMatchObject({ folder_id: folderId, selected_projects: [reef] });
     expect(chat.scope.snapshot().folderDefaultKeys).toEqual([]);

@@ -23,8 +23,9 @@ import {
 import { startSync } from './conversation/sync';
 import { startTitles } from './conversation/titles';
 import { NO_VOICE, type Voice } from './features/voice';
-import { sendChatTurn } from './send/sendChatTurn';
+import { fromFollowUps } from './send/parcel';
 import { createSendPreparation, type SendPreparationOwner } from './send/sendPreparation';
+import { sendTurn } from './send/sendTurn';
 import { startUnsentMessages } from './send/unsentMessages';
 import { type Explorer, NO_EXPLORER, type Sheets } from './sheets';
 import { startFollowUps } from './turn/followUps';
@@ -82,7 +83,7 @@ export function createChatSession(call: LiveVoiceController = createChatLive()):
     followUps: createHarnessFollowUps({
       draft,
       messages,
-      sendNext: (text) => sendChatTurn(chat, text, { queuedFollowUp: true }),
+      sendNext: (text) => sendTurn(chat, fromFollowUps(text)),
       onError: () => showChatError('error.generic'),
     }),
     plan: createHarnessPlanPublisher(),

@@ -1,4 +1,7 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { armPreset } from '@/chat/composer/stores/armedPreset';
+import { armSkill } from '@/chat/composer/stores/armedSkills';
+import type { OutgoingMessage } from '@/chat/messages/stores/outbox';
 import type { RecipeMessageMetadata } from '@/recipes/data/recipeMessageMetadata';
 import { isRecipeFile } from '@/recipes/stores/pendingRecipe';
 import { patch } from '@/services/watchStores';
@@ -49,15 +52,13 @@ export function filesOfUser(chat: ChatSession) {
   return recipe ? attachments.filter((file) => !isRecipeFile(file)) : attachments;
 }
 
-/** Gives back what a message was made of that never left. */
-export function refillComposer(
-  chat: ChatSession,
-  message: { typed: string } & Pick<Composer, 'attachments' | 'recipe'>,
-) {
-  if (message.typed) chat.draft.putBack(message.typed);
-  const { attachments, recipe } = chat.composer.snapshot();
-  changeComposer(chat, {
-    attachments: [...message.attachments, ...attachments],
-    recipe: message.recipe ?? recipe,
-  });
+type Contents = Pick<OutgoingMessage, 'attachments' | 'preset' | 'skills'> & Partial<OutgoingMessage>;
+
+/** Gives back what went with the text of a message that never left. */
+export function refillComposer(chat: ChatSession, { attachments, recipe, preset, skills }: Contents) {
+  const now = chat.composer.snapshot();
+  const others = now.attachments.filter(({ id }) => !attachments.some((one) => one.id === id));
+  changeComposer(chat, { attachments: [...attachments, ...others], recipe: recipe ?? now.recipe });
+  if (preset) armPreset(preset);
+  skills.forEach(armSkill);
 }

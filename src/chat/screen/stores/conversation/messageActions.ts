@@ -5,7 +5,9 @@ import { findOutgoing, forgetOutgoing, outbox } from '@/chat/messages/stores/out
 import { haptics } from '@/services/device/system/haptics';
 import type { ChatSession } from '../chatSession';
 import { addAttachments } from '../composer';
-import { sendChatTurn } from '../send/sendChatTurn';
+import { fromText } from '../send/parcel';
+import { say } from '../send/say';
+import { sendTurn } from '../send/sendTurn';
 import { sendAgain } from '../send/unsentMessages';
 import { openSheet } from '../sheets';
 import { stopTurn } from '../turn/stopTurn';
@@ -50,7 +52,7 @@ export function regenerateLastReply(chat: ChatSession) {
   cutFrom(chat, reply.id);
   const text = userMessageText(asked.content);
   // Its files go along when they are all that it says.
-  void sendChatTurn(chat, text, { files: text ? [] : asked.attachments });
+  void sendTurn(chat, fromText(text, { files: text ? [] : asked.attachments }));
 }
 
 export function editAndResend(chat: ChatSession, { id, role, content }: ChatMessage) {
@@ -84,6 +86,6 @@ export function toggleRecipeCard(chat: ChatSession, messageId: string) {
 }
 
 export function chooseSuggestion(chat: ChatSession, { type, text }: FollowUpSuggestion) {
-  if (type === 'send') void sendChatTurn(chat, text);
+  if (type === 'send') void say(chat, text);
   if (type === 'fill') chat.draft.suggest(text);
 }

@@ -5,7 +5,8 @@ import { useStore } from '@/services/createStore';
 import { lazyModule } from '@/services/lazyModule';
 import type { ChatSession } from '../chatSession';
 import { chatIdOf } from '../conversation/conversation';
-import { sendChatTurn } from '../send/sendChatTurn';
+import { fromText } from '../send/parcel';
+import { sendTurn } from '../send/sendTurn';
 import { isBusy, runningOf } from '../turn/turn';
 
 const interviewDrafts = lazyModule(() => import('@/plans/stores/interviewDrafts'));
@@ -34,7 +35,10 @@ export async function submitPlanInterview(
   show(buildPlanInterviewMarker({ ...interview, answers, status: skipAll ? 'skipped' : 'answered' }));
   const chatId = chatIdOf(chat);
   const files = answers.flatMap((answer) => answer.files ?? []);
-  const isSent = await sendChatTurn(chat, summary, { aiMode: 'plan', interviewMessageId: messageId, files });
+  const isSent = await sendTurn(
+    chat,
+    fromText(summary, { aiMode: 'plan', interviewMessageId: messageId, files }),
+  );
   if (!isSent) return show(asked);
 
   // Should the service fail before it has the turn, the questions are open again.
@@ -51,4 +55,6 @@ export async function submitPlanInterview(
 
 /** The reply whose interview the running turn answers. */
 export const useSubmittedInterviewId = (chat: ChatSession) =>
-  useStore(chat.turn, (state) => (state.status === 'idle' ? undefined : state.turn.send?.interviewMessageId));
+  useStore(chat.turn, (state) =>
+    state.status === 'idle' ? undefined : state.turn.parcel?.interviewMessageId,
+  );

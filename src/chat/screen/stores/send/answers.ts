@@ -28,7 +28,8 @@ import { closeApproval, closeQuestionnaire, resolveQuestionnaire } from '../turn
 import { recoverInterruptedTurn } from '../turn/recovery';
 import { isRunning, runningOf } from '../turn/turn';
 import { idsForAnswerTurn } from './answerTurnIds';
-import { sendChatTurn } from './sendChatTurn';
+import { withAnswers } from './parcel';
+import { sendTurn } from './sendTurn';
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
@@ -139,16 +140,16 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
 
   const ids = await here(idsForAnswerTurn(chatId, requestId, answers, files));
   const acceptance = new Promise<void>((accepted, failed) => {
-    const questionnaire = {
+    const answer = {
       ...ids,
+      text: currentIosUiText(turnTexts, 'Continue the task using my answers.'),
       question: { ...question, parked: true },
       answers,
       files,
       accepted,
       failed,
     };
-    const text = currentIosUiText(turnTexts, 'Continue the task using my answers.');
-    void sendChatTurn(chat, text, { questionnaire }).then((isSent) => {
+    void sendTurn(chat, withAnswers(answer)).then((isSent) => {
       if (!isSent) failed(failure('Could not answer the turn. Please try again.'));
     });
   });

@@ -6,7 +6,7 @@ import { showFailure } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { sendToLiveVoice } from '../features/voice';
 import { answerFromComposer } from './answers';
-import { sendChatTurn } from './sendChatTurn';
+import { say } from './say';
 
 /** The composer's send button: the text answers open questions, goes to a voice call, arms a preset, or is sent. */
 export function handleSend(chat: ChatSession) {
@@ -19,7 +19,7 @@ export function handleSend(chat: ChatSession) {
   const text = chat.draft.text();
   const isOnlyText = attachments.length === 0 && !recipe;
   if (isOnlyText && sendToLiveVoice(chat, text.trim())) return chat.draft.handOver().leave();
-  if (!chat.draft.isSlash()) return void sendChatTurn(chat);
+  if (!chat.draft.isSlash()) return void say(chat);
 
   const command = takeSlashPreset(text);
   if (!command)
@@ -32,5 +32,5 @@ export function handleSend(chat: ChatSession) {
   armPreset(command.preset);
   // The command itself is no part of any message.
   chat.draft.type(command.rest);
-  if (command.rest || !isOnlyText) void sendChatTurn(chat);
+  if (command.rest || !isOnlyText) void say(chat);
 }

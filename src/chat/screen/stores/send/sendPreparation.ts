@@ -22,12 +22,11 @@ type Reactions = { onStop: () => void; onLeave: () => void };
 
 export type SendPreparationOwner = ReturnType<typeof createSendPreparation>;
 
-/** One preparation at a time: this is what makes a double tap send once. */
+/** One preparation at a time, which `isBusy` sees to: this is what makes a double tap send once. */
 export function createSendPreparation() {
   const active = createStore<{ stop: () => void; leave: () => void } | null>(null);
 
-  function begin(attachmentCount: number, { onStop, onLeave }: Reactions): SendPreparation | null {
-    if (active.snapshot()) return null;
+  function begin(attachmentCount: number, { onStop, onLeave }: Reactions): SendPreparation {
     const attributes = { attachmentCount: String(attachmentCount) };
     const report = startOperation('chat.prepare', attributes);
     const controller = new AbortController();

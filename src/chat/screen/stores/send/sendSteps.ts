@@ -10,51 +10,47 @@ import type { StreamCallbacks, StreamHandle } from '@/chat/data/turns/turnTypes'
 import { type ChatMessage, mapStoredMessages } from '@/chat/messages/data/chatMessage';
 import { changeOutgoing, type OutgoingMessage } from '@/chat/messages/stores/outbox';
 import { buildMessagesForSend, describeScope, hasTypedContextMention } from '@/chat/screen/data/turnRequest';
+import { wirePresetId } from '@/models/data/harnessPresets';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
-import { applyFolderDefaults, keepScope, type Scope, saveScope } from '../choices/scope';
-import { keepSelection, persistChatSelection, type Selection } from '../choices/selection';
+import { applyFolderDefaults, keepScope, saveScope } from '../choices/scope';
+import { keepSelection, persistChatSelection } from '../choices/selection';
 import { changeComposer } from '../composer';
 import { changeConversation } from '../conversation/conversation';
 import { requestChatTitle } from '../conversation/titles';
 import { canvasCode } from '../features/canvasCode';
-import type { AnswerInTurn } from '../turn/turn';
+import type { Parcel } from './parcel';
 import type { SendPreparation } from './sendPreparation';
 
 const STEP_DEADLINE_MS = 20_000;
 /** The service stores the first message meanwhile. */
 const TITLE_DELAY_MS = 400;
 
-/** A message on its way to its stream, with all that goes along: another chat may be on screen before it is there. */
-export type Sending = {
-  message: OutgoingMessage;
+/** A parcel before its stream has opened. */
+type Way = {
+  parcel: Parcel;
   preparation: SendPreparation;
   /** Its conversation is still on screen. */
   isHere: () => boolean;
-  scope: Scope;
-  selection: Selection;
-  /** Where its chat is made, if it needs one. */
-  folderId: string | null;
-  answer?: AnswerInTurn;
 };
 
-function change(sending: Sending, changes: Partial<OutgoingMessage>) {
-  sending.message = { ...sending.message, ...changes };
-  changeOutgoing(sending.message.id, changes);
+function change(parcel: Parcel, changes: Partial<OutgoingMessage>) {
+  parcel.message = { ...parcel.message, ...changes };
+  changeOutgoing(parcel.message.id, changes);
 }
 
-export async function uploadFiles(chat: ChatSession, sending: Sending) {
-  const { attachments, files, chatId, isNewChat } = sending.message;
-  const { signal } = sending.preparation;
+export async function uploadFiles(chat: ChatSession, { parcel, preparation, isHere }: Way) {
+  const { attachments, files, chatId, isNewChat } = parcel.message;
+  const { signal } = preparation;
   const show = (uploadProgress: { completed: number; total: number } | null) => {
-    if (sending.isHere() && !(uploadProgress && signal.aborted)) changeComposer(chat, { uploadProgress });
+    if (isHere() && !(uploadProgress && signal.aborted)) changeComposer(chat, { uploadProgress });
   };
   const deadlineMs = attachments.reduce((sum, file) => sum + attachmentUploadDeadlineMs(file), 0);
 
   show({ completed: 0, total: attachments.length });
   try {
-    const uploaded = await sending.preparation.step(
+    const uploaded = await preparation.step(
       'upload',
       (step) =>
         uploadAttachments(
@@ -65,7 +61,7 @@ export async function uploadFiles(chat: ChatSession, sending: Sending) {
         ),
       deadlineMs,
     );
-    change(sending, { files: [...files, ...uploaded], isUploaded: true });
+    change(parcel, { files: [...files, ...uploaded], isUploaded: true });
   } finally {
     show(null);
   }
@@ -79,10 +75,10 @@ function takeChatId(chat: ChatSession, chatId: string, isMinted: boolean) {
 }
 
 /** Outside a folder a harness turn makes its chat on the way, so nothing is waited for. */
-export const mintsChat = ({ message, folderId }: Sending) => message.kind === 'harness' && !folderId;
+export const mintsChat = ({ message, folderId }: Parcel) => message.kind === 'harness' && !folderId;
 
-export function mintChat(chat: ChatSession, sending: Sending) {
-  const id = randomUuid();
+export function mintChat(chat: ChatSession, { parcel, isHere }: Way) {
+  const id = parcel.newChatId ?? randomUuid();
   const now = new Date().toISOString();
   showNewChatInSidebar({
     id,
@@ -93,12 +89,12 @@ export function mintChat(chat: ChatSession, sending: Sending) {
     created_at: now,
     updated_at: now,
   });
-  change(sending, { chatId: id });
-  if (sending.isHere()) takeChatId(chat, id, true);
+  change(parcel, { chatId: id });
+  if (isHere()) takeChatId(chat, id, true);
 }
 
-export async function createChatFor(chat: ChatSession, sending: Sending) {
-  const { preparation, folderId, scope, selection, message } = sending;
+export async function createChatFor(chat: ChatSession, { parcel, preparation, isHere }: Way) {
+  const { folderId, scope, selection, message } = parcel;
   const newChat = { title: chatText('chat.new'), folderId, selectedProjects: scope.contexts };
   const created = await preparation.step(
     'conversation',
@@ -109,19 +105,20 @@ export async function createChatFor(chat: ChatSession, sending: Sending) {
   if (preparation.signal.aborted) return;
 
   const contexts = created.selected_projects ?? [];
-  if (scope.contexts.length === 0) sending.scope = { ...scope, contexts };
-  change(sending, { chatId: created.id, isNewChat: false });
-  if (sending.isHere()) {
+  if (scope.contexts.length === 0) parcel.scope = { ...scope, contexts };
+  change(parcel, { chatId: created.id, isNewChat: false });
+  if (isHere()) {
     applyFolderDefaults(chat, contexts);
     takeChatId(chat, created.id, false);
   }
   persistChatSelection(created.id, selection);
-  void saveScope(created.id, sending.scope);
+  void saveScope(created.id, parcel.scope);
   requestChatTitle(chat, created.id, message.text, TITLE_DELAY_MS);
 }
 
 /** An agent gets the whole conversation, also what lies before the messages on screen. */
-export async function loadHistory({ message: { chatId }, preparation }: Sending, onScreen: ChatMessage[]) {
+export async function loadHistory({ parcel, preparation }: Way, onScreen: ChatMessage[]) {
+  const { chatId } = parcel.message;
   if (!chatId) return onScreen;
   const { messages = [], hasOlderMessages = true, historyCursor = null } = cachedDetail(chatId) ?? {};
   const load = (signal: AbortSignal) =>
@@ -133,7 +130,7 @@ export async function loadHistory({ message: { chatId }, preparation }: Sending,
 }
 
 export function openStream(
-  { message, scope: selected, selection, answer }: Sending,
+  { message, scope: selected, selection, answer }: Parcel,
   history: ChatMessage[],
   callbacks: StreamCallbacks,
 ): StreamHandle {
@@ -172,8 +169,8 @@ export function openStream(
       clientUserMessageId: message.id,
       clientAssistantMessageId: message.replyId,
       questionnaireAnswer: answer && { requestId: answer.question.requestId, answers: answer.answers },
-      presetId: message.presetId,
-      skillIds: message.skillIds,
+      presetId: wirePresetId(message.preset),
+      skillIds: message.skills.map(({ id }) => id),
     },
     callbacks,
   );

@@ -12,7 +12,8 @@ import type { ChatSession } from '../chatSession';
 import { refillComposer } from '../composer';
 import { chatIdOf, visitOf } from '../conversation/conversation';
 import { isBusy } from '../turn/turn';
-import { sendChatTurn } from './sendChatTurn';
+import { again } from './parcel';
+import { sendTurn } from './sendTurn';
 
 /** Another try, from where the message stands in its chat. */
 export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
@@ -23,7 +24,7 @@ export function sendAgain(chat: ChatSession, message: OutgoingMessage) {
     forgetOutgoing(message.id);
   }
   chat.messages.setMessages((all) => all.filter(({ id }) => id !== message.id && id !== message.replyId));
-  void sendChatTurn(chat, unsent.text, { unsent });
+  void sendTurn(chat, again(unsent));
 }
 
 /** Brings back what an app that ended had not sent. A message that never had a chat returns to the composer. */
@@ -51,6 +52,9 @@ async function returnToComposer(chat: ChatSession, message: OutgoingMessage) {
     markListsStale();
   } else if (visit === visitOf(chat) && !chatIdOf(chat) && (isFree || message.isRestored)) {
     forgetOutgoing(message.id);
+    const { typed, attachments, id, replyId, chatId } = message;
+    const earlier = { text: typed, fileIds: attachments.map((file) => file.id), id, replyId, chatId };
+    if (typed) chat.draft.putBack(typed, message.isCancelled ? null : earlier);
     refillComposer(chat, message);
   }
 }

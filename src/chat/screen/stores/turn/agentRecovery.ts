@@ -16,7 +16,7 @@ export async function recoverAgentTurn(
   chatId: string,
   knownRunId: string | null,
 ) {
-  const message = findOutgoing(turn.send?.userMessageId);
+  const message = findOutgoing(turn.parcel?.message.id);
   if (message && !(await hasArrived(message))) {
     if (turnOf(chat) === turn) endTurn(chat, 'unsent');
     return;

@@ -13,16 +13,16 @@ import { moveTurn, type Turn } from './turn';
 /** The service has the turn, and with it a minted chat and a questionnaire's answers. Harmless when told again. */
 export function confirmRun(
   chat: ChatSession,
-  { kind, send }: Turn,
+  { kind, parcel }: Turn,
   ids: Pick<ServerIds, 'chatId' | 'runId'>,
 ) {
   const { chatId, runId } = ids;
   if (runId) moveTurn(chat, { runId });
   if (kind === 'harness') chat.plan.onIds(ids);
-  const isNewChat = findOutgoing(send?.userMessageId)?.isNewChat;
-  if (send) forgetOutgoing(send.userMessageId);
-  if (runId && send?.answer) {
-    const { question, accepted } = send.answer;
+  const isNewChat = findOutgoing(parcel?.message.id)?.isNewChat;
+  if (parcel) forgetOutgoing(parcel.message.id);
+  if (runId && parcel?.answer) {
+    const { question, accepted } = parcel.answer;
     rememberQuestionnaireAnswered(question.requestId, question.questions);
     accepted();
   }
@@ -32,8 +32,8 @@ export function confirmRun(
   changeConversation(chat, { chatId, isMinted: false });
   if (isMinted || isNewChat)
     keepNewChat(chat, chatId, {
-      text: send?.text,
-      choice: chat.selection.snapshot(),
+      text: parcel?.message.text,
+      selection: chat.selection.snapshot(),
       scope: chat.scope.snapshot(),
     });
 }
@@ -42,9 +42,9 @@ export function confirmRun(
 export function keepNewChat(
   chat: ChatSession,
   chatId: string,
-  { text, choice, scope }: { text?: string; choice: ModelChoice; scope: ScopeLists },
+  { text, selection, scope }: { text?: string; selection: ModelChoice; scope: ScopeLists },
 ) {
-  persistChatSelection(chatId, choice);
+  persistChatSelection(chatId, selection);
   void saveScope(chatId, scope);
   markListsStale();
   requestChatTitle(chat, chatId, text);

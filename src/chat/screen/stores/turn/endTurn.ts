@@ -56,12 +56,13 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
   const running = runningOf(chat);
   if (!running) return;
   const { turn, runId } = running;
-  const { replyId, send } = turn;
+  const { replyId, parcel } = turn;
+  const messageId = parcel?.message.id;
   const ending: Ending = ENDINGS[how];
   const visit = visitOf(chat);
 
   ending.closes?.(chat);
-  if (send && ending.message === 'unsent') markUnsent(send.userMessageId, { failure });
+  if (messageId && ending.message === 'unsent') markUnsent(messageId, { failure });
   if (runId && ending.isOver) visit.settledRunIds.add(runId);
   goAhead(visit, replyId);
   letGoOfStream(turn);
@@ -72,8 +73,8 @@ export function endTurn(chat: ChatSession, how: keyof typeof ENDINGS, { lastChan
     ...lastChange?.(reply),
   }));
   if (ending.message === 'removed')
-    chat.messages.setMessages((all) => all.filter(({ id }) => id !== replyId && id !== send?.userMessageId));
-  send?.answer?.failed(requestCancelled());
+    chat.messages.setMessages((all) => all.filter(({ id }) => id !== replyId && id !== messageId));
+  parcel?.answer?.failed(requestCancelled());
   if (turn.kind === 'harness') chat.plan.markEnded();
   chat.turn.set(IDLE);
 

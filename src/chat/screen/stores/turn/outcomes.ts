@@ -28,7 +28,7 @@ export function completeTurn(chat: ChatSession, turn: Turn, text: string, isJoin
 }
 
 export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
-  const { send, replyId, openedCanvas, sawDocument } = turn;
+  const { parcel, replyId, openedCanvas, sawDocument } = turn;
   const chatId = chatIdOf(chat);
   const attachments = chat.messages.getMessage(replyId)?.attachments ?? [];
   const { recoverCanvasAfterTurn, takeReplyIntoCanvas } = canvasCode.store();
@@ -36,8 +36,10 @@ export function tellCanvas(chat: ChatSession, turn: Turn, response: string) {
     assistantMessageId: replyId,
     response,
     userPrompt:
-      send?.text ?? chat.messages.getMessages().findLast(({ role }) => role === 'user')?.content ?? null,
-    aiMode: (send?.choice ?? chat.selection.snapshot()).aiMode,
+      parcel?.message.text ??
+      chat.messages.getMessages().findLast(({ role }) => role === 'user')?.content ??
+      null,
+    aiMode: (parcel?.selection ?? chat.selection.snapshot()).aiMode,
     hasFiles: attachments.length > 0,
   });
   void recoverCanvasAfterTurn({
@@ -63,7 +65,7 @@ export function failTurn(chat: ChatSession, turn: Turn, error: TurnError, isJoin
   if (isJoined && error.httpStatus === 404 && runningOf(chat)?.status !== 'recovering')
     return void endForgottenRun(chat, turn, error);
 
-  const answer = turn.send?.answer;
+  const answer = turn.parcel?.answer;
   answer?.failed(error);
   if (answer && error.httpStatus && !isJoined) return takeAnswerBack(chat, answer, error.httpStatus);
 

@@ -40,13 +40,13 @@ export async function recoverInterruptedTurn(chat: ChatSession) {
   if (chat.turn.snapshot() !== state) return;
   if (run) joinRun(chat, turn, run.runId);
   else if (run === undefined) moveTurn(chat, { status: 'interrupted' });
-  else if (turn.send?.answer) returnLostAnswer(chat, turn.send.answer);
+  else if (turn.parcel?.answer) returnLostAnswer(chat, turn.parcel.answer);
   else endTurn(chat, 'unsent');
 }
 
 /** Null when the service knows of none; undefined when it couldn't be asked. */
-async function findRunOfSend(chatId: string, { replyId, send }: Turn) {
-  const anchor = { assistantMessageId: replyId, startedAt: send?.startedAt ?? 0 };
+async function findRunOfSend(chatId: string, { replyId, startedAt }: Turn) {
+  const anchor = { assistantMessageId: replyId, startedAt };
   const find = async () => pickInterruptedHarnessRun(await listHarnessRuns(chatId), anchor) ?? null;
   try {
     // A turn whose connection broke at once may only just be beginning.
@@ -81,7 +81,7 @@ export const startRecovery = (chat: ChatSession): Stop =>
 function guardTurn(chat: ChatSession, turn: Turn): Stop {
   const isInterrupted = () => runningOf(chat)?.status === 'interrupted';
   const recover = () => void recoverInterruptedTurn(chat);
-  let isFirstLoss = turn.send !== undefined;
+  let isFirstLoss = turn.parcel !== undefined;
   let leftAt: number | null = null;
 
   // Later losses wait for the watchdog: a connection that keeps breaking isn't tried in a tight circle.

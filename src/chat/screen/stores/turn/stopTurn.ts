@@ -25,7 +25,7 @@ export function stopTurn(chat: ChatSession) {
   endTurn(chat, 'stopped');
   if (turn.kind === 'agent') return void settleStopped(chat, turn);
 
-  void cancelHarnessTurn({ runId, clientUserMessageId: turn.send?.userMessageId }).then((isConfirmed) => {
+  void cancelHarnessTurn({ runId, clientUserMessageId: turn.parcel?.message.id }).then((isConfirmed) => {
     void settleStopped(chat, turn);
     if (isConfirmed) return;
     showFailure(
@@ -39,7 +39,7 @@ export function stopTurn(chat: ChatSession) {
 
 async function settleStopped(chat: ChatSession, turn: Turn) {
   // The service hadn't spoken of the turn yet: does it have the message, and with it a new chat?
-  const message = findOutgoing(turn.send?.userMessageId);
+  const message = findOutgoing(turn.parcel?.message.id);
   if (message) {
     const visit = visitOf(chat);
     if (!(await hasArrived(message))) markUnsent(message.id, { isCancelled: true });

@@ -1,10 +1,9 @@
-import type { ScopeLists } from '@/chat/data/chatScope';
 import type { Questionnaire, QuestionnaireAnswers, StreamHandle } from '@/chat/data/turns/turnTypes';
 import type { ChatMessage } from '@/chat/messages/data/chatMessage';
 import { useStore } from '@/services/createStore';
 import type { ChatSession } from '../chatSession';
-import type { ModelChoice } from '../choices/selection';
 import { goAhead, visitOf } from '../conversation/conversation';
+import type { Parcel } from '../send/parcel';
 import { createReplyWriter, type ReplyWriter } from './replyWriter';
 
 /**
@@ -28,8 +27,9 @@ export type Turn = {
   kind: 'harness' | 'agent';
   replyId: string;
   reply: ReplyWriter;
-  /** Absent for a run that was found on the service. */
-  send?: Send;
+  /** What it was begun with. Absent for a run that was found on the service. */
+  parcel?: Parcel;
+  startedAt: number;
   stream: StreamHandle | null;
   lastSignAt: number;
   /** Recoveries that the watchdog started since the last news of the run. */
@@ -37,16 +37,6 @@ export type Turn = {
   hasModel: boolean;
   openedCanvas: boolean;
   sawDocument: boolean;
-};
-
-export type Send = {
-  text: string;
-  userMessageId: string;
-  startedAt: number;
-  choice: ModelChoice;
-  scope: ScopeLists;
-  answer?: AnswerInTurn;
-  interviewMessageId?: string;
 };
 
 /** The answers to a parked questionnaire, whose sender waits until the service has taken them. */
@@ -89,13 +79,14 @@ export function beginTurn(
   kind: Turn['kind'],
   added: ChatMessage[],
   reply: ChatMessage,
-  send?: Send,
+  parcel?: Parcel,
 ) {
   const turn: Turn = {
     kind,
     replyId: reply.id,
     reply: createReplyWriter(chat.messages, reply.id),
-    send,
+    parcel,
+    startedAt: Date.now(),
     stream: null,
     lastSignAt: Date.now(),
     retries: 0,

@@ -2,10 +2,9 @@ import { markListsStale } from '@/chat/data/chats';
 import type { StreamCallbacks, StreamHandle, TurnError } from '@/chat/data/turns/turnTypes';
 import { findOutgoing, forgetOutgoing, markUnsent } from '@/chat/messages/stores/outbox';
 import type { ChatSession } from '../chatSession';
+import type { Parcel } from '../send/parcel';
 import { keepNewChat } from './confirmRun';
-import type { RunningState, Send } from './turn';
-
-type Delivery = Pick<Send, 'text' | 'userMessageId' | 'choice' | 'scope'>;
+import type { RunningState } from './turn';
 
 /**
  * The conversation was left before the service had the message. Its stream goes on unseen until the service
@@ -13,23 +12,22 @@ type Delivery = Pick<Send, 'text' | 'userMessageId' | 'choice' | 'scope'>;
  */
 export function deliverUnseen(
   chat: ChatSession,
-  delivery: Delivery,
+  { message: { id, text }, selection, scope }: Parcel,
   open: (callbacks: StreamCallbacks) => StreamHandle,
 ) {
-  const { userMessageId } = delivery;
   function arrive(chatId: string | null) {
-    const isNewChat = findOutgoing(userMessageId)?.isNewChat;
-    forgetOutgoing(userMessageId);
+    const isNewChat = findOutgoing(id)?.isNewChat;
+    forgetOutgoing(id);
     stream.abort();
-    if (isNewChat && chatId) keepNewChat(chat, chatId, delivery);
+    if (isNewChat && chatId) keepNewChat(chat, chatId, { text, selection, scope });
   }
   function fail(error: TurnError) {
     console.warn('[Chat] A message was not delivered:', error);
-    giveUp(userMessageId);
+    giveUp(id);
   }
   const stream = open({
     onServerIds({ chatId, runId }) {
-      if (runId || findOutgoing(userMessageId)?.kind === 'agent') arrive(chatId);
+      if (runId || findOutgoing(id)?.kind === 'agent') arrive(chatId);
     },
     onToken() {},
     onComplete: () => arrive(null),
@@ -45,13 +43,15 @@ function giveUp(userMessageId: string) {
 
 /** For a turn whose conversation is left. */
 export function deliverRest(chat: ChatSession, { turn, runId, status }: RunningState) {
-  const { send, stream } = turn;
-  const isDelivered = !send || (send.answer ? runId !== null : !findOutgoing(send.userMessageId));
+  const { parcel, stream } = turn;
+  if (!parcel) return;
+  const { answer, message } = parcel;
+  const isDelivered = answer ? runId !== null : !findOutgoing(message.id);
   // A send that is still being prepared finds its own way.
   if (isDelivered || status === 'opening') return;
-  if (!stream || status !== 'streaming') return giveUp(send.userMessageId);
+  if (!stream || status !== 'streaming') return giveUp(message.id);
   turn.stream = null;
-  deliverUnseen(chat, send, (callbacks) => {
+  deliverUnseen(chat, parcel, (callbacks) => {
     stream.handOver(callbacks);
     return stream;
   });

@@ -1,0 +1,190 @@
+import { messageIn } from '@/chat/composer/data/draft';
+import { takeArmedPreset } from '@/chat/composer/stores/armedPreset';
+import { takeArmedSkills } from '@/chat/composer/stores/armedSkills';
+import type { HandedText } from '@/chat/composer/stores/chatDraft';
+import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { ALL_MEETINGS_SENTINEL } from '@/chat/data/chatScope';
+import { timeForNextMessage } from '@/chat/messages/data/chatMessage';
+import { forgetOutgoing, markUnsent, type OutgoingMessage } from '@/chat/messages/stores/outbox';
+import { withoutOutgoing } from '@/chat/screen/data/outgoingMessages';
+import { hasTypedMeetingMention } from '@/chat/screen/data/turnRequest';
+import type { AIMode } from '@/models/data/chatModes';
+import { randomUuid } from '@/services/device/system/randomUuid';
+import { chatText } from '../chatAlerts';
+import type { ChatSession } from '../chatSession';
+import { replaceMeetings, type Scope } from '../choices/scope';
+import type { Selection } from '../choices/selection';
+import { changeComposer, refillComposer, setAttachments } from '../composer';
+import { chatIdOf, folderForNewChat } from '../conversation/conversation';
+import type { AnswerInTurn } from '../turn/turn';
+
+/** A message on its way to its turn, with all that goes along: another chat may be on screen before it is there. */
+export type Parcel = {
+  message: OutgoingMessage;
+  selection: Selection;
+  scope: Scope;
+  /** Where its chat is made, if it needs one. */
+  folderId: string | null;
+  /** What the chat was to be called that an earlier try would have made. */
+  newChatId?: string;
+  answer?: AnswerInTurn;
+  /** The reply whose questions before a plan it answers. */
+  interviewMessageId?: string;
+  /** It begins its way: where it was packed, it shows no longer. */
+  leave: () => void;
+  /** It won't go, and is again where it was packed. */
+  giveBack: () => void;
+};
+
+/** Packs what there is to send; null when there is nothing. */
+export type Sender = (chat: ChatSession) => Parcel | null;
+
+type Contents = Partial<OutgoingMessage> & Pick<OutgoingMessage, 'text'>;
+type Others = Partial<Omit<Parcel, 'message'>> & Pick<Parcel, 'leave' | 'giveBack'>;
+
+function pack(chat: ChatSession, contents: Contents, others: Others): Parcel {
+  if (hasTypedMeetingMention(contents.text)) replaceMeetings(chat, [ALL_MEETINGS_SENTINEL]);
+  const { isMinted, chatId } = chat.conversation.snapshot();
+  const selection = chat.selection.snapshot();
+  const kind = contents.kind ?? (selection.isAgentMode ? 'agent' : 'harness');
+  // An agent's messages get their ids from the service.
+  const makeId = (role: string) => (kind === 'agent' ? `temp-${role}-${Date.now()}` : randomUuid());
+  return {
+    selection,
+    scope: chat.scope.snapshot(),
+    folderId: folderForNewChat(chat),
+    ...others,
+    message: {
+      id: makeId('user'),
+      replyId: makeId('assistant'),
+      chatId,
+      isNewChat: isMinted || !chatId,
+      typed: '',
+      recipe: null,
+      attachments: [],
+      copies: [],
+      files: [],
+      isUploaded: false,
+      skills: [],
+      ...contents,
+      kind,
+      createdAt: timeForNextMessage(withoutOutgoing(chat.messages.getMessages())),
+      status: 'sending',
+    },
+  };
+}
+
+/** The kind of work and the skills that were chosen for the next message. An agent takes none. */
+const takeArmed = (chat: ChatSession) =>
+  chat.selection.snapshot().isAgentMode
+    ? { skills: [] }
+    : { preset: takeArmedPreset() ?? undefined, skills: takeArmedSkills() };
+
+/** All that the composer holds. */
+export const fromComposer: Sender = (chat) => {
+  const { attachments, recipe } = chat.composer.snapshot();
+  const typed = messageIn(chat.draft.snapshot());
+  const text = recipe ? withAdditionalContext(recipe.prompt, typed.trim()) : typed.trim();
+  if (!text && attachments.length === 0) return null;
+
+  const handed = chat.draft.handOver({ isKept: true });
+  const contents = { text, typed, recipe, attachments, ...takeArmed(chat) };
+  const earlier = findEarlierTry(chat, handed, attachments);
+  const parcel = pack(
+    chat,
+    { ...contents, ...earlier?.ids },
+    {
+      newChatId: earlier?.chatId,
+      leave() {
+        handed.leave();
+        changeComposer(chat, { attachments: [], recipe: null });
+      },
+      giveBack() {
+        forgetOutgoing(parcel.message.id);
+        handed.giveBack();
+        refillComposer(chat, contents);
+      },
+    },
+  );
+  return parcel;
+};
+
+/** Only a message that makes its chat on the way may have arrived in one that nobody here knows of. */
+function findEarlierTry(chat: ChatSession, { earlier }: HandedText, attachments: { id: string }[]) {
+  const isNew = !chatIdOf(chat) && !folderForNewChat(chat) && !chat.selection.snapshot().isAgentMode;
+  const fileIds = attachments.map(({ id }) => id).join();
+  if (!earlier?.chatId || !isNew || fileIds !== earlier.fileIds.join()) return undefined;
+  return { chatId: earlier.chatId, ids: { id: earlier.id, replyId: earlier.replyId } };
+}
+
+const withAdditionalContext = (prompt: string, typed: string) =>
+  typed ? `${prompt}\n\n---\n${chatText('prompt.additionalContext')}\n${typed}` : prompt;
+
+type TextOptions = {
+  /** Uploaded already: those of a message that is sent again. */
+  files?: MessageAttachment[];
+  aiMode?: AIMode;
+  interviewMessageId?: string;
+};
+
+/** A text that the user has chosen instead of typing it. It doesn't cost them what they are writing, but takes the files along. */
+export const fromText =
+  (text: string, { files = [], aiMode, interviewMessageId }: TextOptions = {}): Sender =>
+  (chat) => {
+    const { attachments, recipe } = chat.composer.snapshot();
+    // What waits to go with the next message goes with this one, unless that has a place of its own.
+    if (recipe && !interviewMessageId) return fromComposer(chat);
+    if (!text && attachments.length + files.length === 0) return null;
+
+    const selection = chat.selection.snapshot();
+    const typed = interviewMessageId || chat.draft.hasText() ? '' : text;
+    const contents = { text, typed, attachments, files, ...takeArmed(chat) };
+    const parcel = pack(chat, contents, {
+      selection: { ...selection, aiMode: aiMode ?? selection.aiMode },
+      interviewMessageId,
+      leave: () => setAttachments(chat, []),
+      giveBack() {
+        forgetOutgoing(parcel.message.id);
+        if (typed) chat.draft.putBack(typed);
+        refillComposer(chat, contents);
+      },
+    });
+    return parcel;
+  };
+
+/** What was written for a run that has ended without it. Its writer takes it back himself. */
+export const fromFollowUps =
+  (text: string): Sender =>
+  (chat) => {
+    const parcel = pack(
+      chat,
+      { text, typed: text },
+      {
+        leave() {},
+        giveBack: () => forgetOutgoing(parcel.message.id),
+      },
+    );
+    return parcel;
+  };
+
+/** Another try for a message that the service never got, from where it stands in its chat. */
+export const again =
+  (message: OutgoingMessage): Sender =>
+  (chat) =>
+    pack(chat, message, {
+      leave() {},
+      giveBack: () => markUnsent(message.id, { failure: message.failure }),
+    });
+
+export type AnswerParcel = AnswerInTurn & {
+  text: string;
+  files: MessageAttachment[];
+  userId: string;
+  assistantId: string;
+};
+
+/** The answers to parked questions, which stay in their card until they have arrived. */
+export const withAnswers =
+  ({ text, files, userId: id, assistantId: replyId, ...answer }: AnswerParcel): Sender =>
+  (chat) =>
+    pack(chat, { id, replyId, kind: 'harness', text, files }, { answer, leave() {}, giveBack() {} });

@@ -1,0 +1,23 @@
+import type { ChatSession } from '../chatSession';
+import { runOf } from '../turn/followUps';
+import { fromComposer, fromText } from './parcel';
+import { sendTurn } from './sendTurn';
+
+/**
+ * The user says what the composer holds, or the given text: into the run that works just now, when that takes it,
+ * else in a turn of its own. True when a turn has begun.
+ */
+export async function say(chat: ChatSession, given?: string): Promise<boolean> {
+  const run = runOf(chat);
+  const { attachments, recipe } = chat.composer.snapshot();
+  const isPlain = attachments.length === 0 && !recipe && !chat.selection.snapshot().isAgentMode;
+  if (!run || !isPlain) return sendTurn(chat, given === undefined ? fromComposer : fromText(given));
+
+  if (given !== undefined) void chat.followUps.send(run, given);
+  else if (chat.draft.hasText()) {
+    const handed = chat.draft.handOver({ isKept: true });
+    void chat.followUps.send(run, handed.text);
+    handed.leave();
+  }
+  return false;
+}
