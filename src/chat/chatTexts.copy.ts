@@ -5,6 +5,7 @@ export const chatTexts = defineUiTexts('chatTexts', [
   'Please review the attached files.',
   "I'll choose",
   'The turn could not finish.',
+  'A reply is still being written in this chat. Wait until it is done, then send your message again.',
   "That didn't go through. Please try again.",
   "Couldn't reach the server.",
   'New Chat',

@@ -6,6 +6,8 @@ export default {
   'Please review the attached files.': 'অনুগ্রহ করে সংযুক্ত ফাইলগুলো দেখুন।',
   "I'll choose": 'আমিই বেছে নেব',
   'The turn could not finish.': 'কাজটি শেষ করা যায়নি।',
+  'A reply is still being written in this chat. Wait until it is done, then send your message again.':
+    'এই চ্যাটে এখনও একটি উত্তর লেখা হচ্ছে। সেটি শেষ হলে আপনার মেসেজটি আবার পাঠান।',
   "That didn't go through. Please try again.": 'পাঠানো যায়নি। অনুগ্রহ করে আবার চেষ্টা করুন।',
   "Couldn't reach the server.": 'সার্ভারের সঙ্গে যোগাযোগ করা যায়নি।',
   'New Chat': 'নতুন চ্যাট',

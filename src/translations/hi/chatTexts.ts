@@ -6,6 +6,8 @@ export default {
   'Please review the attached files.': 'कृपया अटैच की गई फ़ाइलें देखें।',
   "I'll choose": 'मैं चुन लूँगा',
   'The turn could not finish.': 'यह काम पूरा नहीं हो सका।',
+  'A reply is still being written in this chat. Wait until it is done, then send your message again.':
+    'इस चैट में अभी एक जवाब लिखा जा रहा है। उसके पूरा होने पर अपना मैसेज फिर से भेजें।',
   "That didn't go through. Please try again.": 'यह नहीं भेजा जा सका। कृपया फिर कोशिश करें।',
   "Couldn't reach the server.": 'सर्वर से संपर्क नहीं हो सका।',
   'New Chat': 'नई चैट',

@@ -6,6 +6,8 @@ export default {
   'Please review the attached files.': 'कृपया संलग्न फाइलहरू हेर्नुहोस्।',
   "I'll choose": 'म आफैँ रोज्छु',
   'The turn could not finish.': 'यो काम पूरा हुन सकेन।',
+  'A reply is still being written in this chat. Wait until it is done, then send your message again.':
+    'यो च्याटमा अहिले एउटा जवाफ लेखिँदै छ। त्यो पूरा भएपछि आफ्नो सन्देश फेरि पठाउनुहोस्।',
   "That didn't go through. Please try again.": 'यो पठाउन सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
   "Couldn't reach the server.": 'सर्भरसँग सम्पर्क हुन सकेन।',
   'New Chat': 'नयाँ च्याट',

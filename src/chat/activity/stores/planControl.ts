@@ -1,6 +1,7 @@
 import { continuePlan, holdPlan } from '@/chat/data/turns/harnessControls';
 import type { HarnessTodo } from '@/chat/data/turns/turnTypes';
 import { createStore } from '@/services/createStore';
+import { onUserChange } from '@/services/session/userChange';
 import { patch } from '@/services/watchStores';
 import type { HarnessPlanSnapshot } from './harnessPlan';
 
@@ -42,11 +43,21 @@ export function planProgress({ plan: { todos, running, held }, pause }: PlanStat
 const signatureOf = ({ todos }: HarnessPlanSnapshot) =>
   todos.map(({ status, content }) => `${status}:${content}`).join('\n');
 
-const editorFor = ({ todos }: HarnessPlanSnapshot) =>
-  ({ draft: todos, pause: 'none', error: null, expanded: true }) as const;
+const editorFor = (draft: HarnessTodo[]) => ({ draft, pause: 'none', error: null, expanded: true }) as const;
+
+/** By run: what the user has rewritten outlasts a look at another chat. */
+const controls = new Map<string, PlanControl>();
+onUserChange(() => controls.clear());
+
+export function openPlanControl(plan: HarnessPlanSnapshot): PlanControl {
+  const { runId } = plan;
+  const control = controls.get(runId ?? '') ?? createPlanControl(plan);
+  if (runId) controls.set(runId, control);
+  return control;
+}
 
 /** What the user can do with the plan of one run: pause it, edit it, let it go on. */
-export function createPlanControl(first: HarnessPlanSnapshot) {
+function createPlanControl(first: HarnessPlanSnapshot) {
   const state = createStore<PlanState>({
     plan: first,
     expanded: false,
@@ -54,8 +65,10 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
     draft: null,
     submitting: false,
     error: null,
-    ...(first.held && editorFor(first)),
+    ...(first.held && editorFor(first.todos)),
   });
+  /** By the plan that was rewritten: a run that is joined again tells anew how it came to be held. */
+  const rewritten = new Map<string, HarnessTodo[]>();
   let isAskingForPause = false;
 
   async function pause() {
@@ -73,8 +86,12 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
     patch(state, { pause: answer.gone ? 'over' : 'none', error: 'cantPause' });
   }
 
-  const editDraft = (edit: (draft: HarnessTodo[]) => HarnessTodo[]) =>
-    patch(state, { draft: edit(state.snapshot().draft ?? []) });
+  function editDraft(edit: (draft: HarnessTodo[]) => HarnessTodo[]) {
+    const { plan, draft } = state.snapshot();
+    const edited = edit(draft ?? []);
+    rewritten.set(signatureOf(plan), edited);
+    patch(state, { draft: edited });
+  }
 
   return {
     state,
@@ -85,7 +102,9 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
       patch(state, {
         plan,
         ...(!plan.running && before.pause === 'asked' && { pause: 'none' }),
-        ...(plan.held && !before.plan.held && editorFor(plan)),
+        ...(plan.held && !before.plan.held && editorFor(rewritten.get(signatureOf(plan)) ?? plan.todos)),
+        // It has gone on, whatever became of the answer to that request.
+        ...(before.plan.held && !plan.held && { error: null }),
       });
       const hasMovedOn = signatureOf(plan) !== signatureOf(before.plan);
       if (hasMovedOn && planProgress(state.snapshot()).status === 'pausing') void pause();
@@ -109,8 +128,13 @@ export function createPlanControl(first: HarnessPlanSnapshot) {
       }
       patch(state, { submitting: true, error: null });
       const { ok } = await continuePlan(plan.chatId, plan.runId, todos);
-      patch(state, { submitting: false, ...(ok ? { draft: null, expanded: false } : { error: 'failed' }) });
-      return ok;
+      const goesOn = ok || !state.snapshot().plan.held;
+      if (goesOn) rewritten.clear();
+      patch(state, {
+        submitting: false,
+        ...(goesOn ? { draft: null, expanded: false } : { error: 'failed' }),
+      });
+      return goesOn;
     },
   };
 }

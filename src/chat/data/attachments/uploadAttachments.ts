@@ -3,6 +3,7 @@ import { whileUploading } from '@/services/unsentWork';
 import type { MessageAttachment } from './messageAttachment';
 import { checkUploadCancelled } from './UploadAttachmentError';
 import { DIRECT_UPLOAD_MAX_BYTES, type FileToUpload, uploadAttachment } from './uploadAttachment';
+import { bringToDevice } from './webFiles';
 
 /**
  * Uploads the files of one message. They come back in their order; the first failure ends it all, and
@@ -22,7 +23,7 @@ export async function uploadAttachments(
 
   let completed = 0;
   const upload = async (file: FileToUpload) => {
-    const attachment = await uploadAttachment(file, chatId, batch.signal);
+    const attachment = await uploadAttachment(await bringToDevice(file), chatId, batch.signal);
     if (!batch.signal.aborted) onProgress?.(++completed, files.length);
     return attachment;
   };

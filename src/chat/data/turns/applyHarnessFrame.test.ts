@@ -139,6 +139,11 @@ test.each<[string, HarnessFrame, unknown[]]>([
   ['a plan on hold', { type: 'plan_hold', state: 'held' }, [['onHarnessPlanHold', true]]],
   ['an error without a text', { type: 'error' }, [['onError', 'The turn could not finish.']]],
   [
+    'a refusal while another turn runs',
+    { type: 'error', kind: 'busy', message: 'Another turn is still running in this chat.' },
+    [['onError', expect.stringMatching(/^A reply is still being written in this chat/)]],
+  ],
+  [
     'the end names the last model',
     { type: 'done', modelUsed: 'm2' },
     [

@@ -1,12 +1,16 @@
 import { normalizeHarnessQuestions } from '@/chat/activity/data/normalizeHarnessQuestions';
 import { parseHarnessTodos } from '@/chat/activity/data/parseHarnessTodos';
 import { chatTexts } from '@/chat/chatTexts.copy';
-import { currentIosUiText } from '@/i18n/uiText';
+import { currentIosUiText, type UiText } from '@/i18n/uiText';
+import { createUserSafeApiError } from '@/services/apiErrors';
 import { asNumber, asText } from '@/services/parse';
 import { publishDocumentChange } from './documentChanges';
 import { readApproval, readDeliverable, readDocumentChange, readRoute, readToolCall } from './harnessRecords';
 import { contentOf, type HarnessTurn, reduceTurn } from './reduceTurn';
 import type { HarnessDeliverable, HarnessFrame, StreamCallbacks } from './turnTypes';
+
+const STILL_WRITING =
+  'A reply is still being written in this chat. Wait until it is done, then send your message again.';
 
 export type HarnessStreamState = {
   turn: HarnessTurn;
@@ -106,7 +110,10 @@ const reports: Record<string, Report> = {
   plan_hold: (frame, { onHarnessPlanHold }) => onHarnessPlanHold?.(frame.state === 'held'),
 
   error(frame, { onError }) {
-    onError(new Error(asText(frame.message) ?? currentIosUiText(chatTexts, 'The turn could not finish.')));
+    const text = (key: UiText<typeof chatTexts>) => currentIosUiText(chatTexts, key);
+    if (frame.kind === 'busy')
+      return onError(createUserSafeApiError({ message: text(STILL_WRITING), code: null }));
+    onError(new Error(asText(frame.message) ?? text('The turn could not finish.')));
   },
   done(frame, { onModelUsed }, _state, complete) {
     const model = asText(frame.modelUsed);

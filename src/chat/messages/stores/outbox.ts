@@ -1,6 +1,7 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import type { ArmedSkill } from '@/chat/composer/stores/armedSkills';
 import type { MessageAttachment } from '@/chat/data/attachments/messageAttachment';
+import { isOnWeb } from '@/chat/data/attachments/webFiles';
 import { fetchMessagePage, type MessageRow } from '@/chat/data/chatDetail';
 import { userMessageText } from '@/chat/messages/data/userMessageText';
 import type { HarnessPreset } from '@/models/data/harnessPresets';
@@ -100,13 +101,21 @@ export function noteOutgoing(message: OutgoingMessage) {
 async function keepCopies({ id, attachments, copies }: OutgoingMessage) {
   if (copies.length > 0) return;
   const made: string[] = [];
-  for (const [place, { uri, mimeType }] of attachments.entries()) {
+  for (const [place, file] of attachments.entries()) {
+    const { uri, mimeType } = file;
+    // What lies on the web can be fetched again.
+    if (isOnWeb(file)) {
+      made.push('');
+      continue;
+    }
     const copy = await writeCacheFile({ name: `${id}-${place}`, mimeType }, { copyOf: uri });
     made.push(await keepFile(copy.uri, `outgoing/${id}/${place}`));
   }
   if (findOutgoing(id)) changeOutgoing(id, { copies: made });
-  else await Promise.all(made.map(deleteFile));
+  else await deleteCopies(made);
 }
+
+const deleteCopies = (copies: string[]) => Promise.all(copies.filter(Boolean).map(deleteFile));
 
 export function changeOutgoing(id: string, changes: Partial<Omit<OutgoingMessage, 'id'>>) {
   const message = findOutgoing(id);
@@ -128,7 +137,7 @@ export function forgetOutgoing(id: string) {
   store(async () => {
     await keyValueStore.removeItem(key);
     letGo(key);
-    await Promise.all(message.copies.map(deleteFile));
+    await deleteCopies(message.copies);
   });
 }
 
@@ -162,6 +171,7 @@ async function restore(stored: string | null): Promise<OutgoingMessage | null> {
   const message = value as OutgoingMessage;
   const attachments = message.attachments.map(async (attachment, place) => {
     const { name, mimeType, uri } = attachment;
+    if (isOnWeb(attachment)) return [attachment];
     const file = await writeCacheFile({ name, mimeType }, { copyOf: message.copies[place] ?? uri });
     return [{ ...attachment, uri: file.uri }];
   });

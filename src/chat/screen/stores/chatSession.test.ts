@@ -617,7 +617,9 @@ describe('the scope', () => {
     await wait(200);
     expect(chat.scope.snapshot().contexts).toEqual([cove]);
 
-    await startFolderChat(chat);
+    startFolderChat(chat);
+    expect(chatIdOf(chat)).toBeNull();
+    await until(() => chat.scope.snapshot().contexts.length > 0);
     expect(chat.scope.snapshot()).toMatchObject({ contexts: [reef], folderDefaultKeys: ['personal:reef'] });
     await say(chat, 'Repeat: inside');
     await untilSettled(chat);

@@ -13,6 +13,7 @@ import { showChatError } from './chatAlerts';
 import { NO_SCOPE, type Scope, startScope } from './choices/scope';
 import { FIRST_SELECTION, type Selection, startSelection } from './choices/selection';
 import { type Composer, EMPTY_COMPOSER } from './composer';
+import { startFetchingFiles } from './conversation/arrivals';
 import {
   type Conversation,
   NOT_LOADED,
@@ -116,5 +117,6 @@ export const startChatSession = (chat: ChatSession): Stop =>
     startRecovery(chat),
     startReplyActivity(chat),
     startUnsentMessages(chat),
+    startFetchingFiles(chat),
     () => abandonTurn(chat),
   ]);

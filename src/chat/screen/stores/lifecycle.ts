@@ -15,10 +15,9 @@ const SHEETS_KEPT_MS = 2000;
 
 /** The screen is the one in front. Gives back what to do when another covers it. */
 export function enterScreen(chat: ChatSession): Stop {
-  const stay = new AbortController();
   closeTransientSheets(chat);
   if (chat.sheets.snapshot().settings === 'away') openSheet(chat, 'settings', true);
-  void takeGalleryFiles(chat, stay.signal);
+  takeGalleryFiles(chat);
 
   let leftAt: number | null = null;
   let wasInUse = false;
@@ -32,7 +31,6 @@ export function enterScreen(chat: ChatSession): Stop {
   });
 
   return () => {
-    stay.abort();
     stopWatchingApp();
     closeTransientSheets(chat);
   };

@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { showAlert } from '@/services/alerts';
-import { shareText } from '@/services/device/files/downloads';
+import { shareLink } from '@/services/device/files/downloads';
 import { haptics } from '@/services/device/system/haptics';
 import type { ThemeColors } from '@/theme/colors';
 import { monoFontFamily } from '@/theme/monoFontFamily';
@@ -36,10 +36,13 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
 
   const share = () => {
     const title = language ? `${language} ${text('code.language')}` : text('code.snippet');
-    shareText(content, title).catch((error) => {
-      console.error('Error sharing code:', error);
-      showAlert(text('action.error'), text('code.shareFailed'));
-    });
+    shareLink({ message: content, title }).then(
+      (outcome) => outcome === 'copied' && copy(content),
+      (error) => {
+        console.error('Error sharing code:', error);
+        showAlert(text('action.error'), text('code.shareFailed'));
+      },
+    );
   };
   const open = () => {
     haptics.mediumImpact();

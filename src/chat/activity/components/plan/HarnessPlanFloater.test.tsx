@@ -23,10 +23,12 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
+let runs = 0;
+
 /** A running plan with its sheet open, whose service answers every call with this status. */
 async function openPlan(status: number) {
   const run = createHarnessPlanPublisher();
-  run.onIds({ chatId: 'chat', runId: 'run-1' });
+  run.onIds({ chatId: 'chat', runId: `run ${++runs}` });
   run.onPlan(steps(0));
   await renderUi(<HarnessPlanFloater chatId="chat" active />);
   await screen.findByText('0/2 · Working');
@@ -65,6 +67,27 @@ test.each([
   await press('Pause');
   expect(await screen.findByText("Can't pause this turn yet.")).toBeOnTheScreen();
   expect(screen.getByText(description)).toBeOnTheScreen();
+});
+
+test('rewritten steps outlast another chat, and a lost answer is forgotten once the plan goes on', async () => {
+  const { run } = await openPlan(500);
+  act(() => run.onPlanHold(true));
+  fireEvent.changeText(screen.getByLabelText('step 2 of 2'), 'Fish soup');
+  screen.rerender(<HarnessPlanFloater chatId="another" active={false} />);
+  expect(chip()).toBeNull();
+
+  // Its run is joined again, and tells everything from its beginning.
+  screen.rerender(<HarnessPlanFloater chatId="chat" active />);
+  await act(async () => run.onPlanHold(false));
+  await act(async () => run.onPlan(steps(0)));
+  await act(async () => run.onPlanHold(true));
+  expect(screen.getByLabelText('step 2 of 2')).toHaveDisplayValue('Fish soup');
+
+  await press('Continue');
+  expect(screen.getByRole('alert')).toHaveTextContent(/didn't go through/);
+  await act(async () => run.onPlanHold(false));
+  await act(async () => run.onPlan(steps(2)));
+  expect(screen.queryByRole('alert')).toBeNull();
 });
 
 test('the chip goes 15 s after a turn that ended before its pause, and the next run has its own', async () => {

@@ -2,10 +2,12 @@ import FileText from 'lucide-react-native/icons/file-text';
 import X from 'lucide-react-native/icons/x';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
+import { isOnWeb } from '@/chat/data/attachments/webFiles';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { useCopy } from '@/i18n/useCopy';
 import { RemoteImage } from '@/services/device/media/RemoteImage';
 import { useTheme } from '@/theme/ThemeProvider';
+import { ActivityIndicator } from '@/ui/controls/ActivityIndicator';
 import { Icon } from '@/ui/controls/Icon';
 import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
@@ -44,7 +46,9 @@ function Preview({ attachment, onRemove }: Pick<Props, 'onRemove'> & { attachmen
       style={[styles.item, { maxWidth, backgroundColor: colors.card, borderColor: colors.border }]}
     >
       <View style={[styles.tile, { backgroundColor: colors.muted }]}>
-        {type === 'image' ? (
+        {isOnWeb(attachment) ? (
+          <ActivityIndicator color={colors.primary} />
+        ) : type === 'image' ? (
           <RemoteImage source={{ uri }} fit="cover" cachePolicy="memory" style={StyleSheet.absoluteFill} />
         ) : (
           <Icon source={FileText} size={20} color="mutedForeground" />

@@ -30,6 +30,8 @@ type TurnActionsProps = {
 
 const ICON_SIZE = 17;
 const COPIED_MS = 1500;
+/** The time, and the beginning of the model's name. */
+const LEAST_FACTS = 88;
 
 /** The actions move closer together where the time and the model would have to leave their line. */
 export const ActionGap = () => <View style={styles.gap} />;
@@ -37,7 +39,8 @@ export const ActionGap = () => <View style={styles.gap} />;
 /** The line of actions under a message. */
 export function TurnActions(props: TurnActionsProps) {
   const { onCopy, onSaveToFolder, isSaving = false, leading, onMore, modelLabel, timestamp } = props;
-  const { colors } = useTheme();
+  const { colors, fontScale, systemFontScale } = useTheme();
+  const scale = fontScale * systemFontScale;
   const labels = useCopy(getIosSurfaceLabelsCopy).chat;
   const chatSecondaryCopy = useCopy(getChatSecondaryCopy);
   const text = useIosUiCopy(chatTexts);
@@ -80,7 +83,9 @@ export function TurnActions(props: TurnActionsProps) {
       {(timestamp || modelLabel) && (
         <>
           <ActionGap />
-          <View style={styles.facts}>
+          <View
+            style={[styles.facts, modelLabel ? [styles.shrinking, { flexBasis: LEAST_FACTS * scale }] : null]}
+          >
             <MessageTime timestamp={timestamp} />
             {modelLabel ? (
               <Text numberOfLines={1} size={12} weight="medium" color={color} style={styles.model}>
@@ -105,7 +110,8 @@ const styles = StyleSheet.create({
   },
   // With the line's own gaps on both sides, 10 to 24 points.
   gap: { flexGrow: 1, maxWidth: 14 },
-  // With large text they go to the next line together.
+  // Where not even half a name fits, they go to the next line together.
   facts: { flexDirection: 'row', alignItems: 'center', columnGap: 8, maxWidth: '100%' },
+  shrinking: { flexGrow: 1, flexShrink: 1 },
   model: { flexShrink: 1 },
 });

@@ -1,20 +1,21 @@
 import type { PendingAttachment } from '@/chat/composer/data/pendingAttachment';
 import { consumePendingGalleryAttachments } from '@/chat/composer/stores/galleryHandOff';
+import { bringToDevice, isOnWeb } from '@/chat/data/attachments/webFiles';
 import type { ChatRouteEntry } from '@/chat/screen/data/chatRouteEntry';
 import { getChatSecondaryCopy } from '@/i18n/chatSecondary.copy';
 import { currentCopy } from '@/i18n/copy';
-import { downloadRemoteToCache } from '@/library/data/downloadRemoteToCache';
 import { type PendingRecipe, pendingRecipe } from '@/recipes/stores/pendingRecipe';
 import { showAlert } from '@/services/alerts';
+import { type Stop, watchValue } from '@/services/watchStores';
 import { isCallActive } from '@/voice/engine/liveVoice';
 import { chatText } from '../chatAlerts';
 import type { ChatSession } from '../chatSession';
 import { addToScope, setScope } from '../choices/scope';
 import { applyEntrySettings, setAgentMode } from '../choices/selection';
-import { addAttachments, changeComposer, filesOfUser } from '../composer';
+import { addAttachments, changeComposer, filesOfUser, removeAttachments, setAttachments } from '../composer';
 import { launchRecipeInLiveVoice } from '../features/voice';
 import { closeSheet } from '../sheets';
-import { chatIdOf, visitOf } from './conversation';
+import { chatIdOf } from './conversation';
 import { openConversation } from './openConversation';
 
 // What other screens hand to the chat: by a link, as a recipe, or as files of the library.
@@ -68,26 +69,37 @@ function explainTextChat(chat: ChatSession, { launchMode, attachments }: Pending
   return isCallActive(chat.call.snapshot()) ? chatText('recipe.sessionActiveTextFallback') : null;
 }
 
-/** `signal` tells that the screen has been left again. */
-export async function takeGalleryFiles(chat: ChatSession, signal: AbortSignal) {
+export function takeGalleryFiles(chat: ChatSession) {
   const { attachments, startNewChat } = consumePendingGalleryAttachments();
   if (attachments.length === 0) return;
   if (startNewChat && chatIdOf(chat)) openConversation(chat, null);
-
-  const visit = visitOf(chat);
-  const files = await Promise.all(attachments.map((file) => fetchToDevice(file, signal).catch(() => [])));
-  if (signal.aborted || visit !== visitOf(chat)) return;
-  addAttachments(chat, files.flat());
-  const missing = attachments.find((_file, index) => files[index]?.length === 0);
-  if (!missing) return;
-  const { text } = currentCopy(getChatSecondaryCopy);
-  showAlert(
-    missing.name,
-    text(missing.type === 'image' ? 'attachment.imageFailed' : 'attachment.documentFailed'),
-  );
+  addAttachments(chat, attachments);
 }
 
-async function fetchToDevice(file: PendingAttachment, signal: AbortSignal) {
-  if (!/^https?:/i.test(file.uri)) return [file];
-  return [{ ...file, uri: await downloadRemoteToCache(file.uri, file.name, signal) }];
+/** Files of the library show at once, and are fetched meanwhile. A send waits for them. */
+export const startFetchingFiles = (chat: ChatSession): Stop =>
+  watchValue(
+    [chat.composer],
+    () => chat.composer.snapshot().attachments,
+    (attachments) => {
+      for (const file of attachments) if (isOnWeb(file)) void fetchFile(chat, file);
+    },
+  );
+
+async function fetchFile(chat: ChatSession, file: PendingAttachment) {
+  const fetched = await bringToDevice(file).catch(() => null);
+  const { attachments } = chat.composer.snapshot();
+  if (!attachments.includes(file)) return;
+  if (fetched) {
+    setAttachments(
+      chat,
+      attachments.map((one) => (one === file ? fetched : one)),
+    );
+    return;
+  }
+  // The send that waits for it tells of the failure itself.
+  if (chat.preparation.isActive()) return;
+  removeAttachments(chat, [file]);
+  const { text } = currentCopy(getChatSecondaryCopy);
+  showAlert(file.name, text(file.type === 'image' ? 'attachment.imageFailed' : 'attachment.documentFailed'));
 }

@@ -24,10 +24,7 @@ export function openConversation(chat: ChatSession, chatId: string | null, { lea
     changeComposer(chat, { attachments: filesOfUser(chat), recipe: null });
     resetSelectionForNewChat(chat);
   } else if (folderId) {
-    const visit = visitOf(chat);
-    void readDefaults(folderId).then((contexts) => {
-      if (visit === visitOf(chat)) applyFolderDefaults(chat, contexts);
-    });
+    void takeDefaults(chat, folderId);
   }
 }
 
@@ -38,17 +35,13 @@ export function startNewChat(chat: ChatSession) {
 }
 
 /** An empty conversation in the folder that is shown, with that folder's contexts. */
-export async function startFolderChat(chat: ChatSession) {
+export function startFolderChat(chat: ChatSession) {
   const folderId = shownFolderId(chat.explorer.snapshot());
   if (!folderId) return;
-  const visit = visitOf(chat);
-  const contexts = await readDefaults(folderId);
-  if (visit !== visitOf(chat) || folderId !== shownFolderId(chat.explorer.snapshot())) return;
-
   selectFolder(chat, null);
   switchTo(chat, null, folderId);
   chat.draft.dropSuggestion();
-  applyFolderDefaults(chat, contexts);
+  void takeDefaults(chat, folderId);
 }
 
 function switchTo(chat: ChatSession, chatId: string | null, folderId: string | null) {
@@ -63,14 +56,15 @@ function switchTo(chat: ChatSession, chatId: string | null, folderId: string | n
   syncMessages(chat);
 }
 
-const readDefaults = (folderId: string) =>
-  fetchFolderDefaults(folderId).then(
-    ({ default_contexts }) => default_contexts,
-    (error) => {
-      console.warn('[FolderDefaults] Fetch failed:', error);
-      return [];
-    },
-  );
+async function takeDefaults(chat: ChatSession, folderId: string) {
+  const visit = visitOf(chat);
+  try {
+    const { default_contexts } = await fetchFolderDefaults(folderId);
+    if (visit === visitOf(chat)) applyFolderDefaults(chat, default_contexts);
+  } catch (error) {
+    console.warn('[FolderDefaults] Fetch failed:', error);
+  }
+}
 
 /** The chats that the user most likely opens from the drawer. */
 export function prefetchRecentChats(chat: ChatSession, newestFirst: { id: string }[]) {
