@@ -1,6 +1,6 @@
 import { registerHost } from '@/services/alerts';
 import type { MicrophoneOptions } from '@/services/device/liveAudio/pcmMicrophone.types';
-import { pollUntil } from '@/services/timing';
+import { pollUntil, wait } from '@/services/timing';
 import { prepareService, signInNewUser } from '@/testing/testUser';
 import { createDictation } from './dictation';
 
@@ -113,6 +113,27 @@ test('an edit after the stop is the last word', async () => {
   input.text = 'Cancel the';
   await stopping;
   expect([input.text, input.status.snapshot()]).toEqual(['Cancel the', 'idle']);
+});
+
+test('words wait until the user pauses with typing, and until the stop at most', async () => {
+  const input = await dictate();
+  const speak = () => {
+    for (const { onChunk } of mockDevice.listening)
+      onChunk({ base64: Buffer.alloc(6400).toString('base64'), rms: 0, peak: 0 });
+  };
+  for (const letter of ' at nine') {
+    input.text += letter;
+    speak();
+    await wait(60);
+  }
+  expect(input.text).toBe('book the at nine');
+  const soon = { isDone: (text: string) => /^book the at nine morning/.test(text), intervalMs: 10 };
+  expect(await pollUntil(async () => input.text, { ...soon, timeoutMs: 2000 })).toMatch(/morning/);
+
+  input.text += ' or ten';
+  speak();
+  await input.stop();
+  expect(input.text).toMatch(/ or ten .*dog\.$/);
 });
 
 test('a start that is cancelled at its last step leaves the microphone off, without an alert', async () => {

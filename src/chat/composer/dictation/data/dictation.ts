@@ -8,6 +8,7 @@ import { recorder } from '@/services/device/media/recorder';
 import { openAppSettings } from '@/services/device/system/appSettings';
 import { haptics } from '@/services/device/system/haptics';
 import { lazyModule } from '@/services/lazyModule';
+import { debounce } from '@/services/timing';
 import type { Capture } from './captures';
 import { createDictationMerge } from './dictationText';
 
@@ -16,7 +17,50 @@ export type DictationStatus = 'idle' | 'starting' | 'recording' | 'transcribing'
 type Input = { read: () => string; write: (text: string) => void };
 
 /** From a tap to its end, when it is aborted. Whatever it still brings after that is dropped. */
-type Take = { lifetime: AbortController; capture?: Capture };
+type Take = { lifetime: AbortController; capture?: Capture; writer: ReturnType<typeof createWriter> };
+
+const TYPING_PAUSE_MS = 700;
+
+/** Writes into the input while nobody types there: the words of both would mix, letter by letter. */
+function createWriter(input: Input) {
+  const merge = createDictationMerge(input.read());
+  let dictated = '';
+  let known = input.read();
+  let isWaiting = false;
+
+  function write() {
+    lookAgain.cancel();
+    isWaiting = false;
+    known = merge.into(input.read(), dictated);
+    input.write(known);
+  }
+
+  function writeInPause() {
+    isWaiting = input.read() !== known;
+    if (!isWaiting) return write();
+    known = input.read();
+    lookAgain();
+  }
+  const lookAgain = debounce(writeInPause, TYPING_PAUSE_MS);
+
+  return {
+    /** Gets all that has been dictated so far. */
+    take(text: string) {
+      dictated = text;
+      if (!isWaiting) writeInPause();
+    },
+    /** The user has turned from the input to something else. */
+    flush: () => dictated && write(),
+    /** Whoever corrects the text after their stop wants nothing more added. */
+    finish(text: string) {
+      if (merge.wasEdited(input.read())) return false;
+      dictated = text;
+      write();
+      return true;
+    },
+    drop: lookAgain.cancel,
+  };
+}
 
 const captures = lazyModule(() => import('./captures'));
 
@@ -48,6 +92,7 @@ export function createDictation(input: Input) {
     const hasMicrophone = status.snapshot() === 'starting' || status.snapshot() === 'recording';
     take = null;
     own.lifetime.abort();
+    own.writer.drop();
     status.set('idle');
     if (hasMicrophone) await releaseMicrophone(own.capture);
   }
@@ -64,6 +109,7 @@ export function createDictation(input: Input) {
     const own = take;
     if (status.snapshot() === 'starting') return cancel();
     if (!own || status.snapshot() !== 'recording') return;
+    own.writer.flush();
     status.set('transcribing');
     await releaseMicrophone(own.capture);
     await bringLastWords(own);
@@ -95,15 +141,13 @@ export function createDictation(input: Input) {
     if (take === own) await recorder.enterRecordingMode('dictation');
     if (take !== own) return undefined;
 
-    const merge = createDictationMerge(input.read());
     return startCapture({
       previousText: input.read().trim(),
       signal: own.lifetime.signal,
       onText(dictated) {
         if (take !== own) return;
-        // Whoever corrects the text after their stop wants nothing more added.
-        if (status.snapshot() === 'transcribing' && merge.wasEdited(input.read())) void cancel();
-        else input.write(merge.into(input.read(), dictated));
+        if (status.snapshot() !== 'transcribing') own.writer.take(dictated);
+        else if (!own.writer.finish(dictated)) void cancel();
       },
       onEnd(notify) {
         if (take !== own || status.snapshot() === 'transcribing') return;
@@ -115,7 +159,7 @@ export function createDictation(input: Input) {
 
   async function start() {
     if (take) return;
-    const own: Take = { lifetime: new AbortController() };
+    const own: Take = { lifetime: new AbortController(), writer: createWriter(input) };
     take = own;
     // Still idle: Android's question sends the app to the background, which would stop a start.
     const isAllowed = await mayRecord();
