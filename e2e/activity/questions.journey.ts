@@ -174,8 +174,10 @@ test('next steps wait after a reload, and stay away once they are declined', asy
   await page.goto(`/chat/${chatId}`);
   await expect(button(page, 'Start selected step')).toBeDisabled();
   await look('next steps');
+  await composerField(page).fill('A long text about something else');
   await press(page, 'Not now');
   await expect(page.getByText('Where next?')).toBeHidden();
+  await expect(composerField(page)).toHaveValue('A long text about something else');
   await page.goto(`/chat/${chatId}`);
   await expect(page.getByText('The timetable is settled.')).toBeVisible();
   await expect(page.getByText('Where next?')).toBeHidden();

@@ -190,6 +190,21 @@ test('what retry, regenerate and edit have cut stays away', async ({ page, open,
   await other.close();
 });
 
+test('on a small phone the model’s name gives way, and code is copied where nothing can share it', async ({
+  page,
+  open,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  const reply = 'So:\n\n```js\nconst tide = "high";\n```';
+  await openNewestChat(page, await open('/', { history: { reply } }));
+  const more = await page.getByRole('button', { name: 'Message actions' }).last().boundingBox();
+  const model = await conversation(page).getByText('Swift 3').boundingBox();
+  expect(Math.abs((model?.y ?? 0) - (more?.y ?? 0))).toBeLessThan(20);
+
+  await page.getByRole('button', { name: 'Share code' }).click();
+  await expect(conversation(page).getByRole('button', { name: 'Copied' })).toBeVisible();
+});
+
 test('a reply can be reported', async ({ page, open }) => {
   await open();
   await say(page, 'Repeat: nonsense');

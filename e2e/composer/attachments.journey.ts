@@ -2,6 +2,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { FileChooser, Page } from '@playwright/test';
 import { chooseTool, composerField, send, sendButton } from '../support/composer';
+import { goByDrawer } from '../support/drawer';
 import { expectReloadAsks } from '../support/reload';
 import { expect, expectAccessible, test } from '../test';
 
@@ -114,4 +115,30 @@ test('an image is pasted, by the keys and from the sources', async ({ page, cont
 
   await send(page, 'Here');
   await expect(page.getByText(/Thank you, image.* and pasted-image-.* arrived safely/)).toBeVisible();
+});
+
+test('a file of the library shows while it comes, and its message waits for it', async ({ page, open }) => {
+  await open('/', { library: true, pace: 0 });
+  let letCome = () => {};
+  const isWanted = new Promise<void>((resolve) => {
+    letCome = resolve;
+  });
+  await goByDrawer(page, 'Library');
+  await page
+    .getByRole('button', { name: /boats\.csv/ })
+    .first()
+    .click();
+  await page.route(/boats|download/, async (route) => {
+    await isWanted;
+    await route.continue();
+  });
+  await page.getByRole('button', { name: 'Add to chat' }).click();
+  await expect(attached(page)).toHaveText([/boats.csv/]);
+  await send(page, 'Here');
+  // Another screen changes nothing.
+  await goByDrawer(page, 'Meetings');
+  await page.goBack();
+  letCome();
+  await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
+  await expect(attached(page)).toHaveCount(0);
 });

@@ -193,6 +193,12 @@ test('an enhancement is watched, fails without loss, and is stopped by a send', 
 
   await enhance(page).click();
   await expect(field).toHaveValue(/Begin/);
+  await page.getByRole('button', { name: /^Plan my day/ }).click();
+  await expect(field).toHaveValue(/\n\nPicnic$/);
+  await field.fill('Picnic');
+
+  await enhance(page).click();
+  await expect(field).toHaveValue(/Begin/);
   await expect(field).not.toBeEditable();
   const stopped = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/enhance-prompt'));
   // Half a rewrite is nobody's message.

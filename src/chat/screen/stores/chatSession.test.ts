@@ -4,6 +4,7 @@ import { cancelRun } from '@/chat/data/turns/harnessControls';
 import { outbox } from '@/chat/messages/stores/outbox';
 import { HARNESS_PRESETS } from '@/models/data/harnessPresets';
 import { callApi } from '@/services/callApi';
+import { fetchAsUser } from '@/services/fetchAsUser';
 import { asRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
@@ -351,6 +352,19 @@ describe('a turn', () => {
     expect(alerts).toHaveLength(1);
   });
 
+  test('that another tab keeps waiting says why, and can be sent afterwards', async () => {
+    const { chat, alerts } = await start();
+    await say(chat, 'Repeat: first');
+    await untilSettled(chat);
+    const body = { chatId: chatIdOf(chat), message: 'approval' };
+    const elsewhere = await fetchAsUser(apiPath`chat/harness`, { body });
+    await say(chat, 'Repeat: second');
+    await until(() => alerts.length > 0);
+    expect(alerts).toMatchObject([{ message: expect.stringMatching(/^A reply is still being written/) }]);
+    expect(outbox.snapshot()).toMatchObject([{ text: 'Repeat: second', status: 'unsent' }]);
+    await elsewhere.body?.cancel();
+  });
+
   test('that is cut before its run is known is found by its reply, and its chat confirmed', async () => {
     const { chat, sentTo } = await start();
     const realFetch = jest.mocked(fetch).getMockImplementation();
@@ -566,6 +580,17 @@ describe('a questionnaire', () => {
     await answerCurrentQuestionnaire(chat, { island: 'Lunna' });
     const [, refused, accepted] = sentTo(TURNS);
     expect(accepted).toEqual(refused);
+  });
+
+  test('of a chat that was deleted elsewhere is no longer current', async () => {
+    const { chat } = await start();
+    await say(chat, 'What now?');
+    await until(() => chat.interaction.snapshot().questionnaire?.parked);
+    await untilSettled(chat);
+    await supabase.from('chats').delete().eq('id', chatIdOf(chat)).throwOnError();
+    await expect(answerCurrentQuestionnaire(chat, { next: 'Write to the crew' })).rejects.toThrow(
+      'This questionnaire is no longer current.',
+    );
   });
 
   test('takes the composer’s text as its note', async () => {

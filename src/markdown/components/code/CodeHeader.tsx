@@ -76,7 +76,7 @@ export function CodeHeader({ content, language, colors, isWrapped, onToggleWrap,
           icon={isCopied ? Check : Copy}
           iconSize={ICON}
           color={isCopied ? 'primary' : 'mutedForeground'}
-          label={text('code.copy')}
+          label={text(isCopied ? 'action.copied' : 'code.copy')}
           onPress={() => copy(content)}
         />
       </View>

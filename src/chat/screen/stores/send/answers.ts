@@ -33,6 +33,9 @@ import { sendTurn } from './sendTurn';
 
 const questionCards = lazyModule(() => import('@/chat/activity/stores/questions/questionCard'));
 
+/** Deleted on another device, perhaps. */
+const NO_SUCH_ROW = 'PGRST116';
+
 const failure = (text: UiText<typeof turnTexts>) => new Error(currentIosUiText(turnTexts, text));
 
 /** Tells whether the run has taken the decision; the request's card says when it hasn't. */
@@ -93,6 +96,16 @@ export async function answerCurrentQuestionnaire(
   closeQuestionnaire(chat, requestId);
 }
 
+/** The database's own words are nothing for the user. */
+function failToRead(error: unknown): never {
+  console.warn('[Chat] Failed to read the chat of a question:', error);
+  throw failure(
+    asRecord(error).code === NO_SUCH_ROW
+      ? 'This questionnaire is no longer current.'
+      : 'Could not answer the turn. Please try again.',
+  );
+}
+
 const waitUntil = (isDone: () => boolean) =>
   pollUntil(async () => isDone(), { isDone: Boolean, intervalMs: 100, timeoutMs: 30_000 });
 
@@ -128,7 +141,7 @@ async function answerParked({ chat, chatId, question, answers, files, here }: An
   }
   if (answers[INTERACTION_ACTION_KEY] === DISMISS_ACTION) return here(dismissQuestions(chatId, requestId));
 
-  const { messages } = await here(fetchChatWithMessages(chatId));
+  const { messages } = await here(fetchChatWithMessages(chatId).catch(failToRead));
   const lastReply = messages.findLast(({ role }) => role === 'assistant');
   if (pendingQuestionFromMetadata(lastReply?.harness_metadata)?.requestId !== requestId) {
     await here(takeStoredChat(chat, chatId));
