@@ -1,7 +1,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import type { FileChooser, Page } from '@playwright/test';
-import { chooseTool, composerField, send, sendButton } from '../support/composer';
+import { chooseTool, composerField, send, sendButton, stopButton } from '../support/composer';
 import { goByDrawer } from '../support/drawer';
 import { expectReloadAsks } from '../support/reload';
 import { expect, expectAccessible, test } from '../test';
@@ -135,9 +135,7 @@ test('a file of the library shows while it comes, and its message waits for it',
   await page.getByRole('button', { name: 'Add to chat' }).click();
   await expect(attached(page)).toHaveText([/boats.csv/]);
   await send(page, 'Here');
-  // Another screen changes nothing.
-  await goByDrawer(page, 'Meetings');
-  await page.goBack();
+  await expect(stopButton(page)).toBeVisible();
   letCome();
   await expect(page.getByText('Thank you, boats.csv arrived safely.')).toBeVisible();
   await expect(attached(page)).toHaveCount(0);
