@@ -42,20 +42,19 @@ export const useSaveOutputToContexts = () =>
     },
   });
 
+async function saveChat(body: { projectIds: string[]; chatId: string }) {
+  let tries = 0;
+  const answer = await makeSure(() => {
+    tries++;
+    return callApi(apiPath`context/save-chat`, { body, fallbackMessage: 'Failed to add chat to context' });
+  });
+  const [queued, skipped] = [asNumber(answer.queued) ?? 0, asNumber(answer.skipped) ?? 0];
+  // What the second try skips is there since the first, which was never answered.
+  return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
+}
+
 export const useSaveChatToContexts = () =>
   useMutation({
-    async mutationFn(body: { projectIds: string[]; chatId: string }) {
-      let tries = 0;
-      const answer = await makeSure(() => {
-        tries++;
-        return callApi(apiPath`context/save-chat`, {
-          body,
-          fallbackMessage: 'Failed to add chat to context',
-        });
-      });
-      const [queued, skipped] = [asNumber(answer.queued) ?? 0, asNumber(answer.skipped) ?? 0];
-      // What the second try skips is there since the first, which was never answered.
-      return tries > 1 ? { queued: queued + skipped, skipped: 0 } : { queued, skipped };
-    },
+    mutationFn: saveChat,
     onSuccess: (_answer, { projectIds }) => invalidateDocuments(...projectIds),
   });
