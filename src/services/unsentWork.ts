@@ -1,5 +1,5 @@
 import { useEffect, useId } from 'react';
-import { createStore, type ReadOnlyStore } from './createStore';
+import { createStore } from './createStore';
 import { holdPage } from './device/navigation/pageHold';
 import { onUserChange, signedInUserId } from './session/userChange';
 
@@ -9,16 +9,16 @@ export type UnsentKind = 'call' | 'canvas' | 'form' | 'message' | 'plan' | 'reco
 export type UnsentWork = {
   kind: UnsentKind;
   owner: string | null;
-  /** "unkept" is gone with the app. The device keeps the rest: the app goes on "sending" it, or it is "waiting" for its user. */
+  /**
+   * "unkept" is gone with the app. The device keeps the rest: the app goes on "sending" it, or it is "waiting" for its
+   * user.
+   */
   state: 'unkept' | 'sending' | 'waiting';
 };
 
-/** By source. */
+/** By source. Whoever wants to know whether something is unsent asks here, and none of the sources. */
 const told = new Map<string, UnsentWork[]>();
 const works = createStore<UnsentWork[]>([]);
-
-/** Whoever wants to know whether something is unsent asks here, and none of the sources. */
-export const unsentWork: ReadOnlyStore<UnsentWork[]> = works;
 
 /** Each time tells all that the source holds. An empty list once the service has everything. */
 export function tellUnsent(source: string, itsWorks: UnsentWork[]) {

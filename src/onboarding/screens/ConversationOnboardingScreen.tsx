@@ -21,6 +21,7 @@ import { layout } from '../components/phases/layout';
 import { RevealPhase } from '../components/phases/RevealPhase';
 import { TypingPhase } from '../components/phases/TypingPhase';
 import { VoicePhase } from '../components/phases/VoicePhase';
+import { hasUserWritten } from '../data/conversation';
 import { createOnboarding } from '../stores/onboarding';
 import type { OnboardingPhase } from '../stores/onboardingState';
 
@@ -49,8 +50,9 @@ export function ConversationOnboardingScreen() {
   });
 
   const isInCall = useStore(onboarding.live.call, isCallActive);
-  const hasWritten = useStore(onboarding.state, ({ messages }) => messages.length > 1);
-  useUnsentWork('call', isInCall || (phase === 'typing' && hasWritten) || phase === 'generating');
+  const hasWritten = useStore(onboarding.state, ({ messages }) => hasUserWritten(messages));
+  // Until a workspace is made of it, the conversation lives in memory.
+  useUnsentWork('form', phase !== 'reveal' && (isInCall || hasWritten || phase === 'generating'));
 
   const Phase = PHASES[phase];
   const catchesFocus = useCatchFocus(phase);

@@ -3,9 +3,7 @@ import Keyboard from 'lucide-react-native/icons/keyboard';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { hasUserWritten } from '@/onboarding/data/conversation';
 import { useStore } from '@/services/createStore';
-import { useUnsentWork } from '@/services/unsentWork';
 import { useTheme } from '@/theme/ThemeProvider';
 import { Icon } from '@/ui/controls/Icon';
 import { TextInput, type TextInputHandle } from '@/ui/controls/TextInput';
@@ -25,7 +23,6 @@ import { layout } from './layout';
 
 export function TypingPhase() {
   const { messages, sending, texts } = useStore(useOnboarding().state);
-  useUnsentWork('form', hasUserWritten(messages));
   const list = useRef<ScrollView>(null);
   // The first message is read from its start.
   const showEnd = () => messages.length > 1 && list.current?.scrollToEnd();
