@@ -41,6 +41,8 @@ export const getMeetingDetailCopy = defineKeyedCopy('meetingDetail', {
   'detail.summaryDelayed': 'The summary is taking longer than usual. Check back in a few minutes.',
   'detail.editSummary': 'Edit summary',
   'detail.saveSummaryFailed': "Couldn't save the summary. Please try again.",
+  'detail.summaryChanged':
+    'Somebody else has changed this summary meanwhile. Theirs stands below: save again to replace it with yours.',
   'detail.decisions': 'Decisions',
   'detail.keyTopics': 'Key topics',
   'detail.host': 'host',

@@ -116,6 +116,16 @@ export function readMeeting(value: unknown): MeetingRecord {
   };
 }
 
+export type Tick = { position: number; isDone: boolean };
+
+/** The positions of completed items after a tick: a new one sorts them, taking one back leaves their order. */
+export const withTick = (completed: number[], { position, isDone }: Tick) => {
+  if (isDone === completed.includes(position)) return completed;
+  return isDone
+    ? [...completed, position].sort((a, b) => a - b)
+    : completed.filter((other) => other !== position);
+};
+
 export const readMeetingAnswer = (answer: unknown) => readMeeting(asRecord(answer).meeting);
 
 export function readMeetingDetail(answer: unknown): MeetingDetail {

@@ -4,13 +4,14 @@ import { queryClient } from '@/services/queryClient';
 import { queryKeys } from '@/services/queryKeys';
 import { createTaskQueue } from '@/services/taskQueue';
 import { discardUnsentOf } from '@/services/unsent';
-import type { MeetingListPage, MeetingRecord } from './meeting';
+import type { MeetingListPage, MeetingRecord, Tick } from './meeting';
 import {
   deleteMeeting,
   fetchMeeting,
   fetchMeetings,
   type MeetingChange,
   retryMeetingTranscription,
+  tickActionItem,
   updateMeeting,
 } from './meetingsApi';
 import { retainMeetingsPoller } from './meetingsPoller';
@@ -25,7 +26,7 @@ export const invalidateMeetings = () => queryClient.invalidateQueries({ queryKey
 /** The meeting and the lists that show it. */
 export function invalidateMeeting(id: string) {
   void invalidateMeetings();
-  void queryClient.invalidateQueries({ queryKey: keys.detail(id) });
+  return queryClient.invalidateQueries({ queryKey: keys.detail(id) });
 }
 
 /** The newest 20 meetings, kept fresh while one of them is in progress. */
@@ -82,17 +83,27 @@ export const useDeleteMeeting = () =>
     mutationFn: deleteMeeting,
     onSuccess(_, id) {
       discardUnsentOf(id);
+      // A link or a notification may still lead to it.
+      for (const queryKey of [keys.detail(id), keys.status(id), keys.transcript(id)])
+        queryClient.removeQueries({ queryKey });
       refreshLists();
     },
   });
 
-/** A change names the whole list of ticks: on an uneven line an earlier one could arrive last. */
+/** On an uneven line an earlier change could arrive last. */
 const inOrder = createTaskQueue();
 
 export const useUpdateMeeting = () =>
   useMutation({
     mutationFn: ({ id, ...change }: MeetingChange & { id: string }) =>
       inOrder(() => updateMeeting(id, change)),
+    onSuccess: (_, { id }) => void invalidateMeeting(id),
+  });
+
+export const useTickActionItem = () =>
+  useMutation({
+    mutationFn: ({ id, ...tick }: Tick & { id: string }) => inOrder(() => tickActionItem(id, tick)),
+    // It ends once the meeting has been read again.
     onSuccess: (_, { id }) => invalidateMeeting(id),
   });
 

@@ -11,6 +11,8 @@ import {
   readMeeting,
   readMeetingAnswer,
   readMeetingDetail,
+  type Tick,
+  withTick,
 } from './meeting';
 
 /** The meeting no longer exists, or not for this user: asking again can't help. */
@@ -59,6 +61,12 @@ export function updateMeeting(id: string, body: MeetingChange) {
   return makeSure(() =>
     callApi(path, { method: 'PATCH', body, deadlineMs: 30_000, parse: readMeetingAnswer }),
   );
+}
+
+/** The service takes only the whole list: what others have ticked meanwhile stays. */
+export async function tickActionItem(id: string, tick: Tick) {
+  const { meeting } = await fetchMeeting(id);
+  return updateMeeting(id, { completed_action_items: withTick(meeting.completed_action_items, tick) });
 }
 
 export const deleteMeeting = (id: string) =>

@@ -38,7 +38,10 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
   const { detail, isSummaryLate, error, isFetching, refetch } = useShownMeeting(id);
   useUnsentGuard(id);
 
-  if (detail) return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
+  // Deleted elsewhere, it isn't shown from memory.
+  const isGone = isPermanentMeetingsError(error);
+  if (detail && !isGone)
+    return <Meeting key={id} detail={detail} quote={quote} isSummaryLate={isSummaryLate} />;
   return (
     <ScreenFrame onBack={goBack}>
       {error ? (
@@ -47,7 +50,7 @@ export function MeetingDetailScreen({ id, quote }: { id: string; quote?: string 
           title={text('detail.loadingError')}
           retryLabel={text('action.retry')}
           retrying={isFetching}
-          onRetry={isPermanentMeetingsError(error) ? undefined : () => refetch()}
+          onRetry={isGone ? undefined : () => refetch()}
         />
       ) : (
         <View style={styles.centred}>

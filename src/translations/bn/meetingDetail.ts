@@ -41,6 +41,8 @@ export default {
   'detail.summaryDelayed': 'সারাংশে স্বাভাবিকের চেয়ে বেশি সময় লাগছে। কয়েক মিনিট পরে আবার দেখুন।',
   'detail.editSummary': 'সারাংশ সম্পাদনা করুন',
   'detail.saveSummaryFailed': 'সারাংশ সেভ করা যায়নি। আবার চেষ্টা করুন।',
+  'detail.summaryChanged':
+    'এর মধ্যে অন্য কেউ এই সারাংশ বদলেছেন। তাঁর লেখাটি নিচে আছে: তার জায়গায় আপনারটি রাখতে আবার সেভ করুন।',
   'detail.decisions': 'সিদ্ধান্ত',
   'detail.keyTopics': 'মূল বিষয়',
   'detail.host': 'হোস্ট',

@@ -41,6 +41,8 @@ export default {
   'detail.summaryDelayed': 'सारांश में सामान्य से ज़्यादा समय लग रहा है। कुछ मिनट बाद फिर देखें।',
   'detail.editSummary': 'सारांश बदलें',
   'detail.saveSummaryFailed': 'सारांश सेव नहीं हो सका। कृपया फिर कोशिश करें।',
+  'detail.summaryChanged':
+    'इस बीच किसी और ने यह सारांश बदल दिया है। उनका सारांश नीचे है: उसकी जगह अपना रखने के लिए फिर सेव करें।',
   'detail.decisions': 'फ़ैसले',
   'detail.keyTopics': 'मुख्य विषय',
   'detail.host': 'होस्ट',

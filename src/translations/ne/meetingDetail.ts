@@ -41,6 +41,8 @@ export default {
   'detail.summaryDelayed': 'सारांशमा सामान्यभन्दा बढी समय लाग्दै छ। केही मिनेटपछि फेरि हेर्नुहोस्।',
   'detail.editSummary': 'सारांश सम्पादन गर्नुहोस्',
   'detail.saveSummaryFailed': 'सारांश सेभ गर्न सकिएन। कृपया फेरि प्रयास गर्नुहोस्।',
+  'detail.summaryChanged':
+    'यसैबीच अरू कसैले यो सारांश बदलेको छ। उनको सारांश तल छ: त्यसको ठाउँमा आफ्नो राख्न फेरि सेभ गर्नुहोस्।',
   'detail.decisions': 'निर्णयहरू',
   'detail.keyTopics': 'मुख्य विषय',
   'detail.host': 'होस्ट',

@@ -16,13 +16,15 @@ export function useUnsentForm<Fields extends object>(
   options?: UnsentOptions,
 ) {
   const form = unsentForm<Fields>(record, name, options);
-  const { changes, status, error } = useStore(form.store);
+  const { changes, before, status, error } = useStore(form.store);
   const isOnTop = useIsOnTop();
   // biome-ignore lint/correctness/useExhaustiveDependencies: The form is told by its record and its name.
   useEffect(() => (isOnTop ? form.show() : undefined), [isOnTop, record, name]);
 
   return {
     fields: { ...stored, ...changes } as Fields,
+    /** What stood in the changed fields when the user began. */
+    before,
     isChanged: Object.keys(changes).length > 0,
     isSaving: status === 'saving',
     hasFailed: status === 'failed',

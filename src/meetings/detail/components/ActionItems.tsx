@@ -4,8 +4,8 @@ import { Fragment, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
-import type { MeetingActionItem, MeetingRecord } from '@/meetings/data/meeting';
-import { useUpdateMeeting } from '@/meetings/data/meetings';
+import { type MeetingActionItem, type MeetingRecord, type Tick, withTick } from '@/meetings/data/meeting';
+import { useTickActionItem } from '@/meetings/data/meetings';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { showAlert } from '@/services/alerts';
@@ -13,7 +13,6 @@ import { IconButton } from '@/ui/controls/IconButton';
 import { Text } from '@/ui/controls/Text';
 import { Divider } from '@/ui/Divider';
 import { Row } from '@/ui/Row';
-import { toggled } from '../data/summary';
 import { CitationLink, type Citing, SummaryLink } from './SummaryLink';
 
 const FOLDED_COUNT = 3;
@@ -94,22 +93,21 @@ export function ActionItems({ meeting, items, canEdit, citing }: ActionItemsProp
   );
 }
 
-/** A tick shows at once, and holds until the meeting has it too or the service refuses it. */
+/** A tick shows at once, and holds until the meeting has been read with it or the service refuses it. */
 function useCompletedItems({ id, completed_action_items: stored }: MeetingRecord) {
   const uiText = useIosUiCopy(meetingTexts);
   const { text } = useCopy(getMeetingDetailCopy);
-  const { mutateAsync: update } = useUpdateMeeting();
-  const [wanted, setWanted] = useState<number[] | null>(null);
-  if (wanted?.join() === stored.join()) setWanted(null);
-  const completed = wanted ?? stored;
+  const { mutateAsync: tick } = useTickActionItem();
+  const [ticks, setTicks] = useState<Tick[]>([]);
+  const completed = ticks.reduce(withTick, stored);
 
-  function toggle(position: number) {
-    const next = toggled(completed, position);
-    setWanted(next);
-    update({ id, completed_action_items: next }).catch(() => {
-      setWanted(null);
-      showAlert(text('status.error'), uiText('Failed to update the action item.'));
-    });
+  async function toggle(position: number) {
+    const own = { position, isDone: !completed.includes(position) };
+    setTicks((now) => [...now, own]);
+    await tick({ id, ...own }).catch(() =>
+      showAlert(text('status.error'), uiText('Failed to update the action item.')),
+    );
+    setTicks((now) => now.filter((other) => other !== own));
   }
 
   return [completed, toggle] as const;

@@ -4,6 +4,7 @@ import { useIosUiCopy } from '@/i18n/uiText';
 import { useCopy } from '@/i18n/useCopy';
 import type { MeetingRecord } from '@/meetings/data/meeting';
 import { useUpdateMeeting } from '@/meetings/data/meetings';
+import { fetchMeeting } from '@/meetings/data/meetingsApi';
 import { getMeetingDetailCopy } from '@/meetings/meetingDetail.copy';
 import { meetingTexts } from '@/meetings/meetingTexts.copy';
 import { haptics } from '@/services/device/system/haptics';
@@ -80,6 +81,8 @@ function SummaryEditor({ meetingId, summary, onClose }: SummaryEditorProps) {
   );
 }
 
+class SummaryChanged extends Error {}
+
 type SummaryFieldsProps = {
   meetingId: string;
   form: ReturnType<typeof useUnsentForm<{ summary: string }>>;
@@ -89,14 +92,29 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
   const { text } = useCopy(getMeetingDetailCopy);
   const { close } = useSheetActions();
   const { mutateAsync: update } = useUpdateMeeting();
-  const failure = text('detail.saveSummaryFailed');
+  /** Another user's summary, which the own one would replace. */
+  const [theirs, setTheirs] = useState<string | null>(null);
+
+  /** Fails where somebody has written what the user hasn't seen. */
+  async function readLatest() {
+    const summary = (await fetchMeeting(meetingId)).meeting.summary ?? '';
+    if (![form.before.summary, form.fields.summary.trim(), theirs].includes(summary)) {
+      setTheirs(summary);
+      throw new SummaryChanged();
+    }
+    return { summary };
+  }
+
+  const hasMet = form.error instanceof SummaryChanged;
 
   async function save() {
     const isSaved =
       !form.isChanged ||
       (await form.save(
-        ({ summary = '' }) => update({ id: meetingId, summary: summary.trim() }),
-        () => failure,
+        ({ summary }) => update({ id: meetingId, summary: summary.trim() }),
+        (error) =>
+          text(error instanceof SummaryChanged ? 'detail.summaryChanged' : 'detail.saveSummaryFailed'),
+        { latest: readLatest },
       ));
     if (!isSaved) return;
     haptics.success();
@@ -111,10 +129,20 @@ function SummaryFields({ meetingId, form }: SummaryFieldsProps) {
         value={form.fields.summary}
         onChangeText={(summary) => form.change({ summary })}
         accessibilityLabel={text('detail.summary')}
-        error={form.hasFailed ? failure : undefined}
+        error={form.hasFailed && !hasMet ? text('detail.saveSummaryFailed') : undefined}
         lineHeight={22}
         style={styles.field}
       />
+      {theirs === null ? null : (
+        <>
+          <Text role="alert" size={14} color="destructive" align="start">
+            {text('detail.summaryChanged')}
+          </Text>
+          <Text selectable size={14} lineHeight={21} align="start">
+            {theirs}
+          </Text>
+        </>
+      )}
       <Button size="large" label={text('action.save')} busy={form.isSaving} onPress={() => void save()} />
     </View>
   );

@@ -1,5 +1,5 @@
 import { readMeeting } from '@/meetings/data/meeting';
-import { citationTime, shownInsights, summaryPlaceholder, toggled } from './summary';
+import { citationTime, shownInsights, summaryPlaceholder } from './summary';
 
 test.each([
   ['failed', null, false, 'detail.noSummary'],
@@ -28,12 +28,5 @@ test('each list of insights that is empty gives way to its plain one, and times 
     null,
     '0:00',
     '62:05',
-  ]);
-});
-
-test('a tick sorts the list by number; taking one back leaves the order', () => {
-  expect([toggled([10, 1], 2), toggled([3, 0, 1], 0)]).toEqual([
-    [1, 2, 10],
-    [3, 1],
   ]);
 });

@@ -41,8 +41,3 @@ export function summaryPlaceholder(
   if (isLate) return 'detail.summaryDelayed';
   return /summary/i.test(bot_status_message ?? '') ? 'detail.generatingSummary' : 'detail.noSummary';
 }
-
-export const toggled = (completed: number[], position: number) =>
-  completed.includes(position)
-    ? completed.filter((other) => other !== position)
-    : [...completed, position].sort((a, b) => a - b);
