@@ -1,9 +1,10 @@
-import { expect, type Person, signIn, test } from './test';
+import { expect, needsFairWeather, type Person, signIn, test } from './test';
 
 const accept = 'Accept AI processing and continue';
 const decline = 'Decline and sign out';
 
 test('a new user agrees to the use of AI, once', async ({ page, prepare, look }) => {
+  needsFairWeather('whoever can’t be asked about is let in, and asked at the next start');
   const person = await prepare<Person>('POST', 'users', { consent: false });
   await prepare('POST', 'faults', {
     for: person.email,

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { button } from './support/button';
 import { composerField } from './support/composer';
 import { expectReloadAsks } from './support/reload';
-import { expect, expectAccessible, signIn, test } from './test';
+import { expect, expectAccessible, needsFairWeather, signIn, test } from './test';
 
 const NEW_USER = { onboarding: 'needed', consent: false, name: 'Asha Rao' };
 const ACCEPT = 'Accept AI processing and continue';
@@ -87,6 +87,7 @@ test('the same by voice, after a start that failed', async ({ page, open, prepar
 });
 
 test('after 45 seconds of talk the user may finish it themselves', async ({ page, open }) => {
+  needsFairWeather('a call that could not begin is for the user to start again');
   await page.clock.install();
   await open('/onboarding', { ...NEW_USER, callHears: [] });
   await button(page, 'Continue').click();

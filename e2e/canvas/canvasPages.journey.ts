@@ -1,7 +1,7 @@
 import { topButton } from '../support/button';
 import { askFromCanvas, canvasPage, editByHand, prepareCanvas } from '../support/canvas';
 import { say } from '../support/composer';
-import { expect, test } from '../test';
+import { expect, needsFairWeather, test } from '../test';
 
 test('React, JavaScript and Python really run', async ({ page, open, look }) => {
   test.slow();
@@ -60,6 +60,7 @@ test('a page asks the assistant, and keeps a count in its storage once it is pub
   page,
   open,
 }) => {
+  needsFairWeather('a page has to get over a lost answer by itself, and this one shows its crashes');
   const person = await open('/', { pace: 0 });
   await say(page, 'Make an oracle');
   const oracle = canvasPage(page, 'Harbour oracle');

@@ -10,7 +10,7 @@ import {
 } from '../support/composer';
 import { startChat } from '../support/conversation';
 import { goByDrawer } from '../support/drawer';
-import { expect, expectAccessible, openAs, type Person, test } from '../test';
+import { expect, expectAccessible, needsFairWeather, openAs, type Person, test } from '../test';
 
 test('a draft survives a reload, for its author only, until it is sent', async ({
   page,
@@ -181,6 +181,7 @@ test('an enhancement is watched, fails without loss, and is stopped by a send', 
   open,
   prepare,
 }) => {
+  needsFairWeather('an enhancement whose answer is lost is for the user to ask for again');
   // So slow that the rewrite is still running, however busy the machine is.
   const person = await open('/', { pace: 12 });
   const field = composerField(page);

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { goByDrawer } from '../support/drawer';
 import { expectReloadAsks } from '../support/reload';
-import { expect, expectAccessible, openAs, type Person, signIn, test } from '../test';
+import { expect, expectAccessible, needsFairWeather, openAs, type Person, signIn, test } from '../test';
 
 type Arrived = {
   files: { name: string; mimeType: string; size: number }[];
@@ -265,6 +265,7 @@ test('an upload that failed is tried again, and goes on once, out of sight', asy
   prepare,
   look,
 }) => {
+  needsFairWeather('it counts the failures of an upload');
   const person = await open('/meetings', { pace: 0 });
   await prepare('POST', 'faults', { for: person.id, path: '/api/meetings/uploads', status: 500 });
   await press(page, 'New meeting');

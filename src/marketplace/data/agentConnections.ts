@@ -19,11 +19,9 @@ export type AgentConnections = Record<'connected' | 'pending' | 'available', Con
 
 const CONNECTIONS = apiPath`agent/connections`;
 
-/** Someone who isn't signed in has no connections; neither is it an error. */
+/** Someone who isn't signed in has no connections; neither is it an error. A refused token is renewed first. */
 export async function fetchAgentConnections(signal?: AbortSignal): Promise<AgentConnections> {
-  const lists = await callApi(CONNECTIONS, { renew: false, deadlineMs: 20_000, signal }).catch(
-    emptyIfSignedOut,
-  );
+  const lists = await callApi(CONNECTIONS, { deadlineMs: 20_000, signal }).catch(emptyIfSignedOut);
   return {
     connected: asRecords(lists.connected, readConnectedApp),
     pending: asRecords(lists.pending, readConnectedApp),
@@ -114,7 +112,7 @@ export async function fetchToolkits(wanted: ToolkitQuery = {}): Promise<ToolkitP
     category: wanted.category === 'all' ? null : wanted.category || null,
     popular: wanted.popularOnly || null,
   };
-  const page = await callApi(apiPath`agent/toolkits`, { query, renew: false }).catch(emptyIfSignedOut);
+  const page = await callApi(apiPath`agent/toolkits`, { query }).catch(emptyIfSignedOut);
   const toolkits = asRecords(page.toolkits, readToolkit);
   return {
     toolkits,
