@@ -4,7 +4,7 @@ import { topButton } from '../support/button';
 import { editByHand, expectSaveStatus } from '../support/canvas';
 import { expectTurnEnded } from '../support/composer';
 import { readTable, startChat } from '../support/conversation';
-import { expect, expectAccessible, test } from '../test';
+import { expect, expectAccessible, needsFairWeather, test } from '../test';
 
 const state = (page: Page) => page.getByTestId('plan-state');
 const step = (page: Page, key: string) => page.getByTestId(`plan-step-${key}`);
@@ -23,6 +23,7 @@ test('from the interview to a document whose edit outlasts reopening the chat', 
   open,
   look,
 }) => {
+  needsFairWeather('a run that is only polled opens no step that ends between two looks');
   test.slow();
   const person = await open();
   const chatId = await startChat(page, 'A roadmap, please');
