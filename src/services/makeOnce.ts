@@ -23,7 +23,8 @@ onUserChange(() => inDoubt.clear());
 /**
  * Makes a change that must not be made twice, such as a new record. After a lost answer, and before the
  * next try, `find` asks the service for what the first try may have made; it gives undefined where there
- * is nothing. `key` names the change together with its content.
+ * is nothing. It knows it by what was sent, and asks the user where nothing tells (`meetings/data/newMeetings`).
+ * `key` names the change together with its content.
  */
 export async function makeOnce<Result>(
   key: string,
