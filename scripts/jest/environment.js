@@ -1,4 +1,11 @@
+const { setFlagsFromString } = require('node:v8');
+const { runInNewContext } = require('node:vm');
 const { TestEnvironment } = require('jest-environment-node');
+
+setFlagsFromString('--expose-gc');
+const collectGarbage = runInNewContext('gc');
+/** In bytes. Of a worker with much more, the system clears away the memory for longer than Jest waits. */
+const LARGEST_HEAP = 400e6;
 
 // Jest kills a worker that is still there half a second after its dismissal, from which on it listens no more.
 process.on('removeListener', (event) => event === 'message' && process.exit());
@@ -28,8 +35,9 @@ module.exports = class extends TestEnvironment {
     this.global.switchedOff = signal;
   }
 
-  teardown() {
+  async teardown() {
     this.#switch.abort();
-    return super.teardown();
+    await super.teardown();
+    if (process.memoryUsage().heapUsed > LARGEST_HEAP) collectGarbage();
   }
 };

@@ -6,13 +6,7 @@ const TRANSLATIONS_TEST = 'src/i18n/translations.test.ts';
 
 const unitTests = (places) =>
   run(
-    // A worker keeps some of each file that it has run.
-    [
-      'jest',
-      '--silent',
-      '--workerIdleMemoryLimit=1200MB',
-      ...(places.length > 0 ? [...places, TRANSLATIONS_TEST] : []),
-    ],
+    ['jest', '--silent', ...(places.length > 0 ? [...places, TRANSLATIONS_TEST] : [])],
     // Each file loads its modules anew and drops them: with more room for the young, far fewer sweeps are needed.
     { env: { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` } },
   );
