@@ -195,11 +195,21 @@ test('on a small phone the model’s name gives way, and code is copied where no
   open,
 }) => {
   await page.setViewportSize({ width: 390, height: 844 });
+  await page.route('**/rest/v1/messages*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({
+      response,
+      body: (await response.text()).replaceAll('swift-3', 'swift-and-sure-3'),
+    });
+  });
   const reply = 'So:\n\n```js\nconst tide = "high";\n```';
   await openNewestChat(page, await open('/', { history: { reply } }));
-  const more = await page.getByRole('button', { name: 'Message actions' }).last().boundingBox();
-  const model = await conversation(page).getByText('Swift 3').boundingBox();
-  expect(Math.abs((model?.y ?? 0) - (more?.y ?? 0))).toBeLessThan(20);
+  const actions = await page.getByRole('button', { name: 'Message actions' }).last().boundingBox();
+  const time = conversation(page)
+    .getByText(/^\d+:\d\d( [AP]M)?$/)
+    .last();
+  expect(Math.abs(((await time.boundingBox())?.y ?? 0) - (actions?.y ?? 0))).toBeLessThan(20);
+  expect(await time.evaluate((element) => element.scrollWidth - element.clientWidth)).toBe(0);
 
   await page.getByRole('button', { name: 'Share code' }).click();
   await expect(conversation(page).getByRole('button', { name: 'Copied' })).toBeVisible();

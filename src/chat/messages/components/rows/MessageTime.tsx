@@ -10,4 +10,4 @@ export function MessageTime({ timestamp }: { timestamp?: MessageTimestamp | null
   );
 }
 
-const typography = { time: { fontSize: 12, fontVariant: ['tabular-nums' as const] } };
+const typography = { time: { flexShrink: 0, fontSize: 12, fontVariant: ['tabular-nums' as const] } };
