@@ -5,7 +5,7 @@ import type { Action, Scene } from './action';
 const PATIENCE_MS = 15_000;
 
 const FAILURE =
-  /fail|couldn.t|could not|can.t|wasn.t|weren.t|didn.t|not (sent|saved|uploaded)|try again|retry|went wrong|error|no connection|offline|unavailable/i;
+  /fail|couldn.t|could not|can.t|wasn.t|weren.t|didn.t|not (sent|saved|uploaded)|try again|retry|went wrong|error|no connection|offline|unavailable|no longer/i;
 const QUESTION = /discard|unsaved|leave|lose|keep editing|resume/i;
 
 const readLines = async (page: Page) =>

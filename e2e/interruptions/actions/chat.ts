@@ -47,7 +47,8 @@ export default [
       (await page.getByRole('button', { name: 'Write to the crew', pressed: true }).count()) > 0,
     send: ({ page }) => page.getByRole('button', { name: 'Start selected step' }).click(),
     request: 'POST /api/chat/harness',
-    count: (scene) => rows('messages?role=eq.user')({ ...scene, text: 'Write to the crew' }),
+    // The assistant notes each answer that it gets.
+    count: (scene) => rows('messages?role=eq.assistant')({ ...scene, text: 'next: Write to the crew' }),
   },
   {
     ...inChat,

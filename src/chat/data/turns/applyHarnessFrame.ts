@@ -111,8 +111,11 @@ const reports: Record<string, Report> = {
 
   error(frame, { onError }) {
     const text = (key: UiText<typeof chatTexts>) => currentIosUiText(chatTexts, key);
-    if (frame.kind === 'busy')
-      return onError(createUserSafeApiError({ message: text(STILL_WRITING), code: null }));
+    if (frame.kind === 'busy') {
+      // The service has refused the turn, though with a frame.
+      const refusal = createUserSafeApiError({ message: text(STILL_WRITING), code: null });
+      return onError(Object.assign(refusal, { httpStatus: 409 }));
+    }
     onError(new Error(asText(frame.message) ?? text('The turn could not finish.')));
   },
   done(frame, { onModelUsed }, _state, complete) {
