@@ -1,11 +1,10 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
 import { callApi } from '@/services/callApi';
 import { randomUuid } from '@/services/device/system/randomUuid';
 import { makeOnce, makeSure } from '@/services/makeOnce';
 import { asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 import { apiPath } from '@/services/requests';
 import { supabase } from '@/services/session/supabase';
-import { type PlanDocument, readPlan, withTexts } from './planDocument';
+import { isSamePlan, type PlanDocument, readPlan, withTexts } from './planDocument';
 import { parsePlanFromMessage } from './storedPlan';
 
 /** The reply that carries a plan. */
@@ -14,12 +13,16 @@ export type PlanPlace = { chatId: string | null; messageId: string | null };
 export const persistPlan = (plan: PlanDocument, { chatId, messageId }: PlanPlace) =>
   makeSure(() => callApi(apiPath`chat/plan/persist`, { body: { plan, chatId, messageId } }));
 
-/** The service stores the plan that it answers with. */
+/**
+ * The service stores the plan that it answers with. So that is how a lost answer is found again, unless the last
+ * edit that went out has taken its place.
+ */
 export async function requestAmendedPlan(
   plan: PlanDocument,
   instruction: string,
   { chatId, messageId }: PlanPlace,
   signal: AbortSignal,
+  lastEdit: () => PlanDocument | null,
 ) {
   const body = { plan, instruction, chatId, messageId, attemptId: randomUuid() };
   const before = await fetchStoredPlan(messageId).catch(() => null);
@@ -36,8 +39,9 @@ export async function requestAmendedPlan(
       return amended;
     },
     async () => {
-      const stored = before && (await fetchStoredPlan(messageId));
-      return stored && replaceEqualDeep(before, stored) !== before ? stored : undefined;
+      const stored = before ? await fetchStoredPlan(messageId) : undefined;
+      const isKnown = [before, lastEdit()].some((known) => known && stored && isSamePlan(known, stored));
+      return isKnown ? undefined : stored;
     },
   );
 }

@@ -1,3 +1,4 @@
+import { hashKey } from '@tanstack/react-query';
 import { type MessageAttachment, readMessageAttachments } from '@/chat/data/attachments/messageAttachment';
 import { asNumber, asRecord, asRecords, asText, asTexts, isRecord } from '@/services/parse';
 
@@ -168,6 +169,12 @@ export const withoutStep = (plan: PlanDocument, key: string): PlanDocument => ({
     .filter((step) => step.key !== key)
     .map((step) => ({ ...step, depends_on: step.depends_on.filter((other) => other !== key) })),
 });
+
+/** Whatever the service has stamped, and in whatever order it writes the fields. */
+export const isSamePlan = (a: PlanDocument, b: PlanDocument) => a === b || contentOf(a) === contentOf(b);
+
+const contentOf = ({ steps, ...plan }: PlanDocument) =>
+  hashKey([plan, steps.map((step) => ({ ...step, edited_at: undefined, fanout_only: undefined }))]);
 
 /** A step for the end of the plan, which waits for all others. */
 export function newStep({ steps }: PlanDocument, title: string): PlanStep {

@@ -1,14 +1,15 @@
-import { streamedFetch } from '@/services/device/network/streamedFetch';
+import { streamAsUser } from '@/chat/data/turns/streamAsUser';
+import type { StreamedRequest } from '@/services/device/network/streamedFetch.types';
 import { asRecord, asText, parseJson } from '@/services/parse';
 import { apiPath, buildAppApiUrl, getRequestUiLocale, UI_LOCALE_HEADER } from '@/services/requests';
-import { getCurrentSession } from '@/services/session/session';
+import { getCurrentSession, refreshSession } from '@/services/session/session';
 import { patch } from '@/services/watchStores';
 import type { PlanDocument } from '../data/planDocument';
 import type { PlanExecutionMode } from '../data/run/runState';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { findRun, followRun } from './followRun';
 import { createLiveRun, type LiveRun } from './liveRun';
-import { abortRequests, beginRequest, type PlanCardSession } from './planCard';
+import { abortRequests, beginRequest, type PlanCardSession, restartTimeOf } from './planCard';
 
 const STREAM_TIMEOUT_MS = 800_000;
 /** For so long the service is asked whether it has taken a run whose answer was lost. */
@@ -31,10 +32,12 @@ export async function executePlan(card: PlanCardSession, options: RunOptions) {
     patch(card.state, { runId: await readRunId(response) });
     if (signal.aborted) return;
     if (response.ok) {
-      card.saver.dropUnsaved();
+      card.saver.replaceBy(options.plan);
       keepOwnPlan(card, options);
     }
     if (response.status === 200) {
+      // A browser hides the header from an app of another origin, unless the service exposes it.
+      if (!card.state.snapshot().runId) void findRun(card, LOST_START_MS);
       for await (const [piece, isLast] of piecesOf(response)) {
         if (signal.aborted) return;
         card.state.set((state) => live.take(state, piece, isLast));
@@ -77,6 +80,7 @@ function resetFrom(card: PlanCardSession, { plan, startAtKey }: RunOptions) {
   void card.marks.forget(reset);
   patch(card.state, {
     outputs,
+    restartedAt: restartTimeOf(card),
     runState: 'running',
     pause: null,
     error: null,
@@ -93,21 +97,19 @@ async function send(
   { plan, ...how }: RunOptions,
   signal: AbortSignal,
 ) {
-  const token = (await getCurrentSession())?.access_token;
-  if (!token) throw new Error('Not authenticated');
-  return streamedFetch(
-    {
-      url: buildAppApiUrl(apiPath`chat/plan/execute`),
-      method: 'POST',
-      headers: {
-        [UI_LOCALE_HEADER]: getRequestUiLocale(),
-        'Content-Type': 'application/json',
-        Authorization: `Bearer ${token}`,
-      },
-      body: JSON.stringify({ plan, chatId, messageId, ...how }),
+  const session = (await getCurrentSession()) ?? (await refreshSession());
+  if (!session) throw new Error('Not authenticated');
+  const request = (token: string): StreamedRequest => ({
+    url: buildAppApiUrl(apiPath`chat/plan/execute`),
+    method: 'POST',
+    headers: {
+      [UI_LOCALE_HEADER]: getRequestUiLocale(),
+      'Content-Type': 'application/json',
+      Authorization: `Bearer ${token}`,
     },
-    signal,
-  );
+    body: JSON.stringify({ plan, chatId, messageId, ...how }),
+  });
+  return streamAsUser(session.access_token, request, signal);
 }
 
 async function* piecesOf(response: Response): AsyncGenerator<[piece: string, isLast: boolean]> {

@@ -84,6 +84,16 @@ function runStateOf(
     : {};
 }
 
+/** Looks whether a run is going on, unless one is being followed. */
+export async function lookForRun(card: PlanCardSession) {
+  const { stream, poll, lookup } = card.requests;
+  if (stream || poll || lookup) return;
+  const finding = await findRun(card);
+  // The stored text of a run that was stopped reads like a pause.
+  if (finding === 'none' && card.state.snapshot().runState === 'paused')
+    patch(card.state, { runState: 'stopped', pause: null });
+}
+
 /** "unknown": the service couldn't be asked. "dropped": something else has taken the place of the question. */
 type Finding = 'found' | 'none' | 'unknown' | 'dropped';
 

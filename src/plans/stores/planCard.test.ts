@@ -8,6 +8,7 @@ import { unsentOfUser } from '@/services/unsentWork';
 import { patch, type Stop, stopAll } from '@/services/watchStores';
 import { startTestChat, until, untilSettled } from '@/testing/testChatSession';
 import { testPlan } from '@/testing/testPlans';
+import { withStep } from '../data/planDocument';
 import { fetchActivePlanRun, fetchPlanRun } from '../data/run/planRuns';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { parsePlanFromMessage, type StoredPlan } from '../data/storedPlan';
@@ -16,6 +17,8 @@ import { amendPlan, updateStep } from './planEdits';
 import {
   answerStepClarification,
   cancelPlanRun,
+  changeStepDrafts,
+  resetRun,
   runPlan,
   sendSteeringNote,
   stopAfterPause,
@@ -44,9 +47,12 @@ async function draftPlan(options = {}) {
   const stored = parsePlanFromMessage(reply?.content ?? '') as StoredPlan;
   const canvas = createCanvasController();
 
+  /** From the reply as it was drafted: lists hold old copies for long. */
   function show(changes: Partial<StoredPlan> = {}) {
-    const card = planCardOf(place, { ...stored, ...changes, isStreaming: false });
+    const input = { ...stored, ...changes, isStreaming: false };
+    const card = planCardOf(place, input);
     const stop = showPlanCard(card, canvas);
+    card.input.set(input);
     stops.push(stop);
     return { card, stop };
   }
@@ -139,6 +145,83 @@ test('an incoming plan never replaces an edit, which is sent when the card goes'
   stop();
   await until(() => card.saver.status.snapshot() === 'idle');
   expect(screen.sentTo(/plan\/persist/).map(({ plan }) => plan.steps[0].title)).toEqual(['Mine', 'Last']);
+});
+
+test('what the service has taken outlasts an old copy of the reply', async () => {
+  const { show } = await draftPlan();
+  const edited = show();
+  updateStep(edited.card, 'papers', { title: 'Mine' });
+  await edited.card.saver.flush();
+  edited.stop();
+
+  const run = show();
+  runPlan(run.card);
+  await untilAsked(run.card);
+  expect(screen.sentTo(/plan\/execute/)[0].plan.steps[0].title).toBe('Mine');
+  await answerStepClarification(run.card, 'office', tryAgain);
+  await untilState(run.card, 'completed');
+  run.stop();
+
+  const { card } = show();
+  expect(card.state.snapshot()).toMatchObject({
+    runState: 'completed',
+    plan: { steps: { 0: { title: 'Mine' } } },
+  });
+  resetRun(card);
+  expect(card.state.snapshot()).toMatchObject({
+    runState: 'idle',
+    plan: { steps: { 0: { title: 'Mine' } } },
+  });
+});
+
+test('the row of an earlier edit doesn’t undo the last one, and somebody else’s edit shows', async () => {
+  const { card } = (await draftPlan()).show();
+  const { plan } = card.input.snapshot();
+  const withTitle = (title: string) => withStep(plan, 'papers', { title, edited_at: 1 });
+  const titleOf = () => card.state.snapshot().plan.steps[0]?.title;
+  for (const title of ['One', 'Two']) {
+    updateStep(card, 'papers', { title });
+    await card.saver.flush();
+  }
+  const shown = ['One', 'Two', 'Theirs', 'One'].map((title) => {
+    patch(card.input, { plan: withTitle(title) });
+    return titleOf();
+  });
+  expect(shown).toEqual(['Two', 'Two', 'Theirs', 'One']);
+});
+
+test('an idle card takes up a run that another device has started, and keeps what is being written', async () => {
+  const { card } = (await draftPlan()).show();
+  const elsewhere = createPlanCard(card, card.input.snapshot());
+  runPlan(elsewhere);
+  await untilAsked(elsewhere);
+  const stepOutputs = { papers: elsewhere.state.snapshot().outputs.papers };
+
+  patch(card.state, { sheet: { kind: 'editor', key: 'papers' } });
+  patch(card.input, { stepOutputs });
+  expect(card.state.snapshot().runState).toBe('idle');
+  patch(card.state, { sheet: null });
+  await untilAsked(card);
+  expect(card.state.snapshot().runState).toBe('running');
+  cancelPlanRun(elsewhere);
+});
+
+test('a run starts with a refused token, and takes answers though its id is hidden', async () => {
+  const { card } = (await draftPlan()).show();
+  const get = Headers.prototype.get;
+  const hiding = jest.spyOn(Headers.prototype, 'get').mockImplementation(function (this: Headers, name) {
+    return name === 'X-Plan-Run-Id' ? null : get.call(this, name);
+  });
+  await screen.fault({ path: '/api/chat/plan/execute', expireToken: true });
+  runPlan(card);
+  await untilAsked(card);
+  await until(() => card.state.snapshot().questions.office);
+  hiding.mockRestore();
+
+  changeStepDrafts(card, 'office', () => ({ next: { selected: [], text: 'C', files: [] } }));
+  expect(card.state.snapshot().questions.office?.answer).toEqual({ status: 'held' });
+  await answerStepClarification(card, 'office', tryAgain);
+  await untilState(card, 'completed');
 });
 
 test('an edit that can’t be saved stays in the card, and goes out when the chat comes back', async () => {

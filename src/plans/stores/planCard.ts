@@ -2,18 +2,14 @@ import { createStore, type Store, useStore } from '@/services/createStore';
 import type { PlanPlace } from '../data/planCalls';
 import type { PlanDocument } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
-import {
-  deriveInitialPausedState,
-  deriveInitialRunState,
-  type PlanCardRunState,
-  type PlanPausePoint,
-} from '../data/run/runState';
+import { lastEndOf, type PlanCardRunState, type PlanPausePoint } from '../data/run/runState';
 import type { SteeringNote } from '../data/run/steeringNotes';
 import type { StepOutputs } from '../data/run/stepOutputs';
 import { computeStaleKeys } from '../data/steps/stepOrder';
 import type { StoredPlan } from '../data/storedPlan';
 import { type CanvasMarks, createCanvasMarks } from './canvasMarks';
 import { createPlanSaver, type PlanSaver } from './planSaver';
+import { withReply } from './replyInCard';
 import type { SeenQuestion } from './stepQuestions';
 
 /** What the reply holds. While it streams, the plan is still being drafted. */
@@ -22,7 +18,13 @@ export type PlanInput = StoredPlan & { isStreaming: boolean };
 export type PlanCardState = {
   /** What is shown, edited and run. */
   plan: PlanDocument;
+  /** The plan that the reply had when the card last looked at it. */
+  replyPlan: PlanDocument;
+  /** Those that the service has been sent, and the reply doesn't show yet. */
+  sentPlans: PlanDocument[];
   outputs: StepOutputs;
+  /** The user has put aside whatever has run until then. */
+  restartedAt: number;
   runState: PlanCardRunState;
   pause: PlanPausePoint | null;
   error: string | null;
@@ -57,26 +59,33 @@ export type PlanCardSession = PlanPlace & {
 };
 
 export function createPlanCard(place: PlanPlace, input: PlanInput): PlanCardSession {
-  const { plan, stepOutputs: outputs, planError } = input;
+  const { plan, planError } = input;
+  const blank: PlanCardState = {
+    plan,
+    replyPlan: plan,
+    sentPlans: [],
+    outputs: {},
+    restartedAt: 0,
+    runState: 'idle',
+    pause: null,
+    error: planError && genericPlanError(),
+    runId: null,
+    notes: [],
+    contextNotice: null,
+    isShown: false,
+    questions: {},
+    expandedKey: null,
+    sheet: null,
+    isAmending: false,
+  };
+  const state = createStore(withReply(blank, input, 'idle'));
   return {
     ...place,
     input: createStore(input),
-    state: createStore<PlanCardState>({
-      plan,
-      outputs,
-      runState: deriveInitialRunState(plan, outputs),
-      pause: deriveInitialPausedState(plan, outputs),
-      error: planError && genericPlanError(),
-      runId: null,
-      notes: [],
-      contextNotice: null,
-      isShown: false,
-      questions: {},
-      expandedKey: null,
-      sheet: null,
-      isAmending: false,
-    }),
-    saver: createPlanSaver(place),
+    state,
+    saver: createPlanSaver(place, (sent) =>
+      state.set((now) => ({ ...now, sentPlans: [...now.sentPlans, sent] })),
+    ),
     marks: createCanvasMarks(place.messageId),
     typed: { instruction: createStore(''), note: createStore('') },
     requests: {},
@@ -102,6 +111,10 @@ export function beginRequest(card: PlanCardSession, kind: RequestKind) {
 
 export const changeCard = (card: PlanCardSession, change: (state: PlanCardState) => Partial<PlanCardState>) =>
   card.state.set((state) => ({ ...state, ...change(state) }));
+
+/** For a new start: no run that has ended until now comes back, by whatever clock. */
+export const restartTimeOf = ({ state, input }: PlanCardSession) =>
+  Math.max(Date.now(), lastEndOf(state.snapshot().outputs), lastEndOf(input.snapshot().stepOutputs));
 
 const isAtRest = ({ runState, isAmending }: PlanCardState) => runState === 'idle' && !isAmending;
 

@@ -1,12 +1,10 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
 import { currentCopy } from '@/i18n/copy';
 import { getUiMessages } from '@/i18n/uiMessages.copy';
 import { haptics } from '@/services/device/system/haptics';
-import { patch, type Stop, watch } from '@/services/watchStores';
+import { patch } from '@/services/watchStores';
 import { requestAmendedPlan } from '../data/planCalls';
 import { newStep, type PlanDocument, type PlanStep, withoutStep, withStep } from '../data/planDocument';
 import { genericPlanError } from '../data/run/planErrors';
-import { withStoredResults } from '../data/storedPlan';
 import { beginRequest, isEditable, type PlanCardSession } from './planCard';
 
 /** Does nothing unless the plan may be edited: a sheet or a question may have outlasted that. */
@@ -39,9 +37,15 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
   try {
     // An edit that arrived later would take the place of the amended plan.
     await card.saver.flush();
-    const plan = await requestAmendedPlan(card.state.snapshot().plan, instruction, card, signal);
+    const plan = await requestAmendedPlan(
+      card.state.snapshot().plan,
+      instruction,
+      card,
+      signal,
+      card.saver.lastEdit,
+    );
     if (signal.aborted) return null;
-    card.saver.dropUnsaved();
+    card.saver.replaceBy(plan);
     patch(card.state, { plan, expandedKey: null });
     return null;
   } catch (error) {
@@ -51,23 +55,4 @@ export async function amendPlan(card: PlanCardSession, instruction: string) {
   } finally {
     patch(card.state, { isAmending: false });
   }
-}
-
-/** Takes the reply's plan whenever its content changes, but never in place of what the user is doing. */
-export function startFollowingInput(card: PlanCardSession): Stop {
-  let adopted = card.input.snapshot().plan;
-
-  return watch([card.input, card.state, card.saver.status], () => {
-    const input = card.input.snapshot();
-    const { plan, outputs, runState, sheet } = card.state.snapshot();
-    const saving = card.saver.status.snapshot();
-    // What arrives before an edit is sent is replaced by that edit on the service too.
-    if (saving === 'waiting' || saving === 'unsaved') adopted = input.plan;
-
-    const mayAdopt = runState === 'idle' && sheet?.kind !== 'editor' && saving === 'idle';
-    if (mayAdopt && replaceEqualDeep(adopted, input.plan) !== adopted) {
-      adopted = input.plan;
-      patch(card.state, { plan: replaceEqualDeep(plan, adopted) });
-    } else patch(card.state, { outputs: withStoredResults(outputs, input.stepOutputs) });
-  });
 }

@@ -5,17 +5,25 @@ import type { PlanDocument } from '../data/planDocument';
 
 export type PlanSaver = ReturnType<typeof createPlanSaver>;
 
-/** Sends the user's edits to the service, 700 ms after the last one, and keeps them until it has them. */
-export function createPlanSaver(place: PlanPlace) {
-  /** "unsaved": the service couldn't be told. */
-  const status = createStore<'idle' | 'waiting' | 'sending' | 'unsaved'>('idle');
+/** "unsaved": the service couldn't be told. */
+export type SavingStatus = 'idle' | 'waiting' | 'sending' | 'unsaved';
+
+/**
+ * Sends the user's edits to the service, 700 ms after the last one, and keeps them until it has them. `onSent` is
+ * told of every plan that the service gets, before its reply can show it.
+ */
+export function createPlanSaver(place: PlanPlace, onSent: (plan: PlanDocument) => void) {
+  const status = createStore<SavingStatus>('idle');
   let unsaved: PlanDocument | null = null;
+  let lastEdit: PlanDocument | null = null;
   let queue: Promise<unknown> = Promise.resolve();
 
   async function sendUnsaved() {
     const plan = unsaved;
     if (!plan) return;
     status.set('sending');
+    onSent(plan);
+    lastEdit = plan;
     try {
       await persistPlan(plan, place);
       if (unsaved === plan) unsaved = null;
@@ -32,8 +40,16 @@ export function createPlanSaver(place: PlanPlace) {
   }
   const sendSoon = debounce(send, 700);
 
+  function drop() {
+    sendSoon.cancel();
+    unsaved = null;
+    status.set('idle');
+  }
+
   return {
     status,
+    /** The last edit that was sent. */
+    lastEdit: () => lastEdit,
     save(plan: PlanDocument) {
       if (!place.chatId || !place.messageId) return;
       unsaved = plan;
@@ -46,11 +62,11 @@ export function createPlanSaver(place: PlanPlace) {
       if (unsaved) send();
       return queue;
     },
+    drop,
     /** The service has stored a plan that came by another way, and takes the place of what waits here. */
-    dropUnsaved() {
-      sendSoon.cancel();
-      unsaved = null;
-      status.set('idle');
+    replaceBy(stored: PlanDocument) {
+      onSent(stored);
+      drop();
     },
   };
 }

@@ -19,7 +19,7 @@ import { changeOutput } from '../data/run/stepOutputs';
 import { planTexts } from '../planTexts.copy';
 import { executePlan } from './executePlan';
 import { failRun, followRun } from './followRun';
-import { abortRequests, changeCard, type PlanCardSession } from './planCard';
+import { abortRequests, changeCard, type PlanCardSession, restartTimeOf } from './planCard';
 import { openedStep, openQuestionOf, type SeenQuestion, withStepOpen } from './stepQuestions';
 
 /** Runs the whole plan, or from one step on: to resume, to go on after a pause, or to retry. */
@@ -47,7 +47,8 @@ export function retryFanoutItem(card: PlanCardSession, key: string, itemId: stri
 export function resetRun(card: PlanCardSession) {
   haptics.lightImpact();
   abortRequests(card, 'stream', 'poll', 'lookup');
-  patch(card.state, { outputs: {}, runState: 'idle', pause: null, error: null });
+  const restartedAt = restartTimeOf(card);
+  patch(card.state, { outputs: {}, restartedAt, runState: 'idle', pause: null, error: null });
 }
 
 /** A run that the service goes on waiting for would be paused again when the chat is reopened. */
@@ -95,11 +96,16 @@ function changeQuestion(
 const setAnswer = (card: PlanCardSession, key: string, answer: SeenQuestion['answer']) =>
   changeQuestion(card, key, () => ({ answer }));
 
+/** Whoever has begun to answer may take their time. */
 export const changeStepDrafts = (
   card: PlanCardSession,
   key: string,
   change: (drafts: AnswerDrafts) => AnswerDrafts,
-) => changeQuestion(card, key, ({ drafts }) => ({ drafts: change(drafts) }));
+) =>
+  changeQuestion(card, key, ({ drafts, answer }) => ({
+    drafts: change(drafts),
+    answer: answer.status === 'counting' ? { status: 'held' } : answer,
+  }));
 
 export const dismissClarifyCountdown = (card: PlanCardSession, key: string) =>
   setAnswer(card, key, { status: 'held' });

@@ -9,31 +9,35 @@ import { isOnline } from '@/services/useNetworkStatus';
 import { patch, type Stop, stopAll, watch, watchValue } from '@/services/watchStores';
 import type { PlanPlace } from '../data/planCalls';
 import { computeStepProgress } from '../data/run/runState';
-import { findRun, followRun } from './followRun';
+import { followRun, lookForRun } from './followRun';
 import { abortRequests, changeCard, createPlanCard, type PlanCardSession, type PlanInput } from './planCard';
-import { startFollowingInput } from './planEdits';
+import { withReply } from './replyInCard';
 import { startCountdowns } from './runControls';
 import { startStepCanvas } from './stepCanvas';
 import { openedStep } from './stepQuestions';
 
-/** The cards that are shown, and those that were left with something under way. By their reply. */
-const cards = new Map<string, { card: PlanCardSession; shownTimes: number; stop: Stop }>();
+/**
+ * The cards that their user has seen, by their reply. Each stays: it knows what the service has taken since the
+ * reply was read. `stop` ends what it does meanwhile.
+ */
+const cards = new Map<string, { card: PlanCardSession; shownTimes: number; stop?: Stop }>();
 const keyOf = ({ chatId, messageId }: PlanPlace) => `${chatId} ${messageId}`;
 
-/** The reply's card as it was left, if a run, an amendment or an edit was under way, or words were typed. */
+/** The reply's card as it was left. */
 export const planCardOf = (place: PlanPlace, input: PlanInput) =>
   cards.get(keyOf(place))?.card ?? createPlanCard(place, input);
 
 /**
- * Keeps a card going while it is in view. What is under way goes on when it scrolls away or another chat is opened:
- * such a card is kept until it has been seen again.
+ * Keeps a card going while it is in view. What is under way goes on when it scrolls away or another chat is opened,
+ * until the card has been seen again.
  */
 export function showPlanCard(card: PlanCardSession, canvas: CanvasController | null): Stop {
   const key = card.messageId ? keyOf(card) : String(++lastUnnamed);
   const kept = cards.get(key);
-  const life = kept?.card === card ? kept : { card, shownTimes: 0, stop: startPlanCard(card) };
+  const life = kept?.card === card ? kept : { card, shownTimes: 0, stop: undefined };
   cards.set(key, life);
   life.shownTimes++;
+  life.stop ??= startPlanCard(card);
   setShown(card, true);
   resendEdits(card);
   void lookForRun(card);
@@ -46,19 +50,20 @@ export function showPlanCard(card: PlanCardSession, canvas: CanvasController | n
     if (life.shownTimes > 0) return;
     setShown(card, false);
     if (isUnfinished(card)) return;
-    life.stop();
-    if (cards.get(key) === life) cards.delete(key);
+    life.stop?.();
+    life.stop = undefined;
+    if (!card.messageId) cards.delete(key);
   };
 }
 
 let lastUnnamed = 0;
 
-/** What a step has asked meanwhile opens now. */
+/** What a step has asked meanwhile opens now. A sheet doesn't come back by itself. */
 const setShown = (card: PlanCardSession, isShown: boolean) =>
-  changeCard(card, (state) => ({ isShown, ...openedStep({ ...state, isShown }) }));
+  changeCard(card, (state) => ({ isShown, sheet: null, ...openedStep({ ...state, isShown }) }));
 
 onUserChange(() => {
-  for (const { stop } of cards.values()) stop();
+  for (const { stop } of cards.values()) stop?.();
   cards.clear();
 });
 
@@ -70,7 +75,7 @@ function isUnfinished({ state, saver, typed }: PlanCardSession) {
 
 function startPlanCard(card: PlanCardSession): Stop {
   return stopAll([
-    startFollowingInput(card),
+    startFollowingReply(card),
     startCountdowns(card),
     startPublishing(card),
     holdUpdatesWhileBusy(card),
@@ -78,10 +83,19 @@ function startPlanCard(card: PlanCardSession): Stop {
     lookAgainOnReturn(card),
     () => {
       abortRequests(card, 'stream', 'poll', 'lookup', 'amend');
-      card.saver.dropUnsaved();
+      card.saver.drop();
     },
   ]);
 }
+
+/** Takes what is new in the reply. Whether a run that it tells of still goes on, only the service knows. */
+const startFollowingReply = (card: PlanCardSession): Stop =>
+  watch([card.input, card.state, card.saver.status], () => {
+    const before = card.state.snapshot();
+    const now = withReply(before, card.input.snapshot(), card.saver.status.snapshot());
+    patch(card.state, now);
+    if (now.runState !== before.runState) void lookForRun(card);
+  });
 
 /** Phones cut connections while the app is away, and what was lost may have reached the service all the same. */
 function lookAgainOnReturn(card: PlanCardSession): Stop {
@@ -89,7 +103,7 @@ function lookAgainOnReturn(card: PlanCardSession): Stop {
     resendEdits(card);
     const { runState, runId } = card.state.snapshot();
     if (runState === 'running' && runId) followRun(card, runId);
-    else if (runState !== 'idle' && runState !== 'completed') void lookForRun(card);
+    else void lookForRun(card);
   }
   const wheneverBack = () => {
     let wasAway = false;
@@ -109,15 +123,6 @@ function lookAgainOnReturn(card: PlanCardSession): Stop {
 /** While the plan is being amended, an older one mustn't be stored. */
 function resendEdits({ saver, state }: PlanCardSession) {
   if (saver.status.snapshot() === 'unsaved' && !state.snapshot().isAmending) void saver.flush();
-}
-
-async function lookForRun(card: PlanCardSession) {
-  const { stream, poll, lookup } = card.requests;
-  if (stream || poll || lookup) return;
-  const finding = await findRun(card);
-  // The stored text of a run that was stopped reads like a pause.
-  if (finding === 'none' && card.state.snapshot().runState === 'paused')
-    patch(card.state, { runState: 'stopped', pause: null });
 }
 
 let lastBusy = 0;

@@ -49,6 +49,10 @@ export function findResumeIndex({ steps }: PlanDocument, outputs: StepOutputs) {
   return index > 0 ? index : -1;
 }
 
+/** When the last step ended, by the service's clock. */
+export const lastEndOf = (outputs: StepOutputs) =>
+  Math.max(0, ...Object.values(outputs).map((output) => output?.ranAt ?? 0));
+
 export const countCompleted = (steps: PlanStep[], outputs: StepOutputs) =>
   statusesOf(steps, outputs).filter((status) => status === 'completed').length;
 

@@ -1,0 +1,58 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import { isSamePlan, type PlanDocument, SYNTHESIS_STEP_KEY } from '../data/planDocument';
+import { genericPlanError } from '../data/run/planErrors';
+import { deriveInitialPausedState, deriveInitialRunState, lastEndOf } from '../data/run/runState';
+import type { StepOutputs } from '../data/run/stepOutputs';
+import { type StoredPlan, withStoredResults } from '../data/storedPlan';
+import type { PlanCardState } from './planCard';
+import type { SavingStatus } from './planSaver';
+
+/**
+ * What a card shows now that its reply reads like this: at first, and at every change. The reply's text comes later
+ * than the answers to what the card has sent, and a list may hold an old copy for long. So it never takes the place
+ * of what the service has taken since, nor of what the user is doing.
+ */
+export function withReply(state: PlanCardState, reply: StoredPlan, saving: SavingStatus): PlanCardState {
+  const { runState, isAmending, sheet } = state;
+  const outputs = withStoredResults(state.outputs, reply.stepOutputs);
+  const isHeld = runState === 'running' || isAmending || saving !== 'idle' || sheet?.kind === 'editor';
+  if (isHeld) {
+    // What arrives before an edit is sent is replaced by that edit on the service too.
+    const isReplaced = saving === 'waiting' || saving === 'unsaved';
+    return { ...state, outputs, replyPlan: isReplaced ? reply.plan : state.replyPlan };
+  }
+
+  const isNewRun = isLaterRun(state, reply);
+  const next = isNewRun ? { ...state, ...lastRunOf(reply) } : { ...state, outputs };
+  return isNewRun || runState === 'idle' ? withPlan(next, reply.plan) : next;
+}
+
+const lastRunOf = ({ plan, stepOutputs: outputs, planError }: StoredPlan) => ({
+  outputs,
+  runState: deriveInitialRunState(plan, outputs),
+  pause: deriveInitialPausedState(plan, outputs),
+  error: planError && genericPlanError(),
+});
+
+function withPlan(state: PlanCardState, plan: PlanDocument): PlanCardState {
+  if (replaceEqualDeep(state.replyPlan, plan) === state.replyPlan) return state;
+  const position = state.sentPlans.findLastIndex((sent) => isSamePlan(sent, plan));
+  const sentPlans = state.sentPlans.slice(position + 1);
+  const isOvertaken = position >= 0 && sentPlans.length > 0;
+  return {
+    ...state,
+    replyPlan: plan,
+    sentPlans,
+    plan: isOvertaken ? state.plan : replaceEqualDeep(state.plan, plan),
+  };
+}
+
+/** Whether the reply tells of a run that the card doesn't know: another device has started it. */
+function isLaterRun({ plan, outputs, restartedAt }: PlanCardState, { stepOutputs }: StoredPlan) {
+  const statusOf = (all: StepOutputs, key: string) => all[key]?.status ?? 'pending';
+  const keys = [...plan.steps.map(({ key }) => key), SYNTHESIS_STEP_KEY, ...Object.keys(stepOutputs)];
+  const isNews = keys.some((key) => statusOf(outputs, key) !== statusOf(stepOutputs, key));
+  const end = lastEndOf(stepOutputs);
+  const isFirst = restartedAt === 0 && Object.keys(outputs).length === 0;
+  return isNews && (isFirst || end > Math.max(restartedAt, lastEndOf(outputs)));
+}
