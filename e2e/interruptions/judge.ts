@@ -128,6 +128,7 @@ export async function judgeDeleted(scene: Scene, action: Action, told: Told) {
   // Some things go elsewhere instead, such as a message into a new chat.
   if (!(await arrives(scene, action, told, 3000))) {
     await expect.poll(told.saysFailure, 'The app says that it is gone').toBeDefined();
+    await answer(page);
     const isThere = (await isInForm(scene, action)) || (await readLines(page)).join().includes(text);
     expect(isThere, 'What was written can still be read').toBe(true);
   }

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { topButton } from '../../support/button';
 import { sendButton } from '../../support/composer';
 import { goByDrawer } from '../../support/drawer';
@@ -22,9 +23,16 @@ const recipePath = ({ person }: Scene, query: string) => `/backend/${person.regi
 const recipeId = async (scene: Scene) =>
   (await scene.ask<{ id: string }[]>('GET', recipePath(scene, 'title=eq.Sum')))[0]?.id ?? '';
 
+const promptField = (page: Page) => page.getByRole('textbox', { name: 'Prompt', exact: true }).last();
+
 const prompt = {
-  write: ({ page, text }: Scene) =>
-    page.getByRole('textbox', { name: 'Prompt', exact: true }).last().fill(`Write about the ${text}`),
+  write: ({ page, text }: Scene) => promptField(page).fill(`Write about the ${text}`),
+  /** It stands in the first step, and the recipe is saved from the last. */
+  async isInForm({ page, text }: Scene) {
+    const firstStep = topButton(page, /^Step 1 of 3.* go back/);
+    if (await firstStep.isVisible()) await firstStep.click();
+    return (await promptField(page).isVisible()) && (await promptField(page).inputValue()).includes(text);
+  },
   count: rows('recipes?select=*'),
 };
 
