@@ -16,7 +16,7 @@ import { openPublished } from '../support/recipes';
 import { expectReloadAsks } from '../support/reload';
 import { SPEECH_CYCLE_MS, speakingMicrophone } from '../support/speakingMicrophone';
 import { expectNoLiveTrack, refuseMicrophone, watchTracks } from '../support/tracks';
-import { expect, type Person, test } from '../test';
+import { expect, needsFairWeather, type Person, test } from '../test';
 
 type Session = { isEnded: boolean; isResumed?: boolean; sounds: number; frames?: number; notes: string[] };
 
@@ -98,6 +98,7 @@ for (const { engine, quiet, steer, sessionsOf } of [gemini, gpt]) {
     open,
     look,
   }) => {
+    needsFairWeather('a call that could not begin is for the user to start again');
     const person = await open('/', { ...quiet, callHears: ['Send an invitation to the crew.'] });
     await button(page, 'Live voice').click();
     // The task takes the user to its chat, and the call goes on in the bar.
@@ -179,6 +180,7 @@ test('gpt-live: after a refused microphone a call looks something up, is muted, 
   open,
   look,
 }) => {
+  needsFairWeather('a call that could not begin is for the user to start again');
   const person = await open('/', gpt.quiet);
   const sounds = async () => (await gpt.sessionsOf(page, person))[0]?.sounds;
   const allow = await refuseMicrophone(page);
