@@ -44,6 +44,6 @@ export default [
     request: 'POST /api/canvas/artifacts',
     count: async ({ ask }) =>
       (await ask<{ artifacts: unknown[] }>('GET', '/api/canvas/artifacts')).artifacts.length,
-    failedOnce: ['lost answer'],
+    failedOnce: ['lost answer', 'pressed twice'],
   },
 ] satisfies Action[];

@@ -41,7 +41,7 @@ export default [
     send: ({ page }) => topButton(page, 'Create context').click(),
     request: 'POST /api/projects',
     count: entries('/api/projects'),
-    failedOnce: ['lost answer'],
+    failedOnce: ['lost answer', 'pressed twice'],
   },
   {
     ...ofContext,

@@ -65,7 +65,7 @@ export default [
   {
     ...ofMeeting,
     name: 'a meeting’s title',
-    failedOnce: ['another screen', 'back', 'lost answer'],
+    failedOnce: ['another screen', 'back', 'lost answer', 'pressed twice'],
     open: openMeeting('More options', 'Rename meeting'),
     write: ({ page, text }) => field(page).fill(text),
     send: ({ page }) => topButton(page, 'Save').click(),
