@@ -61,4 +61,5 @@ export const loadDraft = (userId: string) =>
     return draft.userId === userId && !draft.isEditing ? readFields(draft) : null;
   });
 
-export const createDebouncedSave = () => debounce(saveDraft, SAVE_DELAY_MS);
+/** Of all editors: the next one that opens is to find what the last has yet to save. */
+export const saveDraftSoon = debounce(saveDraft, SAVE_DELAY_MS);

@@ -2,14 +2,13 @@ import { showAlert } from '@/services/alerts';
 import type { Store } from '@/services/createStore';
 import { onForegroundChange } from '@/services/device/system/foreground';
 import { haptics } from '@/services/device/system/haptics';
-import { clearDraft, createDebouncedSave, loadDraft } from '../data/draftStore';
+import { clearDraft, loadDraft, saveDraftSoon } from '../data/draftStore';
 import { editorText } from '../data/editorTexts';
 import type { RecipeDraft } from '../data/recipeDraft';
 import { isRewriting, type RecipeEditorState, startWith } from './editorState';
 
 /** Offers the stored draft, and from then on keeps the new recipe as one: until it is left, or discarded. */
 export function keepDraft(state: Store<RecipeEditorState>, userId: string) {
-  const saveSoon = createDebouncedSave();
   let isOpen = true;
   let scheduled: RecipeDraft | undefined;
 
@@ -37,6 +36,8 @@ export function keepDraft(state: Store<RecipeEditorState>, userId: string) {
     );
   }
 
+  // An editor that another screen covers may not have saved yet.
+  saveDraftSoon.flush();
   void loadDraft(userId).then((draft) => {
     if (!isOpen || state.snapshot().draftChecked) return;
     if (draft) offer(draft);
@@ -46,26 +47,26 @@ export function keepDraft(state: Store<RecipeEditorState>, userId: string) {
   const stopWatching = state.subscribe(() => {
     const current = state.snapshot();
     const { fields } = current;
-    if (current.saved) return saveSoon.cancel();
+    if (current.saved) return saveDraftSoon.cancel();
     if (!current.draftChecked || isRewriting(current) || fields === scheduled) return;
     if (!fields.prompt.trim() && !fields.title.trim()) return;
     scheduled = fields;
-    saveSoon(fields, userId);
+    saveDraftSoon(fields, userId);
   });
   // The system may end an app in the background, and its timers with it.
-  const stopListening = onForegroundChange((isActive) => isActive || saveSoon.flush());
+  const stopListening = onForegroundChange((isActive) => isActive || saveDraftSoon.flush());
 
   function close() {
     isOpen = false;
     stopWatching();
     stopListening();
-    saveSoon.flush();
+    saveDraftSoon.flush();
   }
 
   return {
     close,
     discard() {
-      saveSoon.cancel();
+      saveDraftSoon.cancel();
       close();
       void clearDraft();
     },

@@ -52,6 +52,16 @@ test('a resumed draft keeps what its author chose', async () => {
   close();
 });
 
+test('an editor that opens while another is covered is offered what that has yet to save', async () => {
+  const covered = await openEditor();
+  covered.editor.setPrompt(PROMPT);
+  const { close, now } = await openEditor();
+  alerts[0]?.buttons?.find(({ text }) => text === 'Resume')?.onPress?.();
+  expect(now().fields.prompt).toBe(PROMPT);
+  covered.close();
+  close();
+});
+
 test('nothing else happens while a rewrite streams, and no half of it is kept', async () => {
   const { editor, close, now } = await openEditor();
   editor.setPrompt(PROMPT);
